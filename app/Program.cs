@@ -1,0 +1,1 @@
+System.Console.WriteLine("The game opens here."); return 1;
