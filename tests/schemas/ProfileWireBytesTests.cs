@@ -1,24 +1,4 @@
 using Google.Protobuf;
-using InAccount = InternalServiceProtoLayer.Account.V1;
-using InGroup = InternalServiceProtoLayer.Group.V1;
-using InInventory = InternalServiceProtoLayer.Inventory.V1;
-using InPagination = InternalServiceProtoLayer.Pagination.V1;
-using InProfile = InternalServiceProtoLayer.Profile.V1;
-using InResource = InternalServiceProtoLayer.Resource.V1;
-using IvAward = InventoryServiceProtoLayer.Award.V1;
-using IvInventory = InventoryServiceProtoLayer.Inventory.V1;
-using IvPagination = InventoryServiceProtoLayer.Pagination.V1;
-using IvPet = InventoryServiceProtoLayer.Pet.V1;
-using IvResource = InventoryServiceProtoLayer.Resource.V1;
-using PsActivity = ProfileServiceProtoLayer.Activity.V1;
-using PsInventory = ProfileServiceProtoLayer.Inventory.V1;
-using PsLesson = ProfileServiceProtoLayer.Lesson.V1;
-using PsPath = ProfileServiceProtoLayer.Path.V1;
-using PsPet = ProfileServiceProtoLayer.Pet.V1;
-using PsProfile = ProfileServiceProtoLayer.Profile.V1;
-using PsRect = ProfileServiceProtoLayer.Rect.V1;
-using PsSession = ProfileServiceProtoLayer.ActivitySession.V1;
-using PsTicketing = ProfileServiceProtoLayer.ActivityTicketing.V1;
 
 /// <summary>The bytes that the services agreed on: a changed number or type of a field shows here first.</summary>
 public class ProfileWireBytesTests
@@ -31,11 +11,11 @@ public class ProfileWireBytesTests
         { new PsLesson.EarnPrizeRequest { ProfileUuid = "xyz", LessonId = "L1", PrizeId = "P1", LearningPathVersion = 2 }, "0A 03 78 79 7A 12 02 4C 31 1A 02 50 31 20 02" },
         { new PsLesson.GetProgressByLessonSequenceRequest { ProfileUuid = "xyz", Level = 1, LessonSequence = 3, LearningPathVersion = 2, IncludeStarsEarned = true }, "0A 03 78 79 7A 10 01 18 03 20 02 28 01" },
         { new PsLesson.LessonProgress { MinutesSpentInLessonActivities = 1.5f }, "45 00 00 C0 3F" },
-        { new PsSession.EndRequest { TicketingLevel = PsTicketing.TicketingLevel.Low }, "18 02" },
+        { new PsActivitySession.EndRequest { TicketingLevel = PsActivityTicketing.TicketingLevel.Low }, "18 02" },
         { new PsPath.GetProgressRequest { ProfileUuid = "xyz" }, "0A 03 78 79 7A" },
         { new PsPath.GetProgressRequest { ProfileUuid = "xyz", ReturnCompletedLessons = true, LearningPathVersion = 2 }, "0A 03 78 79 7A 10 01 18 02" },
         { new PsPath.CompleteUnitRequest { ProfileUuid = "xyz", PathId = "p-1", Unit = 4, LearningPathVersion = 2 }, "0A 03 78 79 7A 12 03 70 2D 31 18 04 20 02" },
-        { new PsActivity.GetStarsEarnedRequest { ProfileUuid = "xyz", ActivityIds = { 5, 300 }, LearningEnvironment = PsTicketing.LearningEnvironment.FreePlay }, "0A 03 78 79 7A 12 03 05 AC 02 18 02" },
+        { new PsActivity.GetStarsEarnedRequest { ProfileUuid = "xyz", ActivityIds = { 5, 300 }, LearningEnvironment = PsActivityTicketing.LearningEnvironment.FreePlay }, "0A 03 78 79 7A 12 03 05 AC 02 18 02" },
         { new PsProfile.UpdateRequest { ProfileUuid = "xyz", ProfileDetails = new() { HasCompletedLpFtue = true } }, "0A 03 78 79 7A 12 02 30 01" },
         { new PsProfile.UpdateRequest { ProfileUuid = "xyz", ProfileDetails = new() { HasCompletedPetParkFtue = true } }, "0A 03 78 79 7A 12 02 38 01" },
         { new PsProfile.GetRequest { ProfileUuids = { "pqr", "xyz" }, IncludeTicketsCount = true, IncludeLevel = true }, "0A 03 70 71 72 0A 03 78 79 7A 18 01 20 01" },
