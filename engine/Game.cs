@@ -1,0 +1,180 @@
+namespace Zerin.Engine;
+
+/// <summary>
+/// The running program. <see cref="Run"/> is its whole life, <see cref="Step"/> one sixtieth of a second of it. Game
+/// code reaches its facilities through the static faces: <see cref="Time"/>, <see cref="Loop"/>, <see cref="Scene"/>,
+/// <see cref="Assets"/> and so on. Each thread can run a game of its own, which is how tests run side by side.
+/// </summary>
+public sealed class Game : IDisposable
+{
+    public const float StepSeconds = 1f / 60;
+
+    // A stall of a third of a second is made up for; what is longer is dropped, or the game would race.
+    private const int MostStepsAFrame = 20;
+
+    private const double SecondsForLastRequests = 1;
+
+    [ThreadStatic]
+    private static Game? _current;
+
+    private readonly Dictionary<Type, object> _singles = [];
+    private readonly LoopContext _context = new();
+    private readonly SynchronizationContext? _contextBefore = SynchronizationContext.Current;
+    private bool _hasQuit;
+
+    public Game(Devices devices)
+    {
+        _current = this;
+        SynchronizationContext.SetSynchronizationContext(_context);
+        Devices = devices;
+        Random = new Random(devices.Seed ?? Environment.TickCount);
+        Pointers = new PointerDispatcher(Input);
+        Pictures = new PictureMaker();
+    }
+
+    /// <summary>The game of this thread.</summary>
+    public static Game Current => _current ?? throw new InvalidOperationException("No game runs on this thread.");
+
+    public static bool IsRunning => _current is not null;
+
+    /// <summary>After the components heard of the end, before the last requests leave.</summary>
+    public event Action? Quitting;
+
+    public Devices Devices { get; }
+    public bool IsQuitAsked { get; private set; }
+
+    internal float DeltaTime { get; private set; } = StepSeconds;
+    internal double Now { get; private set; }
+    internal long StepCount { get; private set; }
+    internal Random Random { get; }
+    internal Waits Waits { get; } = new();
+    internal Life Life { get; } = new();
+    internal Scenes Scenes { get; } = new();
+    internal InputState Input { get; } = new();
+    internal PointerDispatcher Pointers { get; }
+    internal Overlaps Overlaps { get; } = new();
+    internal TweenRunner Tweens { get; } = new();
+    internal AnimationRunner Animations { get; } = new();
+    internal ViewFollower Views { get; } = new();
+    internal LayoutRunner Layouts { get; } = new();
+    internal PictureMaker Pictures { get; }
+    internal SoundStage Sounds { get; } = new();
+    internal VideoStage Videos { get; } = new();
+
+    /// <summary>The one object of that kind in this game. Takes the place of a static field.</summary>
+    public T Single<T>() where T : class, new()
+    {
+        if (!_singles.TryGetValue(typeof(T), out var single))
+        {
+            single = new T();
+            _singles[typeof(T)] = single;
+        }
+
+        return (T)single;
+    }
+
+    /// <summary>Opens the window and plays until somebody quits.</summary>
+    public void Run()
+    {
+        var window = Devices.Window;
+        window.Open();
+        var last = Devices.Clock.RealSeconds;
+        var owed = (double)StepSeconds;
+        while (!IsQuitAsked)
+        {
+            var now = Devices.Clock.RealSeconds;
+            owed = Math.Min(owed + now - last, MostStepsAFrame * StepSeconds);
+            last = now;
+            window.ReadInput(Input);
+            for (; owed >= StepSeconds && !IsQuitAsked; owed -= StepSeconds)
+            {
+                Step();
+            }
+
+            Draw();
+            window.WaitForNextFrame(StepSeconds - owed);
+        }
+
+        Quit();
+    }
+
+    /// <summary>One step of the game, in the order that everything relies on.</summary>
+    public void Step(float seconds = StepSeconds)
+    {
+        DeltaTime = seconds;
+        Now += seconds;
+        StepCount++;
+        Waits.BeginStep();
+        Log.TellListeners();
+
+        Input.BeginStep();
+        Pointers.Step();
+        Overlaps.Step();
+        Life.FixedUpdates();
+        Life.FirstStarts();
+        Waits.Step(seconds);
+        _context.RunPosted();
+        Life.Updates();
+        Sounds.Step(seconds);
+        Videos.Step(seconds);
+        Tweens.Step(seconds);
+        Life.LateUpdates();
+        Views.Step(seconds);
+        Animations.Step(seconds);
+        Layouts.Step();
+        Life.Bury();
+        Scenes.ChangeIfAsked();
+    }
+
+    /// <summary>Draws what is to be seen, if anything changed. In the step that built a scene the old picture stays.</summary>
+    public void Draw()
+    {
+        if (!Scenes.HasJustChanged)
+        {
+            Pictures.Draw(Devices.Window);
+        }
+
+        Waits.FrameWasDrawn();
+    }
+
+    /// <summary>Ends the loop after this step.</summary>
+    public void AskToQuit() => IsQuitAsked = true;
+
+    /// <summary>
+    /// Says good-bye in the only order that loses nothing: components report their last events, the services send
+    /// them, and requests under way get a second to arrive.
+    /// </summary>
+    public void Quit()
+    {
+        if (_hasQuit)
+        {
+            return;
+        }
+
+        _hasQuit = true;
+        IsQuitAsked = true;
+        Life.Quit();
+        Guard.Run(static game => game.Quitting?.Invoke(), this, "the last messages");
+        var end = Devices.Clock.RealSeconds + SecondsForLastRequests;
+        while (Http.RunningCount > 0 && Devices.Clock.RealSeconds < end)
+        {
+            Waits.BeginStep();
+            Waits.Step(StepSeconds);
+            _context.RunPosted();
+            Devices.Window.WaitForNextFrame(0.005);
+        }
+    }
+
+    /// <summary>Ends everything that this game holds.</summary>
+    public void Dispose()
+    {
+        Quit();
+        Scenes.DestroyAll();
+        Videos.Dispose();
+        Sounds.Dispose();
+        Pictures.Dispose();
+        Devices.Dispose();
+        SynchronizationContext.SetSynchronizationContext(_contextBefore);
+        _current = null;
+    }
+}

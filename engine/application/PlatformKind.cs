@@ -1,0 +1,10 @@
+namespace Zerin.Engine;
+
+public enum PlatformKind
+{
+    Windows,
+    MacOS,
+    Linux,
+    Android,
+    IOS,
+}

@@ -1,0 +1,4 @@
+namespace Zerin.Engine;
+
+/// <summary>A text or data file.</summary>
+public sealed record TextAsset(string Name, string Text);

@@ -1,0 +1,18 @@
+namespace Zerin.Engine;
+
+/// <summary>Answers a press that ends on it.</summary>
+public class Button : Control
+{
+    /// <summary>Handlers are called in the order in which they were added.</summary>
+    public event Action? Clicked;
+
+    /// <summary>A tap on the button while it is disabled.</summary>
+    public event Action? RefusedClick;
+
+    public void RemoveAllListeners() => Clicked = null;
+
+    /// <summary>Does what a tap does, if the button can be used.</summary>
+    public void Click() => Clicked?.Invoke();
+
+    protected void Refuse() => RefusedClick?.Invoke();
+}

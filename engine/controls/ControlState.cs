@@ -1,0 +1,9 @@
+namespace Zerin.Engine;
+
+public enum ControlState
+{
+    Normal,
+    Pointed,
+    Pressed,
+    Disabled,
+}

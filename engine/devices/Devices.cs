@@ -1,0 +1,26 @@
+namespace Zerin.Engine;
+
+/// <summary>Everything outside the game that it touches. The defaults need no window, no sound and no network.</summary>
+public sealed record Devices : IDisposable
+{
+    public IClock Clock { get; init; } = new SystemClock();
+    public IWindow Window { get; init; } = new NoWindow();
+    public ISoundOutput Sound { get; init; } = new NoSoundOutput();
+    public IMicrophoneInput Microphone { get; init; } = new NoMicrophone();
+    public IHttpTransport Http { get; init; } = new WebTransport();
+    public Platform Platform { get; init; } = Platform.OfThisComputer;
+    public Folders Folders { get; init; } = Folders.InMemory();
+
+    /// <summary>Null draws other numbers each time.</summary>
+    public int? Seed { get; init; }
+
+    public IReadOnlyList<string> Arguments { get; init; } = [];
+
+    public void Dispose()
+    {
+        Window.Dispose();
+        Sound.Dispose();
+        Microphone.Dispose();
+        Http.Dispose();
+    }
+}

@@ -1,0 +1,13 @@
+namespace Zerin.Engine;
+
+/// <summary>Remembers whether anything visible changed, so that a still picture is not drawn again.</summary>
+public static class Picture
+{
+    [ThreadStatic]
+    private static long _version;
+
+    internal static long Version => _version;
+
+    /// <summary>To be called by a renderer of one's own when it will look different.</summary>
+    public static void Changed() => _version++;
+}

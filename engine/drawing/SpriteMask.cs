@@ -1,0 +1,7 @@
+namespace Zerin.Engine;
+
+/// <summary>Lets renderers of the same sorting group be seen only inside, or only outside, the shape of a sprite.</summary>
+public sealed class SpriteMask : Component
+{
+    public Sprite? Sprite { get; set; }
+}

@@ -1,0 +1,8 @@
+namespace Zerin.Engine;
+
+public enum TextAlign
+{
+    Left,
+    Centre,
+    Right,
+}

@@ -1,0 +1,9 @@
+namespace Zerin.Engine;
+
+public enum LogKind
+{
+    Info,
+    Warning,
+    Error,
+    Exception,
+}

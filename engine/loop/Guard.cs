@@ -1,0 +1,23 @@
+namespace Zerin.Engine;
+
+/// <summary>Keeps the loop alive: an error ends the one callback that made it, and is logged.</summary>
+internal static class Guard
+{
+    public static void Run<T>(Action<T> callback, T argument, string what)
+    {
+        try
+        {
+            callback(argument);
+        }
+        catch (OperationCanceledException)
+        {
+            // Cancelled is a normal end.
+        }
+#pragma warning disable CA1031 // This is the place that catches everything, so that nothing stops the loop.
+        catch (Exception e)
+#pragma warning restore CA1031
+        {
+            Log.Exception(e, $"An error ended {what}; the game goes on.");
+        }
+    }
+}

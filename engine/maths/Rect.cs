@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace Zerin.Engine;
+
+/// <summary>An upright rectangle by its lower left corner. In drawings, where y counts down, that corner is the upper left one.</summary>
+public readonly record struct Rect(float X, float Y, float Width, float Height)
+{
+    public float Left => X;
+    public float Right => X + Width;
+    public float Bottom => Y;
+    public float Top => Y + Height;
+    public Vector2 Size => new(Width, Height);
+    public Vector2 Centre => new(X + (Width / 2), Y + (Height / 2));
+
+    public static Rect Around(Vector2 centre, Vector2 size) =>
+        new(centre.X - (size.X / 2), centre.Y - (size.Y / 2), size.X, size.Y);
+
+    public static Rect Between(Vector2 lowest, Vector2 highest) =>
+        new(lowest.X, lowest.Y, highest.X - lowest.X, highest.Y - lowest.Y);
+
+    public bool Contains(Vector2 point) => point.X >= X && point.X <= Right && point.Y >= Y && point.Y <= Top;
+
+    public bool Overlaps(Rect other) => X < other.Right && other.X < Right && Y < other.Top && other.Y < Top;
+
+    public Rect Grown(float by) => new(X - by, Y - by, Width + (2 * by), Height + (2 * by));
+
+    public Rect Joined(Rect other) => Between(
+        Vector2.Min(new(X, Y), new(other.X, other.Y)),
+        Vector2.Max(new(Right, Top), new(other.Right, other.Top)));
+}

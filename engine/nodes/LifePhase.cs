@@ -1,0 +1,8 @@
+namespace Zerin.Engine;
+
+internal enum LifePhase
+{
+    New,
+    Created,
+    Destroyed,
+}

@@ -1,0 +1,372 @@
+using System.Numerics;
+
+namespace Zerin.Engine;
+
+/// <summary>
+/// A thing in a scene: a place, some components, and children that move with it. In the world one unit is 100 pixels,
+/// y goes up and a larger z is further from the viewer.
+/// </summary>
+public class Node
+{
+    private static int _lastId;
+
+    private readonly List<Component> _components = [];
+    private Vector3 _localPosition;
+    private Vector2 _scale = Vector2.One;
+    private float _angle;
+    private Matrix3x2 _toWorld;
+    private float _depth;
+    private bool _isPlaced;
+    private bool _isActive = true;
+
+    public Node(string name = "Node", params ReadOnlySpan<Component> components)
+    {
+        Name = name;
+        Children = new NodeList(this);
+        foreach (var component in components)
+        {
+            Add(component);
+        }
+    }
+
+    public string Name { get; set; }
+    public string Tag { get; set; } = "";
+
+    /// <summary>Chooses the cameras that see this node. "Ignore Raycast" makes its colliders deaf.</summary>
+    public string Layer { get; set; } = "Default";
+
+    public int Id { get; } = Interlocked.Increment(ref _lastId);
+    public Node? Parent { get; private set; }
+    public NodeList Children { get; }
+    public IReadOnlyList<Component> Components => _components;
+    public int ChildCount => Children.Count;
+    public bool IsAlive { get; private set; } = true;
+
+    /// <summary>Its own switch. Off means not drawn, not updated and not touchable, with everything below.</summary>
+    public bool Active
+    {
+        get => _isActive;
+        set
+        {
+            if (_isActive != value && IsAlive)
+            {
+                _isActive = value;
+                RefreshActivity();
+                Picture.Changed();
+            }
+        }
+    }
+
+    public bool ActiveInTree { get; private set; } = true;
+
+    /// <summary>Place among the children of the same parent; later ones are drawn over earlier ones.</summary>
+    public int SiblingIndex
+    {
+        get => Parent?.Children.IndexOf(this) ?? 0;
+        set => Parent?.Children.Move(this, value);
+    }
+
+    /// <summary>True while the root above stands in a scene.</summary>
+    internal bool IsInTree { get; private set; }
+    internal bool IsDying { get; set; }
+    internal bool IsDyingInTree => IsDying || Parent is { IsDyingInTree: true };
+
+    /// <summary>Place within the parent.</summary>
+    public Vector3 LocalPosition
+    {
+        get => _localPosition;
+        set => Place(ref _localPosition, value);
+    }
+
+    /// <summary>Place in the world.</summary>
+    public Vector3 Position
+    {
+        get => new(ToWorld.Translation, Depth);
+        set => LocalPosition = Parent is null
+            ? value
+            : new Vector3(Parent.WorldToLocal(new(value.X, value.Y)), value.Z - Parent.Depth);
+    }
+
+    /// <summary>Turn within the parent, in degrees against the clock.</summary>
+    public float Angle
+    {
+        get => _angle;
+        set => Place(ref _angle, value);
+    }
+
+    /// <summary>Turn in the world, in degrees against the clock.</summary>
+    public float WorldAngle
+    {
+        get => _angle + (Parent?.WorldAngle ?? 0);
+        set => Angle = value - (Parent?.WorldAngle ?? 0);
+    }
+
+    public Vector2 Scale
+    {
+        get => _scale;
+        set => Place(ref _scale, value);
+    }
+
+    public Vector2 WorldScale => _scale * (Parent?.WorldScale ?? Vector2.One);
+
+    /// <summary>Turns points of this node into points of the world.</summary>
+    public Matrix3x2 ToWorld
+    {
+        get
+        {
+            FindPlace();
+            return _toWorld;
+        }
+    }
+
+    /// <summary>The z of its place in the world.</summary>
+    public float Depth
+    {
+        get
+        {
+            FindPlace();
+            return _depth;
+        }
+    }
+
+    public Vector2 LocalToWorld(Vector2 point) => Vector2.Transform(point, ToWorld);
+
+    public Vector2 WorldToLocal(Vector2 point) =>
+        Matrix3x2.Invert(ToWorld, out var toLocal) ? Vector2.Transform(point, toLocal) : Vector2.Zero;
+
+    /// <summary>Makes this the last child of the parent, or a root of the active scene.</summary>
+    public void SetParent(Node? parent, bool keepWorld = true)
+    {
+        if (!IsAlive || (parent is { IsAlive: false }))
+        {
+            return;
+        }
+
+        for (var above = parent; above is not null; above = above.Parent)
+        {
+            if (above == this)
+            {
+                throw new InvalidOperationException($"'{Name}' can't become a child of its own branch.");
+            }
+        }
+
+        var (position, angle, scale) = (Position, WorldAngle, WorldScale);
+        LeaveParent();
+        Parent = parent;
+        if (parent is null)
+        {
+            Game.Current.Scenes.AddRoot(this);
+        }
+        else
+        {
+            parent.Children.Append(this);
+        }
+
+        if (keepWorld)
+        {
+            Position = position;
+            WorldAngle = angle;
+            var above = parent?.WorldScale ?? Vector2.One;
+            Scale = new(above.X == 0 ? scale.X : scale.X / above.X, above.Y == 0 ? scale.Y : scale.Y / above.Y);
+        }
+
+        MarkMoved();
+        SetInTree(parent?.IsInTree ?? true);
+        RefreshActivity();
+    }
+
+    /// <summary>Adds a component; in an active tree it has been created when this returns.</summary>
+    public T Add<T>(T component) where T : Component
+    {
+        component.AttachTo(this);
+        _components.Add(component);
+        if (IsInTree)
+        {
+            Life.Refresh(component);
+        }
+
+        Picture.Changed();
+        return component;
+    }
+
+    public T Add<T>() where T : Component, new() => Add(new T());
+
+    public Component Add(Type type) => Add((Component)Activator.CreateInstance(type)!); // A component type makes a component.
+
+    /// <summary>The first component of that class or interface on this node.</summary>
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in _components)
+        {
+            if (component is T found)
+            {
+                return found;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Like <see cref="Get{T}"/>, for a component that has to be there.</summary>
+    public T Need<T>() where T : class =>
+        Get<T>() ?? throw new InvalidOperationException($"Node '{Name}' has no {typeof(T).Name}.");
+
+    public IEnumerable<T> GetAll<T>() where T : class => _components.OfType<T>();
+
+    /// <summary>The first one on this node or below it: itself first, then branch by branch.</summary>
+    public T? GetBelow<T>(bool alsoInactive = false) where T : class => GetAllBelow<T>(alsoInactive).FirstOrDefault();
+
+    public IEnumerable<T> GetAllBelow<T>(bool alsoInactive = false) where T : class =>
+        Branch(alsoInactive).SelectMany(static node => node.GetAll<T>());
+
+    /// <summary>The nearest one on this node or above it.</summary>
+    public T? GetAbove<T>() where T : class => Get<T>() ?? Parent?.GetAbove<T>();
+
+    /// <summary>This node and everything below, each parent before its children.</summary>
+    public IEnumerable<Node> Branch(bool alsoInactive = true)
+    {
+        if (!alsoInactive && !ActiveInTree)
+        {
+            yield break;
+        }
+
+        yield return this;
+        for (var i = 0; i < Children.Count; i++)
+        {
+            foreach (var node in Children[i].Branch(alsoInactive))
+            {
+                yield return node;
+            }
+        }
+    }
+
+    /// <summary>The node at a path such as "panel/title" below this one.</summary>
+    public Node? Find(string path)
+    {
+        var node = this;
+        foreach (var name in path.Split('/'))
+        {
+            node = node?.Children.FirstOrDefault(child => child.Name == name);
+        }
+
+        return node;
+    }
+
+    /// <summary>Takes the node away at the end of this step. Until then it is still counted. Harmless twice.</summary>
+    public void Destroy() => Game.Current.Life.DestroyLater(this);
+
+    /// <summary>Takes the node away before this returns.</summary>
+    public void DestroyNow()
+    {
+        if (!IsAlive)
+        {
+            return;
+        }
+
+        IsDying = true;
+        while (Children.Count > 0)
+        {
+            Children[^1].DestroyNow();
+        }
+
+        foreach (var component in _components.ToArray())
+        {
+            Life.Destroy(component);
+        }
+
+        LeaveParent();
+        IsAlive = false;
+        IsInTree = false;
+        ActiveInTree = false;
+        Picture.Changed();
+    }
+
+    public override string ToString() => Parent is null ? Name : $"{Parent}/{Name}";
+
+    /// <summary>Where this node stands in its parent's space.</summary>
+    protected virtual Matrix3x2 FindLocalPlace() =>
+        Matrix3x2.CreateScale(_scale) *
+        Matrix3x2.CreateRotation(_angle * MathF.PI / 180) *
+        Matrix3x2.CreateTranslation(_localPosition.X, _localPosition.Y);
+
+    /// <summary>Forgets the place in the world of this node and all below.</summary>
+    protected internal void MarkMoved()
+    {
+        Picture.Changed();
+        if (!_isPlaced)
+        {
+            return;
+        }
+
+        _isPlaced = false;
+        for (var i = 0; i < Children.Count; i++)
+        {
+            Children[i].MarkMoved();
+        }
+    }
+
+    internal void Remove(Component component)
+    {
+        Life.Destroy(component);
+        _components.Remove(component);
+        Picture.Changed();
+    }
+
+    internal void SetInTree(bool isInTree)
+    {
+        IsInTree = isInTree;
+        for (var i = 0; i < Children.Count; i++)
+        {
+            Children[i].SetInTree(isInTree);
+        }
+    }
+
+    internal void RefreshActivity()
+    {
+        ActiveInTree = _isActive && (Parent?.ActiveInTree ?? true);
+        for (var i = 0; i < _components.Count; i++)
+        {
+            Life.Refresh(_components[i]);
+        }
+
+        for (var i = 0; i < Children.Count; i++)
+        {
+            Children[i].RefreshActivity();
+        }
+    }
+
+    private void LeaveParent()
+    {
+        if (Parent is not null)
+        {
+            Parent.Children.Drop(this);
+            Parent = null;
+        }
+        else if (IsInTree)
+        {
+            Game.Current.Scenes.DropRoot(this);
+        }
+    }
+
+    private void Place<T>(ref T field, T value)
+    {
+        if (IsAlive && !EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            MarkMoved();
+        }
+    }
+
+    private void FindPlace()
+    {
+        if (_isPlaced)
+        {
+            return;
+        }
+
+        var local = FindLocalPlace();
+        _toWorld = Parent is null ? local : local * Parent.ToWorld;
+        _depth = _localPosition.Z + (Parent?.Depth ?? 0);
+        _isPlaced = true;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Zerin.Engine;
+
+/// <summary>Pressed and released over the same node.</summary>
+public interface IPointerClick
+{
+    void OnPointerClick(PointerEvent e);
+}

@@ -1,0 +1,20 @@
+using System.Numerics;
+
+namespace Zerin.Engine;
+
+/// <summary>The primary pointer in this step: the left button or the first finger. In pixels of the virtual screen.</summary>
+public static class Pointer
+{
+    public static Vector2 Position => Game.Current.Input.Position;
+    public static bool WentDown => Game.Current.Input.WentDown;
+    public static bool IsHeld => Game.Current.Input.IsHeld;
+    public static bool WentUp => Game.Current.Input.WentUp;
+
+    /// <summary>Whether any UI element that takes pointer events lies under the pointer, whatever its alpha.</summary>
+    public static bool IsOverUi => throw new NotImplementedException();
+
+    /// <summary>The collider in front at a point of the screen, if no UI lies before it.</summary>
+    public static Collider? ColliderAt(Vector2 pixels) => throw new NotImplementedException();
+
+    public static IReadOnlyList<Collider> CollidersAt(Vector2 pixels) => throw new NotImplementedException();
+}

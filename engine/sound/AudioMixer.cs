@@ -1,0 +1,35 @@
+namespace Zerin.Engine;
+
+/// <summary>
+/// The one mixer of the game, "audio_mixer_default": the groups BGM, SFX, Voice and Video below a master. Volumes are
+/// set in decibels: 0 leaves a sound as it is, -80 is silence.
+/// </summary>
+public sealed class AudioMixer
+{
+    public static AudioMixer Default => Game.Current.Single<AudioMixer>();
+
+    public IReadOnlyList<MixerGroup> Groups { get; } =
+        [new("Master", "master"), new("BGM", "bgm"), new("SFX", "sfx"), new("Voice", "voice"), new("Video", "video")];
+
+    /// <summary>By name, or by a path that ends in it, such as "Master/BGM".</summary>
+    public MixerGroup? Find(string path) => Groups.FirstOrDefault(group => group.Name == path.Split('/')[^1]);
+
+    /// <summary>Parameters are "master", "bgm", "sfx", "voice" and "video".</summary>
+    public bool SetFloat(string parameter, float decibels)
+    {
+        var group = Groups.FirstOrDefault(group => group.Parameter == parameter);
+        if (group is not null)
+        {
+            group.Decibels = decibels;
+        }
+
+        return group is not null;
+    }
+
+    public bool GetFloat(string parameter, out float decibels)
+    {
+        var group = Groups.FirstOrDefault(group => group.Parameter == parameter);
+        decibels = group?.Decibels ?? 0;
+        return group is not null;
+    }
+}

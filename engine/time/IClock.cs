@@ -1,0 +1,10 @@
+namespace Zerin.Engine;
+
+/// <summary>Where real time comes from. A test gives one that it moves itself.</summary>
+public interface IClock
+{
+    /// <summary>Seconds since some start. Never goes back.</summary>
+    double RealSeconds { get; }
+
+    DateTime UtcNow { get; }
+}

@@ -1,0 +1,109 @@
+using System.Numerics;
+
+namespace Zerin.Engine;
+
+/// <summary>
+/// A node with a box, for canvases. Its box hangs on <see cref="Anchors"/> of the parent's box; its own origin is its
+/// pivot. Sizes are pixels of the virtual screen, y goes up.
+/// </summary>
+public class UiNode : Node
+{
+    private Anchors _anchors = Anchors.Centre;
+    private Vector2 _pivot;
+    private bool _hasOwnPivot;
+    private Vector2 _at;
+    private Vector2 _size = new(100, 100);
+    private Vector2? _given;
+
+    public UiNode(string name = "UiNode", params ReadOnlySpan<Component> components) : base(name, components) { }
+
+    public Anchors Anchors
+    {
+        get => _anchors;
+        set => Change(ref _anchors, value);
+    }
+
+    /// <summary>The point of the box that is placed, turned and scaled around. Follows the anchors until it is set.</summary>
+    public Vector2 Pivot
+    {
+        get => _hasOwnPivot ? _pivot : (_anchors.Min + _anchors.Max) / 2;
+        set
+        {
+            _hasOwnPivot = true;
+            Change(ref _pivot, value);
+        }
+    }
+
+    /// <summary>Distance of the pivot from the anchors: x to the right, y upwards.</summary>
+    public Vector2 At
+    {
+        get => _at;
+        set => Change(ref _at, value);
+    }
+
+    /// <summary>Size of the box; along an axis on which the anchors stretch, how much larger than their distance.</summary>
+    public Vector2 Size
+    {
+        get => _size;
+        set => Change(ref _size, value);
+    }
+
+    /// <summary>The box as it is, around the pivot at (0, 0).</summary>
+    public Rect Box
+    {
+        get
+        {
+            var size = BoxSize;
+            return new(-size.X * Pivot.X, -size.Y * Pivot.Y, size.X, size.Y);
+        }
+    }
+
+    public Vector2 BoxSize => _given ?? (_size + (ParentBox.Size * (_anchors.Max - _anchors.Min)));
+
+    /// <summary>Keeps out of the row, column or grid that its parent makes.</summary>
+    public bool IgnoresLayout { get; set; }
+
+    private Rect ParentBox => Parent is UiNode parent ? parent.Box : default;
+
+    /// <summary>Fills the parent but for these distances.</summary>
+    public UiNode Inset(float left, float top, float right, float bottom)
+    {
+        Anchors = Anchors.Fill;
+        Pivot = new(0.5f, 0.5f);
+        Size = new(-left - right, -top - bottom);
+        At = new((left - right) / 2, (bottom - top) / 2);
+        return this;
+    }
+
+    /// <summary>Bottom left, top left, top right, bottom right: pixels on an overlay canvas, else world units.</summary>
+    public Vector2[] WorldCorners()
+    {
+        var box = Box;
+        return
+        [
+            LocalToWorld(new(box.Left, box.Bottom)), LocalToWorld(new(box.Left, box.Top)),
+            LocalToWorld(new(box.Right, box.Top)), LocalToWorld(new(box.Right, box.Bottom)),
+        ];
+    }
+
+    /// <summary>Given by a layout or a canvas; null gives the node back its own size.</summary>
+    internal void GiveSize(Vector2? size) => Change(ref _given, size);
+
+    protected override Matrix3x2 FindLocalPlace()
+    {
+        var parent = ParentBox;
+        var pivot = Pivot;
+        var hold = _anchors.Min + ((_anchors.Max - _anchors.Min) * pivot);
+        var place = new Vector2(parent.X, parent.Y) + (parent.Size * hold) + _at;
+        return base.FindLocalPlace() * Matrix3x2.CreateTranslation(place);
+    }
+
+    private void Change<T>(ref T field, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            MarkMoved();
+        }
+    }
+}

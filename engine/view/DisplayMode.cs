@@ -1,0 +1,3 @@
+namespace Zerin.Engine;
+
+public readonly record struct DisplayMode(int Width, int Height, float RefreshRate);

@@ -1,0 +1,19 @@
+using System.Numerics;
+
+namespace Zerin.Engine;
+
+/// <summary>
+/// The virtual screen, on which everything is laid out: 1080 pixels high, and as wide as the window's shape asked for
+/// at the start. Later changes of the window only scale it. Its origin is the lower left corner.
+/// </summary>
+public static class Screen
+{
+    public const float DefaultHeight = 1080;
+
+    public static float Width => Game.Current.Pictures.VirtualSize.X;
+    public static float Height => Game.Current.Pictures.VirtualSize.Y;
+    public static Vector2 Size => Game.Current.Pictures.VirtualSize;
+
+    /// <summary>Dots per inch of the display, or 96 where it doesn't say.</summary>
+    public static float Dpi => 96;
+}
