@@ -1,0 +1,55 @@
+# Sourced by the commands of this folder's parent: finds what they need, and installs it where it may.
+
+say() { printf '%s\n' "$*" >&2; }
+
+# need "what it is for" COMMAND-OR-LIBRARY PACKAGE...
+missing_packages=()
+missing_reasons=()
+need() {
+    local reason=$1 thing=$2
+    shift 2
+    case $thing in
+        *.so.*) ldconfig -p 2>/dev/null | grep -q "$thing" && return ;;
+        *) command -v "$thing" >/dev/null 2>&1 && return ;;
+    esac
+    missing_packages+=("$@")
+    missing_reasons+=("$thing ($reason)")
+}
+
+install_missing() {
+    [ ${#missing_packages[@]} -eq 0 ] && return 0
+    local as_root=()
+    if [ "$(id -u)" -ne 0 ]; then
+        if command -v sudo >/dev/null 2>&1 && sudo -n true 2>/dev/null; then as_root=(sudo); else as_root=(false); fi
+    fi
+    if [ "${as_root[0]:-}" != false ] && command -v apt-get >/dev/null 2>&1; then
+        say "Installing what is missing: ${missing_reasons[*]}"
+        if { "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get update -qq &&
+            "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing_packages[@]}"; } >/dev/null; then
+            missing_packages=()
+            missing_reasons=()
+            return 0
+        fi
+    fi
+    say "Missing: ${missing_reasons[*]}"
+    say "Please install these packages and start again: ${missing_packages[*]}"
+    return 1
+}
+
+need_dotnet() {
+    if ! command -v dotnet >/dev/null 2>&1 || ! dotnet --list-sdks 2>/dev/null | grep -q '^1[0-9]\.'; then
+        need "builds and runs the game" dotnet-sdk-of-version-10 dotnet-sdk-10.0
+    fi
+}
+
+# Runs a build quietly; shows its errors when it fails.
+build_quietly() {
+    local log
+    log=$(mktemp)
+    if ! dotnet build "$@" -nologo -v quiet >"$log" 2>&1; then
+        grep -E 'error|warning' "$log" | sed 's/ \[.*//' | sort -u >&2 || cat "$log" >&2
+        rm -f "$log"
+        return 1
+    fi
+    rm -f "$log"
+}
