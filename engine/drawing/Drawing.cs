@@ -14,7 +14,9 @@ public abstract class Drawing : Renderer
     /// <summary>How far it may draw over its edges, for shadows.</summary>
     public virtual float Overhang => 0;
 
-    public override Rect Bounds => throw new NotImplementedException();
+    internal override Rect Extent => throw new NotImplementedException();
+
+    internal override void Paint(Painter painter) => throw new NotImplementedException();
 
     /// <summary>Draws the picture. The origin is the upper left corner of its box, y goes down.</summary>
     protected internal abstract void Draw(IPen pen, Vector2 size);

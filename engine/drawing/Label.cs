@@ -54,5 +54,7 @@ public sealed class Label : Renderer
     /// <summary>Size that the text needs, in pixels, when no line is longer than that.</summary>
     public Vector2 Measure(float maxWidth = float.PositiveInfinity) => throw new NotImplementedException();
 
-    public override Rect Bounds => throw new NotImplementedException();
+    internal override Rect Extent => throw new NotImplementedException();
+
+    internal override void Paint(Painter painter) => throw new NotImplementedException();
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zerin.Engine;
 
 /// <summary>
@@ -45,11 +47,48 @@ public abstract class Renderer : Component
     /// <summary>On a canvas: whether it catches the pointer, whatever its alpha.</summary>
     public bool TakesPointer { get; set; } = true;
 
-    /// <summary>Its extent in the world.</summary>
-    public abstract Rect Bounds { get; }
+    /// <summary>Its extent in the world; on an overlay canvas in pixels of the virtual screen.</summary>
+    public Rect Bounds
+    {
+        get
+        {
+            var extent = Extent;
+            var unit = 1 / PixelsPerUnit;
+            var toWorld = Matrix3x2.CreateScale(unit) * Node.ToWorld;
+            var a = Vector2.Transform(new(extent.Left, extent.Bottom), toWorld);
+            var b = Vector2.Transform(new(extent.Right, extent.Bottom), toWorld);
+            var c = Vector2.Transform(new(extent.Left, extent.Top), toWorld);
+            var d = Vector2.Transform(new(extent.Right, extent.Top), toWorld);
+            return Rect.Between(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+        }
+    }
 
     /// <summary>True while its bounds meet the view of a camera.</summary>
     public bool IsVisible => throw new NotImplementedException();
+
+    /// <summary>Its extent in pixels around the node's origin, y up.</summary>
+    internal abstract Rect Extent { get; }
+
+    /// <summary>Pixels that make one unit of its node: 1 below a canvas, 100 elsewhere.</summary>
+    internal float PixelsPerUnit => Node.GetAbove<Canvas>() is null ? 100 : 1;
+
+    /// <summary>The box of its <see cref="UiNode"/> in pixels around the node's origin; empty on a plain node.</summary>
+    internal Rect Box
+    {
+        get
+        {
+            if (Node is not UiNode node)
+            {
+                return default;
+            }
+
+            var (box, scale) = (node.Box, PixelsPerUnit);
+            return new(box.X * scale, box.Y * scale, box.Width * scale, box.Height * scale);
+        }
+    }
+
+    /// <summary>Draws it once. Called for every picture in which it can be seen, so it allocates nothing.</summary>
+    internal abstract void Paint(Painter painter);
 
     protected void Set<T>(ref T field, T value)
     {

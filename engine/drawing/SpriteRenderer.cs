@@ -35,5 +35,7 @@ public sealed class SpriteRenderer : Renderer
         set => Set(ref _size, value);
     }
 
-    public override Rect Bounds => throw new NotImplementedException();
+    internal override Rect Extent => throw new NotImplementedException();
+
+    internal override void Paint(Painter painter) => throw new NotImplementedException();
 }

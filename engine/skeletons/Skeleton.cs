@@ -11,7 +11,9 @@ public sealed class Skeleton : Renderer
 
     public required SkeletonData Data { get; init; }
     public IReadOnlyList<string> AnimationNames => Data.AnimationNames;
-    public override Rect Bounds => throw new NotImplementedException();
+    internal override Rect Extent => throw new NotImplementedException();
+
+    internal override void Paint(Painter painter) => throw new NotImplementedException();
 
     /// <summary>Replaces what the track plays.</summary>
     public SkeletonEntry Set(int track, string animation, bool loop) => throw new NotImplementedException();

@@ -64,7 +64,9 @@ public sealed class Image : Renderer
         set => Set(ref _cornerRadius, value);
     }
 
-    public override Rect Bounds => throw new NotImplementedException();
+    internal override Rect Extent => throw new NotImplementedException();
+
+    internal override void Paint(Painter painter) => throw new NotImplementedException();
 
     /// <summary>Gives the node the size of the picture.</summary>
     public void TakeNativeSize()
