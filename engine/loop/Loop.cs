@@ -70,7 +70,7 @@ public static class Loop
         }
     }
 
-    private static async void DropError(Task task)
+    internal static async void DropError(Task task)
     {
         try
         {
@@ -80,7 +80,7 @@ public static class Loop
         catch (Exception)
 #pragma warning restore CA1031
         {
-            // Said by the summary of WithTimeout.
+            // Whoever waited for it said so.
         }
     }
 #pragma warning restore VSTHRD100

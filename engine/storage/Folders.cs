@@ -13,7 +13,21 @@ public sealed record Folders
     public required Folder Cache { get; init; }
     public required Folder UserProfile { get; init; }
 
-    public static Folders InMemory() => throw new NotImplementedException();
+    public static Folders Current => Game.Current.Devices.Folders;
 
-    public static Folders OnDisk(string shipped, string persistent, string cache) => throw new NotImplementedException();
+    public static Folders InMemory() => new()
+    {
+        Shipped = new MemoryFolder(),
+        Persistent = new MemoryFolder(),
+        Cache = new MemoryFolder(),
+        UserProfile = new MemoryFolder(),
+    };
+
+    public static Folders OnDisk(string shipped, string persistent, string cache) => new()
+    {
+        Shipped = new DiskFolder(shipped),
+        Persistent = new DiskFolder(persistent) { SurvivesPowerCut = true },
+        Cache = new DiskFolder(cache),
+        UserProfile = new DiskFolder(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile)),
+    };
 }

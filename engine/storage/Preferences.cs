@@ -3,21 +3,25 @@ namespace Zerin.Engine;
 /// <summary>Small values that outlive the program. Each change is written safely at once.</summary>
 public static class Preferences
 {
-    public static bool HasKey(string key) => throw new NotImplementedException();
+    private static PreferenceFile Own => Game.Current.Single<PreferenceFile>();
 
-    public static int GetInt(string key, int fallback = 0) => throw new NotImplementedException();
+    public static bool HasKey(string key) => Own.Has(key);
 
-    public static void SetInt(string key, int value) => throw new NotImplementedException();
+    public static int GetInt(string key, int fallback = 0) =>
+        Own.Find(key) is double number && number == (int)number ? (int)number : fallback;
 
-    public static float GetFloat(string key, float fallback = 0) => throw new NotImplementedException();
+    public static void SetInt(string key, int value) => Own.Set(key, (double)value);
 
-    public static void SetFloat(string key, float value) => throw new NotImplementedException();
+    public static float GetFloat(string key, float fallback = 0) =>
+        Own.Find(key) is double number ? (float)number : fallback;
 
-    public static string GetString(string key, string fallback = "") => throw new NotImplementedException();
+    public static void SetFloat(string key, float value) => Own.Set(key, (double)value);
 
-    public static void SetString(string key, string value) => throw new NotImplementedException();
+    public static string GetString(string key, string fallback = "") => Own.Find(key) as string ?? fallback;
 
-    public static void Delete(string key) => throw new NotImplementedException();
+    public static void SetString(string key, string value) => Own.Set(key, value);
 
-    public static void DeleteAll() => throw new NotImplementedException();
+    public static void Delete(string key) => Own.Delete(key);
+
+    public static void DeleteAll() => Own.DeleteAll();
 }

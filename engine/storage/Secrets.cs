@@ -3,10 +3,12 @@ namespace Zerin.Engine;
 /// <summary>Values that only the user of this computer may read. Absent and empty are two things.</summary>
 public static class Secrets
 {
-    public static string? Get(string key) => throw new NotImplementedException();
+    private static SecretFile Own => Game.Current.Single<SecretFile>();
+
+    public static string? Get(string key) => Own.Get(key);
 
     /// <summary>False when it could not be stored; it is kept in memory then.</summary>
-    public static bool Set(string key, string value) => throw new NotImplementedException();
+    public static bool Set(string key, string value) => Own.Set(key, value);
 
-    public static void Delete(string key) => throw new NotImplementedException();
+    public static void Delete(string key) => Own.Delete(key);
 }

@@ -1,0 +1,41 @@
+namespace Zerin.Engine;
+
+/// <summary>
+/// The one place where the engine leaves the frame loop: decoding, reading files, the network. The work runs on
+/// another thread; its result, its error or its cancellation arrives on the loop in a later step.
+/// </summary>
+public sealed class Background
+{
+    /// <summary>Pieces of work that the loop still waits for.</summary>
+    internal int RunningCount { get; private set; }
+
+    /// <summary>The work must not touch nodes, components or any of the engine's static faces but the log.</summary>
+    public static Task<T> Run<T>(Func<CancellationToken, Task<T>> work, CancellationToken ct) =>
+        Game.Current.Single<Background>().Start(work, ct);
+
+    public static Task<T> Run<T>(Func<T> work, CancellationToken ct) => Run(_ => Task.FromResult(work()), ct);
+
+    private async Task<T> Start<T>(Func<CancellationToken, Task<T>> work, CancellationToken ct)
+    {
+#pragma warning disable RS0030 // Everybody else comes here instead.
+        var running = Task.Run(() => work(ct), CancellationToken.None);
+#pragma warning restore RS0030
+        RunningCount++;
+        try
+        {
+            await Loop.Until(() => running.IsCompleted || ct.IsCancellationRequested, CancellationToken.None);
+        }
+        finally
+        {
+            RunningCount--;
+        }
+
+        if (!running.IsCompleted)
+        {
+            Loop.DropError(running);
+            throw new OperationCanceledException(ct);
+        }
+
+        return await running;
+    }
+}
