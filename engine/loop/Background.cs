@@ -15,6 +15,14 @@ public sealed class Background
 
     public static Task<T> Run<T>(Func<T> work, CancellationToken ct) => Run(_ => Task.FromResult(work()), ct);
 
+    /// <summary>
+    /// Work that the loop does not wait for, such as unpacking a long sound while its start plays. May be begun on any
+    /// thread.
+    /// </summary>
+#pragma warning disable RS0030 // Everybody else comes here instead.
+    internal static Task Begin(Action work) => Task.Run(() => Guard.Run(static begun => begun(), work, "work beside the loop"));
+#pragma warning restore RS0030
+
     private async Task<T> Start<T>(Func<CancellationToken, Task<T>> work, CancellationToken ct)
     {
 #pragma warning disable RS0030 // Everybody else comes here instead.

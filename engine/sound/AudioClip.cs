@@ -1,25 +1,122 @@
 namespace Zerin.Engine;
 
-/// <summary>A sound in memory. Its length is known without a sound device.</summary>
+/// <summary>
+/// A sound in memory. Its length is known at once and without a sound device. Longer sounds are unpacked beside the
+/// frame loop and may be played meanwhile.
+/// </summary>
 public sealed class AudioClip : IDisposable
 {
-    private AudioClip(string name) => Name = name;
+    private const float LongestUnpackedAtOnceSeconds = 1;
+
+    private readonly Lock _ending = new();
+    private short[] _samples;
+    private int _readyFrames;
+    private Task _unpacking = Task.CompletedTask;
+
+    private AudioClip(string name, int sampleRate, int channels, int frameCount)
+    {
+        Name = name;
+        SampleRate = sampleRate;
+        Channels = channels;
+        FrameCount = frameCount;
+        _samples = new short[frameCount * channels];
+    }
 
     public string Name { get; }
 
     /// <summary>In seconds, exact to the millisecond.</summary>
-    public float Length => throw new NotImplementedException();
-    public int SampleRate => throw new NotImplementedException();
-    public int Channels => throw new NotImplementedException();
+    public float Length => (float)Seconds;
+    public int SampleRate { get; }
+    public int Channels { get; }
 
-    /// <summary>Reads Ogg, WAV or MP3 by the ending of the name, or by its first bytes. Null when it is no sound.</summary>
-    public static AudioClip? Decode(string name, ReadOnlySpan<byte> bytes) => throw new NotImplementedException();
+    internal int FrameCount { get; }
+    internal double Seconds => FrameCount / (double)SampleRate;
+    internal bool IsAlive { get; private set; } = true;
+
+    /// <summary>Frames from the start that are unpacked. A frame holds one sample of each channel.</summary>
+    internal int ReadyFrames => Volatile.Read(ref _readyFrames);
+    internal short[] Samples => _samples;
+
+    /// <summary>Reads Ogg, WAV or MP3 by its first bytes, or by the ending of the name. Null when it is no sound.</summary>
+    public static AudioClip? Decode(string name, ReadOnlySpan<byte> bytes)
+    {
+        if (SoundFile.Open(name, bytes.ToArray()) is not { } file)
+        {
+            return null;
+        }
+
+        var clip = new AudioClip(name, file.SampleRate, file.Channels, file.FrameCount);
+        if (clip.Length > LongestUnpackedAtOnceSeconds)
+        {
+            clip._unpacking = Background.Begin(() => clip.Unpack(file));
+        }
+        else
+        {
+            clip.Unpack(file);
+        }
+
+        return clip;
+    }
 
     /// <summary>A sound from samples between -1 and 1, channel beside channel.</summary>
-    public static AudioClip FromSamples(string name, float[] samples, int sampleRate, int channels = 1) =>
-        throw new NotImplementedException();
+    public static AudioClip FromSamples(string name, float[] samples, int sampleRate, int channels = 1)
+    {
+        var clip = new AudioClip(name, sampleRate, channels, samples.Length / channels);
+        clip.Write(0, samples.AsSpan(0, clip._samples.Length));
+        clip._readyFrames = clip.FrameCount;
+        return clip;
+    }
 
-    public void ReadSamples(Span<float> target, int firstSample = 0) => throw new NotImplementedException();
+    /// <summary>Copies samples out, from a number counted over all channels. What lies past the end is silent.</summary>
+    public void ReadSamples(Span<float> target, int firstSample = 0)
+    {
+        // Only a caller who comes before the unpacking is done waits here.
+        _unpacking.GetAwaiter().GetResult();
+        target.Clear();
+        var samples = _samples;
+        for (var i = 0; i < target.Length && firstSample + i < samples.Length; i++)
+        {
+            target[i] = samples[firstSample + i] / 32768f;
+        }
+    }
 
-    public void Dispose() => throw new NotImplementedException();
+    /// <summary>Safe while it sounds: it fades out.</summary>
+    public void Dispose()
+    {
+        lock (_ending)
+        {
+            IsAlive = false;
+            _samples = [];
+        }
+    }
+
+    /// <summary>Overwrites samples from that place on; returns how many there was room for.</summary>
+    internal int Write(int firstSample, ReadOnlySpan<float> values)
+    {
+        var samples = _samples;
+        var count = Math.Clamp(samples.Length - firstSample, 0, values.Length);
+        for (var i = 0; i < count; i++)
+        {
+            samples[firstSample + i] = (short)Math.Clamp(MathF.Round(values[i] * 32768), short.MinValue, short.MaxValue);
+        }
+
+        return count;
+    }
+
+    private void Unpack(SoundFile file)
+    {
+        using (file)
+        {
+            var part = new float[8192 * Channels];
+            var written = 0;
+            while (IsAlive && written < FrameCount * Channels && file.Read(part) is > 0 and var count)
+            {
+                written += Write(written, part.AsSpan(0, count));
+                Volatile.Write(ref _readyFrames, written / Channels);
+            }
+        }
+
+        // A file that promised more than it holds ends in silence.
+        Volatile.Write(ref _readyFrames, FrameCount);
+    }
 }

@@ -32,4 +32,11 @@ public sealed class AudioMixer
         decibels = group?.Decibels ?? 0;
         return group is not null;
     }
+
+    /// <summary>What a group's sounds are multiplied with in the end; no group means the master alone.</summary>
+    internal float GainOf(MixerGroup? group)
+    {
+        var master = Groups[0];
+        return group is null || group == master ? master.Gain : master.Gain * group.Gain;
+    }
 }

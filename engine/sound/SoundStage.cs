@@ -1,9 +1,52 @@
 namespace Zerin.Engine;
 
-/// <summary>Mixes all sources and keeps their clocks, with or without a device that can be heard.</summary>
+/// <summary>Keeps the clocks of all sources that play, with or without a device that can be heard.</summary>
 internal sealed class SoundStage : IDisposable
 {
-    public void Step(float seconds) { }
+    private readonly List<AudioSource> _sources = [];
+    private long _lastStep = -1;
+    private bool _hasAskedForDevice;
 
-    public void Dispose() { }
+    public SoundMix Mix { get; } = new();
+
+    /// <summary>All that sounds now, in the order of its sources.</summary>
+    public IEnumerable<SoundingClip> Sounding =>
+        from source in _sources
+        from playback in source.Main is null ? source.OneShots : source.OneShots.Prepend(source.Main)
+        where !playback.IsPaused
+        select new SoundingClip(playback.Clip.Name, source.Group?.Name ?? "Master", playback.StartedAt, source.Gain);
+
+    public Playback Begin(AudioSource source, Playback playback)
+    {
+        var game = Game.Current;
+        playback.SecondsOwed = _lastStep == game.StepCount ? game.DeltaTime : 0;
+        if (!_sources.Contains(source))
+        {
+            _sources.Add(source);
+        }
+
+        return playback;
+    }
+
+    public void Step(float seconds)
+    {
+        _lastStep = Game.Current.StepCount;
+        // Opening the device takes a moment, which the first picture should not wait for.
+        if (!_hasAskedForDevice && _lastStep > 1)
+        {
+            _hasAskedForDevice = true;
+            Game.Current.Devices.Sound.Start(SoundMix.SampleRate, Mix.Fill);
+        }
+
+        Mix.Step();
+        for (var i = _sources.Count - 1; i >= 0; i--)
+        {
+            if (!_sources[i].Step(Mix, seconds))
+            {
+                _sources.RemoveAt(i);
+            }
+        }
+    }
+
+    public void Dispose() => _sources.Clear();
 }

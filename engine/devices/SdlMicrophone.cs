@@ -1,0 +1,78 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Zerin.Engine;
+
+/// <summary>The computer's microphones.</summary>
+public sealed class SdlMicrophone : IMicrophoneInput
+{
+    private readonly float[] _samples = new float[4096];
+    private SdlAudio? _microphone;
+
+    public IReadOnlyList<string> Devices
+    {
+        get
+        {
+            if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            {
+                return [];
+            }
+
+            using var found = SDL_GetAudioRecordingDevices();
+            var names = new List<string>();
+            for (var i = 0; i < (found?.Count ?? 0); i++)
+            {
+                names.Add(SDL_GetAudioDeviceName(found![i]) ?? $"Microphone {i + 1}");
+            }
+
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            return names;
+        }
+    }
+
+    public bool Start(string? device, int sampleRate, Action<ReadOnlyMemory<float>> heard)
+    {
+        Stop();
+        var isReady = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO); // Names are known only after this.
+        _microphone = SdlAudio.Open(Find(device), sampleRate, channels: 1, (microphone, _) =>
+        {
+            while (microphone.Take(_samples) is > 0 and var count)
+            {
+                heard(_samples.AsMemory(0, count));
+            }
+        });
+        if (_microphone is null)
+        {
+            Log.Warning($"The microphone can't be opened; nothing is recorded ({SDL_GetError()}).");
+        }
+
+        if (isReady)
+        {
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        }
+
+        return _microphone is not null;
+    }
+
+    public void Stop()
+    {
+        _microphone?.Dispose();
+        _microphone = null;
+    }
+
+    public void Dispose() => Stop();
+
+    private static SDL_AudioDeviceID Find(string? name)
+    {
+        using var found = SDL_GetAudioRecordingDevices();
+        for (var i = 0; i < (found?.Count ?? 0); i++)
+        {
+            if (SDL_GetAudioDeviceName(found![i]) == name)
+            {
+                return found[i];
+            }
+        }
+
+        return SDL_AUDIO_DEVICE_DEFAULT_RECORDING;
+    }
+}
