@@ -1,0 +1,3 @@
+namespace Zerin.Navigation;
+
+public class NavigationStackEmptyException(string message) : Exception(message);

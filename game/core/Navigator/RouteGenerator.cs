@@ -1,0 +1,10 @@
+using Zerin.Navigation.Items;
+
+namespace Zerin.Navigation;
+
+/// <summary>The pages that are opened by name. Names from the server are looked up here before they are pushed.</summary>
+public class RouteGenerator
+{
+    public IReadOnlyDictionary<string, GeneratorNavigationItem> Routes { get; init; } =
+        new Dictionary<string, GeneratorNavigationItem>();
+}

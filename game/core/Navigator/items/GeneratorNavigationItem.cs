@@ -1,0 +1,4 @@
+namespace Zerin.Navigation.Items;
+
+/// <summary>An entry of the route table.</summary>
+public abstract class GeneratorNavigationItem : NavigationItem;

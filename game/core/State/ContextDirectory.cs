@@ -1,0 +1,9 @@
+namespace Zerin.State;
+
+/// <summary>The contexts of one running game.</summary>
+internal sealed class ContextDirectory
+{
+    public Context Context { get; } = new();
+
+    public Dictionary<string, Context> Named { get; } = [];
+}

@@ -1,0 +1,6 @@
+namespace Zerin.State;
+
+public interface IBinding<out T> : IBindingBase
+{
+    T Value { get; }
+}

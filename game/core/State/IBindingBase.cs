@@ -1,0 +1,8 @@
+namespace Zerin.State;
+
+public interface IBindingBase
+{
+    Context Context { get; }
+
+    object? RawValue { get; }
+}
