@@ -1,7 +1,7 @@
 namespace Zerin.Engine;
 
 /// <summary>Answers a press that ends on it.</summary>
-public class Button : Control
+public class Button : Control, IPointerClick
 {
     /// <summary>Handlers are called in the order in which they were added.</summary>
     public event Action? Clicked;
@@ -12,7 +12,26 @@ public class Button : Control
     public void RemoveAllListeners() => Clicked = null;
 
     /// <summary>Does what a tap does, if the button can be used.</summary>
-    public void Click() => Clicked?.Invoke();
+    public void Click()
+    {
+        if (CanBeUsed && Clicked is { } clicked)
+        {
+            foreach (var handler in clicked.GetInvocationList())
+            {
+                Guard.Run(static action => action(), (Action)handler, $"a click on '{Node}'");
+            }
+        }
+    }
 
-    protected void Refuse() => RefusedClick?.Invoke();
+    public virtual void OnPointerClick(PointerEvent e)
+    {
+        if (CanBeUsed)
+        {
+            Click();
+        }
+        else
+        {
+            RefusedClick?.Invoke();
+        }
+    }
 }

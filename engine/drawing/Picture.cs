@@ -10,4 +10,14 @@ public static class Picture
 
     /// <summary>To be called by a renderer of one's own when it will look different.</summary>
     public static void Changed() => _version++;
+
+    /// <summary>Sets a value on which the picture depends.</summary>
+    internal static void Set<T>(ref T field, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            Changed();
+        }
+    }
 }

@@ -82,9 +82,11 @@ public class Node
     public Vector3 Position
     {
         get => new(ToWorld.Translation, Depth);
-        set => LocalPosition = Parent is null
-            ? value
-            : new Vector3(Parent.WorldToLocal(new(value.X, value.Y)), value.Z - Parent.Depth);
+        set
+        {
+            var place = new Vector2(value.X, value.Y);
+            LocalPosition = new((Parent?.WorldToLocal(place) ?? place) - Origin, value.Z - (Parent?.Depth ?? 0));
+        }
     }
 
     /// <summary>Turn within the parent, in degrees against the clock.</summary>
@@ -282,6 +284,9 @@ public class Node
     }
 
     public override string ToString() => Parent is null ? Name : $"{Parent}/{Name}";
+
+    /// <summary>The point of the parent's space from which <see cref="LocalPosition"/> counts.</summary>
+    private protected virtual Vector2 Origin => default;
 
     /// <summary>Where this node stands in its parent's space.</summary>
     protected virtual Matrix3x2 FindLocalPlace() =>

@@ -4,10 +4,19 @@ namespace Zerin.Engine;
 
 public sealed class CircleCollider : Collider
 {
-    /// <summary>In units.</summary>
-    public float Radius { get; set; } = 0.5f;
+    /// <summary>In units. The node's larger scale counts.</summary>
+    public float Radius { get; set => Picture.Set(ref field, value); } = 0.5f;
 
-    public override Rect Bounds => throw new NotImplementedException();
+    public override Rect Bounds => Shape.Bounds;
 
-    public override bool Contains(Vector2 worldPoint) => throw new NotImplementedException();
+    internal override ColliderShape Shape
+    {
+        get
+        {
+            var scale = Vector2.Abs(Node.WorldScale);
+            return ColliderShape.Circle(Node.LocalToWorld(Offset), Radius * MathF.Max(scale.X, scale.Y));
+        }
+    }
+
+    public override bool Contains(Vector2 worldPoint) => Shape.Contains(worldPoint);
 }

@@ -5,10 +5,22 @@ namespace Zerin.Engine;
 /// <summary>A shape in the world that can be touched. Among several the one nearest to the camera gets the pointer.</summary>
 public abstract class Collider : Component
 {
-    public Vector2 Offset { get; set; }
+    /// <summary>Of its centre from the node, in units.</summary>
+    public Vector2 Offset { get; set => Picture.Set(ref field, value); }
 
     /// <summary>Its extent in the world.</summary>
     public abstract Rect Bounds { get; }
 
+    /// <summary>Those it touches right now, even when one of them was moved in this very step.</summary>
+    public IReadOnlyList<Collider> OverlapsNow() => Game.Current.Overlaps.With(this);
+
     public abstract bool Contains(Vector2 worldPoint);
+
+    public bool Touches(Collider other) => Shape.Touches(other.Shape);
+
+    protected internal override void OnEnable() => Game.Current.Overlaps.Add(this);
+
+    protected internal override void OnDisable() => Game.Current.Overlaps.Remove(this);
+
+    internal abstract ColliderShape Shape { get; }
 }

@@ -5,42 +5,236 @@ namespace Zerin.Engine;
 /// <summary>What the player did, as plain facts. A window or a test adds them between two steps.</summary>
 public sealed class InputState
 {
-    private readonly Queue<Action> _later = new();
+    /// <summary>The finger number that stands for the left mouse button.</summary>
+    public const long Mouse = 0;
 
+    private readonly Queue<InputFact> _later = new();
+    private readonly List<Touch> _touches = [];
+    private readonly List<KeyStroke> _strokes = [];
+    private long? _primary;
+
+    /// <summary>Of the primary pointer: the mouse, or the finger that came down first.</summary>
     public Vector2 Position { get; private set; }
     public bool WentDown { get; private set; }
     public bool IsHeld { get; private set; }
     public bool WentUp { get; private set; }
 
+    /// <summary>The release of this step was none of the player's: the window lost the keyboard.</summary>
+    public bool WasInterrupted { get; private set; }
+
+    /// <summary>False after the mouse has left the window, or a finger the glass.</summary>
+    public bool IsOverWindow { get; private set; }
+
+    /// <summary>All fingers on the glass; a held left button is one of them.</summary>
+    public IReadOnlyList<Touch> Touches => _touches;
+
     /// <summary>Turns of the wheel in this step.</summary>
     public Vector2 Wheel { get; private set; }
 
-    /// <summary>Text typed in this step.</summary>
-    public string Typed { get; private set; } = "";
+    /// <summary>Text and keys of this step in the order in which they were typed, repeats of a held key included.</summary>
+    public IReadOnlyList<KeyStroke> Strokes => _strokes;
+
+    /// <summary>Characters that are still being put together, by an accent key for example.</summary>
+    public string Composition { get; private set; } = "";
     public HashSet<Key> KeysDown { get; } = [];
     public HashSet<Key> KeysHeld { get; } = [];
 
-    public void AddMove(Vector2 position) => _later.Enqueue(() => Position = position);
+    public void AddMove(Vector2 position, long finger = Mouse) =>
+        _later.Enqueue(new(InputKind.Move) { At = position, Finger = finger });
 
-    public void AddPress(Vector2 position) => throw new NotImplementedException();
+    public void AddPress(Vector2 position, long finger = Mouse) =>
+        _later.Enqueue(new(InputKind.Press) { At = position, Finger = finger });
 
-    public void AddRelease(Vector2 position) => throw new NotImplementedException();
+    public void AddRelease(Vector2 position, long finger = Mouse) =>
+        _later.Enqueue(new(InputKind.Release) { At = position, Finger = finger });
 
-    public void AddWheel(Vector2 turns) => throw new NotImplementedException();
+    /// <summary>The mouse left the window.</summary>
+    public void AddLeave() => _later.Enqueue(new(InputKind.Leave));
 
-    public void AddText(string text) => throw new NotImplementedException();
+    public void AddWheel(Vector2 turns) => _later.Enqueue(new(InputKind.Wheel) { At = turns });
 
-    public void AddKey(Key key, bool isDown) => throw new NotImplementedException();
+    public void AddText(string text) => _later.Enqueue(new(InputKind.Text) { Text = text });
 
-    public void AddFocus(bool hasFocus) => Game.Current.Life.Focus(hasFocus);
+    public void AddComposition(string text) => _later.Enqueue(new(InputKind.Composition) { Text = text });
+
+    public void AddKey(Key key, bool isDown) => _later.Enqueue(new(InputKind.Key) { Key = key, IsOn = isDown });
+
+    public void AddFocus(bool hasFocus) => _later.Enqueue(new(InputKind.Focus) { IsOn = hasFocus });
 
     internal void BeginStep()
     {
-        (WentDown, WentUp, Wheel, Typed) = (false, false, default, "");
+        (WentDown, WentUp, WasInterrupted, Wheel) = (false, false, false, default);
         KeysDown.Clear();
-        while (_later.TryDequeue(out var next))
+        _strokes.Clear();
+        for (var i = _touches.Count - 1; i >= 0; i--)
         {
-            next();
+            if (_touches[i].Phase == TouchPhase.Ended)
+            {
+                _touches.RemoveAt(i);
+            }
+            else
+            {
+                _touches[i] = _touches[i] with { Phase = TouchPhase.Resting, Delta = default };
+            }
         }
+
+        while (_later.TryPeek(out var next) && !MustWait(next))
+        {
+            _later.Dequeue();
+            Take(next);
+        }
+    }
+
+    /// <summary>
+    /// A press and a release of one finger fall into different steps, however fast the tap was, and each step sees the
+    /// place where it happened.
+    /// </summary>
+    private bool MustWait(InputFact next)
+    {
+        switch (next.Kind)
+        {
+            case InputKind.Move or InputKind.Press or InputKind.Release:
+                var place = PlaceOf(next.Finger);
+                return (place >= 0 && _touches[place].Phase is TouchPhase.Began or TouchPhase.Ended) ||
+                       (next.Kind == InputKind.Press && WentUp);
+            case InputKind.Focus:
+                return WentDown || WentUp;
+            default:
+                return false;
+        }
+    }
+
+    private void Take(InputFact fact)
+    {
+        switch (fact.Kind)
+        {
+            case InputKind.Move:
+                Move(fact);
+                break;
+            case InputKind.Press:
+                Press(fact);
+                break;
+            case InputKind.Release:
+                Move(fact);
+                Release(fact.Finger);
+                break;
+            case InputKind.Leave:
+                IsOverWindow = false;
+                break;
+            case InputKind.Wheel:
+                Wheel += fact.At;
+                break;
+            case InputKind.Text:
+                Composition = "";
+                _strokes.Add(new(null, fact.Text));
+                break;
+            case InputKind.Composition:
+                Composition = fact.Text;
+                break;
+            case InputKind.Key:
+                TakeKey(fact);
+                break;
+            case InputKind.Focus:
+                ChangeFocus(fact.IsOn);
+                break;
+        }
+    }
+
+    private void Move(InputFact fact)
+    {
+        var place = PlaceOf(fact.Finger);
+        if (place >= 0)
+        {
+            var touch = _touches[place];
+            _touches[place] = touch with
+            {
+                Position = fact.At,
+                Delta = touch.Delta + fact.At - touch.Position,
+                Phase = TouchPhase.Moved,
+            };
+        }
+
+        if (fact.Finger == (_primary ?? Mouse))
+        {
+            Position = fact.At;
+            IsOverWindow = true;
+        }
+    }
+
+    private void Press(InputFact fact)
+    {
+        if (PlaceOf(fact.Finger) >= 0)
+        {
+            return;
+        }
+
+        _touches.Add(new(fact.Finger, fact.At, default, TouchPhase.Began));
+        if (_primary is null)
+        {
+            _primary = fact.Finger;
+            (Position, WentDown, IsHeld, IsOverWindow) = (fact.At, true, true, true);
+        }
+    }
+
+    private void Release(long finger)
+    {
+        var place = PlaceOf(finger);
+        if (place < 0)
+        {
+            return;
+        }
+
+        _touches[place] = _touches[place] with { Phase = TouchPhase.Ended };
+        if (finger == _primary)
+        {
+            _primary = null;
+            (WentUp, IsHeld, IsOverWindow) = (true, false, finger == Mouse);
+        }
+    }
+
+    private void TakeKey(InputFact fact)
+    {
+        if (!fact.IsOn)
+        {
+            KeysHeld.Remove(fact.Key);
+            return;
+        }
+
+        _strokes.Add(new(fact.Key, ""));
+        if (KeysHeld.Add(fact.Key))
+        {
+            KeysDown.Add(fact.Key);
+        }
+    }
+
+    private void ChangeFocus(bool hasFocus)
+    {
+        if (!hasFocus)
+        {
+            // The releases go to another window, so nothing may stay held.
+            WasInterrupted = IsHeld;
+            foreach (var touch in _touches.ToArray())
+            {
+                Release(touch.Finger);
+            }
+
+            KeysHeld.Clear();
+            Composition = "";
+        }
+
+        Game.Current.Life.Focus(hasFocus);
+    }
+
+    private int PlaceOf(long finger)
+    {
+        for (var i = 0; i < _touches.Count; i++)
+        {
+            if (_touches[i].Finger == finger)
+            {
+                return i;
+            }
+        }
+
+        return -1;
     }
 }

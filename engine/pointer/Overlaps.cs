@@ -1,7 +1,92 @@
 namespace Zerin.Engine;
 
-/// <summary>Tells colliders when they begin and cease to touch.</summary>
+/// <summary>Knows all colliders, and tells them when they begin and cease to touch.</summary>
 internal sealed class Overlaps
 {
-    public void Step() { }
+    private readonly List<Collider> _colliders = [];
+    private readonly List<(Collider Listener, Collider Other)> _touching = [];
+    private readonly List<(Collider Listener, Collider Other)> _begun = [];
+
+    /// <summary>All that are switched on, oldest first.</summary>
+    public IReadOnlyList<Collider> Colliders => _colliders;
+
+    public void Add(Collider collider) => _colliders.Add(collider);
+
+    public void Remove(Collider collider)
+    {
+        _colliders.Remove(collider);
+        for (var i = _touching.Count - 1; i >= 0 && i < _touching.Count; i--)
+        {
+            if (_touching[i].Listener == collider || _touching[i].Other == collider)
+            {
+                End(i);
+            }
+        }
+    }
+
+    public void Step()
+    {
+        for (var i = _touching.Count - 1; i >= 0; i--)
+        {
+            if (i < _touching.Count && !_touching[i].Listener.Touches(_touching[i].Other))
+            {
+                End(i);
+            }
+        }
+
+        _begun.Clear();
+        for (var i = 0; i < _colliders.Count; i++)
+        {
+            if (_colliders[i].Get<IOverlap>() is not null)
+            {
+                FindNew(_colliders[i]);
+            }
+        }
+
+        foreach (var (listener, other) in _begun)
+        {
+            if (listener.IsActive && other.IsActive)
+            {
+                _touching.Add((listener, other));
+                Tell(listener, other, static (overlap, touched) => overlap.OnOverlapEnter(touched));
+            }
+        }
+    }
+
+    public List<Collider> With(Collider collider) =>
+        _colliders.FindAll(other => other != collider && collider.Touches(other));
+
+    private static void Tell(Collider listener, Collider other, Action<IOverlap, Collider> call)
+    {
+        var components = listener.Node.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i] is IOverlap overlap and Component { IsAlive: true })
+            {
+                Guard.Run(static told => told.call(told.overlap, told.other), (call, overlap, other), "an overlap");
+            }
+        }
+    }
+
+    private void FindNew(Collider listener)
+    {
+        var shape = listener.Shape;
+        var bounds = shape.Bounds;
+        for (var i = 0; i < _colliders.Count; i++)
+        {
+            var other = _colliders[i];
+            if (other != listener && other.Shape is var otherShape && bounds.Overlaps(otherShape.Bounds) &&
+                shape.Touches(otherShape) && !_touching.Contains((listener, other)))
+            {
+                _begun.Add((listener, other));
+            }
+        }
+    }
+
+    private void End(int index)
+    {
+        var (listener, other) = _touching[index];
+        _touching.RemoveAt(index);
+        Tell(listener, other, static (overlap, touched) => overlap.OnOverlapExit(touched));
+    }
 }

@@ -10,11 +10,15 @@ public static class Pointer
     public static bool IsHeld => Game.Current.Input.IsHeld;
     public static bool WentUp => Game.Current.Input.WentUp;
 
+    /// <summary>All fingers on the glass; a held left button counts as one.</summary>
+    public static IReadOnlyList<Touch> Touches => Game.Current.Input.Touches;
+
     /// <summary>Whether any UI element that takes pointer events lies under the pointer, whatever its alpha.</summary>
-    public static bool IsOverUi => throw new NotImplementedException();
+    public static bool IsOverUi => Game.Current.Pointers.Targets.ElementAt(Position, out _) is not null;
 
     /// <summary>The collider in front at a point of the screen, if no UI lies before it.</summary>
-    public static Collider? ColliderAt(Vector2 pixels) => throw new NotImplementedException();
+    public static Collider? ColliderAt(Vector2 pixels) => Game.Current.Pointers.Targets.UncoveredColliderAt(pixels);
 
-    public static IReadOnlyList<Collider> CollidersAt(Vector2 pixels) => throw new NotImplementedException();
+    /// <summary>All colliders there, the front-most first, whatever covers them.</summary>
+    public static IReadOnlyList<Collider> CollidersAt(Vector2 pixels) => Game.Current.Pointers.Targets.CollidersAt(pixels);
 }

@@ -1,7 +1,189 @@
+using System.Numerics;
+
 namespace Zerin.Engine;
 
-/// <summary>Finds who is under the pointer and tells them.</summary>
+/// <summary>
+/// Finds who is under the pointer and tells them. Each kind of event goes to the nearest node, from the touched one
+/// upwards, with a component that listens for that kind, and there to all of them in the order in which they were added.
+/// </summary>
 internal sealed class PointerDispatcher(InputState input)
 {
-    public void Step() => _ = input;
+    // A finger never rests quite still.
+    private const float DragStartsAfterPixels = 10;
+
+    private readonly PointerEvent _event = new();
+    private Node? _hovered;
+    private Node? _pressed;
+    private Node? _released;
+    private Node? _clicked;
+    private Node? _dragged;
+    private bool _isDragging;
+    private bool _mayClick;
+    private Vector2 _lastPosition;
+    private (long Picture, Vector2 Position, bool IsThere) _lastLook = (-1, default, false);
+
+    public PointerTargets Targets { get; } = new();
+
+    public void Step()
+    {
+        _event.Position = input.Position;
+        _event.Delta = input.Position - _lastPosition;
+        _event.Wheel = input.Wheel;
+        _lastPosition = input.Position;
+
+        Hover();
+        if (input.WentDown)
+        {
+            Press();
+        }
+
+        if (_dragged is not null && (input.IsHeld || input.WentUp))
+        {
+            Drag();
+        }
+
+        if (input.WentUp)
+        {
+            Release();
+        }
+
+        if (input.Wheel != default)
+        {
+            Tell<IPointerWheel>(Above<IPointerWheel>(UnderPointer()), static (wheel, e) => wheel.OnPointerWheel(e));
+        }
+    }
+
+    private static Node? Above<T>(Node? node) where T : class
+    {
+        for (; node is not null; node = node.Parent)
+        {
+            for (var i = 0; i < node.Components.Count; i++)
+            {
+                if (node.Components[i] is T and Component { IsActive: true })
+                {
+                    return node;
+                }
+            }
+        }
+
+        return null;
+    }
+
+    private Node? UnderPointer() => Targets.At(input.Position);
+
+    private void Hover()
+    {
+        var look = (Picture.Version, input.Position, IsThere: input.IsOverWindow || input.IsHeld);
+        if (look == _lastLook)
+        {
+            return;
+        }
+
+        _lastLook = look;
+        var hovered = look.IsThere ? Above<IPointerHover>(UnderPointer()) : null;
+        if (hovered == _hovered)
+        {
+            return;
+        }
+
+        var before = _hovered;
+        _hovered = hovered;
+        Tell<IPointerHover>(before, static (hover, e) => hover.OnPointerExit(e));
+        Tell<IPointerHover>(hovered, static (hover, e) => hover.OnPointerEnter(e));
+    }
+
+    private void Press()
+    {
+        var touched = UnderPointer();
+        _pressed = Above<IPointerDown>(touched);
+        _released = Above<IPointerUp>(touched);
+        _clicked = Above<IPointerClick>(touched);
+        _dragged = Above<IPointerDrag>(touched);
+        _isDragging = false;
+        _mayClick = true;
+        _event.PressPosition = input.Position;
+        _event.PressTime = Time.RealNow;
+        _event.Pressed = _pressed ?? _clicked ?? touched;
+        _event.Dragged = null;
+        _event.IsDragging = false;
+        for (var area = Above<IPressArea>(touched); area is not null; area = Above<IPressArea>(area.Parent))
+        {
+            Tell<IPressArea>(area, static (inside, _) => inside.OnPressInside());
+        }
+
+        Tell<IPointerDown>(_pressed, static (down, e) => down.OnPointerDown(e));
+    }
+
+    private void Drag()
+    {
+        if (!_isDragging)
+        {
+            if (Vector2.Distance(input.Position, _event.PressPosition) > DragStartsAfterPixels)
+            {
+                BeginDrag();
+            }
+        }
+        else if (_event.Delta != default)
+        {
+            Tell<IPointerDrag>(_dragged, static (drag, e) => drag.OnDrag(e));
+        }
+    }
+
+    private void BeginDrag()
+    {
+        _dragged = FindDragged();
+        _isDragging = true;
+        _event.IsDragging = true;
+        _event.Dragged = _dragged;
+        if (_dragged != _clicked)
+        {
+            _mayClick = false;
+            Tell<IPressLost>(_clicked, static (press, _) => press.OnPressLost());
+        }
+
+        Tell<IPointerDrag>(_dragged, static (drag, e) => drag.OnBeginDrag(e));
+        Tell<IPointerDrag>(_dragged, static (drag, e) => drag.OnDrag(e));
+    }
+
+    private Node? FindDragged()
+    {
+        for (var area = Above<IPressArea>(_dragged?.Parent); area is not null; area = Above<IPressArea>(area.Parent))
+        {
+            if (area.Get<IPressArea>() is { } taker && taker.WantsDrag(_event))
+            {
+                return area;
+            }
+        }
+
+        return _dragged;
+    }
+
+    private void Release()
+    {
+        Tell<IPointerUp>(_released, static (up, e) => up.OnPointerUp(e));
+        if (_clicked is not null && _mayClick && !input.WasInterrupted && Above<IPointerClick>(UnderPointer()) == _clicked)
+        {
+            Tell<IPointerClick>(_clicked, static (click, e) => click.OnPointerClick(e));
+        }
+
+        if (_isDragging)
+        {
+            Tell<IPointerDrag>(_dragged, static (drag, e) => drag.OnEndDrag(e));
+        }
+
+        (_pressed, _released, _clicked, _dragged, _isDragging) = (null, null, null, null, false);
+        (_event.Pressed, _event.Dragged, _event.IsDragging) = (null, null, false);
+    }
+
+    private void Tell<T>(Node? node, Action<T, PointerEvent> call) where T : class
+    {
+        // A listener may destroy the node or change its components.
+        for (var i = 0; node is not null && i < node.Components.Count; i++)
+        {
+            if (node.Components[i] is T listener and Component { IsAlive: true, Enabled: true })
+            {
+                Guard.Run(static told => told.call(told.listener, told._event), (call, listener, _event), "a pointer event");
+            }
+        }
+    }
 }

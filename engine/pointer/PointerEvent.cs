@@ -6,12 +6,21 @@ namespace Zerin.Engine;
 public sealed class PointerEvent
 {
     public Vector2 Position { get; internal set; }
+
+    /// <summary>Movement since the step before.</summary>
     public Vector2 Delta { get; internal set; }
     public Vector2 PressPosition { get; internal set; }
 
     /// <summary>Real time of the press, as <see cref="Time.RealNow"/>.</summary>
     public double PressTime { get; internal set; }
+
+    /// <summary>The node that was told of the press.</summary>
     public Node? Pressed { get; internal set; }
     public Node? Dragged { get; internal set; }
+
+    /// <summary>A drag is under way. A click that comes with it ended a drag on the same node.</summary>
     public bool IsDragging { get; internal set; }
+
+    /// <summary>Turns of the wheel: y above 0 away from the player.</summary>
+    public Vector2 Wheel { get; internal set; }
 }

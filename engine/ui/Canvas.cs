@@ -4,18 +4,69 @@ namespace Zerin.Engine;
 
 /// <summary>
 /// The surface below which <see cref="UiNode"/>s are laid out. It fills the screen, and is sorted among the world's
-/// pictures as a whole. Stands on a <see cref="UiNode"/>.
+/// pictures as a whole. Stands on a <see cref="UiNode"/>. Below another canvas it keeps its own box and only has an
+/// order of its own.
 /// </summary>
 public sealed class Canvas : Component
 {
-    public CanvasKind Kind { get; set; } = CanvasKind.Overlay;
-    public string SortingLayer { get; set; } = SortingLayers.Default;
-    public int Order { get; set; }
+    public CanvasKind Kind { get; set => Picture.Set(ref field, value); } = CanvasKind.Overlay;
+
+    public string SortingLayer { get; set => Picture.Set(ref field, value); } = SortingLayers.Default;
+
+    public int Order { get; set => Picture.Set(ref field, value); }
 
     /// <summary>Height in units of its own on which it is laid out.</summary>
-    public float ReferenceHeight { get; set; } = Screen.DefaultHeight;
+    public float ReferenceHeight { get; set => Picture.Set(ref field, value); } = Screen.DefaultHeight;
 
     /// <summary>Only for canvases of kind Camera; null for the main camera.</summary>
-    public Camera? Camera { get; set; }
-    public Vector2 Size => throw new NotImplementedException();
+    public Camera? Camera { get; set => Picture.Set(ref field, value); }
+
+    /// <summary>In units of its own.</summary>
+    public Vector2 Size => Box.BoxSize;
+
+    internal UiNode Box => Node as UiNode ??
+        throw new InvalidOperationException($"The canvas on '{Node}' needs a UiNode to stand on.");
+
+    /// <summary>The canvas that fills the screen: this one, or the outermost above it.</summary>
+    internal Canvas Root => Node.Parent?.GetAbove<Canvas>()?.Root ?? this;
+
+    private bool IsRoot => Root == this;
+
+    protected internal override void OnCreate() => FillScreen();
+
+    protected internal override void OnEnable() => Game.Current.Layouts.Canvases.Add(this);
+
+    protected internal override void OnDisable() => Game.Current.Layouts.Canvases.Remove(this);
+
+    /// <summary>The point of the world, or of the overlay, that lies under a point of the screen.</summary>
+    internal Vector2 FromScreen(Vector2 pixels)
+    {
+        if (Kind == CanvasKind.Overlay)
+        {
+            return pixels;
+        }
+
+        var camera = Camera ?? Camera.Main;
+        var point = camera.ScreenToWorld(pixels, Node.Depth - camera.Node.Depth);
+        return new(point.X, point.Y);
+    }
+
+    /// <summary>Follows the screen or the camera.</summary>
+    internal void FillScreen()
+    {
+        if (!IsRoot)
+        {
+            return;
+        }
+
+        var view = new Rect(0, 0, Screen.Width, Screen.Height);
+        if (Kind == CanvasKind.Camera)
+        {
+            view = (Camera ?? Camera.Main).View;
+        }
+
+        var scale = view.Height / ReferenceHeight;
+        var origin = new Vector2(view.X, view.Y) + (view.Size * Box.Pivot);
+        Box.Give(view.Size / scale, Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(origin));
+    }
 }

@@ -13,7 +13,9 @@ public class UiNode : Node
     private bool _hasOwnPivot;
     private Vector2 _at;
     private Vector2 _size = new(100, 100);
-    private Vector2? _given;
+    private bool _ignoresLayout;
+    private Vector2? _givenSize;
+    private Matrix3x2? _givenPlace;
 
     public UiNode(string name = "UiNode", params ReadOnlySpan<Component> components) : base(name, components) { }
 
@@ -58,10 +60,34 @@ public class UiNode : Node
         }
     }
 
-    public Vector2 BoxSize => _given ?? (_size + (ParentBox.Size * (_anchors.Max - _anchors.Min)));
+    public Vector2 BoxSize => _givenSize ?? (_size + (ParentBox.Size * (_anchors.Max - _anchors.Min)));
 
     /// <summary>Keeps out of the row, column or grid that its parent makes.</summary>
-    public bool IgnoresLayout { get; set; }
+    public bool IgnoresLayout
+    {
+        get => _ignoresLayout;
+        set => Change(ref _ignoresLayout, value);
+    }
+
+    /// <summary>Where the box lies in the parent's own pixels.</summary>
+    internal Rect BoxInParent
+    {
+        get
+        {
+            var (box, origin) = (Box, Origin + new Vector2(LocalPosition.X, LocalPosition.Y));
+            return new(origin.X + (box.X * Scale.X), origin.Y + (box.Y * Scale.Y), box.Width * Scale.X, box.Height * Scale.Y);
+        }
+    }
+
+    private protected override Vector2 Origin
+    {
+        get
+        {
+            var parent = ParentBox;
+            var hold = _anchors.Min + ((_anchors.Max - _anchors.Min) * Pivot);
+            return new Vector2(parent.X, parent.Y) + (parent.Size * hold) + _at;
+        }
+    }
 
     private Rect ParentBox => Parent is UiNode parent ? parent.Box : default;
 
@@ -86,16 +112,34 @@ public class UiNode : Node
         ];
     }
 
-    /// <summary>Given by a layout or a canvas; null gives the node back its own size.</summary>
-    internal void GiveSize(Vector2? size) => Change(ref _given, size);
+    /// <summary>A point of the screen in this node's own pixels, around its pivot.</summary>
+    public Vector2 FromScreen(Vector2 pixels) =>
+        WorldToLocal(GetAbove<Canvas>()?.Root.FromScreen(pixels) ?? pixels);
+
+    /// <summary>Given by a canvas, whose node fills the screen wherever it hangs.</summary>
+    internal void Give(Vector2 size, Matrix3x2 place)
+    {
+        Change(ref _givenSize, size);
+        Change(ref _givenPlace, place);
+    }
+
+    /// <summary>Puts the box into a row, column or grid by its upper left corner.</summary>
+    internal void PutAt(Vector2 upperLeft, Vector2 size)
+    {
+        Pivot = Pivot; // Stays what it was when the anchors change.
+        Anchors = Anchors.TopLeft;
+        Size = size;
+        At = upperLeft + (size * (Pivot - Vector2.UnitY));
+    }
 
     protected override Matrix3x2 FindLocalPlace()
     {
-        var parent = ParentBox;
-        var pivot = Pivot;
-        var hold = _anchors.Min + ((_anchors.Max - _anchors.Min) * pivot);
-        var place = new Vector2(parent.X, parent.Y) + (parent.Size * hold) + _at;
-        return base.FindLocalPlace() * Matrix3x2.CreateTranslation(place);
+        if (_givenPlace is { } given)
+        {
+            return base.FindLocalPlace() * given;
+        }
+
+        return base.FindLocalPlace() * Matrix3x2.CreateTranslation(Origin);
     }
 
     private void Change<T>(ref T field, T value)

@@ -1,0 +1,14 @@
+namespace Zerin.Engine;
+
+internal enum InputKind
+{
+    Move,
+    Press,
+    Release,
+    Leave,
+    Wheel,
+    Text,
+    Composition,
+    Key,
+    Focus,
+}

@@ -1,0 +1,185 @@
+using System.Numerics;
+
+namespace Zerin.Engine;
+
+/// <summary>Knows what lies under a point of the screen.</summary>
+internal sealed class PointerTargets
+{
+    private const string DeafLayer = "Ignore Raycast";
+
+    private readonly List<Canvas> _canvases = [];
+    private readonly List<Camera> _cameras = [];
+
+    /// <summary>The node that the pointer touches there: a canvas element, or a collider that none covers.</summary>
+    public Node? At(Vector2 pixels)
+    {
+        var element = ElementAt(pixels, out var canvas);
+        var collider = ColliderAt(pixels);
+        return collider is null || Covers(canvas, collider) ? element : collider.Node;
+    }
+
+    public Collider? UncoveredColliderAt(Vector2 pixels)
+    {
+        var collider = ColliderAt(pixels);
+        ElementAt(pixels, out var canvas);
+        return collider is null || Covers(canvas, collider) ? null : collider;
+    }
+
+    /// <summary>The front-most canvas element that takes the pointer there.</summary>
+    public Node? ElementAt(Vector2 pixels, out Canvas? canvas)
+    {
+        _canvases.Clear();
+        _canvases.AddRange(Game.Current.Layouts.Canvases);
+        _canvases.Sort(static (a, b) => DrawingOrder.Of(b).CompareTo(DrawingOrder.Of(a)));
+        foreach (var candidate in _canvases)
+        {
+            if (!LetsPointerThrough(candidate.Node) &&
+                Find(candidate.Node, candidate, candidate.Root.FromScreen(pixels)) is { } element)
+            {
+                canvas = candidate;
+                return element;
+            }
+        }
+
+        canvas = null;
+        return null;
+    }
+
+    /// <summary>The collider nearest to the camera, among equals the one drawn last.</summary>
+    public Collider? ColliderAt(Vector2 pixels)
+    {
+        Collider? front = null;
+        foreach (var collider in Game.Current.Overlaps.Colliders)
+        {
+            if (IsHit(collider, pixels) && (front is null || IsInFront(collider, front)))
+            {
+                front = collider;
+            }
+        }
+
+        return front;
+    }
+
+    /// <summary>All colliders there, the front-most first.</summary>
+    public List<Collider> CollidersAt(Vector2 pixels)
+    {
+        var hit = new List<Collider>();
+        foreach (var collider in Game.Current.Overlaps.Colliders)
+        {
+            if (IsHit(collider, pixels))
+            {
+                hit.Add(collider);
+            }
+        }
+
+        hit.Sort(static (a, b) => a == b ? 0 : IsInFront(a, b) ? -1 : 1);
+        return hit;
+    }
+
+    private static bool Covers(Canvas? canvas, Collider collider) =>
+        canvas is not null && DrawingOrder.Of(canvas).CompareTo(DrawingOrder.Of(collider.Node)) > 0;
+
+    private static Vector2 ToWorld(Camera camera, Vector2 pixels, Node node)
+    {
+        var point = camera.ScreenToWorld(pixels, node.Depth - camera.Node.Depth);
+        return new(point.X, point.Y);
+    }
+
+    private static bool IsInFront(Collider collider, Collider other)
+    {
+        var byDepth = other.Node.Depth.CompareTo(collider.Node.Depth);
+        return byDepth != 0
+            ? byDepth > 0
+            : DrawingOrder.Of(collider.Node).CompareTo(DrawingOrder.Of(other.Node)) > 0;
+    }
+
+    private static bool LetsPointerThrough(Node node)
+    {
+        for (var above = node; above is not null; above = above.Parent)
+        {
+            if (above.Get<CanvasGroup>() is { Enabled: true, TakesPointer: false })
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private static Node? Find(Node node, Canvas canvas, Vector2 point)
+    {
+        if (!node.Active || node.Get<CanvasGroup>() is { Enabled: true, TakesPointer: false })
+        {
+            return null;
+        }
+
+        // A canvas within a canvas has an order of its own and is asked by itself.
+        if (node != canvas.Node && node.Get<Canvas>() is { Enabled: true })
+        {
+            return null;
+        }
+
+        var isInBox = node is UiNode box && Matrix3x2.Invert(box.ToWorld, out var toBox) &&
+                      box.Box.Contains(Vector2.Transform(point, toBox));
+        if (!isInBox && node.Get<Clip>() is { Enabled: true })
+        {
+            return null;
+        }
+
+        for (var i = node.Children.Count - 1; i >= 0; i--)
+        {
+            if (Find(node.Children[i], canvas, point) is { } below)
+            {
+                return below;
+            }
+        }
+
+        return isInBox && TakesPointer(node) ? node : null;
+    }
+
+    /// <summary>A picture decides for its node. A control without one is touched wherever its box is.</summary>
+    private static bool TakesPointer(Node node)
+    {
+        var takes = false;
+        for (var i = 0; i < node.Components.Count; i++)
+        {
+            switch (node.Components[i])
+            {
+                case Renderer { Enabled: true } renderer:
+                    return renderer.TakesPointer;
+                case Control or ScrollView or Touchable:
+                    takes |= node.Components[i].Enabled;
+                    break;
+            }
+        }
+
+        return takes;
+    }
+
+    private bool IsHit(Collider collider, Vector2 pixels)
+    {
+        var node = collider.Node;
+        if (node.Layer == DeafLayer)
+        {
+            return false;
+        }
+
+        foreach (var camera in FindCameras())
+        {
+            if ((camera.Layers.Count == 0 || camera.Layers.Contains(node.Layer)) &&
+                collider.Contains(ToWorld(camera, pixels, node)))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private List<Camera> FindCameras()
+    {
+        _cameras.Clear();
+        _cameras.Add(Camera.Main);
+        return _cameras;
+    }
+}

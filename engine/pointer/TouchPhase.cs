@@ -1,0 +1,9 @@
+namespace Zerin.Engine;
+
+public enum TouchPhase
+{
+    Began,
+    Moved,
+    Resting,
+    Ended,
+}
