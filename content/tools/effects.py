@@ -1,0 +1,155 @@
+"""The sound effects, each a function that mixes a few players."""
+
+import numpy as np
+
+from instruments import (band, bass, clock, drum, ends, glide, marimba, music_box, noise, pad, pitch, shaker, ukulele,
+                         whoosh, wood_block)
+from sound import RATE
+
+# Heard many times a minute, so they stay behind the voice.
+LUFS = {"sound_step": -25, "sound_tab": -20, "sound_page_turn": -20, "sound_chest_drop": -17}
+
+
+def mix(seconds, *sounds):
+    """Sounds as (start in seconds, samples, volume), in a small room, ending softly."""
+    out = np.zeros(int(seconds * RATE))
+    for start, samples, volume in sounds:
+        at = int(start * RATE)
+        samples = samples[: len(out) - at]
+        out[at : at + len(samples)] += samples * volume
+    length = int(0.25 * RATE)
+    echo = np.random.default_rng(4).standard_normal(length) * np.exp(-np.arange(length) / (0.05 * RATE))
+    count = len(out) + length
+    walls = np.fft.rfft(echo / np.linalg.norm(echo), count) / (1 + np.fft.rfftfreq(count, 1 / RATE) / 3000)
+    out += 0.15 * np.fft.irfft(np.fft.rfft(out, count) * walls, count)[: len(out)]
+    return ends(out, 0.001, min(0.15, seconds / 3))
+
+
+def notes(player, names, step, volume, start=0.0):
+    return [(start + step * i, player(pitch(name), 0.3), volume) for i, name in enumerate(names.split())]
+
+
+def sound_press():
+    return mix(0.28, (0, marimba(pitch("G5"), 0.2, 0.8), 0.8), (0, glide(500, 900, 0.05), 0.3))
+
+
+def sound_back():
+    return mix(0.35, *notes(marimba, "E5 C5", 0.07, 0.7))
+
+
+def sound_open_popup():
+    return mix(0.5, (0, whoosh(500, 2600, 0.28), 0.5), *notes(marimba, "C5 G5", 0.08, 0.6, 0.05))
+
+
+def sound_close_popup():
+    return mix(0.42, (0, whoosh(2200, 450, 0.25), 0.5), *notes(marimba, "G5 C5", 0.07, 0.55))
+
+
+def sound_pick_up():
+    return mix(0.26, (0, glide(330, 720, 0.11), 0.7), (0.02, marimba(pitch("E5"), 0.2, 0.6), 0.4))
+
+
+def sound_place():
+    return mix(0.45, (0, wood_block(1, 520), 0.6), (0, drum(0.2, 1, 80, 190), 0.7),
+               (0.03, music_box(pitch("G5"), 0.3), 0.45), (0.09, music_box(pitch("C6"), 0.3), 0.45))
+
+
+def sound_wrong():
+    """A friendly "uh-oh": two soft low notes, no buzzer."""
+    return mix(0.6, (0, marimba(pitch("G4"), 0.2, 0.5), 0.8), (0.17, marimba(pitch("E4"), 0.2, 0.5), 0.8),
+               (0.17, bass(pitch("E3"), 0.2, 0.6), 0.4))
+
+
+def star(names, seconds):
+    last = 0.06 * (len(names.split()) - 1)
+    return mix(seconds, (0, drum(0.15, 1, 120, 260), 0.35), *notes(music_box, names, 0.06, 0.6),
+               (last, music_box(pitch(names.split()[-1]) * 2, 0.3), 0.2), (0, marimba(pitch(names.split()[0]), 0.2), 0.5))
+
+
+def sound_star_1():
+    return star("C5 G5", 0.8)
+
+
+def sound_star_2():
+    return star("E5 B5", 0.8)
+
+
+def sound_star_3():
+    return star("G5 C6 E6 G6", 1.3)
+
+
+def sound_ticket():
+    return mix(0.55, (0, shaker(1, 5), 0.4), *notes(music_box, "A5 C6 F6", 0.055, 0.5, 0.03))
+
+
+def sound_chest_drop():
+    return mix(0.8, (0, drum(0.4, 1, 60, 170), 1.0), (0, wood_block(1, 260), 0.7), (0.17, drum(0.3, 1, 65, 150), 0.45),
+               (0.17, wood_block(1, 300), 0.35), *[(0.05 + i * 0.045, shaker(1, i), 0.2 - i * 0.02) for i in range(6)])
+
+
+def sound_chest_open():
+    t = clock(0.4)
+    hinge = band(np.sign(np.sin(2 * np.pi * np.cumsum(38 + 45 * t / 0.4) / RATE)), 500, 1500) * np.sin(np.pi * t / 0.4)
+    return mix(2.1, (0, wood_block(1, 380), 0.5), (0.02, hinge, 0.10),
+               *notes(ukulele, "C4 E4 G4 C5 E5 G5 C6", 0.06, 0.5, 0.32),
+               *notes(music_box, "G5 C6 E6 G6 C7 E7", 0.075, 0.28, 0.55))
+
+
+def sound_portal_open():
+    strings = [(0, pad(pitch(name), 1.0), 0.3) for name in ("C4", "G4", "D5")]
+    return mix(1.9, (0, whoosh(180, 2400, 1.5), 0.7), (0, glide(130, 390, 0.9), 0.4), *strings, *notes(music_box, "C5 D5 G5 C6 D6 G6", 0.13, 0.25, 0.5))
+
+
+def sound_portal_jump():
+    return mix(1.4, (0, whoosh(400, 5000, 0.7), 0.8), (0.05, glide(260, 1300, 0.5), 0.35),
+               *notes(music_box, "G5 C6 E6 G6 C7", 0.07, 0.35, 0.45))
+
+
+def sound_page_turn():
+    return mix(0.5, (0, whoosh(1400, 4200, 0.26, 1, 8), 0.8), (0.2, whoosh(3600, 1100, 0.2, 1, 9), 0.6))
+
+
+def sound_tab():
+    return mix(0.25, (0, marimba(pitch("C5"), 0.1, 0.5), 0.5), (0, wood_block(0.7, 640), 0.4))
+
+
+def sound_cheer():
+    """A small crowd that claps, and a happy run of notes."""
+    random = np.random.default_rng(12)
+    claps = []
+    for person in range(14):
+        beat, hands = random.uniform(0.17, 0.24), random.uniform(900, 2100)
+        for number in range(int(1.9 / beat)):
+            t = clock(0.06)
+            clap = band(noise(0.06, person * 50 + number), hands * 0.7, hands * 1.6) * np.exp(-t * 90)
+            claps.append((random.uniform(0, 0.05) + number * beat, ends(clap, 0.001, 0.02), random.uniform(0.3, 0.8)))
+    crowd = mix(2.4, *claps)
+    crowd *= np.interp(np.arange(len(crowd)) / RATE, [0, 0.25, 1.5, 2.4], [0.5, 1, 0.8, 0])
+    return mix(2.4, (0, crowd, 0.6), *notes(marimba, "C5 E5 G5 C6 G5 C6", 0.11, 0.5), *notes(music_box, "E6 G6 C7", 0.11, 0.2, 0.55))
+
+
+def sound_step():
+    grass = band(noise(0.12, 6), 500, 2200) * np.exp(-clock(0.12) * 40)
+    return mix(0.2, (0, drum(0.12, 1, 80, 140), 0.8), (0.01, ends(grass, 0.008, 0.04), 0.35))
+
+
+def bubbles(count, start, seed):
+    random = np.random.default_rng(seed)
+    return [(start + random.uniform(0, 0.45), glide(f, f * 1.8, random.uniform(0.05, 0.1)), random.uniform(0.15, 0.4))
+            for f in random.uniform(350, 1100, count)]
+
+
+def sound_splash():
+    water = band(noise(0.7, 14), 500, 5000) * np.exp(-clock(0.7) * 7)
+    return mix(0.95, (0, ends(water, 0.02, 0.3), 0.4), (0, glide(300, 120, 0.14), 0.7), *bubbles(9, 0.15, 3))
+
+
+def sound_node_tap():
+    return mix(0.5, (0, glide(420, 640, 0.07), 0.4), *notes(marimba, "C5 G5", 0.05, 0.6), (0.05, music_box(pitch("C6"), 0.3), 0.2))
+
+
+def sound_bubble_pop():
+    return mix(0.22, (0, glide(420, 1500, 0.07), 0.8), (0.045, wood_block(0.7, 1400), 0.3))
+
+
+ALL = {name: made for name, made in list(globals().items()) if name.startswith("sound_")}

@@ -1,0 +1,191 @@
+"""The music. Notes are written as "C5:1.5" (pitch, beats), "-:1" is a rest, "|" only helps to read."""
+
+import numpy as np
+
+from instruments import bass, drum, flute, horn, marimba, music_box, pad, pitch, shaker, ukulele, wood_block
+from sound import RATE
+
+CHORDS = {
+    "C": "C4 E4 G4", "Dm": "D4 F4 A4", "Em": "E4 G4 B4", "F": "C4 F4 A4", "G": "D4 G4 B4", "Am": "C4 E4 A4",
+    "D": "D4 F#4 A4", "A": "C#4 E4 A4", "Bm": "D4 F#4 B4", "F#m": "C#4 F#4 A4",
+}
+LUFS = {"logo_jingle": -16, "ticket_fanfare": -16, "sparkle_loop": -26}
+
+
+class Tape:
+    """A stereo recording of a fixed length. What sounds beyond its end goes on at its start: a seamless loop."""
+
+    def __init__(self, beats, tempo):
+        self.beat = 60 / tempo
+        self.samples = np.zeros((round(beats * self.beat * RATE), 2))
+
+    def add(self, beat, sound, volume, place=0.0):
+        """Place: -1 is left, 1 is right."""
+        angle = (place + 1) * np.pi / 4
+        at = (round(beat * self.beat * RATE) + np.arange(len(sound))) % len(self.samples)
+        np.add.at(self.samples, at, np.outer(sound * volume, [np.cos(angle), np.sin(angle)]))
+
+    def melody(self, player, notes, volume, place=0.0, start=0.0, up=0):
+        beat = start
+        for note in notes.replace("|", " ").split():
+            name, beats = note.split(":")
+            if name != "-":
+                strength = 1.0 if beat % 2 < 0.01 else 0.86
+                sound = player(pitch(name) * 2 ** up, float(beats) * self.beat * 0.96, strength)
+                self.add(beat, sound, volume, place)
+            beat += float(beats)
+        return beat
+
+    def hall(self, seconds=1.3, share=0.2):
+        """Reverberation of a friendly, not too bright hall, going round the loop as well."""
+        count = len(self.samples)
+        length = min(count, int(seconds * 1.5 * RATE))
+        echo = np.zeros((count, 2))
+        fade = np.exp(-np.arange(length) * 6.9 / (seconds * RATE))
+        echo[:length] = np.random.default_rng(11).standard_normal((length, 2)) * fade[:, None]
+        echo[: RATE // 80] = 0
+        frequencies = np.fft.rfftfreq(count, 1 / RATE)[:, None]
+        tone = 1 / np.sqrt(1 + (frequencies / 3500) ** 2) / np.sqrt(1 + (200 / np.maximum(frequencies, 1)) ** 4)
+        echo = np.fft.rfft(echo / np.linalg.norm(echo[:, 0]), axis=0) * tone
+        self.samples += np.fft.irfft(np.fft.rfft(self.samples, axis=0) * echo, count, axis=0) * share * 2
+        return self.samples
+
+
+def bars(chords, beats):
+    """Goes through "C | F G | ...": (first beat, beats, notes, root) of each chord."""
+    for number, bar in enumerate(chords.split("|")):
+        names = bar.split()
+        for place, name in enumerate(names):
+            length = beats / len(names)
+            yield number * beats + place * length, length, CHORDS[name].split(), name.rstrip("m")
+
+
+def path_music():
+    """A walk in the sun: ukulele, marimba tune, and a quiet middle part for the flute."""
+    tape = Tape(beats=96, tempo=100)
+    chords = ("C | Am | F | G | C | Em | F G | C | F | C | Dm | G | C | Am | F G | C |"
+              "Am | Em | F | C | Dm | C | F | G")
+    tape.melody(marimba, """
+        G4:1 C5:1 E5:1.5 D5:.5 | C5:1 A4:1 C5:2 | A4:1 C5:1 F5:1.5 E5:.5 | D5:3 -:1 |
+        G4:1 C5:1 E5:1.5 D5:.5 | B4:1 G4:1 B4:2 | A4:1 C5:1 D5:1 B4:1 | C5:3 -:1 |
+        A5:1 G5:.5 F5:.5 A5:2 | G5:1 F5:.5 E5:.5 G5:2 | F5:1 E5:.5 D5:.5 F5:1 A5:1 | G5:3 -:1 |
+        E5:1 G5:1 C6:1.5 B5:.5 | A5:1 E5:1 C5:2 | F5:1 A5:1 G5:1 B4:1 | C5:3 -:1""", 0.50, 0.15)
+    tape.melody(flute, """
+        E5:2 C5:1 D5:1 | B4:3 -:1 | C5:1 A4:1 C5:1 F5:1 | E5:3 -:1 |
+        F5:1.5 E5:.5 D5:1 A4:1 | G4:1 C5:1 E5:2 | F5:1 E5:1 D5:1 C5:1 | D5:2 B4:1 -:1""", 0.17, -0.15, start=64)
+    tape.melody(music_box, "C6:1 E6:1 G6:2 | -:4 | F6:1 E6:1 C6:2 | -:4 | -:4 | G6:1 E6:1 C6:2 | -:4 | B5:1 D6:1 G6:2",
+                0.09, 0.5, start=64)
+    for beat, length, notes, root in bars(chords, 4):
+        for step in range(int(length * 2)):
+            if step % 8 != 1:
+                note = notes[(0, 2, 1, 2)[step % 4]]
+                late = 0.06 if step % 2 else 0
+                tape.add(beat + step / 2 + late, ukulele(pitch(note), 1, 0.8 if step % 2 else 1), 0.30, -0.4)
+        for note in notes:
+            tape.add(beat, pad(pitch(note), length * tape.beat), 0.055, 0.3)
+        tape.add(beat, bass(pitch(root + "2"), tape.beat * 1.4), 0.42)
+        if length == 4:
+            tape.add(beat + 2, bass(pitch(root + "2") * 1.5, tape.beat * 1.2), 0.32)
+    for beat in range(96):
+        quiet = 0.5 if beat >= 64 else 1
+        tape.add(beat + 0.55, shaker(1, beat), 0.10 * quiet, 0.5)
+        tape.add(beat, shaker(0.6, beat + 100), 0.07 * quiet, 0.5)
+        if beat % 4 == 0 and beat < 64:
+            tape.add(beat, drum(), 0.30)
+        if beat % 4 == 2 and beat < 64:
+            tape.add(beat, wood_block(), 0.05, -0.6)
+    return tape.hall(1.2, 0.16)
+
+
+def puzzle_music():
+    """Thinking music: a music box that asks and waits, over a tiptoeing marimba."""
+    tape = Tape(beats=64, tempo=104)
+    chords = "G | Em | Am | D | G | Em | C D | G | C | G | Am | D | C | Bm Em | Am D | G"
+    tape.melody(music_box, """
+        B4:.5 D5:.5 G5:1 -:1 D5:1 | E5:.5 D5:.5 B4:1 -:2 | C5:.5 E5:.5 A5:1 -:1 G5:1 | F#5:1 E5:.5 F#5:.5 D5:1 -:1 |
+        B4:.5 D5:.5 G5:1 -:1 D5:1 | E5:.5 G5:.5 B5:1 -:2 | A5:.5 G5:.5 E5:1 F#5:.5 G5:.5 A5:1 | G5:2 -:2 |
+        E5:1 G5:.5 E5:.5 C5:1 -:1 | D5:1 G5:.5 D5:.5 B4:1 -:1 | C5:1 E5:.5 C5:.5 A4:1 C5:1 | D5:1 F#5:1 A5:1 -:1 |
+        G5:.5 E5:.5 C5:1 E5:1 G5:1 | F#5:.5 D5:.5 B4:1 E5:.5 G5:.5 B5:1 | C6:.5 B5:.5 A5:1 F#5:.5 A5:.5 D5:1 |
+        G5:2 -:2""", 0.26, 0.2)
+    for beat, length, notes, root in bars(chords, 4):
+        for step in range(int(length)):
+            if step % 2:
+                for note in notes[1:]:
+                    tape.add(beat + step, marimba(pitch(note), 1, 0.55), 0.20, -0.35)
+            else:
+                low = pitch(root + "2") * (1.5 if step == 2 else 1)
+                tape.add(beat + step, bass(low, tape.beat * 0.7), 0.40)
+        for note in notes:
+            tape.add(beat, pad(pitch(note), length * tape.beat), 0.05, 0.35)
+    for beat in range(64):
+        tape.add(beat + 0.5, shaker(0.7, beat), 0.07, 0.6)
+        if beat % 8 in (3, 6, 7):
+            tape.add(beat + 0.5, wood_block(0.8, 700 if beat % 2 else 930), 0.045, -0.6)
+    return tape.hall(1.1, 0.18)
+
+
+def book_music():
+    """A slow waltz for looking at pages: harp, strings, and a flute that hums along."""
+    tape = Tape(beats=72, tempo=92)
+    chords = "D | Bm | G | A | D | F#m | G | A | G | D | Em | A | Bm | G | A | D | G | A | F#m | Bm | Em | G | A | A"
+    tape.melody(flute, """
+        F#5:2 A5:1 | F#5:2 D5:1 | B4:1 D5:1 G5:1 | E5:3 | F#5:2 A5:1 | C#6:2 A5:1 | B5:1 A5:1 G5:1 | A5:3 |
+        B5:2 G5:1 | A5:2 F#5:1 | G5:1 F#5:1 E5:1 | C#5:2 E5:1 | D5:2 F#5:1 | G5:1 B5:1 A5:1 | F#5:1 E5:1 C#5:1 |
+        D5:3""", 0.15, 0.1)
+    tape.melody(music_box, """
+        B5:1 D6:1 G6:1 | E6:3 | A5:1 C#6:1 F#6:1 | D6:3 | G5:1 B5:1 E6:1 | D6:2 B5:1 | C#6:1 E6:1 A6:1 | E6:3
+        """, 0.15, 0.3, start=48)
+    for beat, length, notes, root in bars(chords, 3):
+        run = [notes[0], notes[1], notes[2], notes[0], notes[2], notes[1]]
+        for step, note in enumerate(run):
+            octave = 2 if step == 3 else 1
+            tape.add(beat + step / 2, ukulele(pitch(note) * octave, 1, 1 if step == 0 else 0.75), 0.26, -0.45 + step * 0.12)
+        for note in notes:
+            tape.add(beat, pad(pitch(note), length * tape.beat), 0.075, 0.2)
+        tape.add(beat, bass(pitch(root + "2"), tape.beat * 2.2, 0.9), 0.34)
+    return tape.hall(1.8, 0.26)
+
+
+def logo_jingle():
+    tape = Tape(beats=6, tempo=132)
+    tape.melody(marimba, "G4:.5 C5:.5 E5:.5 G5:.5 C6:2", 0.55, -0.2)
+    tape.melody(music_box, "G5:.5 C6:.5 E6:.5 G6:.5 C7:2", 0.16, 0.3)
+    for number, note in enumerate(("C4", "E4", "G4", "C5")):
+        tape.add(2 + number * 0.04, ukulele(pitch(note), 2), 0.35, -0.3 + number * 0.2)
+    tape.add(2, bass(pitch("C2") * 2, 1.0), 0.45)
+    tape.add(2, drum(), 0.35)
+    return closing(tape.hall(0.9, 0.16))
+
+
+def ticket_fanfare():
+    tape = Tape(beats=6, tempo=150)
+    for notes, volume, place in (("G4:.5 G4:.5 C5:.5 E5:.5 G5:2.6", 0.30, -0.2), ("E4:.5 E4:.5 G4:.5 C5:.5 E5:2.6", 0.22, 0.3),
+                                 ("C4:.5 C4:.5 E4:.5 G4:.5 C5:2.6", 0.18, 0.0)):
+        tape.melody(horn, notes, volume, place)
+    tape.melody(music_box, "-:2 C6:.25 E6:.25 G6:.25 C7:.25 E7:.25 G7:1", 0.14, 0.4)
+    tape.add(2, drum(0.4, 1, 65, 120), 0.5)
+    for beat in (0, 0.5, 1, 1.5):
+        tape.add(beat, drum(0.2, 1, 90, 160), 0.16)
+    return closing(tape.hall(0.8, 0.14))
+
+
+def closing(samples):
+    """Ends a piece that isn't repeated."""
+    fade = int(0.5 * RATE)
+    samples = samples.copy()
+    samples[-fade:] *= np.cos(np.linspace(0, np.pi / 2, fade))[:, None] ** 2
+    return samples
+
+
+def sparkle_loop():
+    """Little lights, without a tune: it may lie under any music in C, and under none."""
+    tape = Tape(beats=16, tempo=120)
+    random = np.random.default_rng(21)
+    for step in range(44):
+        note = random.choice(["C6", "D6", "E6", "G6", "A6", "C7", "E7", "G7"])
+        tape.add(step * 16 / 44 + random.uniform(0, 0.2), music_box(pitch(note), 1, random.uniform(0.3, 1)),
+                 0.12, random.uniform(-0.9, 0.9))
+    return tape.hall(1.8, 0.35)
+
+
+ALL = {made.__name__: made for made in (path_music, puzzle_music, book_music, logo_jingle, ticket_fanfare, sparkle_loop)}
