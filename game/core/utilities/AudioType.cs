@@ -1,0 +1,9 @@
+namespace App.Utilities;
+
+public enum AudioType
+{
+    Unknown,
+    OggVorbis,
+    Wav,
+    Mpeg,
+}

@@ -1,0 +1,7 @@
+namespace App.Utilities;
+
+public enum ScreenOrientation
+{
+    Portrait,
+    LandscapeLeft,
+}
