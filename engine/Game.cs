@@ -47,6 +47,7 @@ public sealed class Game : IDisposable
     internal double Now { get; private set; }
     internal long StepCount { get; private set; }
     internal Random Random { get; }
+    internal LogBook Messages { get; } = new();
     internal Waits Waits { get; } = new();
     internal Life Life { get; } = new();
     internal Scenes Scenes { get; } = new();
@@ -105,7 +106,7 @@ public sealed class Game : IDisposable
         Now += seconds;
         StepCount++;
         Waits.BeginStep();
-        Log.TellListeners();
+        Messages.TellListeners();
 
         Input.BeginStep();
         Pointers.Step();
@@ -163,6 +164,8 @@ public sealed class Game : IDisposable
             _context.RunPosted();
             Devices.Window.WaitForNextFrame(0.005);
         }
+
+        Messages.TellListeners();
     }
 
     /// <summary>Ends everything that this game holds.</summary>
@@ -173,6 +176,11 @@ public sealed class Game : IDisposable
         Videos.Dispose();
         Sounds.Dispose();
         Pictures.Dispose();
+        foreach (var single in _singles.Values.OfType<IDisposable>().ToArray())
+        {
+            single.Dispose();
+        }
+
         Devices.Dispose();
         SynchronizationContext.SetSynchronizationContext(_contextBefore);
         _current = null;

@@ -9,7 +9,7 @@ public readonly struct AssetHandle<T> : IEquatable<AssetHandle<T>> where T : cla
 
     internal AssetHandle(AssetLoad? load) => _load = load;
 
-    public bool IsValid => _load is { IsReleased: false };
+    public bool IsValid => _load is { IsReleased: false, Error: null };
     public bool IsDone => _load?.Done.IsCompleted ?? true;
     public bool Succeeded => Result is not null;
     public T? Result => _load is { IsReleased: false, Done.IsCompletedSuccessfully: true } ? _load.Asset as T : null;

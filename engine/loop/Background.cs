@@ -25,8 +25,9 @@ public sealed class Background
 
     private async Task<T> Start<T>(Func<CancellationToken, Task<T>> work, CancellationToken ct)
     {
+        var messages = Game.Current.Messages;
 #pragma warning disable RS0030 // Everybody else comes here instead.
-        var running = Task.Run(() => work(ct), CancellationToken.None);
+        var running = Task.Run(Work, CancellationToken.None);
 #pragma warning restore RS0030
         RunningCount++;
         try
@@ -45,5 +46,11 @@ public sealed class Background
         }
 
         return await running;
+
+        Task<T> Work()
+        {
+            messages.TakeMessagesOfThisWork();
+            return work(ct);
+        }
     }
 }

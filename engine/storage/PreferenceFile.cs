@@ -60,51 +60,24 @@ internal sealed class PreferenceFile
         Write(() => _folder.Delete(FileName));
     }
 
-    private static string Line(string key, object? value)
-    {
-        using var stream = new MemoryStream();
-        using (var json = new Utf8JsonWriter(stream))
-        {
-            json.WriteStartObject();
-            switch (value)
-            {
-                case double number when double.IsFinite(number):
-                    json.WriteNumber(key, number);
-                    break;
-                case string text:
-                    json.WriteString(key, text);
-                    break;
-                default:
-                    json.WriteNull(key);
-                    break;
-            }
-
-            json.WriteEndObject();
-        }
-
-        // Begins with a line break: the line before may have been cut short.
-        return "\n" + Encoding.UTF8.GetString(stream.ToArray());
-    }
+    // Begins with a line break: the line before may have been cut short.
+    private static string Line(string key, object? value) =>
+        "\n" + Encoding.UTF8.GetString(FlatJson.Write([KeyValuePair.Create(key, value)]));
 
     private void Read(string line)
     {
         try
         {
-            using var json = JsonDocument.Parse(line);
-            foreach (var pair in json.RootElement.EnumerateObject())
+            foreach (var (key, value) in FlatJson.Read(Encoding.UTF8.GetBytes(line)))
             {
-                _values.Remove(pair.Name);
-                if (pair.Value.ValueKind == JsonValueKind.Number)
+                _values.Remove(key);
+                if (value is not null)
                 {
-                    _values[pair.Name] = pair.Value.GetDouble();
-                }
-                else if (pair.Value.GetString() is { } text)
-                {
-                    _values[pair.Name] = text;
+                    _values[key] = value;
                 }
             }
         }
-        catch (Exception e) when (e is JsonException or InvalidOperationException)
+        catch (JsonException)
         {
             Log.Warning("A line of the preferences can't be read; the value before it counts.");
         }

@@ -10,7 +10,7 @@ internal sealed class SecretFile
     private const string FileName = "secrets";
 
     private readonly Folder _folder = Folders.Current.Persistent;
-    private readonly Dictionary<string, string> _values = [];
+    private readonly Dictionary<string, object?> _values = [];
 
     public SecretFile()
     {
@@ -18,7 +18,7 @@ internal sealed class SecretFile
         {
             if (_folder.Read(FileName) is { } bytes)
             {
-                _values = JsonSerializer.Deserialize<Dictionary<string, string>>(UserLock.Open(bytes)) ?? [];
+                _values = new(FlatJson.Read(UserLock.Open(bytes)));
             }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
@@ -27,7 +27,7 @@ internal sealed class SecretFile
         }
     }
 
-    public string? Get(string key) => _values.GetValueOrDefault(key);
+    public string? Get(string key) => _values.GetValueOrDefault(key) as string;
 
     public bool Set(string key, string value)
     {
@@ -47,7 +47,7 @@ internal sealed class SecretFile
     {
         try
         {
-            _folder.WriteForOwner(FileName, UserLock.Close(JsonSerializer.SerializeToUtf8Bytes(_values)));
+            _folder.WriteForOwner(FileName, UserLock.Close(FlatJson.Write(_values)));
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -1,0 +1,32 @@
+namespace Zerin.Engine;
+
+/// <summary>Nobody looks at it. Waiting for a frame moves the clock, and only takes as long where real work runs.</summary>
+internal sealed class DriverWindow(StepClock clock, int width, int height) : IWindow
+{
+    public (int Width, int Height) PixelSize { get; set; } = (width, height);
+
+    public void Open() { }
+
+    public void ReadInput(InputState input) { }
+
+    public void Show(PictureMaker pictures) { }
+
+    public void WaitForNextFrame(double seconds)
+    {
+        clock.Advance(seconds);
+        GiveTime(seconds);
+    }
+
+    /// <summary>Lets requests and decoding that run beside the loop get on.</summary>
+    public static void GiveTime(double seconds)
+    {
+        if (Game.Current.Single<Background>().RunningCount > 0)
+        {
+#pragma warning disable RS0030 // Here real time has to pass: a real server or decoder is at work.
+            Thread.Sleep(TimeSpan.FromSeconds(seconds));
+#pragma warning restore RS0030
+        }
+    }
+
+    public void Dispose() { }
+}

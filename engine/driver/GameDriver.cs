@@ -1,0 +1,237 @@
+using System.Numerics;
+
+namespace Zerin.Engine;
+
+/// <summary>
+/// Plays the real game without window, sound device or waiting, as fast as it can step. Taps enter where the window's
+/// do and pass the same tests, so that what a child can't touch, this can't either. A node is named by its name, by the
+/// text that is to be read on it, or handed over.
+/// </summary>
+public sealed class GameDriver : IDisposable
+{
+    private const int StepsOfADrag = 12;
+
+    private readonly List<LogEntry> _errors = [];
+    private GameReport? _report;
+
+    /// <param name="change">Puts other devices in the place of the driver's own.</param>
+    /// <param name="width">Width of the window that isn't there.</param>
+    /// <param name="height">Its height.</param>
+    public GameDriver(Func<Devices, Devices>? change = null, int width = 1920, int height = 1080)
+    {
+        var devices = new Devices
+        {
+            Clock = Clock,
+            Window = new DriverWindow(Clock, width, height),
+            Http = Network,
+            Platform = new Platform(PlatformKind.Linux),
+            Seed = 1,
+        };
+        Game = new Game(change?.Invoke(devices) ?? devices);
+        Log.Logged += RememberError;
+    }
+
+    public Game Game { get; }
+    public StepClock Clock { get; } = new();
+    public TestNetwork Network { get; } = new();
+
+    /// <summary>Errors logged so far.</summary>
+    public IReadOnlyList<LogEntry> Errors => _errors;
+
+    public void Step(int count = 1)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            StepOnce(Game.StepSeconds);
+        }
+    }
+
+    /// <summary>One step of an odd length.</summary>
+    public void StepOnce(float seconds)
+    {
+        Clock.Advance(seconds);
+        Game.Step(seconds);
+        Game.Draw();
+    }
+
+    /// <summary>Plays on for a while of game time.</summary>
+    public void Run(double seconds)
+    {
+        for (var end = Game.Now + seconds - (Game.StepSeconds / 2); Game.Now < end;)
+        {
+            DriverWindow.GiveTime(0.001);
+            Step();
+        }
+    }
+
+    /// <summary>Plays on until something is the case, and fails when it isn't after that game time.</summary>
+    public void RunUntil(Func<bool> condition, double maxSeconds = 10, string what = "what the test waits for")
+    {
+        for (var end = Game.Now + maxSeconds; !condition();)
+        {
+            if (Game.Now >= end)
+            {
+                throw new TimeoutException($"After {maxSeconds} seconds {what} has not come. {Describe()}");
+            }
+
+            DriverWindow.GiveTime(0.001);
+            Step();
+        }
+    }
+
+    /// <summary>An active node by its name, or by the text that is to be read on it.</summary>
+    public Node Find(string name) =>
+        TryFind(name) ?? throw new InvalidOperationException($"There is no '{name}'. {Describe()}");
+
+    public Node? TryFind(string name) => Scene.Find(name) ?? Scene.FindAll<Label>()
+        .FirstOrDefault(label => label.IsActive && label.Text == name && IsShown(label.Node))?.Node;
+
+    /// <summary>The first active component of that kind.</summary>
+    public T Find<T>() where T : class => Scene.FindAll<T>().FirstOrDefault() ??
+        throw new InvalidOperationException($"There is no {typeof(T).Name}. {Describe()}");
+
+    /// <summary>Whether a text with these words is to be read somewhere.</summary>
+    public bool Reads(string words) => VisibleTexts().Any(text => text.Contains(words, StringComparison.Ordinal));
+
+    /// <summary>Presses at a point of the virtual screen. Ends with the step in which the game hears of it.</summary>
+    public void Press(Vector2 place)
+    {
+        Game.Input.AddMove(place);
+        Game.Input.AddPress(place);
+        Step();
+    }
+
+    public void Press(Node node) => Press(PlaceOf(node));
+
+    public void Press(string name) => Press(Find(name));
+
+    public void Move(Vector2 place)
+    {
+        Game.Input.AddMove(place);
+        Step();
+    }
+
+    public void Move(Node node) => Move(PlaceOf(node));
+
+    public void Release(Vector2? place = null)
+    {
+        Game.Input.AddRelease(place ?? Pointer.Position);
+        Step();
+    }
+
+    public void Click(Vector2 place)
+    {
+        Press(place);
+        Release(place);
+    }
+
+    public void Click(Node node) => Click(PlaceOf(node));
+
+    public void Click(string name) => Click(Find(name));
+
+    /// <summary>Presses, moves as a finger does, and releases.</summary>
+    public void Drag(Vector2 from, Vector2 to)
+    {
+        Press(from);
+        for (var i = 1; i <= StepsOfADrag; i++)
+        {
+            Move(Vector2.Lerp(from, to, i / (float)StepsOfADrag));
+        }
+
+        Release(to);
+    }
+
+    public void Drag(Node node, Node to) => Drag(PlaceOf(node), PlaceOf(to));
+
+    public void Drag(string name, string to) => Drag(Find(name), Find(to));
+
+    /// <summary>Types into what has the keyboard.</summary>
+    public void Type(string text)
+    {
+        Game.Input.AddText(text);
+        Step();
+    }
+
+    public void Key(Key key)
+    {
+        Game.Input.AddKey(key, isDown: true);
+        Step();
+        Game.Input.AddKey(key, isDown: false);
+        Step();
+    }
+
+    public void Focus(bool hasFocus)
+    {
+        Game.Input.AddFocus(hasFocus);
+        Step();
+    }
+
+    /// <summary>The middle of a node on the virtual screen.</summary>
+    public static Vector2 PlaceOf(Node node)
+    {
+        if (node is UiNode ui)
+        {
+            var corners = ui.WorldCorners();
+            var middle = (corners[0] + corners[2]) / 2;
+            return node.GetAbove<Canvas>() is { Kind: CanvasKind.Camera } canvas
+                ? (canvas.Camera ?? Camera.Main).WorldToScreen(new(middle, node.Depth))
+                : middle;
+        }
+
+        var bounds = node.Get<Collider>()?.Bounds ?? node.Get<Renderer>()?.Bounds;
+        return Camera.Main.WorldToScreen(bounds is { } box ? new(box.Centre, node.Depth) : node.Position);
+    }
+
+    /// <summary>Closes the game as a player does, and says what it left behind.</summary>
+    public GameReport Quit()
+    {
+        if (_report is null)
+        {
+            Game.Quit();
+            Game.Scenes.DestroyAll();
+            Game.Messages.TellListeners();
+            _report = new GameReport([.. _errors], Assets.Unreleased);
+        }
+
+        return _report;
+    }
+
+    public void Dispose()
+    {
+        if (!Quit().IsClean)
+        {
+            Console.Error.WriteLine(_report);
+        }
+
+        Game.Dispose();
+    }
+
+    private static bool IsShown(Node node)
+    {
+        for (var above = node; above is not null; above = above.Parent)
+        {
+            if (above.Get<CanvasGroup>() is { Alpha: <= 0 })
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
+    private static IEnumerable<string> VisibleTexts() => Scene.FindAll<Label>()
+        .Where(static label => label is { IsActive: true, Alpha: > 0, Text.Length: > 0 } && IsShown(label.Node))
+        .Select(static label => label.Text);
+
+    private string Describe() =>
+        $"The scene is '{Scene.Active.Name}' and reads: {string.Join(" | ", VisibleTexts().Take(20))}. " +
+        (_errors.Count == 0 ? "No error was logged." : $"The last error: {_errors[^1].Text}");
+
+    private void RememberError(LogEntry entry)
+    {
+        if (entry.Kind >= LogKind.Error)
+        {
+            _errors.Add(entry);
+        }
+    }
+}
