@@ -152,10 +152,12 @@ internal sealed class AssetStore : IDisposable
 
     private void Forget(SharedAsset shared)
     {
-        if (!_shared.Remove(shared.Key))
+        if (_shared.GetValueOrDefault(shared.Key) != shared)
         {
             return;
         }
+
+        _shared.Remove(shared.Key);
 
         if (shared.Asset.IsCompletedSuccessfully)
         {

@@ -29,16 +29,24 @@ internal sealed class LogBook
         // What a listener logs itself waits for the next step, so that it can't hold the loop.
         for (var count = _unheard.Count; count > 0 && _unheard.TryDequeue(out var entry); count--)
         {
-            try
+            foreach (var listener in Logged?.GetInvocationList() ?? [])
             {
-                Logged?.Invoke(entry);
+                Tell((Action<LogEntry>)listener, entry);
             }
+        }
+    }
+
+    private static void Tell(Action<LogEntry> listener, LogEntry entry)
+    {
+        try
+        {
+            listener(entry);
+        }
 #pragma warning disable CA1031 // A failing listener must not log itself into a circle.
-            catch (Exception e)
+        catch (Exception e)
 #pragma warning restore CA1031
-            {
-                Console.Error.WriteLine($"A listener of the log failed: {LogCleaner.Clean(e.ToString())}");
-            }
+        {
+            Console.Error.WriteLine($"A listener of the log failed: {LogCleaner.Clean(e.ToString())}");
         }
     }
 }

@@ -1,0 +1,95 @@
+namespace Zerin.Engine.Tests;
+
+public sealed class AssetTests
+{
+    private const string Catalog = """{"assets": {"story": {"file": "texts/story.txt"}, "gone": {"file": "gone.txt"}, "out": {"file": "../secret.txt"}}}""";
+
+    private readonly Folders _folders = Folders.InMemory();
+
+    public AssetTests()
+    {
+        _folders.Shipped.WriteText("catalog.json", Catalog);
+        _folders.Shipped.WriteText("texts/story.txt", "Once upon a time");
+    }
+
+    [Fact]
+    public void An_asset_at_hand_still_comes_in_a_later_step()
+    {
+        using var game = Start();
+        var first = Assets.Load<TextAsset>("story");
+        game.RunUntil(() => first.IsDone);
+        var second = Assets.Load<TextAsset>("story");
+        Assert.False(second.IsDone);
+        game.Step();
+        Assert.Equal("Once upon a time", second.Result?.Text);
+        Assert.Same(first.Result, second.Result);
+        first.Release();
+        second.Release();
+        Assert.True(game.Quit().IsClean);
+    }
+
+    [Theory]
+    [InlineData("story", typeof(AudioClip))]
+    [InlineData("gone", typeof(TextAsset))]
+    [InlineData("out", typeof(TextAsset))]
+    [InlineData("unknown", typeof(TextAsset))]
+    public void A_failed_load_is_logged_and_gives_an_empty_handle(string address, Type kind)
+    {
+        using var game = Start();
+        if (kind == typeof(AudioClip))
+        {
+            Fail(Assets.Load<AudioClip>(address));
+        }
+        else
+        {
+            Fail(Assets.Load<TextAsset>(address));
+        }
+
+        game.Step();
+        Assert.Contains($"'{address}'", Assert.Single(game.Errors).Text);
+        Assert.Empty(Assets.Unreleased);
+
+        void Fail<T>(AssetHandle<T> handle) where T : class
+        {
+            game.RunUntil(() => handle.IsDone);
+            Assert.False(handle.IsValid);
+            Assert.Null(handle.Result);
+        }
+    }
+
+    [Fact]
+    public void Two_copies_of_a_handle_are_one_reference_and_the_report_names_what_was_kept()
+    {
+        using var game = Start();
+        var mine = Assets.Load<TextAsset>("story");
+        var yours = Assets.Load<TextAsset>("story");
+        var copy = mine;
+        game.RunUntil(() => yours.IsDone);
+        mine.Release();
+        copy.Release();
+        game.Run(5);
+        Assert.False(copy.IsValid);
+        Assert.NotNull(yours.Result);
+        Assert.Equal(["story"], game.Quit().UnreleasedAssets);
+    }
+
+    [Fact]
+    public void A_catalog_from_a_server_hides_older_addresses_until_it_is_removed()
+    {
+        using var game = Start();
+        game.Network.Answer("/art/catalog.json", """{"assets": {"story": {"file": "a story.txt"}}}""");
+        game.Network.Answer("/art/a%20story.txt", "New");
+        var loading = Assets.LoadCatalog("http://cdn/art/catalog.json?v=2", CancellationToken.None);
+        game.RunUntil(() => loading.IsCompleted);
+        var catalog = loading.Result!;
+        Assets.Add(catalog);
+        var story = Assets.Load<TextAsset>("story");
+        Assets.Remove(catalog);
+        var old = Assets.Load<TextAsset>("story");
+        game.RunUntil(() => story.IsDone && old.IsDone);
+        Assert.Equal("New", story.Result?.Text);
+        Assert.Equal("Once upon a time", old.Result?.Text);
+    }
+
+    private GameDriver Start() => new(devices => devices with { Folders = _folders });
+}
