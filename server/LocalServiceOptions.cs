@@ -1,0 +1,24 @@
+namespace Kivo.Server;
+
+public sealed record LocalServiceOptions
+{
+    /// <summary>The folder of the family's data; made when it is missing.</summary>
+    public required string DataFolder { get; init; }
+
+    /// <summary>The content pack, as described in content-format.md. Without one there are accounts but no lessons.</summary>
+    public string? ContentFolder { get; init; }
+
+    /// <summary>0 takes any free port.</summary>
+    public int Port { get; init; }
+
+    /// <summary>New accounts have to accept the terms before they play.</summary>
+    public bool AsksForTerms { get; init; }
+
+    /// <summary>What a new child starts with.</summary>
+    public int WelcomeTickets { get; init; } = 100;
+
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>Receives a line for each fault and for a data file that was set aside. Never holds names, tokens or recordings.</summary>
+    public Action<string> Log { get; init; } = _ => { };
+}

@@ -1,0 +1,155 @@
+using System.Net;
+using Kivo.Server.Accounts;
+using Kivo.Server.Delivery;
+using Kivo.Server.Learning;
+using Kivo.Server.Logs;
+using Kivo.Server.Pages;
+using Kivo.Server.Progress;
+using Kivo.Server.Rpc;
+using Kivo.Server.Store;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
+using Microsoft.Data.Sqlite;
+
+namespace Kivo.Server;
+
+/// <summary>Everything behind the port: sends each request to the part that answers it.</summary>
+internal sealed class Site : IHttpApplication<HttpContext>
+{
+    private readonly Troubles _troubles;
+    private readonly Action<string> _log;
+    private readonly RpcEndpoint _rpc;
+    private readonly ContentFiles _files;
+    private readonly LogEndpoint _logs;
+    private readonly WebPages _pages = new();
+
+
+    public Site(LocalServiceOptions options, ContentPack pack, Database database, Troubles troubles, Func<string> address)
+    {
+        _troubles = troubles;
+        _log = options.Log;
+        _files = new ContentFiles(options.ContentFolder);
+        _logs = new LogEndpoint(options.DataFolder, options.Clock);
+
+        var operations = new Operations();
+        var places = new Places(address);
+        new AccountOperations(options.AsksForTerms).AddTo(operations);
+        new SessionOperations().AddTo(operations);
+        new SupportOperations().AddTo(operations);
+        new ProfileOperations(pack, options.WelcomeTickets).AddTo(operations);
+        places.AddTo(operations);
+        new PathOperations(pack).AddTo(operations);
+        new ActivityOperations(pack).AddTo(operations);
+        new AreaOperations(pack).AddTo(operations);
+        new AnnouncementOperations(pack).AddTo(operations);
+        new ProgressOperations(pack).AddTo(operations);
+        new PlayOperations(pack).AddTo(operations);
+        _rpc = new RpcEndpoint(operations, database, options.Clock, options.Log);
+    }
+
+    public HttpContext CreateContext(IFeatureCollection features) => new DefaultHttpContext(features);
+
+    public void DisposeContext(HttpContext context, Exception? exception) => ((DefaultHttpContext)context).Uninitialize();
+
+    public async Task ProcessRequestAsync(HttpContext context)
+    {
+        var path = context.Request.Path.Value ?? "";
+        // A web page that a parent visits must not reach the family's data through a name of its own for this machine.
+        if (!IPAddress.TryParse(context.Request.Host.Host, out var host) || !IPAddress.IsLoopback(host))
+        {
+            context.Response.StatusCode = StatusCodes.Status403Forbidden;
+            return;
+        }
+
+        try
+        {
+            var trouble = _troubles.Next(path);
+            if (trouble is null || await Suffer(trouble, context))
+            {
+                await Answer(context, path, trouble?.LosesReply ?? false);
+            }
+        }
+        catch (Exception e) when (e is SqliteException or IOException)
+        {
+            // Nothing of the call was kept, so it may be sent again.
+            _log($"{path} was not done, because the data could not be read or written: {e.Message}");
+            if (!context.Response.HasStarted)
+            {
+                context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
+            }
+        }
+        catch (OperationCanceledException)
+        {
+            // The game closed the connection.
+        }
+    }
+
+    private async Task Answer(HttpContext context, string path, bool losesReply)
+    {
+        if (path.StartsWith("/content/", StringComparison.Ordinal))
+        {
+            await _files.Answer(context);
+            return;
+        }
+
+        byte[]? reply = null;
+        if (path.StartsWith("/ws/log/", StringComparison.Ordinal) && HttpMethods.IsPost(context.Request.Method))
+        {
+            reply = await _logs.Answer(context.Request);
+            context.Response.ContentType = "application/json";
+        }
+        else if (path.Contains("/rpc/", StringComparison.Ordinal) && HttpMethods.IsPost(context.Request.Method))
+        {
+            reply = await _rpc.Answer(context.Request);
+            context.Response.ContentType = "application/octet-stream";
+        }
+        else if (path == "/ws/account/v1.0/healthcheck.php")
+        {
+            reply = "ok"u8.ToArray();
+            context.Response.ContentType = "text/plain";
+        }
+        else if (_pages.Find(path) is { } page)
+        {
+            reply = page;
+            context.Response.ContentType = "text/html; charset=utf-8";
+        }
+
+        if (losesReply)
+        {
+            context.Abort();
+            return;
+        }
+
+        if (reply is null)
+        {
+            context.Response.StatusCode = StatusCodes.Status404NotFound;
+            return;
+        }
+
+        context.Response.ContentLength = reply.Length;
+        if (!HttpMethods.IsHead(context.Request.Method))
+        {
+            await context.Response.Body.WriteAsync(reply, context.RequestAborted);
+        }
+    }
+
+    /// <summary>Whether the call still goes on.</summary>
+    private static async Task<bool> Suffer(Trouble trouble, HttpContext context)
+    {
+        await Task.Delay(trouble.Delay, context.RequestAborted);
+        if (trouble.Status is { } status)
+        {
+            context.Response.StatusCode = status;
+            return false;
+        }
+
+        if (trouble.RefusalCode is { } code)
+        {
+            await context.Response.Body.WriteAsync(RpcEndpoint.Refuse(code, "Refused by a test."), context.RequestAborted);
+            return false;
+        }
+
+        return true;
+    }
+}

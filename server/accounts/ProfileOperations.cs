@@ -1,0 +1,112 @@
+using System.Globalization;
+using Kivo.Server.Learning;
+using Kivo.Server.Rpc;
+
+namespace Kivo.Server.Accounts;
+
+/// <summary>The children of a family and their details.</summary>
+internal sealed class ProfileOperations(ContentPack pack, int welcomeTickets)
+{
+    private const string BirthForm = "yyyy-MM";
+    private const int UsualAge = 5;
+
+    public void AddTo(Operations operations)
+    {
+        operations.Serve<PsProfile.GetRequest, PsProfile.GetResponse>(Get);
+        operations.Serve<PsProfile.UpdateRequest, PsProfile.UpdateResponse>(Update);
+        operations.Serve<PsProfile.CreateChildRequest, PsProfile.CreateChildResponse>(CreateChild);
+        operations.Serve<PsProfile.CreateDefaultChildRequest, PsProfile.CreateDefaultChildResponse>(CreateDefaultChild);
+        operations.Serve<PsProfile.CreateOwnerRequest, PsProfile.CreateOwnerResponse>(
+            (call, _) => new() { ProfileUuid = Profile.OwnerOf(call, call.Account) });
+        operations.Serve<PsProfile.DeactivateRequest, PsProfile.DeactivateResponse>(Deactivate);
+    }
+
+    /// <summary>In the order asked for: the game takes the first child when none was chosen yet.</summary>
+    private PsProfile.GetResponse Get(Call call, PsProfile.GetRequest request)
+    {
+        var reply = new PsProfile.GetResponse();
+        foreach (var profile in request.ProfileUuids.Select(uuid => Profile.Find(call, uuid)).OfType<Profile>())
+        {
+            reply.Profiles[profile.Uuid] = new PsProfile.ProfileObj
+            {
+                ProfileUuid = profile.Uuid,
+                GroupUuid = profile.Group,
+                IsActive = profile.IsActive,
+                IsGroupOwner = profile.IsOwner,
+                ProfileDetails = profile.Details,
+                DateCreated = profile.Created,
+                TicketsCount = profile.Tickets,
+                Level = pack.FindLesson(profile.Lesson)?.Level.Number ?? 1,
+            };
+        }
+
+        return reply;
+    }
+
+    /// <summary>A request names only the details it sets, so the others stay.</summary>
+    private PsProfile.UpdateResponse Update(Call call, PsProfile.UpdateRequest request)
+    {
+        var profile = Profile.Of(call, request.ProfileUuid);
+        profile.Details.MergeFrom(request.ProfileDetails);
+        call.Data.Do($"UPDATE profiles SET details = {profile.Details} WHERE uuid = {profile.Uuid}");
+        return new PsProfile.UpdateResponse
+        {
+            ProfileUuid = profile.Uuid,
+            PathId = pack.FindLesson(profile.Lesson)?.Level.Id ?? "",
+            LessonId = profile.Lesson,
+            Locale = pack.Locale,
+            ProfileDetails = profile.Details,
+        };
+    }
+
+    private PsProfile.CreateChildResponse CreateChild(Call call, PsProfile.CreateChildRequest request)
+    {
+        var tickets = request.InitalTicketCount > 0 ? request.InitalTicketCount : welcomeTickets;
+        var child = Add(call, request.ProfileDetails ?? new PsProfile.ProfileDetails(), request.Level, tickets);
+        return new PsProfile.CreateChildResponse
+        {
+            ProfileUuid = child.Uuid,
+            GroupUuid = child.Group,
+            IsActive = true,
+            ProfileDetails = child.Details,
+            DateCreated = child.Created,
+            DateUpdated = child.Created,
+            Level = pack.FindLesson(child.Lesson)?.Level.Number ?? 1,
+        };
+    }
+
+    private PsProfile.CreateDefaultChildResponse CreateDefaultChild(Call call, PsProfile.CreateDefaultChildRequest request)
+    {
+        var child = Add(call, new PsProfile.ProfileDetails { FirstName = "Explorer" }, level: 1, welcomeTickets);
+        return new PsProfile.CreateDefaultChildResponse
+        {
+            ProfileUuid = child.Uuid,
+            GroupUuid = child.Group,
+            IsActive = true,
+            ProfileDetails = child.Details,
+            DateCreated = child.Created,
+            DateUpdated = child.Created,
+            Level = 1,
+        };
+    }
+
+    private Profile Add(Call call, PsProfile.ProfileDetails details, int level, int tickets)
+    {
+        // The game takes a child without a readable month of birth for a failure.
+        if (!DateTime.TryParseExact(details.Birthdate, BirthForm, CultureInfo.InvariantCulture, DateTimeStyles.None, out _))
+        {
+            details.Birthdate = call.Now.AddYears(-UsualAge).ToString(BirthForm, CultureInfo.InvariantCulture);
+        }
+
+        details.ProfileLocale = pack.Locale.ToLowerInvariant();
+        var first = pack.Lessons.FirstOrDefault(lesson => lesson.Level.Number >= level) ?? pack.Lessons.LastOrDefault();
+        return Profile.Of(call, Profile.Add(call, call.Account, details, isOwner: false, tickets, first?.Id ?? ""));
+    }
+
+    private static PsProfile.DeactivateResponse Deactivate(Call call, PsProfile.DeactivateRequest request)
+    {
+        var profile = Profile.Of(call, request.ProfileUuid);
+        call.Data.Do($"UPDATE profiles SET is_active = 0 WHERE uuid = {profile.Uuid} AND NOT is_owner");
+        return new PsProfile.DeactivateResponse();
+    }
+}

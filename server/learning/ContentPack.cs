@@ -1,0 +1,156 @@
+using System.Collections.Concurrent;
+using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
+
+namespace Kivo.Server.Learning;
+
+/// <summary>All lessons and activities, read once from the pack's folder. Nothing here changes while the service runs.</summary>
+internal sealed class ContentPack
+{
+    private const string LessonsFile = "lessons.json";
+    private static readonly PackFile Empty = new("en-US", []);
+
+    private readonly string? _folder;
+    private readonly ConcurrentDictionary<int, Activity?> _activities = new();
+    private readonly Dictionary<string, Lesson> _byId = [];
+
+    private ContentPack(string? folder)
+    {
+        _folder = folder;
+        var file = folder is null ? Empty : ReadFile(LessonsFile, PackJson.Default.PackFile);
+        Locale = file.Locale;
+        Areas = file.Areas ?? [];
+        Announcements = file.Announcements ?? [];
+        Levels = [.. file.Paths.Select((path, index) => new Level(index + 1, path.Id, path.Title, path.Units))];
+        Lessons = NumberLessons();
+        foreach (var area in Areas)
+        {
+            CheckArea(area);
+        }
+    }
+
+    public string Locale { get; }
+
+    public IReadOnlyList<Level> Levels { get; }
+
+    /// <summary>In the order in which a child meets them, over all levels.</summary>
+    public IReadOnlyList<Lesson> Lessons { get; }
+
+    public IReadOnlyList<PackFile.Area> Areas { get; }
+
+    public IReadOnlyList<PackFile.Announcement> Announcements { get; }
+
+    public static ContentPack Load(string? folder) => new(folder);
+
+    public Lesson? FindLesson(string id) => _byId.GetValueOrDefault(id);
+
+    /// <summary>Also finds an activity that stands in no lesson, as long as it has its file.</summary>
+    public Activity? FindActivity(int id) => _activities.GetOrAdd(id, ReadActivity);
+
+    public Lesson? After(Lesson lesson) => Lessons.ElementAtOrDefault(lesson.Number);
+
+    private List<Lesson> NumberLessons()
+    {
+        var lessons = new List<Lesson>();
+        foreach (var level in Levels)
+        {
+            Require(level.Units.Count > 0, $"path \"{level.Id}\" needs a unit.");
+            var numberInLevel = 0;
+            foreach (var (unit, index) in level.Units.Select((unit, index) => (unit, index)))
+            {
+                Require(unit.Lessons.Count > 0, $"unit {index + 1} of path \"{level.Id}\" needs a lesson.");
+                var endsLevel = index == level.Units.Count - 1;
+                for (var i = 0; i < unit.Lessons.Count; i++)
+                {
+                    var endsUnit = i == unit.Lessons.Count - 1;
+                    var entry = unit.Lessons[i];
+                    var lesson = new Lesson
+                    {
+                        Id = entry.Id,
+                        Name = entry.Title,
+                        Level = level,
+                        Unit = index,
+                        Number = lessons.Count + 1,
+                        NumberInLevel = ++numberInLevel,
+                        NumberInUnit = i + 1,
+                        EndsUnit = endsUnit,
+                        EndsLevel = endsUnit && endsLevel,
+                        HasPortal = endsUnit && !(endsLevel && level == Levels[^1]),
+                        Activities = [.. entry.Activities.Select(id => ActivityOf(id, $"lesson \"{entry.Id}\""))],
+                        Chest = entry.Chest,
+                    };
+                    Check(lesson);
+                    lessons.Add(lesson);
+                }
+            }
+        }
+
+        return lessons;
+    }
+
+    private void Check(Lesson lesson)
+    {
+        var name = $"lesson \"{lesson.Id}\"";
+        Require(lesson.Id.Length > 0, $"lesson {lesson.Number} needs an id.");
+        Require(_byId.TryAdd(lesson.Id, lesson), $"{name} stands there twice; an id is used once.");
+        Require(lesson.Name.Length > 0, $"{name} needs a title.");
+        Require(lesson.Activities.Count > 0, $"{name} needs an activity.");
+        Require(lesson.Activities.Distinct().Count() == lesson.Activities.Count, $"{name} has an activity twice.");
+        Require(lesson.Chest is null or { Tickets: > 0 }, $"the chest of {name} needs 1 ticket or more.");
+    }
+
+    private void CheckArea(PackFile.Area area)
+    {
+        var labels = (area.Categories ?? []).Select(category => category.Label).ToHashSet();
+        foreach (var entry in area.Activities)
+        {
+            var name = $"activity {entry.Id} of area \"{area.Label}\"";
+            ActivityOf(entry.Id, $"area \"{area.Label}\"");
+            Require(entry.Cost >= 0, $"{name} can't cost less than nothing.");
+            var unknown = (entry.Categories ?? []).FirstOrDefault(label => !labels.Contains(label));
+            Require(unknown is null, $"{name} names the category \"{unknown}\", which the area does not have.");
+        }
+    }
+
+    private Activity ActivityOf(int id, string place) => FindActivity(id)
+        ?? throw new ContentPackException(LessonsFile, $"{place} names activity {id}, but there is no activities/{id}.json.");
+
+    private Activity? ReadActivity(int id)
+    {
+        var name = $"activities/{id}.json";
+        if (_folder is null || !File.Exists(Path.Combine(_folder, name)))
+        {
+            return null;
+        }
+
+        var file = ReadFile(name, PackJson.Default.ActivityFile);
+        return ActivityKinds.Contains(file.Type)
+            ? new Activity(id, file)
+            : throw new ContentPackException(name, $"there is no type \"{file.Type}\".");
+    }
+
+    private T ReadFile<T>(string name, JsonTypeInfo<T> type)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize(File.ReadAllBytes(Path.Combine(_folder ?? "", name)), type)
+                ?? throw new ContentPackException(name, "the file is empty.");
+        }
+        catch (JsonException e)
+        {
+            throw new ContentPackException(name, e.Message);
+        }
+        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
+        {
+            throw new ContentPackException(name, $"the file is missing in the content pack {_folder}.");
+        }
+    }
+
+    private static void Require(bool holds, string rule)
+    {
+        if (!holds)
+        {
+            throw new ContentPackException(LessonsFile, rule);
+        }
+    }
+}

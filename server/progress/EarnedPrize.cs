@@ -1,0 +1,3 @@
+namespace Kivo.Server.Progress;
+
+internal sealed record EarnedPrize(string Transaction, bool CompletesUnit, bool CompletesLevel);

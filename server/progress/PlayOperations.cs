@@ -1,0 +1,145 @@
+using Kivo.Server.Accounts;
+using Kivo.Server.Learning;
+using Kivo.Server.Rpc;
+
+namespace Kivo.Server.Progress;
+
+/// <summary>Activities from start to end, what they cost and what they earn.</summary>
+internal sealed class PlayOperations(ContentPack pack)
+{
+    private const int MostStars = 3;
+    private static readonly TimeSpan Remembered = TimeSpan.FromDays(7);
+
+    public void AddTo(Operations operations)
+    {
+        operations.Serve<PsActivitySession.StartRequest, PsActivitySession.StartResponse>(Start);
+        operations.Serve<PsActivitySession.EndRequest, PsActivitySession.EndResponse>(End);
+        operations.Serve<PsActivitySession.RecordWordScoreRequest, PsActivitySession.RecordWordScoreResponse>(RecordWordScore);
+        operations.Serve<PsActivity.GetStarsEarnedRequest, PsActivity.GetStarsEarnedResponse>(GetStars);
+    }
+
+    /// <summary>
+    /// A launch is paid once. Some activities start again for each replay or send a second start; only one that
+    /// fetched its content anew was launched anew.
+    /// </summary>
+    private PsActivitySession.StartResponse Start(Call call, PsActivitySession.StartRequest request)
+    {
+        var child = Profile.Of(call, request.ProfileUuid).Uuid;
+        var last = Play.Newest(call, child);
+        var isSameLaunch = last is { IsLaunchOver: false } && last.Activity == request.ActivityId;
+        var session = isSameLaunch && last!.IsOpen ? last.Uuid : Open(call, child, request);
+        var isFree = request.LearningEnvironment == PsActivityTicketing.LearningEnvironment.FreePlay;
+        if (isFree && !isSameLaunch && request.CostToPlay > 0)
+        {
+            call.Data.Do($"UPDATE profiles SET tickets = max(0, tickets - {request.CostToPlay}) WHERE uuid = {child}");
+        }
+
+        return new PsActivitySession.StartResponse
+        {
+            ProfileUuid = child,
+            ActivitySessionUuid = session,
+            ActivityId = request.ActivityId,
+        };
+    }
+
+    private PsActivitySession.EndResponse End(Call call, PsActivitySession.EndRequest request)
+    {
+        var child = Profile.Of(call, request.ProfileUuid).Uuid;
+        var play = request.ActivitySessionUuid.Length > 0
+            ? Play.Find(call, child, request.ActivitySessionUuid)
+            : Play.NewestOpen(call, child);
+        if (play is null)
+        {
+            return new PsActivitySession.EndResponse
+            {
+                ProfileUuid = child,
+                ActivitySessionUuid = request.ActivitySessionUuid,
+                TicketsInfo = Tickets.Nothing(Purse.Describe(call, child, "")),
+            };
+        }
+
+        if (play.Reply is { } earlier)
+        {
+            return PsActivitySession.EndResponse.Parser.ParseFrom(earlier);
+        }
+
+        var stars = Math.Clamp(request.StarsEarned, 0, MostStars);
+        if (play.IsFree)
+        {
+            KeepFreeStars(call, child, play.Activity, stars);
+        }
+        else if (pack.FindLesson(play.Lesson) is { } lesson && lesson.Activities.Any(activity => activity.Id == play.Activity))
+        {
+            Journey.Of(pack, call, child).Complete(lesson, play.Activity, stars);
+        }
+
+        var reply = new PsActivitySession.EndResponse
+        {
+            ProfileUuid = child,
+            ActivitySessionUuid = play.Uuid,
+            ActivityId = play.Activity,
+            MinutesSpent = (float)(call.Now - play.Started).TotalMinutes,
+            TicketsInfo = Pay(call, child, play, request.TicketingLevel, stars),
+        };
+        call.Data.Do($"UPDATE plays SET reply = {reply} WHERE uuid = {play.Uuid}");
+        return reply;
+    }
+
+    private static PsActivityTicketing.TicketsInfo Pay(
+        Call call, string child, Play play, PsActivityTicketing.TicketingLevel level, int stars)
+    {
+        if (play.IsFree)
+        {
+            return Tickets.Nothing(Purse.Describe(call, child, ""));
+        }
+
+        var earned = Tickets.For(level, stars);
+        call.Data.Do($"UPDATE profiles SET tickets = tickets + {earned.TotalTicketsEarned} WHERE uuid = {child}");
+        earned.TransactionInfo = Purse.Describe(call, child, Guid.NewGuid().ToString());
+        return earned;
+    }
+
+    /// <summary>Nothing reads these results again, and a child's voice is never kept.</summary>
+    private static PsActivitySession.RecordWordScoreResponse RecordWordScore(
+        Call call, PsActivitySession.RecordWordScoreRequest request) => new()
+        {
+            ActivitySessionUuid = request.ActivitySessionUuid,
+            ProfileUuid = request.ProfileUuid,
+            VocabWord = request.TargetWord,
+        };
+
+    /// <summary>Only what was played in the ticket town: an entry puts a ribbon on the picture, even with 0 stars.</summary>
+    private static PsActivity.GetStarsEarnedResponse GetStars(Call call, PsActivity.GetStarsEarnedRequest request)
+    {
+        var child = Profile.Of(call, request.ProfileUuid).Uuid;
+        var stars = call.Data.All(
+            $"SELECT activity, stars FROM free_play WHERE profile = {child}",
+            row => (Activity: row.GetInt32(0), Stars: row.GetInt32(1)));
+        return new PsActivity.GetStarsEarnedResponse
+        {
+            ProfileUuid = child,
+            StarsEarned =
+            {
+                stars.Where(entry => request.ActivityIds.Contains(entry.Activity))
+                    .ToDictionary(entry => entry.Activity, entry => entry.Stars),
+            },
+        };
+    }
+
+    private static string Open(Call call, string child, PsActivitySession.StartRequest request)
+    {
+        var uuid = Guid.NewGuid().ToString();
+        var isFree = request.LearningEnvironment == PsActivityTicketing.LearningEnvironment.FreePlay;
+        call.Data.Do($"DELETE FROM plays WHERE profile = {child} AND started < {(call.Now - Remembered).ToUnixTimeMilliseconds()}");
+        call.Data.Do($"""
+            INSERT INTO plays (uuid, profile, lesson, activity, is_free, started)
+            VALUES ({uuid}, {child}, {request.LessonId}, {request.ActivityId}, {isFree}, {call.Now.ToUnixTimeMilliseconds()})
+            """);
+        return uuid;
+    }
+
+    private static void KeepFreeStars(Call call, string child, int activity, int stars) => call.Data.Do($"""
+        INSERT INTO free_play (profile, activity, stars) VALUES ({child}, {activity}, {stars})
+        ON CONFLICT DO UPDATE SET stars = max(stars, excluded.stars)
+        """);
+}

@@ -1,0 +1,68 @@
+using Google.Protobuf;
+
+namespace Kivo.Server.Rpc;
+
+/// <summary>
+/// Everything the service answers, found by address. The address follows from the schema: package
+/// "ProfileServiceProtoLayer.Lesson.V1" and operation "EarnPrize" make
+/// "/ws/profile/v1.0/rpc/Lesson/EarnPrize/init".
+/// </summary>
+internal sealed class Operations
+{
+    private const string PackageEnding = "ServiceProtoLayer";
+
+    // Reading a schema costs time, so each package waits for its first call.
+    private readonly Dictionary<string, List<Operation>> _byResource = [];
+
+    public void Serve<TRequest, TReply>(Func<Call, TRequest, TReply> answer)
+        where TRequest : class, IMessage<TRequest>, new()
+        where TReply : IMessage
+    {
+        var resource = ResourceOf(typeof(TRequest));
+        if (!_byResource.TryGetValue(resource, out var operations))
+        {
+            _byResource.Add(resource, operations = []);
+        }
+
+        operations.Add(new Operation(
+            () => new TRequest().Descriptor,
+            (call, body) => answer(call, Read<TRequest>(body))));
+    }
+
+    public Operation? Find(string path)
+    {
+        var parts = path.Split('/');
+        return parts is ["", "ws", var service, var version, "rpc", var resource, var name, "init"]
+            && _byResource.TryGetValue($"{service}/{version}/{resource}", out var operations)
+            ? operations.Find(operation => operation.Name == name)
+            : null;
+    }
+
+    private static string ResourceOf(Type request)
+    {
+        var parts = request.Namespace!.Split('.'); // generated classes always stand in their package
+        var service = parts[0][..^PackageEnding.Length].ToLowerInvariant();
+        return $"{service}/{parts[2].ToLowerInvariant()}.0/{parts[1]}";
+    }
+
+    private static TRequest Read<TRequest>(byte[] body)
+        where TRequest : class, IMessage<TRequest>, new()
+    {
+        var request = new TRequest();
+        // The game sends this single byte, which is no message, when it has nothing to say.
+        if (body is [0x80])
+        {
+            return request;
+        }
+
+        try
+        {
+            request.MergeFrom(body);
+            return request;
+        }
+        catch (InvalidProtocolBufferException)
+        {
+            throw Refusal.Unreadable("The request");
+        }
+    }
+}

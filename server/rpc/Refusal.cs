@@ -1,0 +1,19 @@
+namespace Kivo.Server.Rpc;
+
+/// <summary>An answer of the service to a call it won't do. The game reads the code, so the numbers are fixed.</summary>
+internal sealed class Refusal(int code, string message) : Exception(message)
+{
+    public int Code => code;
+
+    public static Refusal Unreadable(string what) => new(400, $"{what} can't be read.");
+
+    public static Refusal NotServed(string path) => new(404, $"{path} is not served.");
+
+    public static Refusal UnknownProfile() => new(117117, "This profile does not belong to the account.");
+
+    public static Refusal UnknownSession() => new(123502, "This session is not valid.");
+
+    public static Refusal AccountExists() => new(123508, "This account exists already.");
+
+    public static Refusal UnknownLogin() => new(123522, "Name or password is wrong.");
+}
