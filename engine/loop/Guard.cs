@@ -3,11 +3,13 @@ namespace Zerin.Engine;
 /// <summary>Keeps the loop alive: an error ends the one callback that made it, and is logged.</summary>
 internal static class Guard
 {
-    public static void Run<T>(Action<T> callback, T argument, string what)
+    /// <summary>Says whether the callback came to its own end.</summary>
+    public static bool Run<T>(Action<T> callback, T argument, string what)
     {
         try
         {
             callback(argument);
+            return true;
         }
         catch (OperationCanceledException)
         {
@@ -19,5 +21,7 @@ internal static class Guard
         {
             Log.Exception(e, $"An error ended {what}; the game goes on.");
         }
+
+        return false;
     }
 }

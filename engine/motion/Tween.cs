@@ -6,39 +6,292 @@ namespace Zerin.Engine;
 /// </summary>
 public class Tween
 {
-    private readonly TaskCompletionSource _ended = new();
+    // Sums of step lengths miss round lengths by a hair.
+    private protected const double ToleranceSeconds = 0.0001;
 
-    internal Tween() { }
+    private readonly Func<Action<float>>? _begin;
+    private TaskCompletionSource _ended = NewEnd();
+    private Action<float>? _show;
+    private Action? _onStart;
+    private Action? _onComplete;
+    private TweenGroup? _group;
+    private Ease _ease;
+    private float _overshoot = 1.7f;
+    private float _delay;
+    private int _times = 1;
+    private bool _isBackAndForth;
+    private double _headStart;
+    private double _time;
+    private int _pass;
+    private Part _part;
+    private bool _wasCutOff;
 
-    /// <summary>Ends in every case: completed, killed, replaced, target gone.</summary>
+    internal Tween(object? target, string property, float seconds, Ease ease, Func<Action<float>>? begin)
+    {
+        Target = target;
+        Property = property;
+        Seconds = Math.Max(0, seconds);
+        _ease = ease;
+        _begin = begin;
+        Enlist();
+    }
+
+    private enum Part
+    {
+        Before,
+        Moving,
+        After,
+    }
+
+    /// <summary>Ends in every case: completed, killed, replaced, target gone. Flows go on in the next step.</summary>
     public Task Ended => _ended.Task;
     public bool IsRunning => !_ended.Task.IsCompleted;
+    public bool IsPaused { get; private set; }
 
-    /// <summary>Moves any value. Two movements of the same target and name replace each other.</summary>
+    /// <summary>Length of one pass.</summary>
+    public float Seconds { get; private protected set; }
+
+    internal object? Target { get; }
+    internal string Property { get; }
+
+    /// <summary>Trembling is taken back when it is stopped: it would leave its target somewhere beside its place.</summary>
+    internal bool ReturnsToStart { get; init; }
+
+    /// <summary>With its start delay and all its passes.</summary>
+    internal double SecondsInAll => _times < 0 && Seconds > 0
+        ? double.PositiveInfinity
+        : _delay + ((double)Seconds * Math.Abs(_times));
+
+    /// <summary>Whether it moves its value right now.</summary>
+    internal bool IsMoving { get; private set; }
+
+    internal virtual bool IsTargetGone => Target is Node { IsAlive: false } or Component { IsAlive: false };
+
+    /// <summary>Set for a part of a sequence, which moves it.</summary>
+    internal Sequence? Owner { get; set; }
+
+    // These two belong to the runner.
+    internal bool IsListed { get; set; }
+    internal Tween? NextOfTarget { get; set; }
+
+    /// <summary>
+    /// Moves any value. Two movements of the same target and name replace each other; "place" also covers "place.x".
+    /// </summary>
     public static Tween Value(
         object target, string name, Func<float> read, Action<float> write, float to, float seconds) =>
-        throw new NotImplementedException();
+        Between(target, name, read, write, to, seconds, float.Lerp);
 
-    public static void Kill(object target) => throw new NotImplementedException();
+    /// <summary>The same for any kind of value that can be mixed.</summary>
+    public static Tween Between<T>(
+        object target, string name, Func<T> read, Action<T> write, T to, float seconds, Func<T, T, float, T> mix) =>
+        new(target, name, seconds, Ease.QuadOut, () =>
+        {
+            var from = read();
+            return share => write(share == 1 ? to : mix(from, to, share));
+        });
 
-    public Tween Eased(Ease ease, float overshoot = 1.7f) => throw new NotImplementedException();
+    /// <summary>Stops every movement of exactly that object, within sequences too. Values stay as they are.</summary>
+    public static void Kill(object target) => Game.Current.Tweens.Kill(target);
 
-    public Tween After(float seconds) => throw new NotImplementedException();
+    /// <param name="ease">The curve of the movement.</param>
+    /// <param name="overshoot">How far <see cref="Ease.BackOut"/> goes too far.</param>
+    public Tween Eased(Ease ease, float overshoot = 1.7f)
+    {
+        (_ease, _overshoot) = (ease, overshoot);
+        return this;
+    }
+
+    /// <summary>Begins later, and reads its start value then.</summary>
+    public Tween After(float seconds)
+    {
+        _delay = Math.Max(0, seconds);
+        return this;
+    }
 
     /// <summary>-1 repeats for ever.</summary>
-    public Tween Repeated(int times, bool backAndForth = false) => throw new NotImplementedException();
+    public Tween Repeated(int times, bool backAndForth = false)
+    {
+        (_times, _isBackAndForth) = (times < 0 ? -1 : Math.Max(1, times), backAndForth);
+        return this;
+    }
 
-    public Tween OnStart(Action action) => throw new NotImplementedException();
+    /// <summary>Called when the movement begins, after its start delay.</summary>
+    public Tween OnStart(Action action)
+    {
+        _onStart += action;
+        return this;
+    }
 
     /// <summary>Not called for a movement that was killed or replaced.</summary>
-    public Tween OnComplete(Action action) => throw new NotImplementedException();
+    public Tween OnComplete(Action action)
+    {
+        _onComplete += action;
+        return this;
+    }
 
-    public Tween In(TweenGroup group) => throw new NotImplementedException();
+    public Tween In(TweenGroup group)
+    {
+        _group?.Remove(this);
+        _group = group;
+        group.Add(this);
+        return this;
+    }
 
     /// <summary>Stops it where it is.</summary>
-    public void Kill() => throw new NotImplementedException();
+    public void Kill()
+    {
+        _wasCutOff = IsMoving;
+        if (IsMoving && ReturnsToStart)
+        {
+            Show(0);
+        }
 
-    public void Pause() => throw new NotImplementedException();
+        End();
+    }
 
-    public void Resume() => throw new NotImplementedException();
+    public void Pause() => IsPaused = true;
+
+    public void Resume() => IsPaused = false;
+
+    /// <summary>
+    /// Takes over the value if the movement begins within that time. The runner asks all before it moves any: what is
+    /// replaced in this step must not complete in it.
+    /// </summary>
+    internal void BeginIfDue(double seconds)
+    {
+        if (_part == Part.Before && _time + _headStart + seconds - _delay > ToleranceSeconds)
+        {
+            Begin();
+        }
+    }
+
+    /// <summary>Goes on by itself.</summary>
+    internal void Step(double seconds)
+    {
+        MoveTo(_time + _headStart + seconds);
+        _headStart = 0;
+        if (_part == Part.After)
+        {
+            End();
+        }
+    }
+
+    /// <summary>Shows the state at a time since its start. A sequence also goes backwards.</summary>
+    internal void MoveTo(double time)
+    {
+        _time = time;
+        var part = time >= SecondsInAll - ToleranceSeconds ? Part.After
+            : time - _delay <= ToleranceSeconds ? Part.Before
+            : Part.Moving;
+        if (!IsRunning || (part == _part && part != Part.Moving))
+        {
+            return;
+        }
+
+        Begin();
+        var isCompleted = part == Part.After;
+        _part = part;
+        ShowAt(isCompleted ? Math.Abs(_times) : part == Part.Before ? 0 : (time - _delay) / Seconds);
+        if (part != Part.Moving)
+        {
+            LetGo();
+        }
+
+        if (isCompleted && IsRunning && _part == Part.After)
+        {
+            Guard.Run(static tween => tween._onComplete?.Invoke(), this, "what follows a movement");
+        }
+    }
+
+    internal virtual void KillPartsOf(object target)
+    {
+        if (ReferenceEquals(Target, target))
+        {
+            Kill();
+        }
+    }
+
+    internal virtual void End()
+    {
+        LetGo();
+        _group?.Remove(this);
+        _ended.TrySetResult();
+    }
+
+    /// <summary>Puts the value back to where it began and gets ready for another run.</summary>
+    internal virtual void Rewind()
+    {
+        if (_wasCutOff)
+        {
+            _show = null; // What cut it off has given the value a new place.
+        }
+        else if (_part != Part.Before)
+        {
+            Show(0);
+        }
+
+        LetGo();
+        if (!IsRunning)
+        {
+            _ended = NewEnd();
+            _group?.Add(this);
+        }
+
+        (_time, _pass, _part, _wasCutOff, IsPaused) = (0, 0, Part.Before, false, false);
+        Enlist();
+    }
+
+    private protected virtual void Show(float share) => _show?.Invoke(share);
+
+    /// <summary>Called between two passes.</summary>
+    private protected virtual void EndPass(bool backAndForth, bool wasForward) { }
+
+    private static TaskCompletionSource NewEnd() => new(TaskCreationOptions.RunContinuationsAsynchronously);
+
+    private void Enlist()
+    {
+        if (Owner is null)
+        {
+            // What starts after this step's movements makes up for it, to end before a wait of the same length.
+            _headStart = Game.Current.Tweens.Enlist(this);
+        }
+    }
+
+    private void Begin()
+    {
+        if (IsMoving)
+        {
+            return;
+        }
+
+        IsMoving = true;
+        Game.Current.Tweens.TakeOver(this);
+        if (_show is null)
+        {
+            _show = _begin?.Invoke() ?? (static _ => { });
+            Guard.Run(static tween => tween._onStart?.Invoke(), this, "the beginning of a movement");
+        }
+    }
+
+    private void LetGo()
+    {
+        if (IsMoving)
+        {
+            IsMoving = false;
+            Game.Current.Tweens.LetGo(this);
+        }
+    }
+
+    private void ShowAt(double passes)
+    {
+        var pass = (int)Math.Min(passes, _times < 0 ? int.MaxValue : _times - 1);
+        for (; _pass < pass && IsRunning; _pass++)
+        {
+            EndPass(_isBackAndForth, wasForward: !_isBackAndForth || _pass % 2 == 0);
+        }
+
+        _pass = pass;
+        var share = (float)(passes - pass);
+        Show(_ease.Curve(_isBackAndForth && pass % 2 == 1 ? 1 - share : share, _overshoot));
+    }
 }

@@ -1,7 +1,147 @@
 namespace Zerin.Engine;
 
-/// <summary>Moves all tweens on, once a step.</summary>
+/// <summary>Moves all tweens on, once a step, and sees to it that only one of them moves a value.</summary>
 internal sealed class TweenRunner
 {
-    public void Step(float seconds) { }
+    private readonly List<Tween> _tweens = [];
+    private readonly Dictionary<object, Tween> _firstOfTarget = new(ReferenceEqualityComparer.Instance);
+    private long _lastStep = -1;
+
+    /// <summary>Gives the time that the newcomer has missed: a step, if this one's movements were made already.</summary>
+    public double Enlist(Tween tween)
+    {
+        if (!tween.IsListed)
+        {
+            tween.IsListed = true;
+            _tweens.Add(tween);
+        }
+
+        return _lastStep == Game.Current.StepCount ? Game.Current.DeltaTime : 0;
+    }
+
+    public void Step(float seconds)
+    {
+        _lastStep = Game.Current.StepCount;
+        var count = _tweens.Count;
+        for (var i = 0; i < count; i++)
+        {
+            if (IsDue(_tweens[i]) &&
+                !Guard.Run(static move => move.Tween.BeginIfDue(move.Seconds), (Tween: _tweens[i], Seconds: seconds), "a movement"))
+            {
+                _tweens[i].End();
+            }
+        }
+
+        for (var i = 0; i < count; i++)
+        {
+            if (IsDue(_tweens[i]) &&
+                !Guard.Run(static move => move.Tween.Step(move.Seconds), (Tween: _tweens[i], Seconds: seconds), "a movement"))
+            {
+                _tweens[i].End();
+            }
+        }
+
+        DropEnded();
+    }
+
+    public void Kill(object target)
+    {
+        for (var i = _tweens.Count - 1; i >= 0; i--)
+        {
+            if (_tweens[i] is { Owner: null, IsRunning: true } tween)
+            {
+                tween.KillPartsOf(target);
+            }
+        }
+    }
+
+    /// <summary>Ends what has moved the same value until now.</summary>
+    public void TakeOver(Tween tween)
+    {
+        if (tween.Target is not { } target)
+        {
+            return;
+        }
+
+        for (var other = _firstOfTarget.GetValueOrDefault(target); other is not null;)
+        {
+            var next = other.NextOfTarget;
+            if (Covers(other.Property, tween.Property) || Covers(tween.Property, other.Property))
+            {
+                other.Kill();
+            }
+
+            other = next;
+        }
+
+        tween.NextOfTarget = _firstOfTarget.GetValueOrDefault(target);
+        _firstOfTarget[target] = tween;
+    }
+
+    public void LetGo(Tween tween)
+    {
+        if (tween.Target is not { } target || !_firstOfTarget.TryGetValue(target, out var before))
+        {
+            return;
+        }
+
+        if (before == tween)
+        {
+            if (tween.NextOfTarget is null)
+            {
+                _firstOfTarget.Remove(target);
+            }
+            else
+            {
+                _firstOfTarget[target] = tween.NextOfTarget;
+            }
+        }
+        else
+        {
+            while (before.NextOfTarget is { } next && next != tween)
+            {
+                before = next;
+            }
+
+            before.NextOfTarget = tween.NextOfTarget;
+        }
+
+        tween.NextOfTarget = null;
+    }
+
+    // "place" covers "place.x", but not "places".
+    private static bool Covers(string whole, string part) =>
+        part.StartsWith(whole, StringComparison.Ordinal) && (part.Length == whole.Length || part[whole.Length] == '.');
+
+    private static bool IsDue(Tween tween)
+    {
+        if (tween.Owner is not null || !tween.IsRunning)
+        {
+            return false;
+        }
+
+        if (tween.IsTargetGone)
+        {
+            tween.End();
+            return false;
+        }
+
+        return !tween.IsPaused;
+    }
+
+    private void DropEnded()
+    {
+        var kept = 0;
+        for (var i = 0; i < _tweens.Count; i++)
+        {
+            var tween = _tweens[i];
+            tween.IsListed = tween is { Owner: null, IsRunning: true };
+            if (tween.IsListed)
+            {
+                _tweens[kept++] = tween;
+            }
+        }
+
+        _tweens.RemoveRange(kept, _tweens.Count - kept);
+    }
 }
