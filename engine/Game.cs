@@ -102,6 +102,7 @@ public sealed class Game : IDisposable
     /// <summary>One step of the game, in the order that everything relies on.</summary>
     public void Step(float seconds = StepSeconds)
     {
+        Tweens.CatchUp(DeltaTime);
         DeltaTime = seconds;
         Now += seconds;
         StepCount++;

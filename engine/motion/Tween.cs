@@ -20,7 +20,6 @@ public class Tween
     private float _delay;
     private int _times = 1;
     private bool _isBackAndForth;
-    private double _headStart;
     private double _time;
     private int _pass;
     private Part _part;
@@ -70,8 +69,9 @@ public class Tween
     /// <summary>Set for a part of a sequence, which moves it.</summary>
     internal Sequence? Owner { get; set; }
 
-    // These two belong to the runner.
+    // These belong to the runner.
     internal bool IsListed { get; set; }
+    internal bool IsLate { get; set; }
     internal Tween? NextOfTarget { get; set; }
 
     /// <summary>
@@ -159,7 +159,7 @@ public class Tween
     /// </summary>
     internal void BeginIfDue(double seconds)
     {
-        if (_part == Part.Before && _time + _headStart + seconds - _delay > ToleranceSeconds)
+        if (_part == Part.Before && _time + seconds - _delay > ToleranceSeconds)
         {
             Begin();
         }
@@ -168,8 +168,7 @@ public class Tween
     /// <summary>Goes on by itself.</summary>
     internal void Step(double seconds)
     {
-        MoveTo(_time + _headStart + seconds);
-        _headStart = 0;
+        MoveTo(_time + seconds);
         if (_part == Part.After)
         {
             End();
@@ -252,8 +251,7 @@ public class Tween
     {
         if (Owner is null)
         {
-            // What starts after this step's movements makes up for it, to end before a wait of the same length.
-            _headStart = Game.Current.Tweens.Enlist(this);
+            Game.Current.Tweens.Enlist(this);
         }
     }
 

@@ -5,10 +5,10 @@ internal sealed class TweenRunner
 {
     private readonly List<Tween> _tweens = [];
     private readonly Dictionary<object, Tween> _firstOfTarget = new(ReferenceEqualityComparer.Instance);
-    private long _lastStep = -1;
+    private bool _hasLatecomers;
+    private long _lastStep;
 
-    /// <summary>Gives the time that the newcomer has missed: a step, if this one's movements were made already.</summary>
-    public double Enlist(Tween tween)
+    public void Enlist(Tween tween)
     {
         if (!tween.IsListed)
         {
@@ -16,31 +16,31 @@ internal sealed class TweenRunner
             _tweens.Add(tween);
         }
 
-        return _lastStep == Game.Current.StepCount ? Game.Current.DeltaTime : 0;
+        tween.IsLate = _lastStep == Game.Current.StepCount;
+        _hasLatecomers |= tween.IsLate;
+    }
+
+    /// <summary>
+    /// Makes up for the last step with the tweens that began after its movements. So every tween ends before a wait of
+    /// the same length.
+    /// </summary>
+    public void CatchUp(float seconds)
+    {
+        if (_hasLatecomers)
+        {
+            _hasLatecomers = false;
+            Move(seconds, onlyLate: true);
+            for (var i = 0; i < _tweens.Count; i++)
+            {
+                _tweens[i].IsLate = false;
+            }
+        }
     }
 
     public void Step(float seconds)
     {
         _lastStep = Game.Current.StepCount;
-        var count = _tweens.Count;
-        for (var i = 0; i < count; i++)
-        {
-            if (IsDue(_tweens[i]) &&
-                !Guard.Run(static move => move.Tween.BeginIfDue(move.Seconds), (Tween: _tweens[i], Seconds: seconds), "a movement"))
-            {
-                _tweens[i].End();
-            }
-        }
-
-        for (var i = 0; i < count; i++)
-        {
-            if (IsDue(_tweens[i]) &&
-                !Guard.Run(static move => move.Tween.Step(move.Seconds), (Tween: _tweens[i], Seconds: seconds), "a movement"))
-            {
-                _tweens[i].End();
-            }
-        }
-
+        Move(seconds, onlyLate: false);
         DropEnded();
     }
 
@@ -113,9 +113,9 @@ internal sealed class TweenRunner
     private static bool Covers(string whole, string part) =>
         part.StartsWith(whole, StringComparison.Ordinal) && (part.Length == whole.Length || part[whole.Length] == '.');
 
-    private static bool IsDue(Tween tween)
+    private static bool IsDue(Tween tween, bool onlyLate)
     {
-        if (tween.Owner is not null || !tween.IsRunning)
+        if (tween.Owner is not null || !tween.IsRunning || (onlyLate && !tween.IsLate))
         {
             return false;
         }
@@ -127,6 +127,28 @@ internal sealed class TweenRunner
         }
 
         return !tween.IsPaused;
+    }
+
+    private void Move(float seconds, bool onlyLate)
+    {
+        var count = _tweens.Count;
+        for (var i = 0; i < count; i++)
+        {
+            if (IsDue(_tweens[i], onlyLate) &&
+                !Guard.Run(static move => move.Tween.BeginIfDue(move.Seconds), (Tween: _tweens[i], Seconds: seconds), "a movement"))
+            {
+                _tweens[i].End();
+            }
+        }
+
+        for (var i = 0; i < count; i++)
+        {
+            if (IsDue(_tweens[i], onlyLate) &&
+                !Guard.Run(static move => move.Tween.Step(move.Seconds), (Tween: _tweens[i], Seconds: seconds), "a movement"))
+            {
+                _tweens[i].End();
+            }
+        }
     }
 
     private void DropEnded()

@@ -77,7 +77,7 @@ public sealed class TweenTests : IDisposable
     public void What_is_replaced_in_its_last_step_does_not_complete()
     {
         var isCompleted = false;
-        _node.ScaleTo(3, 2 * Game.StepSeconds).OnComplete(() => isCompleted = true);
+        _node.ScaleTo(3, 3 * Game.StepSeconds).OnComplete(() => isCompleted = true);
         _game.Step();
         _node.ScaleTo(1, 1);
         _game.Step();
@@ -179,7 +179,7 @@ public sealed class TweenTests : IDisposable
         for (var i = 0; i < 2; i++)
         {
             wiggle.Restart();
-            Run(0.1f);
+            Run(0.08f);
             Assert.True(_node.LocalPosition.X > 0.5f);
             Run(0.65f);
             Assert.Equal(0, _node.LocalPosition.X);
