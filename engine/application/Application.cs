@@ -23,8 +23,21 @@ public static class Application
     /// <summary>Ends all flows of this run and begins a new one.</summary>
     public static void BeginRun() => Game.Current.Single<ApplicationFacts>().BeginRun();
 
-    /// <summary>Opens a web page in the system's browser. Other addresses than http and https are refused.</summary>
-    public static bool OpenUrl(string address) => throw new NotImplementedException();
+    /// <summary>
+    /// Opens a web page in the system's browser and says whether it did. Only http and https: anything else could start
+    /// a program on the player's computer.
+    /// </summary>
+    public static bool OpenUrl(string address)
+    {
+        if (Uri.TryCreate(address, UriKind.Absolute, out var page) &&
+            (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps))
+        {
+            return Game.Current.Devices.OpenPage(page);
+        }
+
+        Log.Warning($"{address} is no web page and is not opened.");
+        return false;
+    }
 
     public static void Quit() => Game.Current.AskToQuit();
 }

@@ -11,6 +11,9 @@ public sealed record Devices : IDisposable
     public Platform Platform { get; init; } = Platform.OfThisComputer;
     public Folders Folders { get; init; } = Folders.InMemory();
 
+    /// <summary>Shows a web page outside the game, see <see cref="SystemBrowser"/>. False when it can't.</summary>
+    public Func<Uri, bool> OpenPage { get; init; } = static _ => false;
+
     /// <summary>Null draws other numbers each time.</summary>
     public int? Seed { get; init; }
 

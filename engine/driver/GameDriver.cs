@@ -12,6 +12,7 @@ public sealed class GameDriver : IDisposable
     private const int StepsOfADrag = 12;
 
     private readonly List<LogEntry> _errors = [];
+    private readonly List<string> _openedPages = [];
     private GameReport? _report;
 
     /// <param name="change">Puts other devices in the place of the driver's own.</param>
@@ -26,6 +27,11 @@ public sealed class GameDriver : IDisposable
             Http = Network,
             Platform = new Platform(PlatformKind.Linux),
             Seed = 1,
+            OpenPage = page =>
+            {
+                _openedPages.Add(page.AbsoluteUri);
+                return true;
+            },
         };
         Game = new Game(change?.Invoke(devices) ?? devices);
         Log.Logged += RememberError;
@@ -37,6 +43,12 @@ public sealed class GameDriver : IDisposable
 
     /// <summary>Errors logged so far.</summary>
     public IReadOnlyList<LogEntry> Errors => _errors;
+
+    /// <summary>Web pages that the game opened in the system's browser.</summary>
+    public IReadOnlyList<string> OpenedPages => _openedPages;
+
+    /// <summary>What sounds now, also where it can't be heard.</summary>
+    public IReadOnlyList<SoundingClip> Sounds => [.. Game.Sounds.Sounding];
 
     public void Step(int count = 1)
     {

@@ -1,31 +1,146 @@
 namespace Zerin.Engine;
 
 /// <summary>
-/// Shows the title, text, links and buttons of a web page on a card. Runs no scripts and keeps no cookies. Links with a
-/// registered scheme become messages.
+/// The behaviour of a card that shows the title, text, links and buttons of a web page. Runs no scripts and keeps no
+/// cookies. Links with a registered scheme become messages. Its view draws <see cref="Page"/> and calls
+/// <see cref="Follow"/>; a <see cref="CanvasGroup"/> on the same node fades with it.
 /// </summary>
 public sealed class WebCard : Component
 {
-    /// <summary>A link with a registered scheme was followed.</summary>
+    private const float FadeSeconds = 0.4f;
+
+    private readonly List<WebPage> _history = [];
+    private int _place = -1;
+    private int _loadNumber;
+
+    /// <summary>Another page is to be shown.</summary>
+    public event Action<WebPage>? PageChanged;
+
+    /// <summary>A link with a registered scheme was followed; the link as the page wrote it.</summary>
     public event Action<string>? Message;
 
-    /// <summary>Told for every load, also for one that failed.</summary>
+    /// <summary>Told for every load, also for one that failed: true for a status from 200 to 299.</summary>
     public event Action<bool>? PageFinished;
+
+    /// <summary>The player pressed "done".</summary>
     public event Action? Closed;
 
     public IReadOnlyList<string> MessageSchemes { get; set; } = [];
     public bool ShowsToolbar { get; set; } = true;
+    public bool IsShown { get; private set; }
+    public bool IsLoading { get; private set; }
 
-    public void Load(string address) => throw new NotImplementedException();
+    /// <summary>Null until a page has arrived.</summary>
+    public WebPage? Page => _place < 0 ? null : _history[_place];
+    public bool CanGoBack => _place > 0;
+    public bool CanGoForward => _place < _history.Count - 1;
 
-    public void Show() => throw new NotImplementedException();
+    /// <summary>Fetches a page. Takes the place of a load that still runs.</summary>
+    public void Load(string address) => Loop.Forget(LoadPage(address, Token));
 
-    public void Hide() => throw new NotImplementedException();
-
-    private void Tell()
+    /// <summary>Goes where a link or button of the page leads.</summary>
+    public void Follow(string target)
     {
-        Message?.Invoke("");
-        PageFinished?.Invoke(false);
+        var isAbsolute = Uri.TryCreate(target, UriKind.Absolute, out var address) && !address.IsFile;
+        if (isAbsolute && MessageSchemes.Contains(address!.Scheme)) // It has been read.
+        {
+            Message?.Invoke(target);
+        }
+        else if (isAbsolute || Uri.TryCreate(new Uri(Page?.Address ?? "about:blank"), target, out address))
+        {
+            Load(address!.AbsoluteUri); // It has been read here too.
+        }
+        else
+        {
+            Log.Warning("A link of a web page leads nowhere; nothing happens.");
+        }
+    }
+
+    public void GoBack() => GoTo(_place - 1);
+
+    public void GoForward() => GoTo(_place + 1);
+
+    public void Show()
+    {
+        IsShown = true;
+        Node.Active = true;
+        Get<CanvasGroup>()?.FadeTo(1, FadeSeconds);
+    }
+
+    public void Hide()
+    {
+        IsShown = false;
+        if (Get<CanvasGroup>() is { } group)
+        {
+            Loop.Forget(FadeAway(group));
+        }
+        else
+        {
+            Node.Active = false;
+        }
+    }
+
+    /// <summary>The answer to the toolbar's "done".</summary>
+    public void Close()
+    {
+        Hide();
         Closed?.Invoke();
+    }
+
+    private async Task FadeAway(CanvasGroup group)
+    {
+        await group.FadeTo(0, FadeSeconds).Ended;
+        if (!IsShown)
+        {
+            Node.Active = false;
+        }
+    }
+
+    private async Task LoadPage(string address, CancellationToken ct)
+    {
+        var number = ++_loadNumber;
+        IsLoading = true;
+        var result = await Fetch(address, ct);
+        ct.ThrowIfCancellationRequested();
+        var page = await Background.Run(() => new WebPageReader(address, result.Text).Read(), ct);
+        if (number != _loadNumber)
+        {
+            return;
+        }
+
+        IsLoading = false;
+        if (page.Parts.Count > 0)
+        {
+            _history.RemoveRange(_place + 1, _history.Count - _place - 1);
+            _history.Add(page);
+            GoTo(_history.Count - 1);
+        }
+
+        if (!result.Succeeded)
+        {
+            Log.Warning($"The web page {address} can't be shown: {result.Error}");
+        }
+
+        PageFinished?.Invoke(result.Status is >= 200 and <= 299);
+    }
+
+    private static async Task<HttpResult> Fetch(string address, CancellationToken ct)
+    {
+        if (AssetFile.IsWeb(address))
+        {
+            return await Http.Send(new HttpRequest("GET", address), ct);
+        }
+
+        await Loop.NextFrame(ct);
+        return HttpResult.NoAnswer(HttpOutcome.NetworkError, "Only http and https lead to a page.");
+    }
+
+    private void GoTo(int place)
+    {
+        if (place >= 0 && place < _history.Count)
+        {
+            _place = place;
+            PageChanged?.Invoke(_history[place]);
+        }
     }
 }

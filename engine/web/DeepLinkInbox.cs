@@ -1,0 +1,60 @@
+namespace Zerin.Engine;
+
+/// <summary>Keeps the latest link until somebody listens.</summary>
+internal sealed class DeepLinkInbox : IDisposable
+{
+    private readonly CancellationTokenSource _life = new();
+    private DeepLink? _waiting;
+    private Action<DeepLink>? _received;
+
+    public DeepLinkInbox()
+    {
+        if (Application.Arguments is [var link, ..] && DeepLink.IsLink(link))
+        {
+            _waiting = DeepLink.Read(link);
+        }
+    }
+
+    public event Action<DeepLink>? Received
+    {
+        add
+        {
+            _received += value;
+            Loop.Forget(DeliverLater());
+        }
+        remove => _received -= value;
+    }
+
+    public async Task Listen(string gameId)
+    {
+        while (await Background.Run(ct => DeepLinkDoor.WaitForLink(gameId, ct), _life.Token) is { } link)
+        {
+            if (DeepLink.IsLink(link))
+            {
+                _waiting = DeepLink.Read(link);
+                Deliver();
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        _life.Cancel();
+        _life.Dispose();
+    }
+
+    private async Task DeliverLater()
+    {
+        await Loop.NextFrame(CancellationToken.None);
+        Deliver();
+    }
+
+    private void Deliver()
+    {
+        if (_waiting is { } link && _received is { } listeners)
+        {
+            _waiting = null;
+            listeners(link);
+        }
+    }
+}

@@ -1,0 +1,9 @@
+namespace Zerin.Engine;
+
+public enum WebPartKind
+{
+    Text,
+    Heading,
+    Link,
+    Button,
+}

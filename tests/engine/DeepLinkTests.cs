@@ -1,0 +1,49 @@
+namespace Zerin.Engine.Tests;
+
+public sealed class DeepLinkTests
+{
+    [Fact]
+    public void The_link_that_started_the_game_waits_for_a_listener()
+    {
+        using var game = new GameDriver(devices => devices with { Arguments = ["kivo://login?token=a%3D=&x"] });
+        game.Step(3);
+        var heard = new List<DeepLink>();
+        DeepLinks.Received += heard.Add;
+        Assert.Empty(heard);
+        game.Step(2);
+        var link = Assert.Single(heard);
+        Assert.Equal("token=a%3D=&x", link.Query);
+        Assert.Equal("a==", link.Parameters["token"]);
+        Assert.Equal("", link.Parameters["x"]);
+    }
+
+    [Fact]
+    public void Later_starts_hand_their_links_to_the_running_game()
+    {
+        var id = $"test-{Guid.NewGuid():N}";
+        Assert.False(DeepLinks.HandToRunningGame(id, ["kivo://one"]));
+        using var game = new GameDriver();
+        var heard = new List<string>();
+        DeepLinks.Received += link => heard.Add(link.Address);
+        DeepLinks.ListenToLaterStarts(id);
+        foreach (var link in new[] { "kivo://one", "kivo://two" })
+        {
+            Assert.True(DeepLinks.HandToRunningGame(id, [link]));
+            game.RunUntil(() => heard.Contains(link));
+        }
+
+        Assert.False(DeepLinks.HandToRunningGame(id, ["--scene", "kivo://three"]));
+    }
+
+    [Theory]
+    [InlineData("https://example.org/a?b=c", true)]
+    [InlineData("file:///etc/passwd", false)]
+    [InlineData("kivo://login", false)]
+    [InlineData("calc.exe", false)]
+    public void Only_web_pages_are_opened_outside_the_game(string address, bool opens)
+    {
+        using var game = new GameDriver();
+        Assert.Equal(opens, Application.OpenUrl(address));
+        Assert.Equal(opens ? [address] : [], game.OpenedPages);
+    }
+}
