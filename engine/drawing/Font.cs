@@ -1,17 +1,80 @@
+using SkiaSharp;
+
 namespace Zerin.Engine;
 
 /// <summary>A typeface with its weight.</summary>
 public sealed class Font : IDisposable
 {
-    private Font(string name) => Name = name;
+    private readonly Typeface _typeface;
+
+    private Font(string name, SKTypeface typeface) => (Name, _typeface) = (name, new Typeface(typeface));
+
+    /// <summary>What texts use that name no font.</summary>
+    public static Font Default
+    {
+        get => Game.Current.Single<Table>().Default;
+        set
+        {
+            Game.Current.Single<Table>().Default = value;
+            Picture.Changed();
+        }
+    }
 
     public string Name { get; }
 
-    /// <summary>What texts use that name no font.</summary>
-    public static Font Default { get; set; } = new("default");
+    /// <summary>
+    /// Asked in their order for letters that this one lacks, before the fonts of the computer. Some fonts come in
+    /// several files, one for each group of letters.
+    /// </summary>
+    public IReadOnlyList<Font> Fallbacks { get; set => Picture.Set(ref field, value); } = [];
 
     /// <summary>Reads TTF, OTF and WOFF. Null when the bytes are no font.</summary>
-    public static Font? Read(string name, ReadOnlySpan<byte> bytes) => throw new NotImplementedException();
+    public static Font? Read(string name, ReadOnlySpan<byte> bytes)
+    {
+        using var data = SKData.CreateCopy(bytes);
+        return SKTypeface.FromData(data) is { } typeface ? new Font(name, typeface) : null;
+    }
 
-    public void Dispose() => throw new NotImplementedException();
+    public void Dispose() => _typeface.Dispose();
+
+    /// <summary>The typeface that has the letter; this font's own when none has it.</summary>
+    internal Typeface FindTypeface(int letter)
+    {
+        if (_typeface.Has(letter))
+        {
+            return _typeface;
+        }
+
+        foreach (var fallback in Fallbacks)
+        {
+            if (fallback._typeface.Has(letter))
+            {
+                return fallback._typeface;
+            }
+        }
+
+        return Game.Current.Single<Table>().FindOnComputer(letter) ?? _typeface;
+    }
+
+    /// <summary>The fonts that one game shares.</summary>
+    private sealed class Table
+    {
+        private readonly Dictionary<int, Typeface?> _found = [];
+
+        public Font Default { get; set; } = new("default", SKTypeface.Default);
+
+        public Typeface? FindOnComputer(int letter)
+        {
+            if (!_found.TryGetValue(letter, out var typeface))
+            {
+                var match = SKFontManager.Default.MatchCharacter(letter);
+                typeface = match is null
+                    ? null
+                    : _found.Values.FirstOrDefault(known => known?.Name == match.FamilyName) ?? new Typeface(match);
+                _found[letter] = typeface;
+            }
+
+            return typeface;
+        }
+    }
 }

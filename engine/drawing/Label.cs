@@ -2,59 +2,107 @@ using System.Numerics;
 
 namespace Zerin.Engine;
 
-/// <summary>A text, on a canvas or in the world.</summary>
-public sealed class Label : Renderer
+/// <summary>
+/// A text, on a canvas or in the world. On a plain node it is as long as its lines, and begins, ends or has its middle
+/// at the node, as <see cref="Align"/> says.
+/// </summary>
+#pragma warning disable CA1001 // A component gives back what it owns in OnDestroy.
+public sealed class Label : Renderer, IFitted
+#pragma warning restore CA1001
 {
-    private string _text = "";
-    private Font? _font;
-    private float _fontSize = 48;
-    private TextAlign _align = TextAlign.Centre;
-    private bool _wraps = true;
-    private bool _shrinksToFit;
+    internal const float UsualLineSpacing = 1.25f;
 
-    public string Text
-    {
-        get => _text;
-        set => Set(ref _text, value);
-    }
+    private readonly TextBlock _block = new();
+    private (TextStyle Style, float MaxWidth, Vector2 Size) _measured;
+
+    public string Text { get; set => Picture.Set(ref field, value); } = "";
 
     /// <summary>Null for the default font.</summary>
-    public Font? Font
-    {
-        get => _font;
-        set => Set(ref _font, value);
-    }
+    public Font? Font { get; set => Picture.Set(ref field, value); }
 
     /// <summary>Height of the type in pixels of the virtual screen.</summary>
-    public float FontSize
-    {
-        get => _fontSize;
-        set => Set(ref _fontSize, value);
-    }
+    public float FontSize { get; set => Picture.Set(ref field, value); } = 48;
 
-    public TextAlign Align
-    {
-        get => _align;
-        set => Set(ref _align, value);
-    }
-
-    public bool Wraps
-    {
-        get => _wraps;
-        set => Set(ref _wraps, value);
-    }
+    public TextAlign Align { get; set => Picture.Set(ref field, value); } = TextAlign.Centre;
+    public bool Wraps { get; set => Picture.Set(ref field, value); } = true;
 
     /// <summary>Takes a smaller size when the text doesn't fit its box.</summary>
-    public bool ShrinksToFit
+    public bool ShrinksToFit { get; set => Picture.Set(ref field, value); }
+
+    /// <summary>Distance of two lines as a multiple of the font size.</summary>
+    public float LineSpacing { get; set => Picture.Set(ref field, value); } = UsualLineSpacing;
+
+    /// <summary>Gives the node just the size that the text needs.</summary>
+    public bool FitsWidth { get; set => Picture.Set(ref field, value); }
+    public bool FitsHeight { get; set => Picture.Set(ref field, value); }
+
+    internal override Rect Extent
     {
-        get => _shrinksToFit;
-        set => Set(ref _shrinksToFit, value);
+        get
+        {
+            if (Node is UiNode)
+            {
+                return Box;
+            }
+
+            var place = LaidOut.Place;
+            return new(place.X, -place.Top, place.Width, place.Height);
+        }
     }
 
+    /// <summary>The letters at their places, from the upper left corner of the box.</summary>
+    internal TextBlock LaidOut
+    {
+        get
+        {
+            _block.Lay(Style);
+            return _block;
+        }
+    }
+
+    private TextStyle Style => new(Text, Font ?? Font.Default, FontSize)
+    {
+        Box = Node is UiNode ? Box.Size : null,
+        Align = Align,
+        Wraps = Wraps,
+        ShrinksToFit = ShrinksToFit,
+        LineSpacing = LineSpacing,
+    };
+
     /// <summary>Size that the text needs, in pixels, when no line is longer than that.</summary>
-    public Vector2 Measure(float maxWidth = float.PositiveInfinity) => throw new NotImplementedException();
+    public Vector2 Measure(float maxWidth = float.PositiveInfinity)
+    {
+        var style = new TextStyle(Text, Font ?? Font.Default, FontSize) { LineSpacing = LineSpacing };
+        if (_measured.Style != style || _measured.MaxWidth != maxWidth)
+        {
+            _measured = (style, maxWidth, _block.Measure(style, maxWidth));
+        }
 
-    internal override Rect Extent => throw new NotImplementedException();
+        return _measured.Size;
+    }
 
-    internal override void Paint(Painter painter) => throw new NotImplementedException();
+    protected internal override void OnEnable() => Game.Current.Layouts.Add(this);
+
+    protected internal override void OnDisable() => Game.Current.Layouts.Remove(this);
+
+    protected internal override void OnDestroy() => _block.Dispose();
+
+    void IFitted.Fit()
+    {
+        if ((FitsWidth || FitsHeight) && Node is UiNode node)
+        {
+            var change = Measure(FitsWidth || !Wraps ? float.PositiveInfinity : node.BoxSize.X) - node.BoxSize;
+            node.Size += new Vector2(FitsWidth ? change.X : 0, FitsHeight ? change.Y : 0);
+        }
+    }
+
+    internal override void Paint(Painter painter)
+    {
+        if (Text.Length > 0)
+        {
+            var box = Box;
+            LaidOut.Draw(painter.Begin(), new(box.Left, -box.Top), painter.Tint);
+            painter.End();
+        }
+    }
 }
