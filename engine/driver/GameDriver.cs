@@ -14,6 +14,7 @@ public sealed class GameDriver : IDisposable
     private readonly List<LogEntry> _errors = [];
     private readonly List<string> _openedPages = [];
     private GameReport? _report;
+    private Node? _touched;
 
     /// <param name="change">Puts other devices in the place of the driver's own.</param>
     /// <param name="width">Width of the window that isn't there.</param>
@@ -25,6 +26,7 @@ public sealed class GameDriver : IDisposable
             Clock = Clock,
             Window = new DriverWindow(Clock, width, height),
             Http = Network,
+            Microphone = Microphone,
             Platform = new Platform(PlatformKind.Linux),
             Seed = 1,
             OpenPage = page =>
@@ -40,6 +42,7 @@ public sealed class GameDriver : IDisposable
     public Game Game { get; }
     public StepClock Clock { get; } = new();
     public TestNetwork Network { get; } = new();
+    public TestMicrophone Microphone { get; } = new();
 
     /// <summary>Errors logged so far.</summary>
     public IReadOnlyList<LogEntry> Errors => _errors;
@@ -62,6 +65,7 @@ public sealed class GameDriver : IDisposable
     public void StepOnce(float seconds)
     {
         Clock.Advance(seconds);
+        Microphone.Step(seconds);
         Game.Step(seconds);
         Game.Draw();
     }
@@ -109,6 +113,7 @@ public sealed class GameDriver : IDisposable
     public void Press(Vector2 place)
     {
         Game.Input.AddMove(place);
+        _touched = Game.Pointers.Targets.At(place);
         Game.Input.AddPress(place);
         Step();
     }
@@ -185,7 +190,7 @@ public sealed class GameDriver : IDisposable
         {
             var corners = ui.WorldCorners();
             var middle = (corners[0] + corners[2]) / 2;
-            return node.GetAbove<Canvas>() is { Kind: CanvasKind.Camera } canvas
+            return node.GetAbove<Canvas>()?.Root is { Kind: CanvasKind.Camera } canvas
                 ? (canvas.Camera ?? Camera.Main).WorldToScreen(new(middle, node.Depth))
                 : middle;
         }
@@ -237,6 +242,7 @@ public sealed class GameDriver : IDisposable
 
     private string Describe() =>
         $"The scene is '{Scene.Active.Name}' and reads: {string.Join(" | ", VisibleTexts().Take(20))}. " +
+        (_touched is null ? "" : $"The last press touched '{_touched}'. ") +
         (_errors.Count == 0 ? "No error was logged." : $"The last error: {_errors[^1].Text}");
 
     private void RememberError(LogEntry entry)

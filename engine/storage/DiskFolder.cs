@@ -11,8 +11,11 @@ public sealed class DiskFolder(string path) : Folder
 
     public override string Path => _path;
 
-    /// <summary>Waits until the disk has a written file, so that it also survives a power cut.</summary>
-    public bool SurvivesPowerCut { get; init; }
+    /// <summary>
+    /// Shuts out other users of this computer, and waits until the disk has a written file, so that it also survives a
+    /// power cut.
+    /// </summary>
+    public bool KeepsPlayerData { get; init; }
 
     public override bool Exists(string name) => File.Exists(Find(name));
 
@@ -77,7 +80,7 @@ public sealed class DiskFolder(string path) : Folder
             using (var stream = new FileStream(unfinished, options))
             {
                 stream.Write(bytes);
-                stream.Flush(SurvivesPowerCut);
+                stream.Flush(KeepsPlayerData);
             }
 
             File.Move(unfinished, file, overwrite: true);
@@ -93,7 +96,16 @@ public sealed class DiskFolder(string path) : Folder
     private string FindForWriting(string name)
     {
         var file = Find(name);
-        Directory.CreateDirectory(System.IO.Path.GetDirectoryName(file)!); // A file always lies in a folder.
+        var folder = System.IO.Path.GetDirectoryName(file)!; // A file always lies in one.
+        if (KeepsPlayerData && !System.OperatingSystem.IsWindows())
+        {
+            Directory.CreateDirectory(folder, OwnerOnly | UnixFileMode.UserExecute);
+        }
+        else
+        {
+            Directory.CreateDirectory(folder);
+        }
+
         return file;
     }
 }

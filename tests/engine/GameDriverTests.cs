@@ -1,0 +1,52 @@
+namespace Zerin.Engine.Tests;
+
+public sealed class GameDriverTests
+{
+    [Fact]
+    public void Taps_go_the_way_of_a_person_so_a_covered_button_is_not_pressed()
+    {
+        using var game = new GameDriver();
+        var clicks = 0;
+        var button = new Button();
+        button.Clicked += () => clicks++;
+        var cover = new UiNode("Cover", new Image { Alpha = 0 }) { Anchors = Anchors.Fill, Size = default };
+        new UiNode("Hud", new Canvas())
+        {
+            Children = { new UiNode("Play", new Image(), button) { At = new(300, 200) }, cover },
+        }.SetParent(null);
+        game.Step();
+
+        game.Click("Play");
+        Assert.Equal(0, clicks);
+        cover.Active = false;
+        game.Click("Play");
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void Waiting_for_what_never_comes_fails_and_says_what_there_was()
+    {
+        using var game = new GameDriver();
+        Log.Error("The kite is missing.");
+        var failure = Assert.Throws<TimeoutException>(() => game.RunUntil(() => false, maxSeconds: 2, "the kite"));
+        Assert.Equal(2, game.Game.Now, 0.02);
+        Assert.Equal(game.Game.Now, game.Clock.RealSeconds, 0.001);
+        Assert.Contains("the kite has not come", failure.Message);
+        Assert.Contains("The kite is missing.", failure.Message);
+        Assert.False(game.Quit().IsClean);
+    }
+
+    [Fact]
+    public void The_microphone_hears_a_clip_in_game_time()
+    {
+        using var game = new GameDriver();
+        Assert.Null(Microphone.Start(null, 1));
+        game.Microphone.Voice = AudioClip.FromSamples("voice", [.. Enumerable.Repeat(0.5f, 4000)], 8000);
+        var recording = Microphone.Start(null, 2, 16000)!;
+        game.Run(1);
+        var samples = new float[32000];
+        recording.ReadSamples(samples);
+        Assert.Equal(0.5f, samples[7900], 0.01f);
+        Assert.Equal(0, samples[8100]);
+    }
+}
