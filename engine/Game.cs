@@ -18,14 +18,15 @@ public sealed class Game : IDisposable
     private static Game? _current;
 
     private readonly Dictionary<Type, object> _singles = [];
-    private readonly LoopContext _context = new();
     private readonly SynchronizationContext? _contextBefore = SynchronizationContext.Current;
     private bool _hasQuit;
+
+    static Game() => LoopFrames.BecomeDefault();
 
     public Game(Devices devices)
     {
         _current = this;
-        SynchronizationContext.SetSynchronizationContext(_context);
+        SynchronizationContext.SetSynchronizationContext(Context);
         Devices = devices;
         Random = new Random(devices.Seed ?? Environment.TickCount);
         Pointers = new PointerDispatcher(Input);
@@ -48,7 +49,9 @@ public sealed class Game : IDisposable
     internal long StepCount { get; private set; }
     internal Random Random { get; }
     internal LogBook Messages { get; } = new();
+    internal LoopContext Context { get; } = new();
     internal Waits Waits { get; } = new();
+    internal LoopFrames.Work FrameWork { get; } = new();
     internal Life Life { get; } = new();
     internal Scenes Scenes { get; } = new();
     internal InputState Input { get; } = new();
@@ -80,20 +83,23 @@ public sealed class Game : IDisposable
         var window = Devices.Window;
         window.Open();
         var last = Devices.Clock.RealSeconds;
-        var owed = (double)StepSeconds;
+        var owed = 1.0;
+        var steps = 1;
         while (!IsQuitAsked)
         {
             var now = Devices.Clock.RealSeconds;
-            owed = Math.Min(owed + now - last, MostStepsAFrame * StepSeconds);
+            owed = Math.Min(owed + ((now - last) / StepSeconds), MostStepsAFrame);
             last = now;
+            steps = StepsDue(owed, steps);
+            owed -= steps;
             window.ReadInput(Input);
-            for (; owed >= StepSeconds && !IsQuitAsked; owed -= StepSeconds)
+            for (var i = 0; i < steps && !IsQuitAsked; i++)
             {
                 Step();
             }
 
             Draw();
-            window.WaitForNextFrame(StepSeconds - owed);
+            window.WaitForNextFrame(Math.Max(0, 1 - owed) * StepSeconds);
         }
 
         Quit();
@@ -115,7 +121,8 @@ public sealed class Game : IDisposable
         Life.FixedUpdates();
         Life.FirstStarts();
         Waits.Step(seconds);
-        _context.RunPosted();
+        Context.RunPosted();
+        FrameWork.Step();
         Life.Updates();
         Sounds.Step(seconds);
         Videos.Step(seconds);
@@ -162,12 +169,19 @@ public sealed class Game : IDisposable
         {
             Waits.BeginStep();
             Waits.Step(StepSeconds);
-            _context.RunPosted();
+            Context.RunPosted();
             Devices.Window.WaitForNextFrame(0.005);
         }
 
         Messages.TellListeners();
     }
+
+    /// <summary>
+    /// No frame lasts exactly as long as a step. Keeping to the number of steps of the last frame while it is nearly
+    /// right avoids the stutter of none in one frame and two in the next.
+    /// </summary>
+    internal static int StepsDue(double owed, int stepsBefore) =>
+        Math.Abs(owed - stepsBefore) < 0.75 ? stepsBefore : Math.Max(0, (int)Math.Round(owed));
 
     /// <summary>Ends everything that this game holds.</summary>
     public void Dispose()

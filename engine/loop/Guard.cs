@@ -19,7 +19,10 @@ internal static class Guard
         catch (Exception e)
 #pragma warning restore CA1031
         {
-            Log.Exception(e, $"An error ended {what}; the game goes on.");
+            var whose = argument is Component { HasNode: true } component
+                ? $" of {component.GetType().Name} on '{component.Node}'"
+                : "";
+            Log.Exception(e, $"An error ended {what}{whose}; the game goes on.");
         }
 
         return false;

@@ -9,12 +9,31 @@ internal sealed class LoopContext : SynchronizationContext
     private const int MostRoundsAFrame = 100;
 
     private readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> _calls = new();
+    private readonly Elsewhere _elsewhere;
+
+    public LoopContext() => _elsewhere = new(this);
 
     public override void Post(SendOrPostCallback d, object? state) => _calls.Enqueue((d, state));
 
     public override void Send(SendOrPostCallback d, object? state) => d(state);
 
     public override SynchronizationContext CreateCopy() => this;
+
+    /// <summary>
+    /// Cancels without running what waited for it inside this call: flows go on when the loop comes to them.
+    /// </summary>
+    public void Cancel(CancellationTokenSource source)
+    {
+        SetSynchronizationContext(_elsewhere);
+        try
+        {
+            Guard.Run(static cancelled => cancelled.Cancel(), source, "what heard of a cancellation");
+        }
+        finally
+        {
+            SetSynchronizationContext(this);
+        }
+    }
 
     public void RunPosted()
     {
@@ -25,5 +44,15 @@ internal sealed class LoopContext : SynchronizationContext
                 Guard.Run(static call => call.Call(call.State), next, "a waiting task");
             }
         }
+    }
+
+    // A waiting method goes on at once only where it finds its own context; from any other one it is posted back.
+    private sealed class Elsewhere(LoopContext loop) : SynchronizationContext
+    {
+        public override void Post(SendOrPostCallback d, object? state) => loop.Post(d, state);
+
+        public override void Send(SendOrPostCallback d, object? state) => loop.Send(d, state);
+
+        public override SynchronizationContext CreateCopy() => this;
     }
 }

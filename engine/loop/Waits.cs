@@ -1,123 +1,80 @@
 namespace Zerin.Engine;
 
-/// <summary>The waits of all running tasks, tested once a step in the order in which they were made.</summary>
+/// <summary>All that waits, asked once a step in the order in which the waits were made.</summary>
 internal sealed class Waits
 {
-    // Sums of 32-bit step lengths miss round lengths by a hair.
-    private const double ToleranceSeconds = 0.0001;
-
     private readonly List<Wait> _waits = [];
     private readonly List<Wait> _dueNow = [];
-    private readonly List<TaskCompletionSource> _endOfFrame = [];
+    private List<Wait> _forPicture = [];
+    private List<Wait> _afterPicture = [];
 
     private long _step;
 
     public Task Until(double seconds, CancellationToken ct) =>
-        Add(new Wait { FirstStep = _step + 1, SecondsLeft = seconds, Token = ct });
+        Start(new TaskWait { SecondsLeft = seconds, Token = ct });
 
     public Task Until(Func<bool> condition, CancellationToken ct) =>
-        Add(new Wait { FirstStep = _step + 1, Condition = condition, Token = ct });
+        Start(new TaskWait { Condition = condition, Token = ct });
+
+    public Task EndOfFrame()
+    {
+        var wait = new TaskWait();
+        AddForPicture(wait);
+        return wait.Task;
+    }
+
+    public void Add(Wait wait)
+    {
+        wait.FirstStep = _step + 1;
+        _waits.Add(wait);
+    }
+
+    /// <summary>For what goes on after the next picture was drawn.</summary>
+    public void AddForPicture(Wait wait) => _forPicture.Add(wait);
 
     /// <summary>Opens a step: what begins to wait from here on is not looked at before the next one.</summary>
     public void BeginStep() => _step++;
 
-    public Task EndOfFrame()
-    {
-        var end = new TaskCompletionSource();
-        _endOfFrame.Add(end);
-        return end.Task;
-    }
-
     public void Step(float stepSeconds)
     {
-        _dueNow.Clear();
-        _waits.RemoveAll(wait =>
+        var kept = 0;
+        // The count is read each time, as a condition may begin a wait of its own.
+        for (var i = 0; i < _waits.Count; i++)
         {
-            var isOver = wait.FirstStep <= _step && wait.IsOver(stepSeconds);
-            if (isOver)
+            var wait = _waits[i];
+            if (wait.FirstStep <= _step && wait.IsOver(stepSeconds))
             {
                 _dueNow.Add(wait);
             }
-
-            return isOver;
-        });
-        foreach (var wait in _dueNow)
-        {
-            wait.Finish();
+            else
+            {
+                _waits[kept++] = wait;
+            }
         }
+
+        _waits.RemoveRange(kept, _waits.Count - kept);
+        Finish(_dueNow);
     }
 
     public void FrameWasDrawn()
     {
-        if (_endOfFrame.Count == 0)
-        {
-            return;
-        }
-
-        var ended = _endOfFrame.ToArray();
-        _endOfFrame.Clear();
-        foreach (var end in ended)
-        {
-            end.SetResult();
-        }
+        (_forPicture, _afterPicture) = (_afterPicture, _forPicture);
+        Finish(_afterPicture);
     }
 
-    private Task Add(Wait wait)
+    private static void Finish(List<Wait> waits)
     {
-        _waits.Add(wait);
-        return wait.Source.Task;
+        for (var i = 0; i < waits.Count; i++)
+        {
+            waits[i].Finish();
+        }
+
+        waits.Clear();
     }
 
-    private sealed class Wait
+    private Task Start(TaskWait wait)
     {
-        private Exception? _conditionError;
-
-        public TaskCompletionSource Source { get; } = new();
-        public long FirstStep { get; init; }
-        public double SecondsLeft { get; set; }
-        public Func<bool>? Condition { get; init; }
-        public CancellationToken Token { get; init; }
-
-        public bool IsOver(float stepSeconds)
-        {
-            SecondsLeft -= stepSeconds;
-            if (Token.IsCancellationRequested)
-            {
-                return true;
-            }
-
-            if (Condition is null)
-            {
-                return SecondsLeft < ToleranceSeconds;
-            }
-
-            try
-            {
-                return Condition();
-            }
-#pragma warning disable CA1031 // The error belongs to the task that waits, which gets it from Finish.
-            catch (Exception e)
-#pragma warning restore CA1031
-            {
-                _conditionError = e;
-                return true;
-            }
-        }
-
-        public void Finish()
-        {
-            if (Token.IsCancellationRequested)
-            {
-                Source.TrySetCanceled(Token);
-            }
-            else if (_conditionError is not null)
-            {
-                Source.TrySetException(_conditionError);
-            }
-            else
-            {
-                Source.TrySetResult();
-            }
-        }
+        Add(wait);
+        return wait.Task;
     }
 }

@@ -55,6 +55,7 @@ public abstract class Component
     internal LifePhase Phase { get; set; } = LifePhase.New;
     internal bool IsSwitchedOn { get; set; }
     internal bool HasStarted { get; set; }
+    internal bool IsEnding { get; set; }
     internal List<Routine>? Routines { get; set; }
 
     protected internal virtual void OnCreate() { }
@@ -71,6 +72,9 @@ public abstract class Component
 
     /// <summary>The game is about to end; what is sent here still leaves.</summary>
     protected internal virtual void OnQuit() { }
+
+    /// <summary>Takes this component away at the end of the step. Harmless twice.</summary>
+    public void Destroy() => Game.Current.Life.DestroyLater(this);
 
     /// <summary>The first component of that kind on the same node.</summary>
     public T? Get<T>() where T : class => Node.Get<T>();
@@ -98,6 +102,9 @@ public abstract class Component
     internal void EndLife()
     {
         Phase = LifePhase.Destroyed;
-        _life?.Cancel();
+        if (_life is not null)
+        {
+            Game.Current.Context.Cancel(_life);
+        }
     }
 }

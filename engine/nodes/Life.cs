@@ -25,18 +25,12 @@ internal sealed class Life
 
     public void Quit() => _all.Call(static component => component.OnQuit(), "the quit call");
 
-    public void FirstStarts()
+    /// <summary>Starts what is new. What a start adds is started in the same step.</summary>
+    public void FirstStarts() => _unstarted.Empty(static component =>
     {
-        // What a start adds is started in the same step.
-        while (_unstarted.TakeFirst() is { } component)
-        {
-            if (component.IsSwitchedOn && !component.HasStarted)
-            {
-                component.HasStarted = true;
-                Guard.Run(static started => started.OnStart(), component, $"the start of {component.GetType().Name}");
-            }
-        }
-    }
+        component.HasStarted = true;
+        Guard.Run(static started => started.OnStart(), component, "a start");
+    });
 
     public void DestroyLater(Node node)
     {
@@ -47,7 +41,13 @@ internal sealed class Life
         }
     }
 
-    public void DestroyLater(Component component) => _dyingComponents.Add(component);
+    public void DestroyLater(Component component)
+    {
+        if (component.HasNode)
+        {
+            _dyingComponents.Add(component);
+        }
+    }
 
     /// <summary>Carries out the destructions that were asked for in this step.</summary>
     public void Bury()
@@ -69,7 +69,7 @@ internal sealed class Life
     /// <summary>Brings a component to the state that its switches ask for.</summary>
     public static void Refresh(Component component)
     {
-        if (!component.HasNode || !component.IsAlive)
+        if (!component.HasNode || !component.IsAlive || component.IsEnding)
         {
             return;
         }
@@ -77,7 +77,7 @@ internal sealed class Life
         if (component.Phase == LifePhase.New && component.Node is { ActiveInTree: true, IsInTree: true })
         {
             component.Phase = LifePhase.Created;
-            Guard.Run(static created => created.OnCreate(), component, $"the creation of {component.GetType().Name}");
+            Guard.Run(static created => created.OnCreate(), component, "a creation");
         }
 
         var shouldBeOn = component.Phase == LifePhase.Created && component.IsActive && component.Node.IsInTree;
@@ -86,43 +86,45 @@ internal sealed class Life
             return;
         }
 
-        var life = Game.Current.Life;
-        component.IsSwitchedOn = shouldBeOn;
         if (shouldBeOn)
         {
-            life.Enrol(component);
-            Guard.Run(static on => on.OnEnable(), component, $"the switching on of {component.GetType().Name}");
+            component.IsSwitchedOn = true;
+            Game.Current.Life.Enrol(component);
+            Guard.Run(static on => on.OnEnable(), component, "a switching on");
         }
         else
         {
-            life.Dismiss(component);
-            Routine.StopAll(component);
-            Guard.Run(static off => off.OnDisable(), component, $"the switching off of {component.GetType().Name}");
+            SwitchOff(component);
         }
     }
 
     public static void Destroy(Component component)
     {
-        if (!component.IsAlive)
+        if (!component.IsAlive || component.IsEnding)
         {
             return;
         }
 
-        var wasCreated = component.Phase == LifePhase.Created;
+        component.IsEnding = true;
         if (component.IsSwitchedOn)
         {
-            component.IsSwitchedOn = false;
-            Game.Current.Life.Dismiss(component);
-            Routine.StopAll(component);
-            Guard.Run(static off => off.OnDisable(), component, $"the switching off of {component.GetType().Name}");
+            SwitchOff(component);
         }
 
-        if (wasCreated)
+        if (component.Phase == LifePhase.Created)
         {
-            Guard.Run(static gone => gone.OnDestroy(), component, $"the end of {component.GetType().Name}");
+            Guard.Run(static gone => gone.OnDestroy(), component, "the end of a component");
         }
 
         component.EndLife();
+    }
+
+    private static void SwitchOff(Component component)
+    {
+        component.IsSwitchedOn = false;
+        Game.Current.Life.Dismiss(component);
+        Routine.StopAll(component);
+        Guard.Run(static off => off.OnDisable(), component, "a switching off");
     }
 
     private void Enrol(Component component)

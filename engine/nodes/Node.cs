@@ -18,6 +18,7 @@ public class Node
     private float _depth;
     private bool _isPlaced;
     private bool _isActive = true;
+    private bool _isEnding;
 
     public Node(string name = "Node", params ReadOnlySpan<Component> components)
     {
@@ -260,22 +261,23 @@ public class Node
     /// <summary>Takes the node away before this returns.</summary>
     public void DestroyNow()
     {
-        if (!IsAlive)
+        if (!IsAlive || _isEnding)
         {
             return;
         }
 
         IsDying = true;
-        while (Children.Count > 0)
+        _isEnding = true;
+        DestroyChildren();
+        for (var i = 0; i < _components.Count; i++)
         {
-            Children[^1].DestroyNow();
+            Life.Destroy(_components[i]);
         }
 
-        foreach (var component in _components.ToArray())
-        {
-            Life.Destroy(component);
-        }
+        DestroyChildren(); // Those that the last callbacks have made.
 
+        // Who still holds the node reads its last place, so it keeps its parent.
+        FindPlace();
         LeaveParent();
         IsAlive = false;
         IsInTree = false;
@@ -334,9 +336,22 @@ public class Node
             Life.Refresh(_components[i]);
         }
 
-        for (var i = 0; i < Children.Count; i++)
+        for (var i = 0; i < Children.Count;)
         {
-            Children[i].RefreshActivity();
+            var child = Children[i];
+            child.RefreshActivity();
+            // A callback may have taken the child away; then the next one stands in its place.
+            i += i < Children.Count && Children[i] == child ? 1 : 0;
+        }
+    }
+
+    private void DestroyChildren()
+    {
+        while (Children.Count > 0)
+        {
+            var last = Children[^1];
+            last.DestroyNow();
+            Children.Drop(last);
         }
     }
 
@@ -345,7 +360,6 @@ public class Node
         if (Parent is not null)
         {
             Parent.Children.Drop(this);
-            Parent = null;
         }
         else if (IsInTree)
         {

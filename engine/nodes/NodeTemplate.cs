@@ -14,7 +14,7 @@ public sealed class NodeTemplate(string name, Func<Node> build)
 
     /// <summary>
     /// Makes a copy, whose components have been created when this returns. With a parent the template's own placement
-    /// is kept; without one the copy becomes a root of the active scene.
+    /// is kept; without one the copy becomes a root of the active scene. A position is a place in the world.
     /// </summary>
     public Node Instantiate(Node? parent = null, Vector3? position = null)
     {
@@ -27,14 +27,12 @@ public sealed class NodeTemplate(string name, Func<Node> build)
 
         if (position is { } place)
         {
-            copy.LocalPosition = place;
+            copy.LocalPosition = parent is null
+                ? place
+                : new(parent.WorldToLocal(new(place.X, place.Y)), place.Z - parent.Depth);
         }
 
         copy.SetParent(parent, keepWorld: false);
-        if (position is { } worldPlace)
-        {
-            copy.Position = worldPlace;
-        }
 
         return copy;
     }

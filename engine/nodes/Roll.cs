@@ -5,8 +5,7 @@ internal sealed class Roll
 {
     private readonly List<Component?> _members = [];
     private readonly Dictionary<Component, int> _places = [];
-    private bool _isCalling;
-    private int _gaps;
+    private int _callers;
 
     public void Add(Component component)
     {
@@ -21,30 +20,14 @@ internal sealed class Roll
         if (_places.Remove(component, out var place))
         {
             _members[place] = null;
-            _gaps++;
+            CloseGaps();
         }
-    }
-
-    public Component? TakeFirst()
-    {
-        for (var i = 0; i < _members.Count; i++)
-        {
-            if (_members[i] is { } component)
-            {
-                Remove(component);
-                return component;
-            }
-        }
-
-        _members.Clear();
-        _gaps = 0;
-        return null;
     }
 
     /// <summary>Calls the members that are here now and have started; newcomers wait for the next step.</summary>
     public void Call(Action<Component> callback, string what)
     {
-        _isCalling = true;
+        _callers++;
         var count = _members.Count;
         for (var i = 0; i < count; i++)
         {
@@ -54,19 +37,41 @@ internal sealed class Roll
             }
         }
 
-        _isCalling = false;
+        _callers--;
         CloseGaps();
     }
 
+    /// <summary>Takes all out, newcomers included, and calls each.</summary>
+    public void Empty(Action<Component> callback)
+    {
+        if (_members.Count == 0)
+        {
+            return;
+        }
+
+        _callers++;
+        for (var i = 0; i < _members.Count; i++)
+        {
+            if (_members[i] is { } component)
+            {
+                Remove(component);
+                callback(component);
+            }
+        }
+
+        _callers--;
+        CloseGaps();
+    }
+
+    // Rarely, as it goes through the whole list: when more than half of it is empty.
     private void CloseGaps()
     {
-        if (_gaps == 0 || _isCalling)
+        if (_callers > 0 || _members.Count <= 2 * _places.Count)
         {
             return;
         }
 
         _members.RemoveAll(static member => member is null);
-        _gaps = 0;
         for (var i = 0; i < _members.Count; i++)
         {
             _places[_members[i]!] = i; // Only members that are not null are left.

@@ -10,11 +10,14 @@ public sealed class Routine
 
     private readonly Component _owner;
     private readonly IEnumerator _steps;
+    private readonly NextTurn _nextTurn;
+    private bool _hasMore;
 
     private Routine(Component owner, IEnumerator steps)
     {
         _owner = owner;
         _steps = steps;
+        _nextTurn = new(this);
     }
 
     public bool IsRunning { get; private set; } = true;
@@ -28,31 +31,51 @@ public sealed class Routine
     internal static Routine Start(Component owner, IEnumerator steps)
     {
         var routine = new Routine(owner, steps);
+        if (!owner.IsActive)
+        {
+            Log.Warning($"{owner.GetType().Name} is switched off, so its routine doesn't start.");
+            routine.IsRunning = false;
+            return routine;
+        }
+
         (owner.Routines ??= []).Add(routine);
-        Loop.Forget(routine.Run());
+        routine.Go();
         return routine;
     }
 
     internal static void StopAll(Component owner)
     {
-        foreach (var routine in owner.Routines?.ToArray() ?? [])
+        while (owner.Routines is { Count: > 0 } routines)
         {
-            routine.Stop();
+            routines[^1].Stop();
         }
     }
 
-    private async Task Run()
+    private void Go()
     {
-        try
+        if (!IsRunning)
         {
-            while (IsRunning && _steps.MoveNext())
-            {
-                await (_steps.Current == EndOfFrame ? Loop.EndOfFrame() : Loop.NextFrame());
-            }
+            return;
         }
-        finally
+
+        _hasMore = false;
+        Guard.Run(static routine => routine._hasMore = routine._steps.MoveNext(), this, "a routine");
+        if (!_hasMore || !IsRunning)
         {
             Stop();
         }
+        else if (_steps.Current == EndOfFrame)
+        {
+            Game.Current.Waits.AddForPicture(_nextTurn);
+        }
+        else
+        {
+            Game.Current.Waits.Add(_nextTurn);
+        }
+    }
+
+    private sealed class NextTurn(Routine routine) : Wait
+    {
+        public override void Finish() => routine.Go();
     }
 }
