@@ -1,0 +1,162 @@
+using System.Collections;
+using R3;
+
+namespace Zerin.Engine.Tests;
+
+public sealed class LoopTests : IDisposable
+{
+    private readonly Game _game = new(new Devices { Seed = 1 });
+    private readonly List<string> _heard = [];
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Waits_of_one_step_resume_in_their_order_after_the_start_of_what_was_added_before()
+    {
+        async Task Say(string word)
+        {
+            await Loop.NextFrame();
+            _heard.Add(word);
+        }
+
+        Place(new Probe(_heard));
+        Loop.Forget(Say("first"));
+        Loop.Forget(Say("second"));
+        Assert.Equal(["create"], _heard);
+        _game.Step();
+        Assert.Equal(["create", "start", "first", "second", "update"], _heard);
+    }
+
+    [Fact]
+    public void A_cancelled_wait_ends_in_the_next_step_and_not_inside_the_call()
+    {
+        using var stop = new CancellationTokenSource();
+        var delay = Loop.Delay(5000, stop.Token);
+        var condition = Loop.Until(static () => false, stop.Token);
+        var shortest = Loop.Delay(1, CancellationToken.None);
+        Assert.False(shortest.IsCompleted);
+        _game.Step();
+        Assert.True(shortest.IsCompletedSuccessfully);
+        stop.Cancel();
+        Assert.False(delay.IsCompleted || condition.IsCompleted);
+        _game.Step();
+        Assert.True(delay.IsCanceled && condition.IsCanceled);
+    }
+
+    [Fact]
+    public void A_flow_of_a_destroyed_component_ends_by_itself_and_not_inside_the_destruction()
+    {
+        var never = new TaskCompletionSource();
+        var node = Place(new Probe([]));
+        var token = node.Need<Probe>().Token;
+
+        async Task Flow()
+        {
+            try
+            {
+                await never.Task.WaitAsync(token);
+            }
+            finally
+            {
+                _heard.Add("ended");
+            }
+        }
+
+        Loop.Forget(Flow());
+        node.DestroyNow();
+        Assert.True(token.IsCancellationRequested);
+        Assert.Empty(_heard);
+        _game.Step();
+        Assert.Equal(["ended"], _heard);
+    }
+
+    [Fact]
+    public void A_time_out_leaves_the_task_running_and_drops_its_late_error()
+    {
+        var late = new TaskCompletionSource();
+        var result = Loop.WithTimeout(late.Task, 0);
+        _game.Step();
+        Assert.True(result.IsCompletedSuccessfully);
+        late.SetException(new InvalidOperationException("late"));
+        Log.Logged += entry => _heard.Add(entry.Text);
+        _game.Step();
+        _game.Step();
+        Assert.Empty(_heard);
+    }
+
+    [Fact]
+    public void Routines_go_on_each_step_and_after_the_picture_until_their_own_component_is_switched_off()
+    {
+        IEnumerator Steps()
+        {
+            _heard.Add("at once");
+            yield return null;
+            _heard.Add("next step");
+            yield return Routine.EndOfFrame;
+            _heard.Add("after the picture");
+            yield return null;
+            _heard.Add("never");
+        }
+
+        var component = Place(new Probe([])).Need<Probe>();
+        var routine = component.StartRoutine(Steps());
+        _game.Step();
+        Assert.Equal(["at once", "next step"], _heard);
+        _game.Draw();
+        Assert.Equal("after the picture", _heard[^1]);
+        component.Node.Active = false;
+        _game.Step();
+        Assert.Equal("after the picture", _heard[^1]);
+        Assert.False(routine.IsRunning);
+    }
+
+    [Fact]
+    public void Observables_count_frames_and_game_time()
+    {
+        using var frames = Observable.IntervalFrame(3).Subscribe(_ => _heard.Add("frame"));
+        using var time = Observable.Interval(TimeSpan.FromSeconds(0.5)).Subscribe(_ => _heard.Add("time"));
+        for (var i = 0; i < 60; i++)
+        {
+            _game.Step();
+        }
+
+        Assert.Equal(20, _heard.Count(static word => word == "frame"));
+        Assert.Equal(2, _heard.Count(static word => word == "time"));
+    }
+
+    [Theory]
+    [InlineData(60, 1, 1)]
+    [InlineData(59.94, 1, 1)]
+    [InlineData(30, 2, 2)]
+    [InlineData(144, 0, 1)]
+    public void Frames_that_vary_by_a_millisecond_still_get_an_even_number_of_steps(double framesASecond, int least, int most)
+    {
+        var random = new Random(1);
+        var (owed, steps, total, odd) = (0.0, 1, 0, 0);
+        for (var frame = 0; frame < framesASecond * 10; frame++)
+        {
+            owed += (1 / framesASecond / Game.StepSeconds) + ((random.NextDouble() - 0.5) * 0.06);
+            steps = Game.StepsDue(owed, steps);
+            owed -= steps;
+            total += steps;
+            odd += steps < least || steps > most ? 1 : 0;
+        }
+
+        Assert.InRange(odd, 0, 1);
+        Assert.InRange(total, 598, 602);
+    }
+
+    private static Node Place(Component component)
+    {
+        var node = new Node("Place", component);
+        node.SetParent(null);
+        return node;
+    }
+
+    private sealed class Probe(List<string> heard) : Component
+    {
+        protected internal override void OnCreate() => heard.Add("create");
+        protected internal override void OnStart() => heard.Add("start");
+        protected internal override void OnUpdate() => heard.Add("update");
+    }
+}
