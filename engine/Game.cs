@@ -30,7 +30,7 @@ public sealed class Game : IDisposable
         Devices = devices;
         Random = new Random(devices.Seed ?? Environment.TickCount);
         Pointers = new PointerDispatcher(Input);
-        Pictures = new PictureMaker();
+        Pictures = new PictureMaker(devices.Window);
     }
 
     /// <summary>The game of this thread.</summary>
@@ -82,6 +82,7 @@ public sealed class Game : IDisposable
     {
         var window = Devices.Window;
         window.Open();
+        Pictures.TakeShapeOf(window);
         var last = Devices.Clock.RealSeconds;
         var owed = 1.0;
         var steps = 1;

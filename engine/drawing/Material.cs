@@ -3,9 +3,21 @@ namespace Zerin.Engine;
 /// <summary>Effects on a picture, by the names that the game uses: "_GrayscaleAmount", "_Color" and so on.</summary>
 public sealed class Material
 {
+    internal const string TintName = "_Color";
+    internal const string GreyName = "_GrayscaleAmount";
+
     private readonly Dictionary<string, float> _floats = [];
     private readonly Dictionary<string, Colour> _colours = [];
     private readonly Dictionary<string, Texture?> _textures = [];
+
+    public Material() { }
+
+    private Material(Material source)
+    {
+        _floats = new(source._floats);
+        _colours = new(source._colours);
+        _textures = new(source._textures);
+    }
 
     public float GetFloat(string name) => _floats.GetValueOrDefault(name);
 
@@ -31,4 +43,6 @@ public sealed class Material
         _textures[name] = value;
         Picture.Changed();
     }
+
+    internal Material Copy() => new(this);
 }

@@ -7,28 +7,173 @@ namespace Zerin.Engine;
 /// Lays pictures on the screen for the renderer that is being drawn. Everything it is told is in pixels around the
 /// origin of the renderer's node, y up: in the world 100 of them make a unit, on a canvas they are the canvas's own.
 /// </summary>
-internal sealed class Painter
+internal sealed class Painter : IDisposable
 {
+    private readonly Batch _batch = new();
+    private readonly GreyFilters _greys = new();
+    private Surface? _surface;
+    private SKColorFilter? _filter;
+    private Matrix3x2 _toSurface;
+    private float _usualScale = 1;
+    private bool _isStill;
+
     /// <summary>The box that a renderer on a <see cref="UiNode"/> fills. Empty on a plain node.</summary>
     public Rect Box { get; private set; }
 
     /// <summary>The renderer's colour with that of its material and the strength of the canvas groups above it.</summary>
     public Colour Tint { get; private set; } = Colour.White;
 
+    /// <summary>Something was drawn in a size that is not its final one, so that another picture has to follow.</summary>
+    public bool IsUnsettled { get; private set; }
+
+    public int CallCount => _batch.CallCount;
+
+    private Surface Target => _surface ?? throw new InvalidOperationException("Nothing is being drawn now.");
+
     /// <summary>A sprite stretched over a place, in the colour of <see cref="Tint"/>.</summary>
-    public void Draw(Sprite sprite, Rect place, bool flipX = false, bool flipY = false) { }
+    public void Draw(Sprite sprite, Rect place, bool flipX = false, bool flipY = false)
+    {
+        if (sprite.Size.X <= 0 || sprite.Size.Y <= 0)
+        {
+            return;
+        }
+
+        // From pixels of the sprite, whose y goes down, to the place.
+        var (scaleX, scaleY) = (place.Width / sprite.Size.X, place.Height / sprite.Size.Y);
+        var toPlace = new Matrix3x2(
+            flipX ? -scaleX : scaleX, 0, 0, flipY ? scaleY : -scaleY,
+            flipX ? place.Right : place.Left, flipY ? place.Bottom : place.Top);
+        Draw(sprite, toPlace * _toSurface, ToSkia(Tint));
+    }
 
     /// <summary>A sprite in its own size, its pivot moved by the matrix: one part of a figure.</summary>
-    public void Draw(Sprite sprite, in Matrix3x2 place, Colour tint) { }
+    public void Draw(Sprite sprite, in Matrix3x2 place, Colour tint)
+    {
+        var toPivot = new Matrix3x2(
+            1, 0, 0, -1, -sprite.Size.X * sprite.Pivot.X, sprite.Size.Y * (1 - sprite.Pivot.Y));
+        Draw(sprite, toPivot * place * _toSurface, ToSkia(tint * Tint));
+    }
 
     /// <summary>A whole texture or a video's picture.</summary>
-    public void Draw(Texture texture, Rect place) { }
+    public void Draw(Texture texture, Rect place) => Draw(texture.Whole, place);
 
     /// <summary>
     /// Gives the surface itself, for texts and shapes that change too often to be kept. One is one pixel around the
     /// node's origin, but y goes down. Tinting is up to the caller. <see cref="End"/> has to follow.
     /// </summary>
-    public SKCanvas Begin() => throw new NotImplementedException();
+    public SKCanvas Begin()
+    {
+        _batch.Flush();
+        var canvas = Target.Canvas;
+        canvas.Save();
+        canvas.Concat(ToSkia(Matrix3x2.CreateScale(1, -1) * _toSurface));
+        return canvas;
+    }
 
-    public void End() => throw new NotImplementedException();
+    public void End() => Target.Canvas.Restore();
+
+    /// <summary>Begins a picture of the whole screen.</summary>
+    internal void BeginPicture(Surface surface)
+    {
+        _surface = surface;
+        IsUnsettled = false;
+        surface.Prints.BeginPicture();
+        _batch.Begin(surface.Canvas);
+    }
+
+    /// <summary>Sends off everything gathered; has to happen before a clip or a layer begins or ends.</summary>
+    internal void Flush() => _batch.Flush();
+
+    /// <summary>Has a renderer draw itself.</summary>
+    internal void Paint(Renderer renderer, in Matrix3x2 toSurface, float pixelsPerUnit, float usualScale, float alpha)
+    {
+        _toSurface = Matrix3x2.CreateScale(1 / pixelsPerUnit) * renderer.Node.ToWorld * toSurface;
+        _usualScale = usualScale;
+        _isStill = renderer.Rest.IsStillAt(_toSurface);
+        Box = renderer.Node is UiNode node
+            ? new(node.Box.X * pixelsPerUnit, node.Box.Y * pixelsPerUnit, node.Box.Width * pixelsPerUnit, node.Box.Height * pixelsPerUnit)
+            : default;
+        Tint = renderer.Colour with { A = renderer.Colour.A * alpha };
+        _filter = null;
+        if (renderer.Effects is { } material)
+        {
+            Tint *= material.GetColour(Material.TintName);
+            _filter = _greys.Find(material.GetFloat(Material.GreyName));
+        }
+
+        if (Tint.A > 0)
+        {
+            Guard.Run(static call => call.renderer.Paint(call.painter), (renderer, painter: this), "the drawing of a picture");
+        }
+    }
+
+    /// <summary>Lays down the shape of a mask.</summary>
+    internal void Paint(SpriteMask mask, in Matrix3x2 toSurface, float usualScale)
+    {
+        if (mask.Sprite is { } sprite)
+        {
+            _toSurface = Matrix3x2.CreateScale(1 / sprite.PixelsPerUnit) * mask.Node.ToWorld * toSurface;
+            _usualScale = usualScale;
+            _isStill = mask.Rest.IsStillAt(_toSurface);
+            _filter = null;
+            Tint = Colour.White;
+            Draw(sprite, Matrix3x2.Identity, Colour.White);
+        }
+    }
+
+    public void Dispose()
+    {
+        _batch.Dispose();
+        _greys.Dispose();
+    }
+
+    internal static SKMatrix ToSkia(in Matrix3x2 place) =>
+        new(place.M11, place.M21, place.M31, place.M12, place.M22, place.M32, 0, 0, 1);
+
+    private static SKColor ToSkia(Colour colour) => Pen.ToSkia(colour);
+
+    private void Draw(Sprite sprite, in Matrix3x2 toSurface, SKColor tint)
+    {
+        var scale = new Vector2(
+            new Vector2(toSurface.M11, toSurface.M12).Length(), new Vector2(toSurface.M21, toSurface.M22).Length());
+        if (scale.X * sprite.Size.X < 0.1f || scale.Y * sprite.Size.Y < 0.1f || !IsInView(sprite, toSurface))
+        {
+            return;
+        }
+
+        if (Target.Prints.Find(sprite, scale, _isStill, _usualScale) is not { } print)
+        {
+            return;
+        }
+
+        var isSharp = sprite.Texture is not null || Prints.Fits(print, sprite, scale);
+        IsUnsettled |= !isSharp;
+        var place = Matrix3x2.CreateScale(1 / print.Scale.X, 1 / print.Scale.Y) *
+            Matrix3x2.CreateTranslation(print.Corner) * toSurface;
+        var part = new SKRect(print.Place.Left, print.Place.Top, print.Place.Right, print.Place.Bottom);
+        var isStraight = place is { M12: 0, M21: 0 };
+        if (isStraight && print.Edge > 0)
+        {
+            part.Inflate(-print.Edge, -print.Edge);
+            place = Matrix3x2.CreateTranslation(print.Edge, print.Edge) * place;
+        }
+
+        // Whole pixels keep thin lines crisp; what moves would stutter on them.
+        if (isStraight && _isStill && MathF.Abs(place.M11 - 1) < 0.01f && MathF.Abs(place.M22 - 1) < 0.01f)
+        {
+            place = Matrix3x2.CreateTranslation(MathF.Round(place.M31), MathF.Round(place.M32));
+        }
+
+        _batch.Add(print.Sheet, part, place, tint, _filter);
+    }
+
+    private bool IsInView(Sprite sprite, in Matrix3x2 toSurface)
+    {
+        var area = sprite.DrawnArea;
+        var centre = Vector2.Transform(new(area.MidX, area.MidY), toSurface);
+        var reachX = ((MathF.Abs(toSurface.M11) * area.Width) + (MathF.Abs(toSurface.M21) * area.Height)) / 2;
+        var reachY = ((MathF.Abs(toSurface.M12) * area.Width) + (MathF.Abs(toSurface.M22) * area.Height)) / 2;
+        return centre.X + reachX > 0 && centre.X - reachX < Target.Width &&
+               centre.Y + reachY > 0 && centre.Y - reachY < Target.Height;
+    }
 }

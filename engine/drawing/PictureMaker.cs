@@ -1,13 +1,128 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Zerin.Engine;
 
 /// <summary>Draws all cameras and canvases in their order, onto the window or into memory.</summary>
 public sealed class PictureMaker : IDisposable
 {
-    public Vector2 VirtualSize { get; private set; } = new(1920, Screen.DefaultHeight);
+    // The virtual screen takes the window's shape between 4:3 and 21:9; beyond that, bars stay empty.
+    private const float NarrowestShape = 4f / 3;
+    private const float WidestShape = 21f / 9;
 
-    internal void Draw(IWindow window) { }
+    private readonly Painter _painter = new();
+    private readonly StagePainter _stage;
+    private Surface? _surface;
+    private bool _isOwnSurface;
+    private long _shownVersion = -1;
+    private (int Width, int Height) _shownSize;
 
-    public void Dispose() { }
+    internal PictureMaker(IWindow window)
+    {
+        _stage = new StagePainter(_painter, Cameras);
+        TakeShapeOf(window);
+    }
+
+    public Vector2 VirtualSize { get; private set; }
+
+    internal Cameras Cameras { get; } = new();
+
+    /// <summary>How many calls to the device the last picture took.</summary>
+    internal int CallCount => _painter.CallCount;
+
+    /// <summary>A picture of the whole screen as it is now, in the size of the window.</summary>
+    public Texture TakePicture()
+    {
+        if (_surface is null)
+        {
+            var (width, height) = Game.Current.Devices.Window.PixelSize;
+            _surface = new MemorySurface(width, height);
+            _isOwnSurface = true;
+        }
+
+        Paint(_surface);
+        var taken = Texture.Blank(_surface.Width, _surface.Height, isOpaque: true);
+        using var pixels = taken.Peek();
+        _surface.Read(pixels);
+        return taken;
+    }
+
+    public void Dispose()
+    {
+        if (_isOwnSurface)
+        {
+            _surface?.Dispose();
+        }
+
+        _painter.Dispose();
+        _stage.Dispose();
+    }
+
+    /// <summary>Called once, when the window has its size: what is laid out later counts on it.</summary>
+    internal void TakeShapeOf(IWindow window)
+    {
+        var (width, height) = window.PixelSize;
+        var shape = Math.Clamp((float)width / Math.Max(1, height), NarrowestShape, WidestShape);
+        VirtualSize = new(MathF.Round(Screen.DefaultHeight * shape), Screen.DefaultHeight);
+    }
+
+    /// <summary>Has the window show a new picture, if it would look different from the last.</summary>
+    internal void Draw(IWindow window)
+    {
+        if (_shownVersion != Picture.Version || _shownSize != window.PixelSize || _painter.IsUnsettled)
+        {
+            (_shownVersion, _shownSize) = (Picture.Version, window.PixelSize);
+            window.Show(this);
+        }
+    }
+
+    /// <summary>Draws everything onto the window's surface.</summary>
+    internal void Paint(Surface surface)
+    {
+        if (_surface != surface)
+        {
+            if (_isOwnSurface)
+            {
+                _surface?.Dispose();
+            }
+
+            (_surface, _isOwnSurface) = (surface, false);
+        }
+
+        var scale = MathF.Min(surface.Width / VirtualSize.X, surface.Height / VirtualSize.Y);
+        var bars = (new Vector2(surface.Width, surface.Height) - (VirtualSize * scale)) / 2;
+        // The virtual screen counts from below, the surface from above.
+        var toSurface = new Matrix3x2(scale, 0, 0, -scale, bars.X, surface.Height - bars.Y);
+        var canvas = surface.Canvas;
+        canvas.Clear(SKColors.Black);
+        canvas.Save();
+        if (bars.X >= 1 || bars.Y >= 1)
+        {
+            canvas.ClipRect(SKRect.Create(bars.X, bars.Y, VirtualSize.X * scale, VirtualSize.Y * scale));
+        }
+
+        _painter.BeginPicture(surface);
+        _stage.Paint(canvas, toSurface, scale);
+        _painter.Flush();
+        canvas.Restore();
+    }
+
+    internal bool IsInView(Renderer renderer)
+    {
+        var bounds = renderer.Bounds;
+        if (renderer.Node.GetAbove<Canvas>() is { Root.Kind: CanvasKind.Overlay })
+        {
+            return bounds.Overlaps(new(0, 0, VirtualSize.X, VirtualSize.Y));
+        }
+
+        for (var i = 0; i < Cameras.Count; i++)
+        {
+            if (Cameras[i].Sees(renderer.Node) && Cameras[i].View.Overlaps(bounds))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 }

@@ -12,11 +12,22 @@ public abstract class Renderer : Component
     private string _sortingLayer = SortingLayers.Default;
     private int _order;
     private Colour _colour = Colour.White;
+    private Material? _material;
+    private bool _ownsMaterial;
+    private MaskMode _mask;
+    private Rest _rest;
 
     public string SortingLayer
     {
         get => _sortingLayer;
-        set => Set(ref _sortingLayer, value);
+        set
+        {
+            if (_sortingLayer != value)
+            {
+                _sortingLayer = value;
+                Picture.Rearranged();
+            }
+        }
     }
 
     public int Order
@@ -38,11 +49,32 @@ public abstract class Renderer : Component
         set => Colour = _colour.WithAlpha(value);
     }
 
-    /// <summary>Belongs to this object alone from its first change on.</summary>
-    public Material Material { get; set; } = new();
+    /// <summary>One that was set is shared until it is asked for here; from then on this object has its own copy.</summary>
+    public Material Material
+    {
+        get
+        {
+            if (!_ownsMaterial)
+            {
+                _material = _material?.Copy() ?? new();
+                _ownsMaterial = true;
+            }
 
-    /// <summary>Only drawn inside the masks of its sorting group.</summary>
-    public MaskMode Mask { get; set; }
+            return _material!; // Made above at the latest.
+        }
+        set
+        {
+            _ownsMaterial = false;
+            Set(ref _material, value);
+        }
+    }
+
+    /// <summary>Only drawn inside, or outside, the masks of its sorting group.</summary>
+    public MaskMode Mask
+    {
+        get => _mask;
+        set => Set(ref _mask, value);
+    }
 
     /// <summary>On a canvas: whether it catches the pointer, whatever its alpha.</summary>
     public bool TakesPointer { get; set; } = true;
@@ -64,7 +96,7 @@ public abstract class Renderer : Component
     }
 
     /// <summary>True while its bounds meet the view of a camera.</summary>
-    public bool IsVisible => throw new NotImplementedException();
+    public bool IsVisible => IsActive && Game.Current.Pictures.IsInView(this);
 
     /// <summary>Its extent in pixels around the node's origin, y up.</summary>
     internal abstract Rect Extent { get; }
@@ -87,8 +119,13 @@ public abstract class Renderer : Component
         }
     }
 
+    /// <summary>Null while it has no effects.</summary>
+    internal Material? Effects => _material;
+
     /// <summary>Draws it once. Called for every picture in which it can be seen, so it allocates nothing.</summary>
     internal abstract void Paint(Painter painter);
+
+    internal ref Rest Rest => ref _rest;
 
     protected void Set<T>(ref T field, T value)
     {

@@ -9,7 +9,11 @@ public static class SortingLayers
     public static IReadOnlyList<string> Names
     {
         get => Game.Current.Single<Table>().Names;
-        set => Game.Current.Single<Table>().Names = value;
+        set
+        {
+            Game.Current.Single<Table>().Names = value;
+            Picture.Rearranged();
+        }
     }
 
     /// <summary>Unknown names count as the default layer.</summary>

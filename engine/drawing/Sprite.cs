@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Zerin.Engine;
 
@@ -8,6 +9,11 @@ namespace Zerin.Engine;
 /// </summary>
 public sealed class Sprite
 {
+    private static readonly Vector2 Middle = new(0.5f, 0.5f);
+
+    // Shadows and glows may reach that far over the edge.
+    private const float MostOverhang = 200;
+
     private Sprite() { }
 
     public string Name { get; init; } = "";
@@ -28,14 +34,45 @@ public sealed class Sprite
         -Rect.Width * Pivot.X / PixelsPerUnit, -Rect.Height * Pivot.Y / PixelsPerUnit,
         Rect.Width / PixelsPerUnit, Rect.Height / PixelsPerUnit);
 
-    public static Sprite Create(Texture texture, Rect? part = null, Vector2? pivot = null, float pixelsPerUnit = 100) =>
-        throw new NotImplementedException();
+    /// <summary>The steps of a drawing, from its upper left corner.</summary>
+    internal SKPicture? Recording { get; private init; }
+
+    /// <summary>Where the recording leaves any colour, its shadows included.</summary>
+    internal SKRect DrawnArea => Recording?.CullRect ?? new SKRect(0, 0, Size.X, Size.Y);
+
+    public static Sprite Create(Texture texture, Rect? part = null, Vector2? pivot = null, float pixelsPerUnit = 100) => new()
+    {
+        Texture = texture,
+        Rect = part ?? new(0, 0, texture.Width, texture.Height),
+        Pivot = pivot ?? Middle,
+        PixelsPerUnit = pixelsPerUnit,
+    };
 
     /// <summary>A drawing of the given size in pixels. The pen's origin is the upper left corner, y goes down.</summary>
     public static Sprite Draw(float width, float height, Action<IPen> draw, Vector2? pivot = null) =>
-        throw new NotImplementedException();
+        Record(new(width, height), MostOverhang, draw, pivot ?? Middle);
 
     /// <summary>A drawing from SVG text. Null when it can't be read.</summary>
     public static Sprite? FromSvg(string svg, Vector2? pivot = null, float pixelsPerUnit = 100) =>
-        throw new NotImplementedException();
+        SvgReader.Read(svg, out var size) is not { } recording ? null : new()
+        {
+            Recording = recording,
+            Rect = new(0, 0, size.X, size.Y),
+            Pivot = pivot ?? Middle,
+            PixelsPerUnit = pixelsPerUnit,
+        };
+
+    internal static Sprite Record(Vector2 size, float overhang, Action<IPen> draw, Vector2 pivot)
+    {
+        var most = new SKRect(-overhang, -overhang, size.X + overhang, size.Y + overhang);
+        using var recorder = new SKPictureRecorder();
+        // With the tree of its steps a recording knows which area it really covers.
+        var canvas = recorder.BeginRecording(most, useRTree: true);
+        using (var pen = new Pen(canvas))
+        {
+            draw(pen);
+        }
+
+        return new() { Recording = recorder.EndRecording(), Rect = new(0, 0, size.X, size.Y), Pivot = pivot };
+    }
 }

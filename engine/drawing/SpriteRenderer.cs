@@ -5,6 +5,8 @@ namespace Zerin.Engine;
 /// <summary>Shows a sprite in the world.</summary>
 public sealed class SpriteRenderer : Renderer
 {
+    private const float UnitPixels = 100;
+
     private Sprite? _sprite;
     private bool _flipX;
     private bool _flipY;
@@ -35,7 +37,28 @@ public sealed class SpriteRenderer : Renderer
         set => Set(ref _size, value);
     }
 
-    internal override Rect Extent => throw new NotImplementedException();
+    internal override Rect Extent
+    {
+        get
+        {
+            if (_sprite is null)
+            {
+                return default;
+            }
 
-    internal override void Paint(Painter painter) => throw new NotImplementedException();
+            // Flipping happens around the pivot.
+            var size = _size ?? (_sprite.Size / _sprite.PixelsPerUnit);
+            var (pivot, pixels) = (_sprite.Pivot, size * UnitPixels);
+            return new(
+                -pixels.X * (_flipX ? 1 - pivot.X : pivot.X), -pixels.Y * (_flipY ? 1 - pivot.Y : pivot.Y), pixels.X, pixels.Y);
+        }
+    }
+
+    internal override void Paint(Painter painter)
+    {
+        if (_sprite is not null)
+        {
+            painter.Draw(_sprite, Extent, _flipX, _flipY);
+        }
+    }
 }

@@ -1,25 +1,139 @@
+using System.Text;
+using SkiaSharp;
+
 namespace Zerin.Engine;
 
 /// <summary>A picture of fixed size. Its pixels are read and written as RGBA with straight alpha, lowest row first.</summary>
 public sealed class Texture : IDisposable
 {
-    private Texture(int width, int height) => (Width, Height) = (width, height);
+    private const int BytesAPixel = 4;
+
+    private readonly SKBitmap _pixels;
+    private Sprite? _whole;
+
+    internal Texture(SKBitmap pixels)
+    {
+        _pixels = pixels;
+        (Width, Height) = (pixels.Width, pixels.Height);
+    }
 
     public int Width { get; }
     public int Height { get; }
-    public bool IsAlive => throw new NotImplementedException();
+    public bool IsAlive { get; private set; } = true;
+
+    /// <summary>Grows when its pixels change.</summary>
+    internal int Version { get; private set; }
+    internal Sprite Whole => _whole ??= Sprite.Create(this);
+    internal bool IsOpaque => _pixels.AlphaType == SKAlphaType.Opaque;
 
     /// <summary>Reads PNG, JPEG or SVG. Null when the bytes are no picture.</summary>
-    public static Texture? Decode(ReadOnlySpan<byte> bytes) => throw new NotImplementedException();
+    public static Texture? Decode(ReadOnlySpan<byte> bytes)
+    {
+        using var data = SKData.CreateCopy(bytes);
+        using var codec = SKCodec.Create(data);
+        if (codec is null)
+        {
+            return DecodeSvg(bytes);
+        }
 
-    public static Texture Blank(int width, int height) => throw new NotImplementedException();
+        var isOpaque = codec.Info.AlphaType == SKAlphaType.Opaque;
+        var pixels = new SKBitmap(Info(codec.Info.Width, codec.Info.Height, isOpaque));
+        if (codec.GetPixels(pixels.Info, pixels.GetPixels()) is SKCodecResult.Success or SKCodecResult.IncompleteInput)
+        {
+            return new(pixels);
+        }
 
-    public byte[] ReadPixels() => throw new NotImplementedException();
+        pixels.Dispose();
+        return null;
+    }
+
+    public static Texture Blank(int width, int height) => Blank(width, height, isOpaque: false);
+
+    public byte[] ReadPixels()
+    {
+        var rgba = new byte[Width * Height * BytesAPixel];
+        if (IsAlive)
+        {
+            CopyRows(_pixels.GetPixelSpan(), rgba);
+        }
+
+        return rgba;
+    }
 
     /// <summary>Shown from the next drawing on.</summary>
-    public void WritePixels(ReadOnlySpan<byte> rgba) => throw new NotImplementedException();
+    public void WritePixels(ReadOnlySpan<byte> rgba)
+    {
+        if (rgba.Length != Width * Height * BytesAPixel)
+        {
+            throw new ArgumentException($"A texture of {Width} x {Height} takes {Width * Height * BytesAPixel} bytes, not {rgba.Length}.", nameof(rgba));
+        }
 
-    public byte[] EncodePng() => throw new NotImplementedException();
+        if (IsAlive)
+        {
+            CopyRows(rgba, _pixels.GetPixelSpan());
+            MarkChanged();
+        }
+    }
 
-    public void Dispose() => throw new NotImplementedException();
+    public byte[] EncodePng()
+    {
+        using var pixels = Peek();
+        using var data = pixels.Encode(SKPngEncoderOptions.Default);
+        return data?.ToArray() ?? throw new InvalidOperationException("The pixels can't be encoded.");
+    }
+
+    public void Dispose()
+    {
+        if (IsAlive)
+        {
+            IsAlive = false;
+            _pixels.Dispose();
+            Picture.Changed();
+        }
+    }
+
+    /// <summary>An opaque one is shown without blending and takes its pixels as they are: for videos.</summary>
+    internal static Texture Blank(int width, int height, bool isOpaque)
+    {
+        var pixels = new SKBitmap(Info(width, height, isOpaque));
+        pixels.Erase(isOpaque ? SKColors.Black : SKColors.Transparent);
+        return new(pixels);
+    }
+
+    /// <summary>Its memory itself, highest row first. <see cref="MarkChanged"/> has to follow a change.</summary>
+    internal SKPixmap Peek() => _pixels.PeekPixels();
+
+    internal void MarkChanged()
+    {
+        Version++;
+        Picture.Changed();
+    }
+
+    private static SKImageInfo Info(int width, int height, bool isOpaque) =>
+        new(width, height, SKColorType.Rgba8888, isOpaque ? SKAlphaType.Opaque : SKAlphaType.Unpremul);
+
+    private static Texture? DecodeSvg(ReadOnlySpan<byte> bytes)
+    {
+        using var drawing = SvgReader.Read(Encoding.UTF8.GetString(bytes), out var size);
+        if (drawing is null)
+        {
+            return null;
+        }
+
+        var (width, height) = ((int)MathF.Ceiling(size.X), (int)MathF.Ceiling(size.Y));
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface.Canvas.DrawPicture(drawing);
+        var pixels = new SKBitmap(Info(width, height, isOpaque: false));
+        surface.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0);
+        return new(pixels);
+    }
+
+    private void CopyRows(ReadOnlySpan<byte> from, Span<byte> to)
+    {
+        var row = Width * BytesAPixel;
+        for (var y = 0; y < Height; y++)
+        {
+            from.Slice(y * row, row).CopyTo(to.Slice((Height - 1 - y) * row, row));
+        }
+    }
 }

@@ -129,6 +129,7 @@ internal sealed class Life
 
     private void Enrol(Component component)
     {
+        Picture.Rearranged();
         var own = OverridesOf(component.GetType());
         if (!component.HasStarted)
         {
@@ -154,6 +155,7 @@ internal sealed class Life
 
     private void Dismiss(Component component)
     {
+        Picture.Rearranged();
         _unstarted.Remove(component);
         _fixedUpdates.Remove(component);
         _updates.Remove(component);

@@ -174,6 +174,7 @@ public class Node
         }
 
         MarkMoved();
+        Picture.Rearranged();
         SetInTree(parent?.IsInTree ?? true);
         RefreshActivity();
     }

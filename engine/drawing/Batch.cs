@@ -1,0 +1,158 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zerin.Engine;
+
+/// <summary>Gathers pictures that lie on one sheet and follow each other, and hands them to the surface at once.</summary>
+internal sealed class Batch : IDisposable
+{
+    private const int Capacity = 2048;
+
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+
+    private readonly SKPaint _paint = new();
+    private readonly Buffer _gathered = new(Capacity);
+
+    // Skia wants arrays of just the right length. Powers of two, filled up with nothing, keep a frame free of new ones.
+    private readonly Dictionary<int, Buffer> _buffers = [];
+    private SKCanvas? _canvas;
+    private Sheet? _sheet;
+    private SKColorFilter? _filter;
+    private SKMatrix _common;
+    private int _count;
+
+    /// <summary>Calls to the surface since the picture began.</summary>
+    public int CallCount { get; private set; }
+
+    public void Begin(SKCanvas canvas)
+    {
+        _canvas = canvas;
+        CallCount = 0;
+    }
+
+    /// <summary>Adds a part of a sheet. The matrix turns its pixels into those of the surface.</summary>
+    public void Add(Sheet sheet, SKRect part, in Matrix3x2 place, SKColor tint, SKColorFilter? filter)
+    {
+        // The call takes turned and evenly scaled pictures. What is mirrored or stretched needs a matrix around it.
+        var size = MathF.Max(part.Width, part.Height);
+        var common = SKMatrix.Identity;
+        var own = place;
+        if (!IsEven(place, size))
+        {
+            var mirrored = place * Matrix3x2.CreateScale(-1, 1);
+            if (IsEven(mirrored, size))
+            {
+                common = SKMatrix.CreateScale(-1, 1);
+                own = mirrored;
+            }
+            else
+            {
+                common = ToSkia(place);
+                own = Matrix3x2.Identity;
+            }
+        }
+
+        if (sheet != _sheet || filter != _filter || common != _common || _count == Capacity)
+        {
+            Flush();
+            (_sheet, _filter, _common) = (sheet, filter, common);
+        }
+
+        _gathered.Parts[_count] = part;
+        _gathered.Places[_count] = new(own.M11, own.M12, own.M31, own.M32);
+        _gathered.Tints[_count] = tint;
+        _count++;
+    }
+
+    public void Flush()
+    {
+        if (_count == 0 || _canvas is null || _sheet is null)
+        {
+            return;
+        }
+
+        CallCount++;
+        var hasMatrix = _common != SKMatrix.Identity;
+        if (hasMatrix)
+        {
+            _canvas.Save();
+            _canvas.Concat(in _common);
+        }
+
+        _paint.ColorFilter = _filter;
+        if (_count == 1 && IsPlain(_gathered.Places[0], _gathered.Tints[0]))
+        {
+            DrawOne(_canvas, _sheet);
+        }
+        else
+        {
+            var buffer = FindBuffer(_count);
+            buffer.TakeFrom(_gathered, _count);
+            _paint.Color = SKColors.White;
+            _canvas.DrawAtlas(
+                _sheet.Image, buffer.Parts, buffer.Places, buffer.Tints, SKBlendMode.Modulate, Smooth, _paint);
+        }
+
+        if (hasMatrix)
+        {
+            _canvas.Restore();
+        }
+
+        _count = 0;
+    }
+
+    public void Dispose() => _paint.Dispose();
+
+    private static bool IsEven(in Matrix3x2 place, float size) =>
+        MathF.Abs(place.M11 - place.M22) * size < 0.1f && MathF.Abs(place.M12 + place.M21) * size < 0.1f;
+
+    private static bool IsPlain(in SKRotationScaleMatrix place, SKColor tint) =>
+        place.SSin == 0 && place.SCos > 0 && tint is { Red: 255, Green: 255, Blue: 255 };
+
+    private static SKMatrix ToSkia(in Matrix3x2 place) =>
+        new(place.M11, place.M21, place.M31, place.M12, place.M22, place.M32, 0, 0, 1);
+
+    /// <summary>A single straight picture is copied faster by the plain call.</summary>
+    private void DrawOne(SKCanvas canvas, Sheet sheet)
+    {
+        var (part, place) = (_gathered.Parts[0], _gathered.Places[0]);
+        var target = SKRect.Create(place.TX, place.TY, part.Width * place.SCos, part.Height * place.SCos);
+        _paint.Color = SKColors.White.WithAlpha(_gathered.Tints[0].Alpha);
+        canvas.DrawImage(sheet.Image, part, target, Smooth, _paint);
+    }
+
+    private Buffer FindBuffer(int count)
+    {
+        var length = (int)BitOperations.RoundUpToPowerOf2((uint)count);
+        if (!_buffers.TryGetValue(length, out var buffer))
+        {
+            buffer = new Buffer(length);
+            _buffers[length] = buffer;
+        }
+
+        return buffer;
+    }
+
+    private sealed class Buffer(int length)
+    {
+        private int _filled;
+
+        public SKRect[] Parts { get; } = new SKRect[length];
+        public SKRotationScaleMatrix[] Places { get; } = new SKRotationScaleMatrix[length];
+        public SKColor[] Tints { get; } = new SKColor[length];
+
+        public void TakeFrom(Buffer gathered, int count)
+        {
+            Array.Copy(gathered.Parts, Parts, count);
+            Array.Copy(gathered.Places, Places, count);
+            Array.Copy(gathered.Tints, Tints, count);
+            if (_filled > count)
+            {
+                Array.Clear(Parts, count, _filled - count);
+                Array.Clear(Places, count, _filled - count);
+            }
+
+            _filled = count;
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using SkiaSharp;
+
+namespace Zerin.Engine;
+
+/// <summary>A sheet in plain memory, for pictures made without a graphics device.</summary>
+internal sealed class MemorySheet : Sheet
+{
+    private readonly SKBitmap _pixels;
+
+    public MemorySheet(int width, int height) : base(width, height)
+    {
+        _pixels = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        _pixels.Erase(SKColors.Transparent);
+        using var pixmap = _pixels.PeekPixels();
+        Image = SKImage.FromPixels(pixmap);
+    }
+
+    public override SKImage Image { get; }
+
+    public override void Write(SKPixmap pixels, int x, int y)
+    {
+        using var all = _pixels.PeekPixels();
+        using var part = all.ExtractSubset(SKRectI.Create(x, y, pixels.Width, pixels.Height));
+        pixels.ReadPixels(part!); // The shelves never place a print beyond the border.
+    }
+
+    public override void Dispose()
+    {
+        Clear();
+        Image.Dispose();
+        _pixels.Dispose();
+    }
+}

@@ -1,0 +1,24 @@
+using SkiaSharp;
+
+namespace Zerin.Engine;
+
+/// <summary>A surface in plain memory. It gives the same bytes on every computer.</summary>
+internal sealed class MemorySurface(int width, int height) : Surface
+{
+    private readonly SKSurface _surface =
+        SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+
+    public override SKCanvas Canvas => _surface.Canvas;
+    public override int Width => width;
+    public override int Height => height;
+
+    public override Sheet NewSheet(int width, int height) => new MemorySheet(width, height);
+
+    public override void Read(SKPixmap target) => _surface.ReadPixels(target.Info, target.GetPixels(), target.RowBytes, 0, 0);
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _surface.Dispose();
+    }
+}

@@ -1,0 +1,114 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zerin.Engine;
+
+/// <summary>The pen on a surface of Skia.</summary>
+internal sealed class Pen(SKCanvas canvas) : IPen, IDisposable
+{
+    private readonly SKPaint _paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+
+    public void Fill(Outline outline, Ink ink)
+    {
+        using var shader = Load(ink);
+        _paint.Style = SKPaintStyle.Fill;
+        canvas.DrawPath(outline.Shape, _paint);
+        _paint.Shader = null;
+    }
+
+    public void Stroke(Outline outline, Ink ink, float width)
+    {
+        using var shader = Load(ink);
+        _paint.Style = SKPaintStyle.Stroke;
+        _paint.StrokeWidth = width;
+        canvas.DrawPath(outline.Shape, _paint);
+        _paint.Shader = null;
+    }
+
+    public void Shadow(Outline outline, float offset, float blur, Colour colour)
+    {
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, MathF.Max(blur, 0.01f));
+        using var paint = new SKPaint { IsAntialias = true, Color = ToSkia(colour), MaskFilter = soft };
+        canvas.Save();
+        canvas.Translate(0, offset);
+        canvas.DrawPath(outline.Shape, paint);
+        canvas.Restore();
+    }
+
+    public void Sprite(Sprite sprite, Rect place, Colour? tint = null)
+    {
+        using var filter = tint is { } colour ? SKColorFilter.CreateBlendMode(ToSkia(colour), SKBlendMode.Modulate) : null;
+        using var paint = new SKPaint { ColorFilter = filter };
+        canvas.Save();
+        canvas.Translate(place.X, place.Y);
+        canvas.Scale(place.Width / sprite.Size.X, place.Height / sprite.Size.Y);
+        if (sprite.Recording is { } recording)
+        {
+            canvas.DrawPicture(recording, paint);
+        }
+        else if (sprite.Texture is { IsAlive: true } texture)
+        {
+            using var pixels = texture.Peek();
+            using var image = SKImage.FromPixelCopy(pixels);
+            var part = SKRect.Create(sprite.Rect.X, texture.Height - sprite.Rect.Top, sprite.Size.X, sprite.Size.Y);
+            var sampling = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
+            canvas.DrawImage(image, part, new SKRect(0, 0, sprite.Size.X, sprite.Size.Y), sampling, paint);
+        }
+
+        canvas.Restore();
+    }
+
+    public void Text(string text, Font font, float size, Vector2 middle, Colour colour) => throw new NotImplementedException();
+
+    public IDisposable Inside(Outline outline)
+    {
+        var count = canvas.Save();
+        canvas.ClipPath(outline.Shape, SKClipOperation.Intersect, antialias: true);
+        return new Back(canvas, count);
+    }
+
+    public IDisposable Moved(Vector2 by, float degrees = 0, float scaleX = 1, float scaleY = 1)
+    {
+        var count = canvas.Save();
+        canvas.Translate(by.X, by.Y);
+        canvas.RotateDegrees(degrees);
+        canvas.Scale(scaleX, scaleY);
+        return new Back(canvas, count);
+    }
+
+    public IDisposable Layer(float alpha = 1, float blur = 0)
+    {
+        using var filter = blur > 0 ? SKImageFilter.CreateBlur(blur, blur) : null;
+        using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(alpha * 255)), ImageFilter = filter };
+        return new Back(canvas, canvas.SaveLayer(paint));
+    }
+
+    public void Dispose() => _paint.Dispose();
+
+    internal static SKColor ToSkia(Colour colour) =>
+        new(ToByte(colour.R), ToByte(colour.G), ToByte(colour.B), ToByte(colour.A));
+
+    private static byte ToByte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255 + 0.5f);
+
+    private SKShader? Load(Ink ink)
+    {
+        _paint.Color = ToSkia(ink.Colour);
+        if (ink.Stops.Count == 0)
+        {
+            return null;
+        }
+
+        var colours = ink.Stops.Select(static stop => ToSkia(stop.Colour)).ToArray();
+        var shares = ink.Stops.Select(static stop => stop.At).ToArray();
+        var from = new SKPoint(ink.From.X, ink.From.Y);
+        _paint.Shader = ink.Radius > 0
+            ? SKShader.CreateRadialGradient(from, ink.Radius, colours, shares, SKShaderTileMode.Clamp)
+            : SKShader.CreateLinearGradient(from, new(ink.To.X, ink.To.Y), colours, shares, SKShaderTileMode.Clamp);
+        return _paint.Shader;
+    }
+
+    private sealed class Back(SKCanvas canvas, int count) : IDisposable
+    {
+        public void Dispose() => canvas.RestoreToCount(count);
+    }
+}

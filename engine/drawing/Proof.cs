@@ -1,0 +1,69 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zerin.Engine;
+
+/// <summary>A sprite in pixels, made for one scale, on its way to a sheet. Can be made on any thread.</summary>
+internal sealed class Proof : IDisposable
+{
+    // A turned sprite shows one pixel beyond its border, which fades into the transparent one behind it.
+    private const int TextureEdge = 2;
+
+    private Proof(int width, int height)
+    {
+        Pixels = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        Pixels.Erase(SKColors.Transparent);
+    }
+
+    public SKBitmap Pixels { get; }
+
+    /// <summary>The point of the sprite, from its upper left corner, that lies in the upper left corner of the pixels.</summary>
+    public Vector2 Corner { get; private init; }
+    public int Edge { get; private init; }
+    public bool IsOpaque { get; private init; }
+
+    public static Proof Of(Sprite sprite, Vector2 scale) =>
+        sprite.Texture is { } texture ? OfTexture(texture, sprite.Rect, scale) : OfDrawing(sprite, scale);
+
+    public void Dispose() => Pixels.Dispose();
+
+    private static Proof OfDrawing(Sprite sprite, Vector2 scale)
+    {
+        var area = sprite.DrawnArea;
+        var left = (int)MathF.Floor(area.Left * scale.X) - 1;
+        var top = (int)MathF.Floor(area.Top * scale.Y) - 1;
+        var right = (int)MathF.Ceiling(area.Right * scale.X) + 1;
+        var bottom = (int)MathF.Ceiling(area.Bottom * scale.Y) + 1;
+        var proof = new Proof(right - left, bottom - top) { Corner = new(left / scale.X, top / scale.Y) };
+        using var canvas = new SKCanvas(proof.Pixels);
+        canvas.Translate(-left, -top);
+        canvas.Scale(scale.X, scale.Y);
+        canvas.DrawPicture(sprite.Recording);
+        return proof;
+    }
+
+    private static Proof OfTexture(Texture texture, Rect part, Vector2 scale)
+    {
+        var place = SKRectI.Create(
+            (int)part.X, (int)(texture.Height - part.Top), Math.Max(1, (int)part.Width), Math.Max(1, (int)part.Height));
+        var width = Math.Max(1, (int)MathF.Ceiling(place.Width * scale.X));
+        var height = Math.Max(1, (int)MathF.Ceiling(place.Height * scale.Y));
+        var proof = new Proof(width + (2 * TextureEdge), height + (2 * TextureEdge))
+        {
+            Corner = new(-TextureEdge / scale.X, -TextureEdge / scale.Y),
+            Edge = TextureEdge,
+            IsOpaque = texture.IsOpaque,
+        };
+        using var all = texture.Peek();
+        using var pixels = all.ExtractSubset(place);
+        using var image = SKImage.FromPixels(pixels);
+        var sampling = scale.X < 1 ? new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear) : SKSamplingOptions.Default;
+        using var shader = image.ToShader(
+            SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, sampling,
+            SKMatrix.CreateScaleTranslation((float)width / place.Width, (float)height / place.Height, TextureEdge, TextureEdge));
+        using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.Src };
+        using var canvas = new SKCanvas(proof.Pixels);
+        canvas.DrawRect(TextureEdge - 1, TextureEdge - 1, width + 2, height + 2, paint);
+        return proof;
+    }
+}

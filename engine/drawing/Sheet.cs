@@ -1,0 +1,70 @@
+using SkiaSharp;
+
+namespace Zerin.Engine;
+
+/// <summary>A large picture in the memory of the surface that is drawn on, shared by many small ones.</summary>
+internal abstract class Sheet(int width, int height) : IDisposable
+{
+    private readonly List<Shelf> _shelves = [];
+    private int _filledHeight;
+
+    public int Width { get; } = width;
+    public int Height { get; } = height;
+    public abstract SKImage Image { get; }
+
+    /// <summary>What lies on it now.</summary>
+    public List<Print> Prints { get; } = [];
+
+    public abstract void Write(SKPixmap pixels, int x, int y);
+
+    public abstract void Dispose();
+
+    /// <summary>Finds room on the shelf that fits best in height, or on a new one below.</summary>
+    public bool TryPlace(int width, int height, out int x, out int y)
+    {
+        Shelf? best = null;
+        foreach (var shelf in _shelves)
+        {
+            if (shelf.Height >= height && Width - shelf.FilledWidth >= width && (best is null || shelf.Height < best.Height))
+            {
+                best = shelf;
+            }
+        }
+
+        // A much higher shelf is only used once there is no room for a new one.
+        if ((best is null || best.Height > height * 1.3f) && Height - _filledHeight >= height && Width >= width)
+        {
+            best = new Shelf(_filledHeight, height);
+            _filledHeight += height;
+            _shelves.Add(best);
+        }
+
+        (x, y) = (best?.FilledWidth ?? 0, best?.Y ?? 0);
+        if (best is not null)
+        {
+            best.FilledWidth += width;
+        }
+
+        return best is not null;
+    }
+
+    /// <summary>Forgets all prints, which are made anew elsewhere when they are needed.</summary>
+    public void Clear()
+    {
+        foreach (var print in Prints)
+        {
+            print.IsGone = true;
+        }
+
+        Prints.Clear();
+        _shelves.Clear();
+        _filledHeight = 0;
+    }
+
+    private sealed class Shelf(int y, int height)
+    {
+        public int Y { get; } = y;
+        public int Height { get; } = height;
+        public int FilledWidth { get; set; }
+    }
+}

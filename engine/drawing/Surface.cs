@@ -1,0 +1,25 @@
+using SkiaSharp;
+
+namespace Zerin.Engine;
+
+/// <summary>Something to draw on, with the sheets that its device can draw from.</summary>
+internal abstract class Surface : IDisposable
+{
+    protected Surface() => Prints = new Prints(this);
+
+    public abstract SKCanvas Canvas { get; }
+    public abstract int Width { get; }
+    public abstract int Height { get; }
+
+    /// <summary>Longest side that a sheet may have.</summary>
+    public virtual int MaxSheetSize => 8192;
+
+    public Prints Prints { get; }
+
+    public abstract Sheet NewSheet(int width, int height);
+
+    /// <summary>Copies what was drawn.</summary>
+    public abstract void Read(SKPixmap target);
+
+    public virtual void Dispose() => Prints.Dispose();
+}

@@ -1,0 +1,35 @@
+using System.Numerics;
+using System.Xml;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Zerin.Engine;
+
+/// <summary>Reads SVG drawings.</summary>
+internal static class SvgReader
+{
+    /// <summary>Null when the text is no SVG or has no size.</summary>
+    public static SKPicture? Read(string text, out Vector2 size)
+    {
+        size = default;
+        try
+        {
+            using var svg = new SKSvg();
+            if (svg.FromSvg(text) is not { } picture || picture.CullRect is not { Width: > 0, Height: > 0 } box)
+            {
+                return null;
+            }
+
+            size = new(box.Width, box.Height);
+            using var recorder = new SKPictureRecorder();
+            var canvas = recorder.BeginRecording(new SKRect(0, 0, box.Width, box.Height), useRTree: true);
+            canvas.Translate(-box.Left, -box.Top);
+            canvas.DrawPicture(picture);
+            return recorder.EndRecording();
+        }
+        catch (Exception e) when (e is XmlException or FormatException or ArgumentException or InvalidOperationException)
+        {
+            return null;
+        }
+    }
+}

@@ -1,0 +1,132 @@
+using System.Numerics;
+
+namespace Zerin.Engine.Tests;
+
+/// <summary>What is drawn, where, and what covers what.</summary>
+public class PictureTests
+{
+    private const string Red = "FF0000";
+    private const string Green = "00FF00";
+    private const string Blue = "0000FF";
+    private const string Black = "000000";
+
+    private static readonly Vector2 Middle = new(960, 540);
+
+    [Fact]
+    public void A_unit_is_a_hundred_pixels_and_y_goes_up()
+    {
+        using var stage = new Stage(1920, 1080, Stage.Box(100, Colour.Hex("#F00"), new(1, 2, 0)));
+        Assert.Equal(
+            [Red, Red, Black, Black],
+            stage.Colours(new(1015, 695), new(1105, 785), new(1005, 740), new(1060, 795)));
+    }
+
+    [Fact]
+    public void Order_depth_and_age_decide_what_lies_in_front()
+    {
+        var (red, green, blue) = (Colour.Hex("#F00"), Colour.Hex("#0F0"), Colour.Hex("#00F"));
+        using var stage = new Stage(
+            1920, 1080,
+            Stage.Box(300, red, new(0, 0, 0)), Stage.Box(200, green, new(0, 0, 0)), Stage.Box(100, blue, new(0, 0, 5)));
+        Assert.Equal([Green, Red], stage.Colours(Middle, new(1100, 540)));
+
+        var behind = Scene.Roots[2].Need<SpriteRenderer>();
+        behind.Order = 1;
+        Assert.Equal(Blue, stage.Colour(Middle));
+        Scene.Roots[0].Need<SpriteRenderer>().SortingLayer = "Front";
+        Assert.Equal(Red, stage.Colour(Middle));
+        Scene.Roots[0].Position = new(9, 0, 0);
+        Assert.Equal(Blue, stage.Colour(Middle));
+    }
+
+    [Fact]
+    public void A_canvas_stands_between_two_sprites()
+    {
+        var canvas = new UiNode("Canvas", new Canvas { SortingLayer = "Front" })
+        {
+            Children = { new UiNode("Panel", new Panel()) { Size = new(200, 200) } },
+        };
+        using var stage = new Stage(
+            1920, 1080,
+            Stage.Box(300, Colour.Hex("#F00"), default), canvas,
+            Stage.Box(100, Colour.Hex("#00F"), default, box => (box.SortingLayer, box.Order) = ("Front", 1)));
+        Assert.Equal([Blue, Green, Red], stage.Colours(Middle, new(1030, 540), new(1090, 540)));
+    }
+
+    [Fact]
+    public void A_mask_cuts_only_within_its_own_group()
+    {
+        var group = new Node("Group", new SortingGroup { Order = 1 })
+        {
+            Children =
+            {
+                new Node("Hole", new SpriteMask { Sprite = Stage.Box(100, Colour.White) }),
+                Stage.Box(300, Colour.Hex("#0F0"), default, box => box.Mask = MaskMode.VisibleInside),
+            },
+        };
+        using var stage = new Stage(
+            1920, 1080,
+            Stage.Box(400, Colour.Hex("#F00"), default),
+            Stage.Box(500, Colour.Hex("#00F"), default, box => box.Mask = MaskMode.VisibleInside), group);
+        Assert.Equal([Green, Red, Black], stage.Colours(Middle, new(1100, 540), new(1180, 540)));
+    }
+
+    [Fact]
+    public void Colours_of_renderer_and_material_are_multiplied_and_blended()
+    {
+        using var stage = new Stage(
+            1920, 1080,
+            Stage.Box(300, Colour.Hex("#00F"), default),
+            Stage.Box(200, Colour.White, default, box =>
+            {
+                box.Colour = new(1, 0, 0, 0.8f);
+                box.Material.SetColour("_Color", new(1, 1, 1, 0.5f));
+            }));
+        Assert.Equal("660099", stage.Colour(Middle));
+    }
+
+    [Fact]
+    public void A_drawing_is_sharp_in_every_window()
+    {
+        // A line of two pixels is either there or not; stretched from another size it would be grey.
+        var line = Sprite.Draw(400, 400, static pen => pen.Fill(Outline.Box(new(200, 0, 2, 400)), Colour.White));
+        foreach (var height in new[] { 540, 1080, 2160 })
+        {
+            using var stage = new Stage(height * 16 / 9, height, new Node("Line", new SpriteRenderer { Sprite = line }));
+            Assert.Equal([Black, "FFFFFF", Black], stage.Colours(new(958, 540), new(960, 540), new(962, 540)));
+        }
+    }
+
+    [Fact]
+    public void A_drawing_is_made_anew_when_its_size_has_settled()
+    {
+        var line = Sprite.Draw(100, 100, static pen => pen.Fill(Outline.Box(new(50, 0, 1, 100)), Colour.White));
+        using var stage = new Stage(1920, 1080, new Node("Line", new SpriteRenderer { Sprite = line }));
+        Scene.Roots[0].Scale = new(4, 4);
+        for (var i = 0; i < 6; i++)
+        {
+            stage.Colour(Middle);
+        }
+
+        Assert.Equal([Black, "FFFFFF", "FFFFFF", Black], stage.Colours(new(959, 540), new(960, 540), new(963, 540), new(964, 540)));
+    }
+
+    [Fact]
+    public void Parallax_cameras_draw_their_own_layers_one_after_another()
+    {
+        var far = Stage.Box(300, Colour.Hex("#F00"), default);
+        far.Layer = "Far";
+        using var stage = new Stage(
+            1920, 1080,
+            new Node("Far camera", new Camera { Order = -1, Layers = new HashSet<string> { "Far" } }) { LocalPosition = new(1, 0, 0) },
+            new Node("Camera", new Camera { Layers = new HashSet<string> { "Default" } }) { Tag = Camera.MainTag },
+            far, Stage.Box(100, Colour.Hex("#00F"), new(0, 0, 9)));
+        Assert.Equal([Blue, Red, Red, Black], stage.Colours(Middle, new(860, 540), new(715, 540), new(1020, 540)));
+    }
+
+    private sealed class Panel : Drawing
+    {
+        protected internal override void Draw(IPen pen, Vector2 size) =>
+            pen.Fill(Outline.Box(new(0, 0, size.X, size.Y)), Colour.Hex("#0F0"));
+    }
+}
