@@ -1,0 +1,79 @@
+namespace Kivo.Desktop;
+
+/// <summary>What the command line asks for.</summary>
+internal sealed record LaunchOptions
+{
+    public const string Usage = """
+        Starts the game. Without switches it opens on the whole screen and goes on where the child left off.
+
+          --instant          lets a child play at once, without questions to the parents
+          --window [SIZE]    opens in a window, of 1280x720 or the given size
+          --scene NAME       opens one screen with sample data; a wrong name lists them all
+          --picture FILE     saves a picture of the game after a few seconds and ends
+          --data FOLDER      keeps everything about the family in that folder
+          --content FOLDER   plays the lessons of that folder
+        """;
+
+    public bool IsInstant { get; private set; }
+
+    public (int Width, int Height)? WindowSize { get; private set; }
+
+    public string? Scene { get; private set; }
+
+    public string? Picture { get; private set; }
+
+    public string DataFolder { get; private set; } = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+        "kivo");
+
+    public string ContentFolder { get; private set; } = Path.Combine(AppContext.BaseDirectory, "pack");
+
+    /// <exception cref="FormatException">A switch is unknown or lacks its value.</exception>
+    public static LaunchOptions Read(IReadOnlyList<string> arguments)
+    {
+        var options = new LaunchOptions();
+        var words = new Queue<string>(arguments);
+        while (words.TryDequeue(out var word))
+        {
+            switch (word)
+            {
+                case "--instant":
+                    options.IsInstant = true;
+                    break;
+                case "--window":
+                    options.WindowSize = words.TryPeek(out var next) && !next.StartsWith('-') ? SizeOf(words.Dequeue()) : (1280, 720);
+                    break;
+                case "--scene":
+                    options.Scene = ValueOf(word, words);
+                    break;
+                case "--picture":
+                    options.Picture = Path.GetFullPath(ValueOf(word, words));
+                    break;
+                case "--data":
+                    options.DataFolder = Path.GetFullPath(ValueOf(word, words));
+                    break;
+                case "--content":
+                    options.ContentFolder = Path.GetFullPath(ValueOf(word, words));
+                    break;
+                default:
+                    // A link that opens the game comes as an argument too.
+                    if (word.StartsWith('-'))
+                    {
+                        throw new FormatException($"There is no switch '{word}'.");
+                    }
+
+                    break;
+            }
+        }
+
+        return options;
+    }
+
+    private static string ValueOf(string name, Queue<string> words) =>
+        words.TryDequeue(out var value) ? value : throw new FormatException($"{name} needs a value.");
+
+    private static (int Width, int Height) SizeOf(string text) =>
+        text.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h) && w > 0 && h > 0
+            ? (w, h)
+            : throw new FormatException($"'{text}' is no size. Write it like 1280x720.");
+}
