@@ -1,29 +1,216 @@
+using System.Globalization;
+
 namespace Zerin.Engine;
 
-/// <summary>One line of text that the player types.</summary>
+/// <summary>
+/// One line of text that the player types. It shows the text on its label, made smaller when it gets too long, and
+/// moves the caret.
+/// </summary>
 public sealed class TextField : Control
 {
+    private const float BlinkSeconds = 0.5f;
+
+    private TextEdit _edit = new("", 0);
+    private double _caretMoved;
+
     public event Action<string>? Changed;
 
     /// <summary>Raised on Enter and when the keyboard goes elsewhere.</summary>
     public event Action<string>? Ended;
 
     public required Label Label { get; init; }
-    public string Value { get; set; } = "";
-    public string Placeholder { get; set; } = "";
+
+    /// <summary>Shows <see cref="Placeholder"/> while nothing is typed.</summary>
+    public Label? PlaceholderLabel { get; init; }
+
+    /// <summary>A thin node on the label's own, shown while the field has the keyboard.</summary>
+    public UiNode? Caret { get; init; }
+
+    public string Value
+    {
+        get => _edit.Text;
+        set
+        {
+            if (value != _edit.Text)
+            {
+                SetSilently(value);
+                Changed?.Invoke(value);
+            }
+        }
+    }
+
+    public string Placeholder
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowText();
+        }
+    } = "";
+
+    /// <summary>In letters, however many marks they carry.</summary>
     public int MaxLength { get; set; } = int.MaxValue;
     public bool DigitsOnly { get; set; }
-    public bool HasFocus => throw new NotImplementedException();
+    public bool HasFocus => Keyboard.Field == this;
 
-    public void SetSilently(string value) => throw new NotImplementedException();
+    private static string Composition => Game.Current.Input.Composition;
 
-    public void TakeFocus() => throw new NotImplementedException();
-
-    public void DropFocus() => throw new NotImplementedException();
-
-    private void Tell()
+    public void SetSilently(string value)
     {
-        Changed?.Invoke(Value);
-        Ended?.Invoke(Value);
+        _edit = new(value, value.Length);
+        ShowText();
+    }
+
+    public void TakeFocus()
+    {
+        if (!HasFocus && CanBeUsed && IsActive)
+        {
+            Keyboard.Field?.DropFocus();
+            Keyboard.Field = this;
+            _caretMoved = Time.Now;
+        }
+    }
+
+    public void DropFocus()
+    {
+        if (HasFocus)
+        {
+            Keyboard.Field = null;
+            ShowText();
+            Ended?.Invoke(Value);
+        }
+    }
+
+    public override void OnPointerDown(PointerEvent e)
+    {
+        base.OnPointerDown(e);
+        TakeFocus();
+        if (HasFocus && Label.Node is UiNode node)
+        {
+            var letter = Label.LaidOut.LetterAt(node.FromScreen(e.Position).X - node.Box.Left);
+            MoveCaret(_edit with { Caret = Math.Min(letter, Value.Length) });
+        }
+    }
+
+    protected internal override void OnCreate()
+    {
+        Label.Wraps = false;
+        Label.ShrinksToFit = true;
+        ShowText();
+    }
+
+    protected internal override void OnUpdate()
+    {
+        if (!HasFocus)
+        {
+            return;
+        }
+
+        foreach (var stroke in Game.Current.Input.Strokes)
+        {
+            Take(stroke);
+            if (!HasFocus)
+            {
+                return;
+            }
+        }
+
+        ShowText();
+    }
+
+    protected internal override void OnDisable()
+    {
+        base.OnDisable();
+        if (HasFocus)
+        {
+            // Whoever hides the field knows that its text has ended.
+            Keyboard.Field = null;
+            ShowText();
+        }
+    }
+
+    private void Take(KeyStroke stroke)
+    {
+        switch (stroke.Key)
+        {
+            case null:
+                Change(_edit.Typed(Fit(stroke.Text)));
+                break;
+            case Key.Enter:
+                DropFocus();
+                break;
+            case Key.Backspace:
+                Change(_edit.Left().Erased(_edit));
+                break;
+            case Key.Delete:
+                Change(_edit.Erased(_edit.Right()));
+                break;
+            case Key.Left:
+                MoveCaret(_edit.Left());
+                break;
+            case Key.Right:
+                MoveCaret(_edit.Right());
+                break;
+            case Key.Home or Key.Up:
+                MoveCaret(_edit with { Caret = 0 });
+                break;
+            case Key.End or Key.Down:
+                MoveCaret(_edit with { Caret = Value.Length });
+                break;
+        }
+    }
+
+    /// <summary>What of the typed text may go in.</summary>
+    private string Fit(string typed)
+    {
+        var room = MaxLength - new StringInfo(Value).LengthInTextElements;
+        var allowed = string.Concat(typed.Where(letter => !char.IsControl(letter) && (!DigitsOnly || char.IsAsciiDigit(letter))));
+        var letters = new StringInfo(allowed);
+        return letters.LengthInTextElements <= room ? allowed
+            : room <= 0 ? "" : letters.SubstringByTextElements(0, room);
+    }
+
+    private void Change(TextEdit edit)
+    {
+        var before = Value;
+        MoveCaret(edit);
+        if (Value != before)
+        {
+            Changed?.Invoke(Value);
+        }
+    }
+
+    private void MoveCaret(TextEdit edit)
+    {
+        _edit = edit;
+        _caretMoved = Time.Now;
+        ShowText();
+    }
+
+    private void ShowText()
+    {
+        var composed = HasFocus ? Composition : "";
+        Label.Text = composed.Length == 0 ? Value : Value.Insert(_edit.Caret, composed);
+        if (PlaceholderLabel is not null)
+        {
+            PlaceholderLabel.Text = Label.Text.Length == 0 ? Placeholder : "";
+        }
+
+        if (Caret is null)
+        {
+            return;
+        }
+
+        Caret.Active = HasFocus && (int)((Time.Now - _caretMoved) / BlinkSeconds) % 2 == 0;
+        if (Caret.Active)
+        {
+            var text = Label.LaidOut;
+            var place = text.PlaceOf(_edit.Caret + composed.Length);
+            Caret.Anchors = Anchors.TopLeft;
+            Caret.Pivot = new(0.5f, 0.5f);
+            Caret.At = new(place.X, -place.Y);
+            Caret.Size = Caret.Size with { Y = text.CaretHeight };
+        }
     }
 }

@@ -2,7 +2,19 @@ namespace Zerin.Engine;
 
 public static class Keyboard
 {
+    /// <summary>The text field that gets what is typed.</summary>
+    public static TextField? Field
+    {
+        get => Game.Current.Single<Holder>().Field;
+        internal set => Game.Current.Single<Holder>().Field = value;
+    }
+
     public static bool WentDown(Key key) => Game.Current.Input.KeysDown.Contains(key);
 
     public static bool IsHeld(Key key) => Game.Current.Input.KeysHeld.Contains(key);
+
+    private sealed class Holder
+    {
+        public TextField? Field { get; set; }
+    }
 }

@@ -106,6 +106,11 @@ internal sealed class PointerDispatcher(InputState input)
         _event.Pressed = _pressed ?? _clicked ?? touched;
         _event.Dragged = null;
         _event.IsDragging = false;
+        if (Keyboard.Field is { } field && Above<TextField>(touched) != field.Node)
+        {
+            field.DropFocus();
+        }
+
         for (var area = Above<IPressArea>(touched); area is not null; area = Above<IPressArea>(area.Parent))
         {
             Tell<IPressArea>(area, static (inside, _) => inside.OnPressInside());
