@@ -8,14 +8,35 @@ namespace Zerin.Engine;
 /// </summary>
 public sealed class VirtualCamera : Component
 {
+    // What is left of a distance after the time that damping gives.
+    private const float Remainder = 0.01f;
+
+    private bool _hasArrived;
+
     /// <summary>Seconds that the change between two virtual cameras takes; 0 cuts.</summary>
-    public static float BlendTime { get; set; } = 0.5f;
+    public static float BlendTime
+    {
+        get => Game.Current.Views.BlendTime;
+        set => Game.Current.Views.BlendTime = value;
+    }
 
-    public int Priority { get; set; }
+    public int Priority
+    {
+        get;
+        set
+        {
+            field = value;
+            Turn = Game.Current.Views.NextTurn();
+        }
+    }
 
-    /// <summary>Followed while set; else the camera stands at its own node.</summary>
+    /// <summary>
+    /// Followed while set, and the own node comes along; else the camera looks at its own node. One with a
+    /// <see cref="TargetGroup"/> is framed with all its members.
+    /// </summary>
     public Node? Follow { get; set; }
 
+    /// <summary>How far the middle of the view is from what it follows, in units.</summary>
     public Vector2 FramingOffset { get; set; }
 
     /// <summary>Seconds it takes to catch up with what it follows, for each axis.</summary>
@@ -24,5 +45,52 @@ public sealed class VirtualCamera : Component
     /// <summary>Where the edges of the view may not pass.</summary>
     public Rect? Limits { get; set; }
 
+    /// <summary>Null leaves the size to the group that it follows, or as it was.</summary>
     public float? OrthographicSize { get; set; }
+
+    /// <summary>Grows each time a priority is set.</summary>
+    internal long Turn { get; private set; }
+
+    /// <summary>Catches up with what it follows and says what it wants to be seen.</summary>
+    internal ViewWish Step(float seconds, float usualSize, float aspect)
+    {
+        var group = Follow?.Get<TargetGroup>();
+        var size = OrthographicSize ?? group?.SizeToShowAll(aspect) ?? usualSize;
+        if (Follow is { IsAlive: true })
+        {
+            var goal = (group?.Extent.Centre ?? Flat(Follow.Position)) + FramingOffset;
+            var left = goal - Flat(Node.Position);
+            var place = _hasArrived ? goal - (left * Remaining(seconds)) : goal;
+            Node.Position = new(place, Node.Position.Z);
+        }
+
+        _hasArrived = true;
+        return new(Inside(Flat(Node.Position), new Vector2(size * aspect, size)), size);
+    }
+
+    protected internal override void OnEnable()
+    {
+        _hasArrived = false;
+        Game.Current.Views.Add(this);
+    }
+
+    protected internal override void OnDisable() => Game.Current.Views.Remove(this);
+
+    private static Vector2 Flat(Vector3 place) => new(place.X, place.Y);
+
+    private Vector2 Remaining(float seconds) => new(Remaining(seconds, Damping.X), Remaining(seconds, Damping.Y));
+
+    private static float Remaining(float seconds, float damping) =>
+        damping <= 0 ? 0 : MathF.Pow(Remainder, seconds / damping);
+
+    private Vector2 Inside(Vector2 place, Vector2 half)
+    {
+        if (Limits is not { } limits)
+        {
+            return place;
+        }
+
+        var room = Vector2.Max(Vector2.Zero, (limits.Size / 2) - half);
+        return Vector2.Clamp(place, limits.Centre - room, limits.Centre + room);
+    }
 }
