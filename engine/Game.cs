@@ -100,7 +100,8 @@ public sealed class Game : IDisposable
             }
 
             Draw();
-            window.WaitForNextFrame(Math.Max(0, 1 - owed) * StepSeconds);
+            var worked = Devices.Clock.RealSeconds - now;
+            window.WaitForNextFrame(Math.Max(0, ((1 - owed) * StepSeconds) - worked));
         }
 
         Quit();

@@ -1,12 +1,31 @@
 namespace Zerin.Engine;
 
-/// <summary>What the player sees and touches.</summary>
+/// <summary>What the player sees and touches. What a window doesn't say by itself holds for one that can't be changed.</summary>
 public interface IWindow : IDisposable
 {
     /// <summary>Size of the drawing surface in its own pixels.</summary>
     (int Width, int Height) PixelSize { get; }
 
+    /// <summary>What the display that it stands on shows now.</summary>
+    DisplayMode Mode => new(PixelSize.Width, PixelSize.Height, 60);
+
+    /// <summary>What that display could show.</summary>
+    IReadOnlyList<DisplayMode> Modes => [Mode];
+
+    bool IsFullScreen => false;
+
+    /// <summary>Whether pictures wait for the display, so that none is torn.</summary>
+    bool VerticalSync
+    {
+        get => true;
+        set { }
+    }
+
+    float Dpi => 96;
+
     void Open();
+
+    void Resize(int width, int height, bool fullScreen) { }
 
     /// <summary>Hands over what the player did since the last call, a wish to close the window included.</summary>
     void ReadInput(InputState input);

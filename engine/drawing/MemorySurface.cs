@@ -16,6 +16,9 @@ internal sealed class MemorySurface(int width, int height) : Surface
 
     public override void Read(SKPixmap target) => _surface.ReadPixels(target.Info, target.GetPixels(), target.RowBytes, 0, 0);
 
+    /// <summary>The drawn pixels themselves.</summary>
+    public SKPixmap Peek() => _surface.PeekPixels();
+
     public override void Dispose()
     {
         base.Dispose();

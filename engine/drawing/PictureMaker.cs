@@ -9,6 +9,7 @@ public sealed class PictureMaker : IDisposable
     // The virtual screen takes the window's shape between 4:3 and 21:9; beyond that, bars stay empty.
     private const float NarrowestShape = 4f / 3;
     private const float WidestShape = 21f / 9;
+    private const int StepsPerSecond = 60;
 
     private readonly Painter _painter = new();
     private readonly StagePainter _stage;
@@ -16,6 +17,7 @@ public sealed class PictureMaker : IDisposable
     private bool _isOwnSurface;
     private long _shownVersion = -1;
     private (int Width, int Height) _shownSize;
+    private long _shownStep = long.MinValue / 2;
 
     internal PictureMaker(IWindow window)
     {
@@ -26,6 +28,11 @@ public sealed class PictureMaker : IDisposable
     public Vector2 VirtualSize { get; private set; }
 
     internal Cameras Cameras { get; } = new();
+
+    /// <summary>Most pictures a second.</summary>
+    internal int DrawingRate { get; set; } = StepsPerSecond;
+
+    internal bool HasShownAny => _shownVersion >= 0;
 
     /// <summary>How many calls to the device the last picture took.</summary>
     internal int CallCount => _painter.CallCount;
@@ -66,12 +73,25 @@ public sealed class PictureMaker : IDisposable
         VirtualSize = new(MathF.Round(Screen.DefaultHeight * shape), Screen.DefaultHeight);
     }
 
-    /// <summary>Has the window show a new picture, if it would look different from the last.</summary>
+    /// <summary>The point of the virtual screen that lies at a pixel of the window, counted from its upper left corner.</summary>
+    internal Vector2 ToScreen(Vector2 pixel)
+    {
+        var (width, height) = Game.Current.Devices.Window.PixelSize;
+        return Matrix3x2.Invert(ToSurface(width, height), out var toScreen) ? Vector2.Transform(pixel, toScreen) : pixel;
+    }
+
+    /// <summary>Has the window show a new picture, if it would look different from the last and is due.</summary>
     internal void Draw(IWindow window)
     {
-        if (_shownVersion != Picture.Version || _shownSize != window.PixelSize || _painter.IsUnsettled)
+        var step = Game.Current.StepCount;
+        if (_shownVersion == Picture.Version && _shownSize == window.PixelSize && !_painter.IsUnsettled)
         {
-            (_shownVersion, _shownSize) = (Picture.Version, window.PixelSize);
+            return;
+        }
+
+        if (step - _shownStep >= StepsPerSecond / DrawingRate)
+        {
+            (_shownVersion, _shownSize, _shownStep) = (Picture.Version, window.PixelSize, step);
             window.Show(this);
         }
     }
@@ -89,10 +109,8 @@ public sealed class PictureMaker : IDisposable
             (_surface, _isOwnSurface) = (surface, false);
         }
 
-        var scale = MathF.Min(surface.Width / VirtualSize.X, surface.Height / VirtualSize.Y);
-        var bars = (new Vector2(surface.Width, surface.Height) - (VirtualSize * scale)) / 2;
-        // The virtual screen counts from below, the surface from above.
-        var toSurface = new Matrix3x2(scale, 0, 0, -scale, bars.X, surface.Height - bars.Y);
+        var toSurface = ToSurface(surface.Width, surface.Height);
+        var (scale, bars) = (toSurface.M11, new Vector2(toSurface.M31, surface.Height - toSurface.M32));
         var canvas = surface.Canvas;
         canvas.Clear(SKColors.Black);
         canvas.Save();
@@ -105,6 +123,14 @@ public sealed class PictureMaker : IDisposable
         _stage.Paint(canvas, toSurface, scale);
         _painter.Flush();
         canvas.Restore();
+    }
+
+    /// <summary>The virtual screen as large as it fits, in the middle. It counts from below, a surface from above.</summary>
+    private Matrix3x2 ToSurface(int width, int height)
+    {
+        var scale = MathF.Min(width / VirtualSize.X, height / VirtualSize.Y);
+        var bars = (new Vector2(width, height) - (VirtualSize * scale)) / 2;
+        return new(scale, 0, 0, -scale, bars.X, height - bars.Y);
     }
 
     internal bool IsInView(Renderer renderer)

@@ -3,25 +3,40 @@ namespace Zerin.Engine;
 /// <summary>The real window: its size, the sizes it can take, and how often it is drawn.</summary>
 public static class Display
 {
-    public static DisplayMode Current => throw new NotImplementedException();
+    /// <summary>What the display shows now, whatever the size of the window.</summary>
+    public static DisplayMode Current => Window.Mode;
 
     /// <summary>All sizes of the display, without repeats, smallest first.</summary>
-    public static IReadOnlyList<DisplayMode> Modes => throw new NotImplementedException();
+    public static IReadOnlyList<DisplayMode> Modes => Window.Modes
+        .OrderByDescending(static mode => mode.RefreshRate)
+        .DistinctBy(static mode => (mode.Width, mode.Height))
+        .OrderBy(static mode => mode.Width).ThenBy(static mode => mode.Height)
+        .ToArray();
 
-    public static bool IsFullScreen => throw new NotImplementedException();
+    public static bool IsFullScreen => Window.IsFullScreen;
 
     /// <summary>Pictures a second, 30 or 60. The game itself always runs at 60 steps.</summary>
     public static int DrawingRate
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        get => Game.Current.Pictures.DrawingRate;
+        set => Game.Current.Pictures.DrawingRate = Math.Clamp(value, 1, 60);
     }
 
     public static bool VerticalSync
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        get => Window.VerticalSync;
+        set => Window.VerticalSync = value;
     }
 
-    public static void SetResolution(int width, int height, bool fullScreen) => throw new NotImplementedException();
+    private static IWindow Window => Game.Current.Devices.Window;
+
+    /// <summary>Full screen takes the size of the display. Until the first picture the virtual screen takes the new shape.</summary>
+    public static void SetResolution(int width, int height, bool fullScreen)
+    {
+        Window.Resize(width, height, fullScreen);
+        if (!Game.Current.Pictures.HasShownAny)
+        {
+            Game.Current.Pictures.TakeShapeOf(Window);
+        }
+    }
 }

@@ -15,5 +15,5 @@ public static class Screen
     public static Vector2 Size => Game.Current.Pictures.VirtualSize;
 
     /// <summary>Dots per inch of the display, or 96 where it doesn't say.</summary>
-    public static float Dpi => 96;
+    public static float Dpi => Game.Current.Devices.Window.Dpi;
 }

@@ -1,0 +1,110 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Zerin.Engine;
+
+/// <summary>
+/// Brings pictures into a window: through OpenGL, or from memory where there is none. A lost device is replaced, and
+/// everything on it is made anew.
+/// </summary>
+internal sealed unsafe class SdlScreen : IDisposable
+{
+    private readonly SDL_Window* _window;
+    private SDL_GLContextState* _context;
+    private GlSurface? _device;
+    private MemorySurface? _memory;
+    private bool _isSynchronised = true;
+
+    public SdlScreen(SDL_Window* window)
+    {
+        _window = window;
+        OpenDevice();
+    }
+
+    public void SetVerticalSync(bool isOn)
+    {
+        _isSynchronised = isOn;
+        if (_device is not null)
+        {
+            SDL_GL_SetSwapInterval(isOn ? 1 : 0);
+        }
+    }
+
+    public void Show(PictureMaker pictures, (int Width, int Height) size)
+    {
+        if (_device is { IsLost: true })
+        {
+            Log.Warning("The graphics device was lost; it is opened again.");
+            CloseDevice();
+            OpenDevice();
+        }
+
+        if (_device is null)
+        {
+            ShowFromMemory(pictures, size);
+            return;
+        }
+
+        _device.Resize(size.Width, size.Height);
+        pictures.Paint(_device);
+        _device.Finish();
+        if (!SDL_GL_SwapWindow(_window))
+        {
+            Log.Warning($"The picture can't be shown ({SDL_GetError()}); the graphics device is opened again.");
+            CloseDevice();
+            OpenDevice();
+            Picture.Changed();
+        }
+    }
+
+    public void Dispose()
+    {
+        CloseDevice();
+        _memory?.Dispose();
+    }
+
+    private void OpenDevice()
+    {
+        if ((SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_OPENGL) != 0)
+        {
+            _context = SDL_GL_CreateContext(_window);
+            _device = _context is null ? null : GlSurface.Create();
+        }
+
+        if (_device is null)
+        {
+            Log.Warning($"There is no graphics device to draw with; the processor draws instead ({SDL_GetError()}).");
+            CloseDevice();
+        }
+
+        SetVerticalSync(_isSynchronised);
+    }
+
+    private void CloseDevice()
+    {
+        _device?.Dispose();
+        _device = null;
+        if (_context is not null)
+        {
+            SDL_GL_DestroyContext(_context);
+            _context = null;
+        }
+    }
+
+    private void ShowFromMemory(PictureMaker pictures, (int Width, int Height) size)
+    {
+        if (_memory is null || _memory.Width != size.Width || _memory.Height != size.Height)
+        {
+            _memory?.Dispose();
+            _memory = new MemorySurface(size.Width, size.Height);
+        }
+
+        pictures.Paint(_memory);
+        using var pixels = _memory.Peek();
+        var picture = SDL_CreateSurfaceFrom(
+            size.Width, size.Height, SDL_PIXELFORMAT_RGBA32, pixels.GetPixels(), pixels.RowBytes);
+        SDL_BlitSurface(picture, null, SDL_GetWindowSurface(_window), null);
+        SDL_UpdateWindowSurface(_window);
+        SDL_DestroySurface(picture);
+    }
+}

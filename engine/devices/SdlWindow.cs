@@ -1,0 +1,155 @@
+using System.Numerics;
+using SDL;
+using static SDL.SDL3;
+
+namespace Zerin.Engine;
+
+/// <summary>A window of the desktop, drawn by the graphics device or, without one, by the processor.</summary>
+public sealed unsafe class SdlWindow(string title, int width, int height) : IWindow
+{
+    private const int SmallestWidth = 480;
+    private const int SmallestHeight = 270;
+
+    private readonly SdlInput _input = new();
+    private readonly SwapPace _pace = new();
+    private SDL_Window* _window;
+    private SdlScreen? _screen;
+    private float _refreshRate;
+
+    public (int Width, int Height) PixelSize
+    {
+        get
+        {
+            var (across, down) = (width, height);
+            if (_window is not null)
+            {
+                SDL_GetWindowSizeInPixels(_window, &across, &down);
+            }
+
+            return (across, down);
+        }
+    }
+
+    public DisplayMode Mode
+    {
+        get
+        {
+            var mode = SDL_GetDesktopDisplayMode(SDL_GetDisplayForWindow(_window));
+            return mode is null ? new(PixelSize.Width, PixelSize.Height, 60) : ToMode(mode);
+        }
+    }
+
+    public IReadOnlyList<DisplayMode> Modes
+    {
+        get
+        {
+            var modes = new List<DisplayMode> { Mode };
+            using var found = SDL_GetFullscreenDisplayModes(SDL_GetDisplayForWindow(_window));
+            for (var i = 0; i < (found?.Count ?? 0); i++)
+            {
+                var mode = found![i];
+                modes.Add(ToMode(&mode));
+            }
+
+            return modes;
+        }
+    }
+
+    public bool IsFullScreen => (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+
+    public bool VerticalSync
+    {
+        get;
+        set
+        {
+            field = value;
+            _screen?.SetVerticalSync(value);
+            _pace.Restart(value);
+        }
+    } = true;
+
+    public float Dpi => SDL_GetWindowDisplayScale(_window) is > 0 and var scale ? scale * 96 : 96;
+
+    public void Open()
+    {
+        // Fingers report for themselves; without this each would also move the mouse.
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
+        {
+            throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}. Is there a display?");
+        }
+
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+        const SDL_WindowFlags Always = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        _window = SDL_CreateWindow(title, width, height, Always | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        if (_window is null)
+        {
+            _window = SDL_CreateWindow(title, width, height, Always);
+        }
+
+        if (_window is null)
+        {
+            throw new InvalidOperationException($"The window can't be opened: {SDL_GetError()}.");
+        }
+
+        SDL_SetWindowMinimumSize(_window, SmallestWidth, SmallestHeight);
+        SDL_StartTextInput(_window);
+        _screen = new SdlScreen(_window);
+        _refreshRate = Mode.RefreshRate;
+        VerticalSync = VerticalSync;
+    }
+
+    /// <summary>Full screen always takes the display's own size: changing its mode would disturb other windows.</summary>
+    public void Resize(int width, int height, bool fullScreen)
+    {
+        SDL_SetWindowFullscreen(_window, fullScreen);
+        if (!fullScreen)
+        {
+            var density = SDL_GetWindowPixelDensity(_window) is > 0 and var found ? found : 1;
+            SDL_SetWindowSize(_window, (int)(width / density), (int)(height / density));
+        }
+
+        SDL_SyncWindow(_window);
+        Picture.Changed();
+    }
+
+    public void ReadInput(InputState input)
+    {
+        SDL_Event next;
+        while (SDL_PollEvent(&next))
+        {
+            _input.Take(next, input, new Vector2(SDL_GetWindowPixelDensity(_window)), PixelSize);
+        }
+    }
+
+    public void Show(PictureMaker pictures)
+    {
+        _screen?.Show(pictures, PixelSize);
+        _pace.HasSwapped(_refreshRate);
+    }
+
+    public void WaitForNextFrame(double seconds)
+    {
+        if (seconds > 0 && !_pace.DisplayWaits())
+        {
+            SDL_DelayNS((ulong)(seconds * 1_000_000_000));
+        }
+    }
+
+    public void Dispose()
+    {
+        _screen?.Dispose();
+        if (_window is not null)
+        {
+            SDL_DestroyWindow(_window);
+            _window = null;
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+        }
+    }
+
+    private static DisplayMode ToMode(SDL_DisplayMode* mode)
+    {
+        var density = mode->pixel_density > 0 ? mode->pixel_density : 1;
+        return new((int)(mode->w * density), (int)(mode->h * density), mode->refresh_rate);
+    }
+}
