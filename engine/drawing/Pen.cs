@@ -58,7 +58,12 @@ internal sealed class Pen(SKCanvas canvas) : IPen, IDisposable
         canvas.Restore();
     }
 
-    public void Text(string text, Font font, float size, Vector2 middle, Colour colour) => throw new NotImplementedException();
+    public void Text(string text, Font font, float size, Vector2 middle, Colour colour)
+    {
+        using var block = new TextBlock();
+        block.Lay(new TextStyle(text, font, size) { Align = TextAlign.Centre });
+        block.Draw(canvas, middle, colour);
+    }
 
     public IDisposable Inside(Outline outline)
     {

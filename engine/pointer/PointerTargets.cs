@@ -8,7 +8,6 @@ internal sealed class PointerTargets
     private const string DeafLayer = "Ignore Raycast";
 
     private readonly List<Canvas> _canvases = [];
-    private readonly List<Camera> _cameras = [];
 
     /// <summary>The node that the pointer touches there: a canvas element, or a collider that none covers.</summary>
     public Node? At(Vector2 pixels)
@@ -33,8 +32,8 @@ internal sealed class PointerTargets
         _canvases.Sort(static (a, b) => DrawingOrder.Of(b).CompareTo(DrawingOrder.Of(a)));
         foreach (var candidate in _canvases)
         {
-            if (!LetsPointerThrough(candidate.Node) &&
-                Find(candidate.Node, candidate, candidate.Root.FromScreen(pixels)) is { } element)
+            var point = candidate.Root.FromScreen(pixels);
+            if (IsOpen(candidate.Node.Parent, point) && Find(candidate.Node, candidate, point) is { } element)
             {
                 canvas = candidate;
                 return element;
@@ -93,22 +92,21 @@ internal sealed class PointerTargets
             : DrawingOrder.Of(collider.Node).CompareTo(DrawingOrder.Of(other.Node)) > 0;
     }
 
-    private static bool LetsPointerThrough(Node node)
-    {
-        for (var above = node; above is not null; above = above.Parent)
-        {
-            if (above.Get<CanvasGroup>() is { Enabled: true, TakesPointer: false })
-            {
-                return true;
-            }
-        }
+    /// <summary>Nothing above keeps the pointer away from a canvas within a canvas.</summary>
+    private static bool IsOpen(Node? node, Vector2 point) =>
+        node is null || (TakesPointerBelow(node) && (!Clips(node) || IsInBox(node, point)) && IsOpen(node.Parent, point));
 
-        return false;
-    }
+    private static bool TakesPointerBelow(Node node) => node.Get<CanvasGroup>() is not { Enabled: true, TakesPointer: false };
+
+    private static bool Clips(Node node) => node.Get<Clip>() is { Enabled: true };
+
+    private static bool IsInBox(Node node, Vector2 point) =>
+        node is UiNode box && Matrix3x2.Invert(box.ToWorld, out var toBox) &&
+        box.Box.Contains(Vector2.Transform(point, toBox));
 
     private static Node? Find(Node node, Canvas canvas, Vector2 point)
     {
-        if (!node.Active || node.Get<CanvasGroup>() is { Enabled: true, TakesPointer: false })
+        if (!node.Active || !TakesPointerBelow(node))
         {
             return null;
         }
@@ -119,9 +117,8 @@ internal sealed class PointerTargets
             return null;
         }
 
-        var isInBox = node is UiNode box && Matrix3x2.Invert(box.ToWorld, out var toBox) &&
-                      box.Box.Contains(Vector2.Transform(point, toBox));
-        if (!isInBox && node.Get<Clip>() is { Enabled: true })
+        var isInBox = IsInBox(node, point);
+        if (!isInBox && Clips(node))
         {
             return null;
         }
@@ -164,22 +161,15 @@ internal sealed class PointerTargets
             return false;
         }
 
-        foreach (var camera in FindCameras())
+        var cameras = Game.Current.Pictures.Cameras;
+        for (var i = 0; i < cameras.Count; i++)
         {
-            if ((camera.Layers.Count == 0 || camera.Layers.Contains(node.Layer)) &&
-                collider.Contains(ToWorld(camera, pixels, node)))
+            if (cameras[i].Sees(node) && collider.Contains(ToWorld(cameras[i], pixels, node)))
             {
                 return true;
             }
         }
 
         return false;
-    }
-
-    private List<Camera> FindCameras()
-    {
-        _cameras.Clear();
-        _cameras.Add(Camera.Main);
-        return _cameras;
     }
 }

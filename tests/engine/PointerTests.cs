@@ -1,0 +1,196 @@
+using System.Numerics;
+
+namespace Zerin.Engine.Tests;
+
+public sealed class PointerTests : IDisposable
+{
+    private static readonly Vector2 Middle = new(960, 540);
+
+    private readonly GameDriver _game = new();
+    private readonly List<string> _heard = [];
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_tap_between_two_steps_is_a_press_in_one_and_a_release_in_the_next()
+    {
+        Show(Collider("ball"));
+        _game.Game.Input.AddPress(Middle);
+        _game.Game.Input.AddRelease(Middle);
+
+        _game.Step();
+        Assert.Equal((true, true, false), (Pointer.WentDown, Pointer.IsHeld, Pointer.WentUp));
+        _game.Step();
+        Assert.Equal((false, false, true), (Pointer.WentDown, Pointer.IsHeld, Pointer.WentUp));
+        _game.Step();
+        Assert.False(Pointer.WentUp);
+        Assert.Equal(["ball enter", "ball down", "ball up", "ball click"], _heard);
+    }
+
+    [Fact]
+    public void A_press_is_felt_where_it_happened_however_far_the_finger_has_moved_since()
+    {
+        Show(Collider("ball"));
+        _game.Game.Input.AddPress(Middle);
+        _game.Game.Input.AddMove(new(100, 100));
+        _game.Game.Input.AddRelease(new(100, 100));
+        _game.Step(3);
+
+        Assert.Equal(["ball enter", "ball down", "ball exit", "ball up"], _heard);
+    }
+
+    [Fact]
+    public void Nothing_stays_held_when_the_window_loses_the_keyboard()
+    {
+        Show(Collider("ball"));
+        _game.Press(Middle);
+        _game.Game.Input.AddKey(Key.Space, isDown: true);
+        _game.Focus(false);
+
+        Assert.False(Pointer.IsHeld || Keyboard.IsHeld(Key.Space));
+        Assert.Equal(["ball enter", "ball down", "ball up"], _heard);
+    }
+
+    [Fact]
+    public void A_second_finger_leaves_the_first_alone()
+    {
+        Show(Collider("ball"));
+        _game.Game.Input.AddPress(Middle, finger: 7);
+        _game.Game.Input.AddPress(new(10, 10), finger: 8);
+        _game.Game.Input.AddRelease(new(10, 10), finger: 8);
+        _game.Step();
+        Assert.Equal(2, Pointer.Touches.Count);
+        _game.Step(2);
+
+        Assert.Equal((true, Middle), (Pointer.IsHeld, Pointer.Position));
+        _game.Game.Input.AddRelease(Middle, finger: 7);
+        _game.Step(2);
+        Assert.Equal(["ball enter", "ball down", "ball exit", "ball up", "ball click"], _heard);
+    }
+
+    [Fact]
+    public void Dragging_a_list_by_one_of_its_buttons_does_not_press_it()
+    {
+        var button = new Button();
+        button.Clicked += () => _heard.Add("click");
+        var content = new UiNode("content", new Image()) { Anchors = Anchors.Top, Size = new(400, 2000) };
+        content.Children.Add(new UiNode("button", new Image(), button) { Anchors = Anchors.Top, Size = new(400, 400) });
+        var view = new UiNode("list", new ScrollView { Content = content }) { Size = new(400, 400) };
+        view.Children.Add(content);
+        ShowOnCanvas(view);
+
+        _game.Press(Middle);
+        Assert.Equal(ControlState.Pressed, button.State);
+        _game.Move(Middle + new Vector2(0, 60));
+        _game.Move(Middle + new Vector2(0, 160));
+        Assert.NotEqual(ControlState.Pressed, button.State);
+        _game.Release();
+        Assert.Empty(_heard);
+        Assert.True(content.At.Y > 50);
+    }
+
+    [Fact]
+    public void Something_dragged_by_itself_still_gets_its_click_before_the_drag_ends()
+    {
+        ShowOnCanvas(new UiNode("piece", new Image(), new DragListener(_heard)) { Size = new(300, 300) });
+        _game.Press(Middle);
+        _game.Move(Middle + new Vector2(10, 0));
+        _game.Move(Middle + new Vector2(20, 0));
+        _game.Release();
+
+        Assert.Equal(
+            ["piece enter", "piece down", "piece begin drag", "piece drag", "piece up", "piece click after drag", "piece end drag"],
+            _heard);
+    }
+
+    [Theory]
+    [InlineData(true, 0, null)]
+    [InlineData(false, 1, "ball down")]
+    public void A_picture_in_front_keeps_touches_from_the_world_unless_it_takes_none(bool takes, float alpha, string? expected)
+    {
+        Show(Collider("ball"), OnCanvas(new UiNode("veil", new Image { TakesPointer = takes, Alpha = alpha }) { Anchors = Anchors.Fill }));
+        _game.Press(Middle);
+
+        Assert.Equal(expected, _heard.Find(what => what.EndsWith("down", StringComparison.Ordinal)));
+        Assert.Equal(takes, Pointer.IsOverUi);
+        Assert.Equal(takes, Pointer.ColliderAt(Middle) is null);
+    }
+
+    [Fact]
+    public void The_nearest_collider_is_touched_and_among_equals_the_one_drawn_last()
+    {
+        var far = Collider("far", new(0, 0, 5));
+        var low = Collider("low");
+        var high = Collider("high");
+        low.Add(new SpriteRenderer { Order = 2 });
+        high.Add(new SpriteRenderer { Order = 3 });
+        var deaf = Collider("deaf", new(0, 0, -5));
+        deaf.Layer = "Ignore Raycast";
+        var off = Collider("off", new(0, 0, -5));
+        off.Need<BoxCollider>().Enabled = false;
+        Show(high, far, low, deaf, off);
+
+        Assert.Equal(["high", "low", "far"], Pointer.CollidersAt(Middle).Select(collider => collider.Node.Name));
+        high.Active = false;
+        _game.Press(Middle);
+        Assert.Contains("low down", _heard);
+    }
+
+    [Fact]
+    public void Colliders_hear_when_they_begin_and_cease_to_touch()
+    {
+        var slot = new Node("slot", new BoxCollider { Size = new(2, 2) }, new TouchListener(_heard));
+        var tile = new Node("tile", new CircleCollider { Radius = 1 }) { LocalPosition = new(1.8f, 1.8f, 0) };
+        Show(slot, tile);
+        Assert.Empty(_heard); // The corners of their boxes meet, but not the shapes.
+
+        tile.Position = new(1.5f, 0, 0);
+        Assert.Equal([tile.Need<Collider>()], slot.Need<Collider>().OverlapsNow());
+        _game.Step();
+        tile.Position = new(1.4f, 0, 0);
+        _game.Step();
+        Assert.Equal(["tile enters"], _heard);
+        tile.Need<Collider>().Enabled = false;
+        Assert.Equal(["tile enters", "tile leaves"], _heard);
+    }
+
+    [Fact]
+    public void What_slides_under_a_resting_pointer_is_pointed_at()
+    {
+        var ball = Collider("ball", new(5, 0, 0));
+        Show(ball);
+        _game.Move(Middle);
+        Assert.Empty(_heard);
+        ball.Position = default;
+        _game.Step();
+        ball.Position = new(5, 0, 0);
+        _game.Step();
+        Assert.Equal(["ball enter", "ball exit"], _heard);
+    }
+
+    private Node Collider(string name, Vector3 place = default) =>
+        new(name, new BoxCollider(), new Listener(_heard)) { LocalPosition = place };
+
+    private static UiNode OnCanvas(UiNode node)
+    {
+        var canvas = new UiNode("canvas", new Canvas());
+        canvas.Children.Add(node);
+        return canvas;
+    }
+
+    private void ShowOnCanvas(UiNode node) => Show(OnCanvas(node));
+
+    private void Show(params Node[] roots)
+    {
+        Scene.Register("test", () => roots);
+        Scene.Load("test");
+        _game.Step(3);
+    }
+
+    private sealed class TouchListener(List<string> heard) : Component, IOverlap
+    {
+        public void OnOverlapEnter(Collider other) => heard.Add($"{other.Node.Name} enters");
+
+        public void OnOverlapExit(Collider other) => heard.Add($"{other.Node.Name} leaves");
+    }
+}
