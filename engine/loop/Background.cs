@@ -17,11 +17,20 @@ public sealed class Background
 
     /// <summary>
     /// Work that the loop does not wait for, such as unpacking a long sound while its start plays. May be begun on any
-    /// thread.
+    /// thread. What mostly waits itself gets a thread of its own.
     /// </summary>
-#pragma warning disable RS0030 // Everybody else comes here instead.
-    internal static Task Begin(Action work) => Task.Run(() => Guard.Run(static begun => begun(), work, "work beside the loop"));
-#pragma warning restore RS0030
+    internal static Task Begin(Action work, bool mostlyWaits = false)
+    {
+        var messages = LogBook.Current;
+        var kind = mostlyWaits ? TaskCreationOptions.LongRunning : TaskCreationOptions.None;
+        return Task.Factory.StartNew(Work, CancellationToken.None, kind, TaskScheduler.Default);
+
+        void Work()
+        {
+            messages?.TakeMessagesOfThisWork();
+            Guard.Run(static begun => begun(), work, "work beside the loop");
+        }
+    }
 
     private async Task<T> Start<T>(Func<CancellationToken, Task<T>> work, CancellationToken ct)
     {

@@ -9,13 +9,9 @@ internal sealed class Playback(AudioClip clip, double startSeconds, float volume
     // Sums of 32-bit step lengths miss round lengths by a hair.
     private const double ToleranceSeconds = 0.0001;
 
-    // Further apart than this, and for longer than the loop needs to make up for a stall, they are brought together.
-    private const double MostSecondsApart = 0.2;
-    private const int StepsOfPatience = 30;
-
     private readonly double _length = clip.Seconds;
     private ClipTrack? _track;
-    private int _stepsApart;
+    private Tether _tether;
 
     public AudioClip Clip => clip;
     public double StartedAt { get; } = Game.Current.Now;
@@ -89,24 +85,12 @@ internal sealed class Playback(AudioClip clip, double startSeconds, float volume
             return;
         }
 
-        var ahead = Seconds - track.Seconds;
-        if (loop && Math.Abs(ahead) > _length / 2)
-        {
-            ahead -= Math.Sign(ahead) * _length;
-        }
-
-        _stepsApart = Math.Abs(ahead) > MostSecondsApart ? _stepsApart + 1 : 0;
-        if (_stepsApart < StepsOfPatience)
-        {
-            return;
-        }
-
-        _stepsApart = 0;
+        var ahead = _tether.Pull(Seconds, track.Seconds, loop ? _length : double.PositiveInfinity);
         if (ahead > 0)
         {
             Silence(); // The device hung: the next step starts a new track at the right place.
         }
-        else
+        else if (ahead < 0)
         {
             Seconds = Math.Min(track.Seconds, _length); // The game hung while the sound went on.
         }

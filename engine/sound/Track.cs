@@ -17,6 +17,9 @@ internal abstract class Track
     /// <summary>Nobody directs it any more: it plays out, or fades when its gain is 0.</summary>
     public bool IsReleased { get; private set; }
 
+    /// <summary>What it adds now can't be heard.</summary>
+    protected bool IsSilent => _gain == 0;
+
     public void FadeOut()
     {
         Gain = 0;

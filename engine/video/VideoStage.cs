@@ -3,7 +3,30 @@ namespace Zerin.Engine;
 /// <summary>Keeps all videos in step with the game's clock.</summary>
 internal sealed class VideoStage : IDisposable
 {
-    public void Step(float seconds) { }
+    private readonly List<VideoPlayer> _players = [];
 
-    public void Dispose() { }
+    public void Add(VideoPlayer player) => _players.Add(player);
+
+    public void Remove(VideoPlayer player) => _players.Remove(player);
+
+    public void Step(float seconds)
+    {
+        // A player leaves the list in its own step, and its listeners may start others.
+        for (var i = _players.Count - 1; i >= 0; i--)
+        {
+            if (i < _players.Count)
+            {
+                _players[i].Step(seconds);
+            }
+        }
+    }
+
+    /// <summary>Leaves no program running behind the game.</summary>
+    public void Dispose()
+    {
+        while (_players.Count > 0)
+        {
+            _players[^1].Stop();
+        }
+    }
 }

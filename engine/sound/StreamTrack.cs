@@ -1,0 +1,71 @@
+namespace Zerin.Engine;
+
+/// <summary>
+/// Sound that arrives while it plays: that of a video. One thread writes it, the sound device reads it, and the game
+/// keeps it in step with the picture.
+/// </summary>
+internal sealed class StreamTrack(double startSeconds) : Track
+{
+    public const int Channels = 2;
+
+    // Pictures are unpacked only a few ahead, and the sound comes between them: it never gets this far.
+    private const int MostFramesAhead = 4 * SoundMix.SampleRate;
+
+    private readonly short[] _ring = new short[MostFramesAhead * Channels];
+    private long _written;
+    private long _read;
+    private long _skipTo;
+
+    private volatile bool _isPaused = true;
+
+    /// <summary>Where it is in the video.</summary>
+    public double Seconds => startSeconds + (Math.Max(Volatile.Read(ref _read), _skipTo) / (double)SoundMix.SampleRate);
+
+    public void Play(float gain)
+    {
+        Gain = gain;
+        _isPaused = false;
+    }
+
+    /// <summary>Holds its place as soon as it has faded out.</summary>
+    public void Pause()
+    {
+        Gain = 0;
+        _isPaused = true;
+    }
+
+    /// <summary>Adds samples for left and right in turn.</summary>
+    public void Write(ReadOnlySpan<short> samples)
+    {
+        for (var i = 0; i < samples.Length; i++)
+        {
+            _ring[((_written * Channels) + i) % _ring.Length] = samples[i];
+        }
+
+        Volatile.Write(ref _written, _written + (samples.Length / Channels));
+    }
+
+    public void SkipTo(double seconds) =>
+        Volatile.Write(ref _skipTo, (long)((seconds - startSeconds) * SoundMix.SampleRate));
+
+    protected override bool Next(out float left, out float right)
+    {
+        left = 0;
+        right = 0;
+        if (_isPaused && IsSilent)
+        {
+            return true;
+        }
+
+        var frame = Math.Max(_read, Volatile.Read(ref _skipTo));
+        if (frame < Volatile.Read(ref _written))
+        {
+            var place = frame * Channels % _ring.Length;
+            left = _ring[place] / 32768f;
+            right = _ring[place + 1] / 32768f;
+            Volatile.Write(ref _read, frame + 1);
+        }
+
+        return true;
+    }
+}

@@ -1,0 +1,8 @@
+namespace Zerin.Engine;
+
+internal enum AviPart
+{
+    End,
+    Picture,
+    Sound,
+}
