@@ -6,12 +6,10 @@ namespace Zerin.Engine;
 /// </summary>
 internal sealed class StreamTrack(double startSeconds) : Track
 {
-    public const int Channels = 2;
-
     // Pictures are unpacked only a few ahead, and the sound comes between them: it never gets this far.
     private const int MostFramesAhead = 4 * SoundMix.SampleRate;
 
-    private readonly short[] _ring = new short[MostFramesAhead * Channels];
+    private readonly short[] _ring = new short[MostFramesAhead * 2];
     private long _written;
     private long _read;
     private long _skipTo;
@@ -34,15 +32,18 @@ internal sealed class StreamTrack(double startSeconds) : Track
         _isPaused = true;
     }
 
-    /// <summary>Adds samples for left and right in turn.</summary>
-    public void Write(ReadOnlySpan<short> samples)
+    /// <summary>Adds samples of one or two channels, side by side.</summary>
+    public void Write(ReadOnlySpan<short> samples, int channels)
     {
-        for (var i = 0; i < samples.Length; i++)
+        var frames = samples.Length / channels;
+        for (var i = 0; i < frames; i++)
         {
-            _ring[((_written * Channels) + i) % _ring.Length] = samples[i];
+            var place = (_written + i) % MostFramesAhead * 2;
+            _ring[place] = samples[i * channels];
+            _ring[place + 1] = samples[(i * channels) + channels - 1];
         }
 
-        Volatile.Write(ref _written, _written + (samples.Length / Channels));
+        Volatile.Write(ref _written, _written + frames);
     }
 
     public void SkipTo(double seconds) =>
@@ -60,7 +61,7 @@ internal sealed class StreamTrack(double startSeconds) : Track
         var frame = Math.Max(_read, Volatile.Read(ref _skipTo));
         if (frame < Volatile.Read(ref _written))
         {
-            var place = frame * Channels % _ring.Length;
+            var place = frame % MostFramesAhead * 2;
             left = _ring[place] / 32768f;
             right = _ring[place + 1] / 32768f;
             Volatile.Write(ref _read, frame + 1);

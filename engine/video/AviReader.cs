@@ -12,6 +12,9 @@ internal sealed class AviReader(Stream pipe)
     public int Height { get; private set; }
     public double FramesPerSecond { get; private set; } = 25;
 
+    /// <summary>Channels of the sound.</summary>
+    public int Channels { get; private set; } = 1;
+
     /// <summary>Bytes of the part that <see cref="Next"/> has found.</summary>
     public int Length { get; private set; }
 
@@ -40,6 +43,11 @@ internal sealed class AviReader(Stream pipe)
                         FramesPerSecond = BinaryPrimitives.ReadInt32LittleEndian(_head.AsSpan(24)) / (double)Math.Max(1, unit);
                     }
 
+                    break;
+                case "strf":
+                    // Follows the head of its stream; the pictures come first, so that the sound has the last word.
+                    ReadHead();
+                    Channels = BinaryPrimitives.ReadUInt16LittleEndian(_head.AsSpan(2));
                     break;
                 case "avih":
                     ReadHead();

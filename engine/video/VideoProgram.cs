@@ -43,7 +43,8 @@ internal sealed class VideoProgram : IDisposable
                 "-ss", startSeconds.ToString("F6", CultureInfo.InvariantCulture), "-i", source,
                 "-map", "0:v:0", "-map", "0:a:0?",
                 "-vf", $"{LargestSize},vflip", "-c:v", "rawvideo", "-pix_fmt", "rgba",
-                "-c:a", "pcm_s16le", "-ar", $"{SoundMix.SampleRate}", "-ac", $"{StreamTrack.Channels}",
+                // Made stereo by the program, a single channel would lose a third of its loudness.
+                "-af", "aformat=channel_layouts=mono|stereo", "-c:a", "pcm_s16le", "-ar", $"{SoundMix.SampleRate}",
                 "-f", "avi", "pipe:1",
             ];
             foreach (var argument in arguments)
@@ -91,7 +92,7 @@ internal sealed class VideoProgram : IDisposable
         else if (line.Length > 0)
         {
             // Addresses can hold secrets, and errors end in logs.
-            LastWords = line.Replace(source, "the video", StringComparison.Ordinal);
+            LastWords = line.Replace(source + ": ", "", StringComparison.Ordinal).Replace(source, "the video", StringComparison.Ordinal);
         }
     }
 }

@@ -35,6 +35,11 @@ internal sealed class VideoStream(string source, double startSeconds) : IDisposa
     /// </summary>
     public string? Open()
     {
+        if (source.Length == 0)
+        {
+            return "it has no address";
+        }
+
         try
         {
             if (_program.Start(source, startSeconds) is not { } pipe)
@@ -131,7 +136,7 @@ internal sealed class VideoStream(string source, double startSeconds) : IDisposa
                     }
 
                     reader.Read(_samples.AsSpan(0, reader.Length));
-                    Sound.Write(MemoryMarshal.Cast<byte, short>(_samples.AsSpan(0, reader.Length)));
+                    Sound.Write(MemoryMarshal.Cast<byte, short>(_samples.AsSpan(0, reader.Length)), reader.Channels);
                     return true;
                 case AviPart.Picture when reader.Length == 0:
                     _pictureCount++; // The picture before stays.
