@@ -14,6 +14,9 @@ public sealed class Game : IDisposable
 
     private const double SecondsForLastRequests = 1;
 
+    // A flow may still have a wait before its last request.
+    private const int StepsForLastWords = 3;
+
     [ThreadStatic]
     private static Game? _current;
 
@@ -167,7 +170,7 @@ public sealed class Game : IDisposable
         Life.Quit();
         Guard.Run(static game => game.Quitting?.Invoke(), this, "the last messages");
         var end = Devices.Clock.RealSeconds + SecondsForLastRequests;
-        while (Http.RunningCount > 0 && Devices.Clock.RealSeconds < end)
+        for (var step = 0; (step < StepsForLastWords || Http.RunningCount > 0) && Devices.Clock.RealSeconds < end; step++)
         {
             Waits.BeginStep();
             Waits.Step(StepSeconds);

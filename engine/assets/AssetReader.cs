@@ -24,13 +24,21 @@ internal sealed class AssetReader(AssetStore store, Catalog catalog, string addr
         if (kind == typeof(Sprite) && !_entry.File.EndsWith(".svg", StringComparison.OrdinalIgnoreCase))
         {
             target.Source = store.Hold(catalog, address, typeof(Texture));
-            return Sprite.Create((Texture)await target.Source.Asset, null, Pivot, PixelsPerUnit);
+            var sprite = Sprite.Create((Texture)await target.Source.Asset, null, Pivot, PixelsPerUnit);
+            sprite.Name = address;
+            return sprite;
         }
 
         var decode = DecoderOf(kind);
         var bytes = await AssetFile.Read(place, CancellationToken.None);
-        return await Background.Run(() => decode(bytes), CancellationToken.None) ??
-               throw new AssetException($"its file '{_entry.File}' is no {kind.Name}");
+        var asset = await Background.Run(() => decode(bytes), CancellationToken.None) ??
+                    throw new AssetException($"its file '{_entry.File}' is no {kind.Name}");
+        if (asset is Sprite drawing)
+        {
+            drawing.Name = address;
+        }
+
+        return asset;
     }
 
     private Func<byte[], object?> DecoderOf(Type kind)

@@ -16,7 +16,7 @@ public sealed class Sprite
 
     private Sprite() { }
 
-    public string Name { get; init; } = "";
+    public string Name { get; internal set; } = "";
 
     /// <summary>Null for a drawing.</summary>
     public Texture? Texture { get; private init; }

@@ -3,9 +3,15 @@ namespace Zerin.Engine;
 /// <summary>Nobody looks at it. Waiting for a frame moves the clock, and only takes as long where real work runs.</summary>
 internal sealed class DriverWindow(StepClock clock, int width, int height) : IWindow
 {
-    public (int Width, int Height) PixelSize { get; set; } = (width, height);
+    public (int Width, int Height) PixelSize { get; private set; } = (width, height);
+    public DisplayMode Mode => Modes[^1];
+    public IReadOnlyList<DisplayMode> Modes { get; } = [new(1280, 720, 60), new(1600, 900, 60), new(1920, 1080, 60)];
+    public bool IsFullScreen { get; private set; }
+    public bool VerticalSync { get; set; } = true;
 
     public void Open() { }
+
+    public void Resize(int width, int height, bool fullScreen) => (PixelSize, IsFullScreen) = ((width, height), fullScreen);
 
     public void ReadInput(InputState input) { }
 

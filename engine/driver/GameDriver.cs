@@ -183,6 +183,15 @@ public sealed class GameDriver : IDisposable
         Step();
     }
 
+    /// <summary>The screen as it is now, as PNG.</summary>
+    public byte[] Picture()
+    {
+        using var picture = Game.Pictures.TakePicture();
+        return picture.EncodePng();
+    }
+
+    public void SavePicture(string file) => File.WriteAllBytes(file, Picture());
+
     /// <summary>The middle of a node on the virtual screen.</summary>
     public static Vector2 PlaceOf(Node node)
     {

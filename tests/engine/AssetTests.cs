@@ -91,5 +91,41 @@ public sealed class AssetTests
         Assert.Equal("Once upon a time", old.Result?.Text);
     }
 
+    [Fact]
+    public void One_picture_loads_as_sprite_and_as_texture_and_outlives_its_catalog()
+    {
+        _folders.Shipped.Write("art/dot.png", RedDot());
+        _folders.Shipped.WriteText("art/dot.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="40" height="20"><rect width="40" height="20" fill="#f00"/></svg>""");
+        _folders.Shipped.WriteText("art/catalog.json", """
+            {"assets": {"dot": {"file": "dot.png", "pivot": [0, 1], "pixelsPerUnit": 10}, "drawn": {"file": "dot.svg"}}}
+            """);
+        using var game = Start();
+        var loading = Assets.LoadCatalog("art/catalog.json", CancellationToken.None);
+        game.RunUntil(() => loading.IsCompleted);
+        Assets.Add(loading.Result!);
+        var (sprite, texture, drawn) = (Assets.Load<Sprite>("dot"), Assets.Load<Texture>("dot"), Assets.Load<Sprite>("drawn"));
+        Assets.Remove(loading.Result!);
+        game.RunUntil(() => sprite.IsDone && texture.IsDone && drawn.IsDone);
+        texture.Release();
+        game.Run(5);
+
+        Assert.True(sprite.Result!.Texture!.IsAlive);
+        Assert.Equal(new Rect(0, -0.2f, 0.2f, 0.2f), sprite.Result.Bounds);
+        Assert.Equal(new(40, 20), drawn.Result!.Size);
+        Assert.Null(drawn.Result.Texture);
+
+        var shown = sprite.Result.Texture;
+        sprite.Release();
+        game.Run(5);
+        Assert.False(shown.IsAlive);
+    }
+
+    private static byte[] RedDot()
+    {
+        using var dot = Texture.Blank(2, 2);
+        dot.WritePixels([255, 0, 0, 255, 255, 0, 0, 255, 255, 0, 0, 255, 255, 0, 0, 255]);
+        return dot.EncodePng();
+    }
+
     private GameDriver Start() => new(devices => devices with { Folders = _folders });
 }
