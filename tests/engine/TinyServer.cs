@@ -10,6 +10,9 @@ public sealed class TinyServer : IDisposable
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
     private readonly Func<string, string?> _answer;
 
+    // A connection that nobody holds is closed as soon as memory is tidied up.
+    private readonly List<TcpClient> _unanswered = [];
+
     /// <param name="answer">Gets the whole request and gives the whole answer; null never answers.</param>
     public TinyServer(Func<string, string?> answer)
     {
@@ -24,7 +27,11 @@ public sealed class TinyServer : IDisposable
     public static string Answer(int status, string body) =>
         $"HTTP/1.1 {status} Any\r\nConnection: close\r\nContent-Length: {Encoding.UTF8.GetByteCount(body)}\r\n\r\n{body}";
 
-    public void Dispose() => _listener.Dispose();
+    public void Dispose()
+    {
+        _listener.Dispose();
+        _unanswered.ForEach(static client => client.Dispose());
+    }
 
     private async Task Serve()
     {
@@ -37,6 +44,10 @@ public sealed class TinyServer : IDisposable
             {
                 await client.GetStream().WriteAsync(Encoding.UTF8.GetBytes(answer));
                 client.Dispose();
+            }
+            else
+            {
+                _unanswered.Add(client);
             }
         }
     }
