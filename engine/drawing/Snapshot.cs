@@ -1,0 +1,27 @@
+namespace Zerin.Engine;
+
+/// <summary>Saves pictures of the running game.</summary>
+public static class Snapshot
+{
+    private const int StillSteps = 30;
+    private const double LongestSeconds = 6;
+
+    /// <summary>Waits until everything is loaded and has come to rest, or long enough, and saves the screen as PNG.</summary>
+    public static async Task SaveWhenSettled(string file, CancellationToken ct)
+    {
+        var (version, since, end) = (-1L, Time.StepCount, Time.Now + LongestSeconds);
+        await Loop.Until(
+            () =>
+            {
+                if (version != Picture.Version || Game.Current.Single<Background>().RunningCount > 0 || Http.RunningCount > 0)
+                {
+                    (version, since) = (Picture.Version, Time.StepCount);
+                }
+
+                return Time.StepCount - since >= StillSteps || Time.Now >= end;
+            },
+            ct);
+        using var picture = Game.Current.Pictures.TakePicture();
+        await File.WriteAllBytesAsync(file, picture.EncodePng(), ct);
+    }
+}
