@@ -14,6 +14,9 @@ public interface IPen
 
     void Sprite(Sprite sprite, Rect place, Colour? tint = null);
 
+    /// <summary>A line around the sprite's own shape, to be drawn before the sprite.</summary>
+    void Halo(Sprite sprite, Rect place, float width, Colour colour);
+
     void Text(string text, Font font, float size, Vector2 middle, Colour colour);
 
     /// <summary>Everything drawn until the result is disposed stays inside the outline.</summary>

@@ -11,6 +11,7 @@ internal sealed class Painter : IDisposable
 {
     private readonly Batch _batch = new();
     private readonly GreyFilters _greys = new();
+    private readonly SKRoundRect _inside = new();
     private Surface? _surface;
     private SKColorFilter? _filter;
     private Matrix3x2 _toSurface;
@@ -72,6 +73,21 @@ internal sealed class Painter : IDisposable
 
     public void End() => Target.Canvas.Restore();
 
+    /// <summary>What is drawn from here on stays inside the place, until <see cref="EndInside"/>.</summary>
+    public void BeginInside(Rect place, float radius = 0)
+    {
+        var canvas = Begin();
+        _inside.SetRect(SKRect.Create(place.X, -place.Top, place.Width, place.Height), radius, radius);
+        canvas.ClipRoundRect(_inside, antialias: true);
+        canvas.ResetMatrix();
+    }
+
+    public void EndInside()
+    {
+        _batch.Flush();
+        End();
+    }
+
     /// <summary>Begins a picture of the whole screen.</summary>
     internal void BeginPicture(Surface surface)
     {
@@ -125,6 +141,7 @@ internal sealed class Painter : IDisposable
     {
         _batch.Dispose();
         _greys.Dispose();
+        _inside.Dispose();
     }
 
     internal static SKMatrix ToSkia(in Matrix3x2 place) =>

@@ -58,6 +58,32 @@ internal sealed class Pen(SKCanvas canvas) : IPen, IDisposable
         canvas.Restore();
     }
 
+    public void Halo(Sprite sprite, Rect place, float width, Colour colour)
+    {
+        const int Directions = 32;
+        using var recorder = new SKPictureRecorder();
+        using (var pen = new Pen(recorder.BeginRecording(new SKRect(place.X, place.Y, place.Right, place.Top))))
+        {
+            pen.Sprite(sprite, place);
+        }
+
+        using var shape = recorder.EndRecording();
+        using var filter = SKColorFilter.CreateBlendMode(ToSkia(colour with { A = 1 }), SKBlendMode.SrcIn);
+        using var paint = new SKPaint { ColorFilter = filter };
+        using var layer = new SKPaint { Color = SKColors.White.WithAlpha(ToByte(colour.A)) };
+        canvas.SaveLayer(layer);
+        for (var i = 0; i < Directions; i++)
+        {
+            var (y, x) = MathF.SinCos(i * 2 * MathF.PI / Directions);
+            canvas.Save();
+            canvas.Translate(x * width, y * width);
+            canvas.DrawPicture(shape, paint);
+            canvas.Restore();
+        }
+
+        canvas.Restore();
+    }
+
     public void Text(string text, Font font, float size, Vector2 middle, Colour colour)
     {
         using var block = new TextBlock();
