@@ -33,16 +33,26 @@ public sealed class LocalService : IAsyncDisposable
     /// <summary>Slow, refused and broken calls, for tests of the game.</summary>
     public Troubles Troubles { get; }
 
-    public static async Task<LocalService> Start(LocalServiceOptions options)
+    /// <summary>Starts on other threads, so a game can open its window meanwhile.</summary>
+    public static Task<LocalService> Start(LocalServiceOptions options) => Task.Run(() => Open(options));
+
+    public async ValueTask DisposeAsync()
     {
-        var pack = ContentPack.Load(options.ContentFolder);
+        await _server.StopAsync(CancellationToken.None);
+        _server.Dispose();
+        _database.Dispose();
+    }
+
+    private static async Task<LocalService> Open(LocalServiceOptions options)
+    {
+        var reading = Task.Run(() => ContentPack.Load(options.ContentFolder));
         var database = Database.Open(options.DataFolder, options.Clock, options.Log);
         try
         {
             var troubles = new Troubles();
             var service = new LocalService(MakeServer(options.Port), database, troubles);
             // Addresses in replies need the port, which is known only once the server listens.
-            var site = new Site(options, pack, database, troubles, () => service.Address);
+            var site = new Site(options, await reading, database, troubles, () => service.Address);
             await service._server.StartAsync(site, CancellationToken.None);
             var bound = service._server.Features.Get<IServerAddressesFeature>()!.Addresses.Single();
             service.Domain = new Uri(bound).Authority;
@@ -55,13 +65,6 @@ public sealed class LocalService : IAsyncDisposable
         }
     }
 
-    public async ValueTask DisposeAsync()
-    {
-        await _server.StopAsync(CancellationToken.None);
-        _server.Dispose();
-        _database.Dispose();
-    }
-
     /// <summary>The bare web server: a host with configuration, logging and routing would take most of the start.</summary>
     private static KestrelServer MakeServer(int port)
     {
@@ -69,7 +72,6 @@ public sealed class LocalService : IAsyncDisposable
         {
             ApplicationServices = NoServices.Instance,
             AddServerHeader = false,
-            AllowSynchronousIO = true,
         };
         settings.Listen(IPAddress.Loopback, port, listen => listen.Protocols = HttpProtocols.Http1);
         var transport = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);

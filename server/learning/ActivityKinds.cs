@@ -44,20 +44,20 @@ internal static class ActivityKinds
 
     public static bool Contains(string type) => Messages.ContainsKey(type);
 
-    public static IMessage Read(int id, ActivityFile file)
+    public static IMessage Read(Activity activity, string json)
     {
         try
         {
-            var content = JsonParser.Default.Parse(file.Content.GetRawText(), Messages[file.Type]());
+            var content = JsonParser.Default.Parse(json, Messages[activity.Type]());
             // Every kind begins with these three.
-            Set(content, "activity_id", id);
-            Set(content, "activity_type", file.Type);
-            Set(content, "version", file.Version);
+            Set(content, "activity_id", activity.Id);
+            Set(content, "activity_type", activity.Type);
+            Set(content, "version", activity.Version);
             return content;
         }
         catch (Exception e) when (e is InvalidProtocolBufferException or InvalidJsonException)
         {
-            throw new ContentPackException($"activities/{id}.json", $"\"content\" is no {file.Type} content: {e.Message}");
+            throw new ContentPackException(Activity.FileOf(activity.Id), $"this is no {activity.Type} content: {e.Message}");
         }
     }
 

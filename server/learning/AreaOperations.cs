@@ -31,10 +31,9 @@ internal sealed class AreaOperations(ContentPack pack)
         {
             Label = area.Label,
             DisplayName = area.Title,
-            Background = area.Background,
             Categories =
             {
-                (area.Categories ?? []).Select(category => new LpActivityArea.ActivityAreaCategory
+                area.Categories.Select(category => new LpActivityArea.ActivityAreaCategory
                 {
                     Label = category.Label,
                     DisplayName = category.Title,
@@ -43,7 +42,7 @@ internal sealed class AreaOperations(ContentPack pack)
             },
             Banners =
             {
-                (area.Banners ?? []).Select(banner => new LpActivityArea.ActivityAreaCategory
+                area.Banners.Select(banner => new LpActivityArea.ActivityAreaCategory
                 {
                     Label = banner.Label,
                     Image = banner.Image,
@@ -57,7 +56,7 @@ internal sealed class AreaOperations(ContentPack pack)
         Call call, LpActivityArea.EnumerateActivitiesRequest request)
     {
         var all = Find(request.Label).Activities
-            .Where(entry => request.Category is "" or EveryCategory || (entry.Categories ?? []).Contains(request.Category))
+            .Where(entry => request.Category is "" or EveryCategory || entry.Categories.Contains(request.Category))
             .ToList();
         return new LpActivityArea.EnumerateActivitiesResponse
         {
@@ -75,7 +74,7 @@ internal sealed class AreaOperations(ContentPack pack)
             ActivityType = activity.Type,
             Label = activity.Title,
             ActivityArea = area,
-            ActivityAreaCategories = string.Join(',', entry.Categories ?? []),
+            ActivityAreaCategories = string.Join(',', entry.Categories),
             RequiresMicrophoneAccess = activity.NeedsMicrophone,
             CostToPlay = entry.Cost,
             ThumbnailUrl = Places.ThumbnailOf(activity.Id),
@@ -85,5 +84,5 @@ internal sealed class AreaOperations(ContentPack pack)
 
     /// <summary>A house without activities yet is an empty house: a refusal would close the game.</summary>
     private PackFile.Area Find(string label) => pack.Areas.FirstOrDefault(area => area.Label == label)
-        ?? new PackFile.Area(label, label, []);
+        ?? new PackFile.Area(label, label, [], [], []);
 }

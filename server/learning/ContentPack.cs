@@ -1,6 +1,4 @@
 using System.Collections.Concurrent;
-using System.Text.Json;
-using System.Text.Json.Serialization.Metadata;
 
 namespace Kivo.Server.Learning;
 
@@ -8,7 +6,7 @@ namespace Kivo.Server.Learning;
 internal sealed class ContentPack
 {
     private const string LessonsFile = "lessons.json";
-    private static readonly PackFile Empty = new("en-US", []);
+    private static readonly PackFile Empty = new("en-US", [], [], []);
 
     private readonly string? _folder;
     private readonly ConcurrentDictionary<int, Activity?> _activities = new();
@@ -17,10 +15,10 @@ internal sealed class ContentPack
     private ContentPack(string? folder)
     {
         _folder = folder;
-        var file = folder is null ? Empty : ReadFile(LessonsFile, PackJson.Default.PackFile);
+        var file = folder is null ? Empty : Entry.ReadFile(folder, LessonsFile, PackFile.Read);
         Locale = file.Locale;
-        Areas = file.Areas ?? [];
-        Announcements = file.Announcements ?? [];
+        Areas = file.Areas;
+        Announcements = file.Announcements;
         Levels = [.. file.Paths.Select((path, index) => new Level(index + 1, path.Id, path.Title, path.Units))];
         Lessons = NumberLessons();
         foreach (var area in Areas)
@@ -101,50 +99,23 @@ internal sealed class ContentPack
 
     private void CheckArea(PackFile.Area area)
     {
-        var labels = (area.Categories ?? []).Select(category => category.Label).ToHashSet();
+        var labels = area.Categories.Select(category => category.Label).ToHashSet();
         foreach (var entry in area.Activities)
         {
             var name = $"activity {entry.Id} of area \"{area.Label}\"";
             ActivityOf(entry.Id, $"area \"{area.Label}\"");
             Require(entry.Cost >= 0, $"{name} can't cost less than nothing.");
-            var unknown = (entry.Categories ?? []).FirstOrDefault(label => !labels.Contains(label));
+            var unknown = entry.Categories.FirstOrDefault(label => !labels.Contains(label));
             Require(unknown is null, $"{name} names the category \"{unknown}\", which the area does not have.");
         }
     }
 
     private Activity ActivityOf(int id, string place) => FindActivity(id)
-        ?? throw new ContentPackException(LessonsFile, $"{place} names activity {id}, but there is no activities/{id}.json.");
+        ?? throw new ContentPackException(LessonsFile, $"{place} names activity {id}, but there is no {Activity.FileOf(id)}.");
 
-    private Activity? ReadActivity(int id)
-    {
-        var name = $"activities/{id}.json";
-        if (_folder is null || !File.Exists(Path.Combine(_folder, name)))
-        {
-            return null;
-        }
-
-        var file = ReadFile(name, PackJson.Default.ActivityFile);
-        return ActivityKinds.Contains(file.Type)
-            ? new Activity(id, file)
-            : throw new ContentPackException(name, $"there is no type \"{file.Type}\".");
-    }
-
-    private T ReadFile<T>(string name, JsonTypeInfo<T> type)
-    {
-        try
-        {
-            return JsonSerializer.Deserialize(File.ReadAllBytes(Path.Combine(_folder ?? "", name)), type)
-                ?? throw new ContentPackException(name, "the file is empty.");
-        }
-        catch (JsonException e)
-        {
-            throw new ContentPackException(name, e.Message);
-        }
-        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
-        {
-            throw new ContentPackException(name, $"the file is missing in the content pack {_folder}.");
-        }
-    }
+    private Activity? ReadActivity(int id) => _folder is not null && File.Exists(Path.Combine(_folder, Activity.FileOf(id)))
+        ? Activity.Read(_folder, id)
+        : null;
 
     private static void Require(bool holds, string rule)
     {

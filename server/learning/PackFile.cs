@@ -4,36 +4,74 @@ namespace Kivo.Server.Learning;
 internal sealed record PackFile(
     string Locale,
     IReadOnlyList<PackFile.Path> Paths,
-    IReadOnlyList<PackFile.Area>? Areas = null,
-    IReadOnlyList<PackFile.Announcement>? Announcements = null)
+    IReadOnlyList<PackFile.Area> Areas,
+    IReadOnlyList<PackFile.Announcement> Announcements)
 {
-    internal sealed record Path(string Id, string Title, IReadOnlyList<Unit> Units);
+    public static PackFile Read(Entry entry) => new(
+        entry.Text("locale"),
+        entry.List("paths", Path.Read),
+        entry.List("areas", Area.Read),
+        entry.List("announcements", Announcement.Read));
 
-    internal sealed record Unit(string Environment, IReadOnlyList<Lesson> Lessons);
+    internal sealed record Path(string Id, string Title, IReadOnlyList<Unit> Units)
+    {
+        public static Path Read(Entry entry) => new(entry.Text("id"), entry.Text("title"), entry.List("units", Unit.Read));
+    }
 
-    internal sealed record Lesson(string Id, string Title, IReadOnlyList<int> Activities, Chest? Chest = null);
+    internal sealed record Unit(string Environment, IReadOnlyList<Lesson> Lessons)
+    {
+        public static Unit Read(Entry entry) => new(entry.Text("environment"), entry.List("lessons", Lesson.Read));
+    }
 
-    internal sealed record Chest(int Tickets, IReadOnlyList<string>? Words = null);
+    internal sealed record Lesson(string Id, string Title, IReadOnlyList<int> Activities, Chest? Chest)
+    {
+        public static Lesson Read(Entry entry) => new(
+            entry.Text("id"), entry.Text("title"), entry.Numbers("activities"), entry.Part("chest", PackFile.Chest.Read));
+    }
+
+    internal sealed record Chest(int Tickets, IReadOnlyList<string> Words)
+    {
+        public static Chest Read(Entry entry) => new(entry.Number("tickets"), entry.Texts("words"));
+    }
 
     internal sealed record Area(
         string Label,
         string Title,
-        IReadOnlyList<AreaActivity> Activities,
-        IReadOnlyList<Category>? Categories = null,
-        IReadOnlyList<Banner>? Banners = null,
-        string Background = "");
+        IReadOnlyList<Category> Categories,
+        IReadOnlyList<Banner> Banners,
+        IReadOnlyList<AreaActivity> Activities)
+    {
+        public static Area Read(Entry entry) => new(
+            entry.Text("label"),
+            entry.Text("title"),
+            entry.List("categories", Category.Read),
+            entry.List("banners", Banner.Read),
+            entry.List("activities", AreaActivity.Read));
+    }
 
-    internal sealed record AreaActivity(int Id, int Cost, IReadOnlyList<string>? Categories = null);
+    internal sealed record AreaActivity(int Id, int Cost, IReadOnlyList<string> Categories)
+    {
+        public static AreaActivity Read(Entry entry) => new(entry.Number("id"), entry.Number("cost"), entry.Texts("categories"));
+    }
 
-    internal sealed record Category(string Label, string Title, string Image = "");
+    internal sealed record Category(string Label, string Title, string Image)
+    {
+        public static Category Read(Entry entry) => new(entry.Text("label"), entry.Text("title"), entry.Text("image", ""));
+    }
 
-    internal sealed record Banner(string Label, string Image, string Action = "");
+    internal sealed record Banner(string Label, string Image, string Action)
+    {
+        public static Banner Read(Entry entry) => new(entry.Text("label"), entry.Text("image"), entry.Text("action", ""));
+    }
 
-    internal sealed record Announcement(
-        string Id,
-        string Picture,
-        string Sound = "",
-        int Times = 1,
-        string Route = "",
-        string Loading = "");
+    internal sealed record Announcement(string Id, string Picture, string Sound, int Times, string Route, string Loading)
+    {
+        public static Announcement Read(Entry entry) => new(
+            entry.Text("id"),
+            entry.Text("picture"),
+            entry.Text("sound", ""),
+            entry.Number("times", 1),
+            entry.Text("route", ""),
+            entry.Text("loading", "FULL"));
+    }
 }

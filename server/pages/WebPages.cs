@@ -5,7 +5,7 @@ namespace Kivo.Server.Pages;
 /// <summary>The pages for parents. Each is a fragment beside this file, put into the common layout.</summary>
 internal sealed class WebPages
 {
-    private readonly Lazy<string> _layout = new(() => Read("layout") ?? "{{page}}");
+    private readonly Lazy<string> _layout = new(() => Read("_layout") ?? "{{page}}");
 
     public byte[]? Find(string path) => path.Trim('/') is var name && name.All(char.IsAsciiLetterLower) && Read(name) is { } page
         ? Encoding.UTF8.GetBytes(_layout.Value.Replace("{{page}}", page, StringComparison.Ordinal))

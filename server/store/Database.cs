@@ -23,7 +23,7 @@ internal sealed class Database : IDisposable
 
     public static Database Open(string folder, TimeProvider clock, Action<string> log)
     {
-        Directory.CreateDirectory(folder);
+        MakeFolder(folder);
         var file = Path.Combine(folder, FileName);
         try
         {
@@ -59,13 +59,27 @@ internal sealed class Database : IDisposable
         }
     }
 
+    /// <summary>Children's names are nobody else's business on a shared computer.</summary>
+    private static void MakeFolder(string folder)
+    {
+        if (OperatingSystem.IsWindows())
+        {
+            Directory.CreateDirectory(folder);
+        }
+        else
+        {
+            Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        }
+    }
+
     private static Database OpenFile(string file)
     {
         var connection = new SqliteConnection($"Data Source={file};Pooling=False;Default Timeout=5");
         try
         {
             connection.Open();
-            Run(connection, "PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;");
+            // The library itself would look only every 150 ms whether another game is done writing.
+            Run(connection, "PRAGMA busy_timeout = 5000; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;");
             var version = Convert.ToInt32(Run(connection, "PRAGMA user_version"), CultureInfo.InvariantCulture);
             if (version > Tables.Steps.Length)
             {

@@ -1,18 +1,23 @@
 using System.Net.Http.Headers;
 using Google.Protobuf;
+using Google.Protobuf.WellKnownTypes;
 
 namespace Kivo.Server.Tests;
 
 /// <summary>A game that plays against a real service on this machine: one family, its session and its child.</summary>
-internal sealed class Family : IAsyncDisposable
+internal sealed class Family : IAsyncDisposable, IDisposable
 {
     private readonly HttpClient _http = new();
-    private readonly string _folder = Directory.CreateTempSubdirectory("family").FullName;
     private LocalService? _service;
 
     public LocalService Service => _service ?? throw new InvalidOperationException("The service is stopped.");
 
-    public string DataFolder => _folder;
+    public string DataFolder { get; private init; } = Directory.CreateTempSubdirectory("family").FullName;
+
+    /// <summary>Where the calls go; a test may send them to another service.</summary>
+    public string Address { get; set; } = "";
+
+    public const string Seed = "the device's own name";
 
     public string Token { get; set; } = "";
 
@@ -30,7 +35,7 @@ internal sealed class Family : IAsyncDisposable
         await family.StartService();
         var account = await family.Call<AcAccount.CreateFreemiumAccountResponse>(new AcAccount.CreateFreemiumAccountRequest
         {
-            Username = "seed",
+            Username = Seed,
             UsernameType = AcAccount.UsernameType.DeviceId,
         });
         family.Token = account.Token;
@@ -38,14 +43,20 @@ internal sealed class Family : IAsyncDisposable
         return family;
     }
 
-    public async Task StartService(LocalServiceOptions? options = null) => _service = await LocalService.Start(
-        (options ?? new LocalServiceOptions { DataFolder = _folder }) with
+    public async Task StartService(LocalServiceOptions? options = null)
+    {
+        _service = await LocalService.Start((options ?? new LocalServiceOptions { DataFolder = DataFolder }) with
         {
-            DataFolder = _folder,
+            DataFolder = DataFolder,
             ContentFolder = PackFolder,
             Clock = Clock,
             Log = Log.Add,
         });
+        Address = _service.Address;
+    }
+
+    /// <summary>The same family at another service.</summary>
+    public Family Beside(string address) => new() { DataFolder = DataFolder, Address = address, Token = Token, Child = Child };
 
     public async Task Restart()
     {
@@ -53,13 +64,63 @@ internal sealed class Family : IAsyncDisposable
         await StartService();
     }
 
+    public async Task Play(string lesson, int activity, int stars)
+    {
+        await Open(activity);
+        var session = await Launch(activity, lesson: lesson);
+        await End(session, stars);
+    }
+
+    /// <summary>What an activity's scene does first. Each kind answers with a message of its own.</summary>
+    public Task<Any> Open(int activity) => Ask(new LpActivityV2.GetContentRequest { ActivityId = activity });
+
+    public async Task<string> Launch(int activity, int cost = 0, string lesson = "0", string callId = "") =>
+        (await Call<PsActivitySession.StartResponse>(
+            new PsActivitySession.StartRequest
+            {
+                ProfileUuid = Child,
+                ActivityId = activity,
+                LessonId = lesson,
+                CostToPlay = cost,
+                LearningEnvironment = lesson == "0"
+                    ? PsActivityTicketing.LearningEnvironment.FreePlay
+                    : PsActivityTicketing.LearningEnvironment.LearningPath,
+            },
+            callId)).ActivitySessionUuid;
+
+    public Task<PsActivitySession.EndResponse> End(string session, int stars) => Call<PsActivitySession.EndResponse>(
+        new PsActivitySession.EndRequest
+        {
+            ProfileUuid = Child,
+            ActivitySessionUuid = session,
+            StarsEarned = stars,
+            TicketingLevel = PsActivityTicketing.TicketingLevel.High,
+        });
+
+    public Task<PsLesson.EarnPrizeResponse> Claim(string lesson) => Call<PsLesson.EarnPrizeResponse>(
+        new PsLesson.EarnPrizeRequest { ProfileUuid = Child, LessonId = lesson, PrizeId = lesson + ":chest" });
+
+    public async Task<int> Tickets() => (await Call<PsProfile.GetResponse>(
+        new PsProfile.GetRequest { ProfileUuids = { Child } })).Profiles[Child].TicketsCount;
+
+    /// <summary>Lesson and landing place, as in "farm 1".</summary>
+    public async Task<string> Position()
+    {
+        var lesson = (await Call<PsPath.GetProgressResponse>(new PsPath.GetProgressRequest { ProfileUuid = Child })).LessonId;
+        var progress = await Call<PsLesson.GetProgressResponse>(
+            new PsLesson.GetProgressRequest { ProfileUuid = Child, LessonIds = { lesson } });
+        return $"{lesson} {progress.Lessons[lesson].LandingNodeIdx}";
+    }
+
     /// <summary>Sends a request to its operation and gives the reply; fails when the service refuses.</summary>
     public async Task<TReply> Call<TReply>(IMessage request, string callId = "")
-        where TReply : IMessage, new()
+        where TReply : IMessage, new() => (await Ask(request, callId)).Unpack<TReply>();
+
+    public async Task<Any> Ask(IMessage request, string callId = "")
     {
         var envelope = await Post(AddressOf(request), request.ToByteArray(), callId);
         Assert.True(envelope.Success, $"refused with {envelope.Error}");
-        return envelope.Payload.Unpack<TReply>();
+        return envelope.Payload;
     }
 
     public async Task<int> Refusal(IMessage request)
@@ -78,7 +139,7 @@ internal sealed class Family : IAsyncDisposable
 
     public async Task<HttpResponseMessage> Send(HttpMethod method, string path, HttpContent? content = null, string callId = "", string range = "")
     {
-        using var request = new HttpRequestMessage(method, Service.Address + path) { Content = content };
+        using var request = new HttpRequestMessage(method, Address + path) { Content = content };
         request.Headers.TryAddWithoutValidation("Authorization", Token);
         if (callId.Length > 0)
         {
@@ -93,6 +154,16 @@ internal sealed class Family : IAsyncDisposable
         return await _http.SendAsync(request);
     }
 
+    /// <summary>As the game sends it: bare line feeds, and no dashes after the last boundary.</summary>
+    public async Task SendLog(string operation, string json)
+    {
+        var form = new StringContent($"--mark\nContent-Disposition: form-data; name=\"arguments\"\n\n{json}\n--mark");
+        form.Headers.Remove("Content-Type");
+        form.Headers.TryAddWithoutValidation("Content-Type", "multipart/form-data; boundary=mark");
+        using var reply = await Send(HttpMethod.Post, $"/ws/log/v1.0/json/{operation}/init", form);
+        Assert.Equal("""{"success":true,"payload":{}}""", await reply.Content.ReadAsStringAsync());
+    }
+
     public async ValueTask DisposeAsync()
     {
         if (_service is not null)
@@ -100,9 +171,11 @@ internal sealed class Family : IAsyncDisposable
             await _service.DisposeAsync();
         }
 
-        _http.Dispose();
-        Directory.Delete(_folder, recursive: true);
+        Dispose();
+        Directory.Delete(DataFolder, recursive: true);
     }
+
+    public void Dispose() => _http.Dispose();
 
     private static string AddressOf(IMessage request)
     {

@@ -1,0 +1,115 @@
+using Google.Protobuf;
+
+namespace Kivo.Server.Tests;
+
+public class AccountTests
+{
+    [Fact]
+    public async Task A_device_finds_its_account_again()
+    {
+        await using var family = await Family.Start();
+        var seed = new AcAccount.CreateFreemiumAccountRequest { Username = Family.Seed, UsernameType = AcAccount.UsernameType.DeviceId };
+        Assert.Equal(123508, await family.Refusal(seed));
+
+        family.Token = (await family.Call<AcAccount.LoginResponse>(
+            new AcAccount.LoginRequest { Username = Family.Seed, UsernameType = AcAccount.UsernameType.DeviceId })).Token;
+        var session = await family.Call<AcSession.ValidateResponse>(new AcSession.ValidateRequest { Token = family.Token });
+        Assert.Equal(family.Token, session.Token);
+        Assert.Contains(family.Child, session.Session.ProfileUuids);
+    }
+
+    [Fact]
+    public async Task The_parent_comes_first_and_then_the_children_in_their_order()
+    {
+        await using var family = await Family.Start();
+        var second = await family.Call<PsProfile.CreateChildResponse>(new PsProfile.CreateChildRequest
+        {
+            ProfileDetails = new PsProfile.ProfileDetails { FirstName = "Mia", Birthdate = "2025-03" },
+            Level = 2,
+        });
+        Assert.Equal("2025-03", second.ProfileDetails.Birthdate);
+
+        var account = await family.Call<AcAccount.GetResponse>(new AcAccount.GetRequest());
+        Assert.Equal([account.OwnerProfileUuid, family.Child, second.ProfileUuid], account.ProfileUuids);
+
+        var profiles = (await family.Call<PsProfile.GetResponse>(
+            new PsProfile.GetRequest { ProfileUuids = { second.ProfileUuid, "unknown", family.Child } })).Profiles;
+        Assert.Equal([second.ProfileUuid, family.Child], profiles.Keys);
+        Assert.Equal([2, 1], profiles.Values.Select(profile => profile.Level));
+    }
+
+    [Fact]
+    public async Task A_change_of_one_detail_keeps_the_others()
+    {
+        await using var family = await Family.Start();
+        await family.Call<PsProfile.UpdateResponse>(new PsProfile.UpdateRequest
+        {
+            ProfileUuid = family.Child,
+            ProfileDetails = new PsProfile.ProfileDetails { HasCompletedLpFtue = true },
+        });
+        var child = (await family.Call<PsProfile.GetResponse>(
+            new PsProfile.GetRequest { ProfileUuids = { family.Child } })).Profiles[family.Child].ProfileDetails;
+        Assert.True(child.HasCompletedLpFtue);
+        Assert.Equal(("Explorer", "en-us", "2025-06"), (child.FirstName, child.ProfileLocale, child.Birthdate));
+
+        await family.Call<AcAccount.CompleteOnboardingResponse>(new AcAccount.CompleteOnboardingRequest());
+        var account = await family.Call<AcAccount.UpdateResponse>(
+            new AcAccount.UpdateRequest { AccountDetails = new AcAccount.AccountDetails { IsTandcAccepted = true } });
+        Assert.True(account.AccountDetails is { IsOnboardingComplete: true, IsTandcAccepted: true });
+    }
+
+    [Fact]
+    public async Task The_terms_are_asked_for_until_they_are_accepted()
+    {
+        await using var family = await Family.Start();
+        await family.Service.DisposeAsync();
+        await family.StartService(new LocalServiceOptions { DataFolder = "", AsksForTerms = true });
+        var ask = new AcAccount.GetRequest { IncludeActionItems = true };
+        Assert.Equal("is_tandc_accepted", Assert.Single((await family.Call<AcAccount.GetResponse>(ask)).ActionItems).Key);
+        await family.Call<AcAccount.UpdateResponse>(
+            new AcAccount.UpdateRequest { AccountDetails = new AcAccount.AccountDetails { IsTandcAccepted = true } });
+        Assert.Empty((await family.Call<AcAccount.GetResponse>(ask)).ActionItems);
+    }
+
+    [Fact]
+    public async Task Another_family_and_a_session_that_ended_reach_nothing()
+    {
+        await using var family = await Family.Start();
+        var own = family.Token;
+        family.Token = (await family.Call<AcAccount.CreateFreemiumAccountResponse>(new AcAccount.CreateFreemiumAccountRequest
+        {
+            Username = "neighbour",
+            UsernameType = AcAccount.UsernameType.DeviceId,
+        })).Token;
+        IMessage[] calls =
+        [
+            new PsPath.GetProgressRequest { ProfileUuid = family.Child },
+            new PsLesson.EarnPrizeRequest { ProfileUuid = family.Child, LessonId = "farm", PrizeId = "farm:chest" },
+            new PsActivitySession.StartRequest { ProfileUuid = family.Child, ActivityId = 1 },
+            new PsProfile.UpdateRequest { ProfileUuid = family.Child },
+        ];
+        foreach (var call in calls)
+        {
+            Assert.Equal(117117, await family.Refusal(call));
+        }
+
+        family.Token = own;
+        await family.Post("/ws/account/v1.0/rpc/Account/Logout/init", [0x80]);
+        await family.Post("/ws/account/v1.0/rpc/Account/Logout/init", [0x80]);
+        Assert.Equal(123502, await family.Refusal(new AcAccount.GetRequest()));
+        Assert.Equal(123502, await family.Refusal(new AcSession.ValidateRequest { Token = own }));
+    }
+
+    [Fact]
+    public async Task A_password_opens_its_account_and_no_other_does()
+    {
+        await using var family = await Family.Start();
+        await family.Call<AcAccount.CreateTestAccountResponse>(
+            new AcAccount.CreateTestAccountRequest { Username = "Mum@example.com", Password = "swordfish" });
+        Assert.Equal(123522, await family.Refusal(new AcAccount.LoginRequest { Username = "mum@example.com", Password = "" }));
+        Assert.Equal(123522, await family.Refusal(new AcAccount.LoginRequest { Username = "nobody@example.com" }));
+        var login = await family.Call<AcAccount.LoginResponse>(
+            new AcAccount.LoginRequest { Username = "mum@example.com", Password = "swordfish" });
+        Assert.NotEmpty(login.Token);
+    }
+}

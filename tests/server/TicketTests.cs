@@ -1,0 +1,53 @@
+namespace Kivo.Server.Tests;
+
+public class TicketTests
+{
+    [Theory]
+    [InlineData("one launch is paid once", "open 1, start 1 30", 70)]
+    [InlineData("a second start of the same launch is free", "open 1, start 1 30, start 1 30", 70)]
+    [InlineData("a replay after the end is free", "open 1, start 1 30, end, start 1 30", 70)]
+    [InlineData("the next launch is paid", "open 1, start 1 30, end, open 1, start 1 30", 40)]
+    [InlineData("another activity is paid", "open 1, start 1 30, open 3, start 3 30", 40)]
+    [InlineData("a price above the balance takes what is there", "open 3, start 3 900", 0)]
+    [InlineData("a price below nothing gives nothing", "open 1, start 1 -50", 100)]
+    [InlineData("free play earns nothing, however often it ends", "open 1, start 1 30, end, end", 70)]
+    public async Task A_launch_in_the_ticket_town_is_paid_once(string rule, string steps, int balance)
+    {
+        await using var family = await Family.Start();
+        foreach (var step in steps.Split(", "))
+        {
+            await (step.Split(' ') switch
+            {
+                ["open", var activity] => family.Open(int.Parse(activity)),
+                ["start", var activity, var cost] => family.Launch(int.Parse(activity), int.Parse(cost)),
+                _ => (Task)family.End(session: "", stars: 3),
+            });
+        }
+
+        Assert.Equal($"{rule}: {balance}", $"{rule}: {await family.Tickets()}");
+    }
+
+    [Fact]
+    public async Task An_end_that_comes_again_is_answered_as_before()
+    {
+        await using var family = await Family.Start();
+        var session = await family.Launch(1, lesson: "farm");
+        var first = await family.End(session, stars: 3);
+        var again = await family.End(session, stars: 1);
+        Assert.Equal(first, again);
+        Assert.Equal(108, first.TicketsInfo.TransactionInfo.NewTicketTotal);
+        Assert.Equal(108, await family.Tickets());
+    }
+
+    [Fact]
+    public async Task Only_activities_played_in_the_ticket_town_show_stars_there()
+    {
+        await using var family = await Family.Start();
+        await family.Play("farm", 1, stars: 3);
+        await family.Launch(3, cost: 5);
+        await family.End(session: "", stars: 0);
+        var reply = await family.Call<PsActivity.GetStarsEarnedResponse>(
+            new PsActivity.GetStarsEarnedRequest { ProfileUuid = family.Child, ActivityIds = { 1, 2, 3 } });
+        Assert.Equal(new KeyValuePair<int, int>(3, 0), Assert.Single(reply.StarsEarned));
+    }
+}

@@ -1,0 +1,116 @@
+using System.Net;
+using System.Text;
+
+namespace Kivo.Server.Tests;
+
+public class WireTests
+{
+    [Theory]
+    [InlineData("/ws/profile/v1.0/rpc/Profile/Get/init", "FF FF", 400)]
+    [InlineData("/ws/profile/v1.0/rpc/Profile/Activate/init", "", 404)]
+    [InlineData("/ws/profile/v1.0/rpc/Profile/Fly/init", "", 404)]
+    [InlineData("/ws/learningpath/v1.0/rpc/Activity/GetContent/init", "08 01", 404)]
+    [InlineData("/ws/learningpath/v2.0/rpc/Activity/GetContent/init", "08 63", 404)]
+    [InlineData("/ws/profile/v1.0/rpc/Path/GetProgress/init", "80", 117117)]
+    public async Task What_can_not_be_done_is_refused_in_the_envelope(string path, string body, int code)
+    {
+        await using var family = await Family.Start();
+        var reply = await family.Post(path, Convert.FromHexString(body.Replace(" ", "")));
+        Assert.False(reply.Success);
+        Assert.Equal(code, reply.Error.Code);
+        Assert.NotEmpty(reply.Error.Message);
+    }
+
+    [Fact]
+    public async Task Every_address_the_game_is_told_leads_somewhere()
+    {
+        await using var family = await Family.Start();
+        var places = (await family.Call<AcResource.EnumerateResponse>(new AcResource.EnumerateRequest())).ExternalUrls;
+        string[] pages =
+        [
+            places.ParentSectionUrl, places.CustomerSupportUrl, places.ErrorPageUrl, places.KillswitchUrl,
+            places.DownloadAppUrl.Win, family.Address + "/terms", family.Address + "/privacy",
+        ];
+        foreach (var page in pages)
+        {
+            using var reply = await family.Send(HttpMethod.Get, new Uri(page).PathAndQuery);
+            Assert.Contains("<h1>", await reply.Content.ReadAsStringAsync());
+        }
+
+        var learning = await family.Call<LpResource.EnumerateResponse>(new LpResource.EnumerateRequest());
+        var thumbnail = learning.ApiDomains.CdnRootUrl + learning.ContentPaths.ThumbnailUrl.Replace("{{activity_id}}", "1");
+        using var picture = await family.Send(HttpMethod.Head, new Uri(thumbnail).PathAndQuery);
+        Assert.Equal((HttpStatusCode.OK, 10), (picture.StatusCode, picture.Content.Headers.ContentLength));
+        Assert.Equal(family.Clock.GetUtcNow().ToUnixTimeSeconds(), learning.ReferenceTimestamp);
+    }
+
+    [Theory]
+    [InlineData("/content/thumbnails/1.png", "", 200, "0123456789")]
+    [InlineData("/content/thumbnails/1.png", "bytes=2-4", 206, "234")]
+    [InlineData("/content/thumbnails/1.png", "bytes=7-", 206, "789")]
+    [InlineData("/content/thumbnails/1.png", "bytes=-2", 206, "89")]
+    [InlineData("/content/thumbnails/1.png", "bytes=8-99", 206, "89")]
+    [InlineData("/content/thumbnails/1.png", "bytes=10-", 416, "")]
+    [InlineData("/content/thumbnails/2.png", "", 404, "")]
+    [InlineData("/content/thumbnails", "", 404, "")]
+    [InlineData("/content/..%2Flessons.json", "", 404, "")]
+    [InlineData("/content/%2e%2e/lessons.json", "", 404, "")]
+    [InlineData("/content/..%5Clessons.json", "", 404, "")]
+    [InlineData("/content//etc/passwd", "", 404, "")]
+    public async Task Files_are_given_whole_or_in_part_but_only_from_their_folder(string path, string range, int status, string text)
+    {
+        await using var family = await Family.Start();
+        using var reply = await family.Send(HttpMethod.Get, path, range: range);
+        Assert.Equal((status, text), ((int)reply.StatusCode, await reply.Content.ReadAsStringAsync()));
+    }
+
+    [Fact]
+    public async Task A_page_of_the_web_can_not_call_under_a_name_of_its_own()
+    {
+        await using var family = await Family.Start();
+        using var game = new HttpClient();
+        using var request = new HttpRequestMessage(HttpMethod.Get, family.Address + "/parents") { Headers = { Host = "toys.example" } };
+        using var reply = await game.SendAsync(request);
+        Assert.Equal(HttpStatusCode.Forbidden, reply.StatusCode);
+    }
+
+    [Fact]
+    public async Task Events_are_written_once_as_the_game_sends_them()
+    {
+        await using var family = await Family.Start();
+        await family.SendLog("Event/Log", """{"events":[{"event_type":"app.properties","log_uuid":"u-1"},{"event_type":"area.change","log_uuid":"u-2"}]}""");
+        await family.Restart();
+        await family.SendLog("Event/Log", """{"events":[{"event_type":"area.change","log_uuid":"u-2"},{"event_type":"café","log_uuid":"u-3"}]}""");
+        await family.SendLog("Error/Log", """{"log_level":"ERROR","message":"A picture is missing."}""");
+        Assert.Equal(
+            ["""{"event_type":"app.properties","log_uuid":"u-1"}""", """{"event_type":"area.change","log_uuid":"u-2"}""", """{"event_type":"café","log_uuid":"u-3"}"""],
+            File.ReadAllLines(Path.Combine(family.DataFolder, "events.jsonl")));
+        Assert.Contains("A picture is missing.", Assert.Single(File.ReadAllLines(Path.Combine(family.DataFolder, "errors.jsonl"))));
+    }
+
+    [Theory]
+    [InlineData("\"environment\": \"japan_1\"", "\"enviroment\": \"japan_1\"", "lessons.json, paths 1, units 1: \"environment\" needs a text.")]
+    [InlineData("\"chest\": { \"tickets\": 2 }", "\"chests\": {}", "lessons.json, paths 1, units 1, lessons 2: there is no \"chests\" here.")]
+    [InlineData("\"activities\": [3]", "\"activities\": [3, 77]", "lessons.json: lesson \"forest\" names activity 77, but there is no activities/77.json.")]
+    [InlineData("\"activities\": [3]", "\"activities\": [3, 3]", "lessons.json: lesson \"forest\" has an activity twice.")]
+    [InlineData("\"id\": \"forest\"", "\"id\": \"farm\"", "lessons.json: lesson \"farm\" stands there twice; an id is used once.")]
+    [InlineData("\"categories\": [\"things\"]", "\"categories\": [\"toys\"]", "lessons.json: activity 2 of area \"puzzle_house\" names the category \"toys\", which the area does not have.")]
+    public async Task A_mistake_in_the_pack_is_told_with_its_place(string right, string wrong, string message)
+    {
+        var folder = Directory.CreateTempSubdirectory("pack").FullName;
+        Directory.CreateDirectory(Path.Combine(folder, "activities"));
+        foreach (var file in Directory.GetFiles(Path.Combine(Family.PackFolder, "activities")))
+        {
+            File.Copy(file, Path.Combine(folder, "activities", Path.GetFileName(file)));
+        }
+
+        var lessons = await File.ReadAllTextAsync(Path.Combine(Family.PackFolder, "lessons.json"));
+        Assert.Contains(right, lessons);
+        // Some editors put a mark before the first letter.
+        await File.WriteAllTextAsync(Path.Combine(folder, "lessons.json"), lessons.Replace(right, wrong), Encoding.UTF8);
+        var failure = await Assert.ThrowsAsync<Learning.ContentPackException>(
+            () => LocalService.Start(new LocalServiceOptions { DataFolder = folder, ContentFolder = folder }));
+        Assert.Equal(message, failure.Message);
+        Directory.Delete(folder, recursive: true);
+    }
+}
