@@ -8,7 +8,7 @@ namespace Kivo.Server.Progress;
 internal sealed class PlayOperations(ContentPack pack)
 {
     private const int MostStars = 3;
-    private static readonly TimeSpan Remembered = TimeSpan.FromDays(7);
+    private const int Remembered = 100;
 
     public void AddTo(Operations operations)
     {
@@ -130,7 +130,8 @@ internal sealed class PlayOperations(ContentPack pack)
     {
         var uuid = Guid.NewGuid().ToString();
         var isFree = request.LearningEnvironment == PsActivityTicketing.LearningEnvironment.FreePlay;
-        call.Data.Do($"DELETE FROM plays WHERE profile = {child} AND started < {(call.Now - Remembered).ToUnixTimeMilliseconds()}");
+        // By number, not by age: a clock that is set forward must not end a game that is being played.
+        call.Data.Do($"DELETE FROM plays WHERE profile = {child} AND number < (SELECT max(number) FROM plays) - {Remembered}");
         call.Data.Do($"""
             INSERT INTO plays (uuid, profile, lesson, activity, is_free, started)
             VALUES ({uuid}, {child}, {request.LessonId}, {request.ActivityId}, {isFree}, {call.Now.ToUnixTimeMilliseconds()})
