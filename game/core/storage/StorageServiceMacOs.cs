@@ -1,0 +1,6 @@
+namespace Zerin.StorageServices.V1.Core;
+
+public class StorageServiceMacOs : DriveSpace
+{
+    protected override string DriveName => "/";
+}
