@@ -11,7 +11,7 @@ internal sealed class Playback(AudioClip clip, double startSeconds, float volume
 
     private readonly double _length = clip.Seconds;
     private ClipTrack? _track;
-    private Tether _tether;
+    private Tether _tether = new(mostSecondsApart: 0.25);
 
     public AudioClip Clip => clip;
     public double StartedAt { get; } = Game.Current.Now;

@@ -4,10 +4,8 @@ namespace Zerin.Engine;
 /// Watches the game's clock of a sound and the place that is heard. They drift apart when the device or the game hangs;
 /// small gaps are left alone.
 /// </summary>
-internal struct Tether
+internal struct Tether(double mostSecondsApart)
 {
-    private const double MostSecondsApart = 0.2;
-
     // The loop may need this long to make up for a stall by itself.
     private const int StepsOfPatience = 30;
 
@@ -25,7 +23,7 @@ internal struct Tether
             ahead -= Math.Sign(ahead) * round;
         }
 
-        _stepsApart = Math.Abs(ahead) > MostSecondsApart ? _stepsApart + 1 : 0;
+        _stepsApart = Math.Abs(ahead) > mostSecondsApart ? _stepsApart + 1 : 0;
         if (_stepsApart < StepsOfPatience)
         {
             return 0;

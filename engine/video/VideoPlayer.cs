@@ -13,7 +13,8 @@ public sealed class VideoPlayer : Component
     private string? _url;
     private VideoClip? _clip;
     private VideoStream? _stream;
-    private Tether _tether;
+    // Lips that move before or after their words are noticed soon.
+    private Tether _tether = new(mostSecondsApart: 0.1);
     private double _seconds;
     private double _lengthOfStream;
     private double _framesPerSecond;

@@ -2,24 +2,18 @@ using System.Diagnostics;
 
 namespace Zerin.Engine.Tests;
 
-public sealed class VideoTests : IDisposable
+public sealed class VideoTests : IClassFixture<VideoTests.Film>, IDisposable
 {
-    // Two seconds of red above blue, then two of green above blue, with a tone in the second half.
-    private static readonly Lazy<string> Film = new(() => Ffmpeg.Make(
-        ".mp4",
-        "-f lavfi -i color=red:size=64x32:rate=25:duration=2 -f lavfi -i color=lime:size=64x32:rate=25:duration=2 " +
-        "-f lavfi -i sine=frequency=440:duration=4 -filter_complex " +
-        "[0][1]concat=n=2,drawbox=y=16:h=16:color=blue:t=fill[v];[2]volume=4:enable='gte(t,2)',volume=0:enable='lt(t,2)'[a] " +
-        "-map [v] -map [a] -c:v libx264 -pix_fmt yuv420p -c:a aac"));
-
     private readonly Ear _ear = new();
     private readonly GameDriver _driver;
     private readonly Image _image = new();
     private readonly VideoPlayer _player = new();
     private readonly List<string> _events = [];
+    private readonly string _film;
 
-    public VideoTests()
+    public VideoTests(Film film)
     {
+        _film = film.Path;
         _driver = new GameDriver(devices => devices with { Sound = _ear });
         new Node("Screen", _image, _player).SetParent(null);
         _driver.Step(2);
@@ -33,7 +27,7 @@ public sealed class VideoTests : IDisposable
     [Fact]
     public void An_address_plays_from_its_first_picture_to_its_end()
     {
-        _player.Url = Film.Value;
+        _player.Url = _film;
         _player.Play();
         Assert.True(_player.IsPlaying);
         Assert.Equal(0, _player.Length);
@@ -59,7 +53,7 @@ public sealed class VideoTests : IDisposable
     [Fact]
     public void A_jump_shows_the_new_place_also_during_a_pause()
     {
-        _player.Url = Film.Value;
+        _player.Url = _film;
         _player.Play();
         _player.Time = 3;
         Assert.Equal(0, _player.Time);
@@ -79,7 +73,7 @@ public sealed class VideoTests : IDisposable
     [Fact]
     public void Its_sound_goes_through_the_given_source_in_step_with_the_picture()
     {
-        _player.Clip = new VideoClip("film", Film.Value, 4, 64, 32);
+        _player.Clip = new VideoClip("film", _film, 4, 64, 32);
         _player.Sound = new AudioSource { Group = AudioMixer.Default.Find("Video") };
         _player.Play();
         WaitFor("started");
@@ -124,7 +118,7 @@ public sealed class VideoTests : IDisposable
     [Fact]
     public void No_program_is_left_when_a_player_stops_or_the_game_ends()
     {
-        _player.Url = Film.Value;
+        _player.Url = _film;
         _player.Play();
         WaitFor("started");
         Assert.Equal(1, RunningPrograms());
@@ -132,7 +126,7 @@ public sealed class VideoTests : IDisposable
         _driver.Step();
         Assert.Equal(0, RunningPrograms());
 
-        var other = new VideoPlayer { Url = Film.Value };
+        var other = new VideoPlayer { Url = _film };
         new Node("Other", other).SetParent(null);
         other.Play();
         _driver.RunUntil(() => RunningPrograms() == 1);
@@ -144,7 +138,7 @@ public sealed class VideoTests : IDisposable
     private void WaitFor(string news) => _driver.RunUntil(() => _events.Contains(news), maxSeconds: 100);
 
     /// <summary>Waits a little for programs that are just ending.</summary>
-    private static int RunningPrograms()
+    private int RunningPrograms()
     {
         var count = -1;
         for (var i = 0; i < 50 && count != 0; i++)
@@ -156,11 +150,11 @@ public sealed class VideoTests : IDisposable
         return count;
     }
 
-    private static bool HasFilmOpen(Process program)
+    private bool HasFilmOpen(Process program)
     {
         try
         {
-            return File.ReadAllText($"/proc/{program.Id}/cmdline").Contains(Film.Value);
+            return File.ReadAllText($"/proc/{program.Id}/cmdline").Contains(_film);
         }
         catch (IOException)
         {
@@ -184,5 +178,18 @@ public sealed class VideoTests : IDisposable
                 _ => $"({string.Join(' ', pixel.ToArray())})",
             };
         }
+    }
+
+    /// <summary>Two seconds of red above blue, then two of green above blue, with a tone in the second half.</summary>
+    public sealed class Film : IDisposable
+    {
+        public string Path { get; } = Ffmpeg.Make(
+            ".mp4",
+            "-f lavfi -i color=red:size=64x32:rate=25:duration=2 -f lavfi -i color=lime:size=64x32:rate=25:duration=2 " +
+            "-f lavfi -i sine=frequency=440:duration=4 -filter_complex " +
+            "[0][1]concat=n=2,drawbox=y=16:h=16:color=blue:t=fill[v];[2]volume=4:enable='gte(t,2)',volume=0:enable='lt(t,2)'[a] " +
+            "-map [v] -map [a] -c:v libx264 -pix_fmt yuv420p -c:a aac");
+
+        public void Dispose() => File.Delete(Path);
     }
 }
