@@ -4,7 +4,7 @@ namespace Zerin.Engine;
 
 /// <summary>
 /// A value between two ends, from left to right. The handle and the filled part are nodes that it moves by their
-/// anchors: the handle stands at the value's share of its parent, the filled part ends there.
+/// anchors: the handle's middle stands at the value's share of its parent, the filled part ends there.
 /// </summary>
 public sealed class Slider : Control, IPointerDrag
 {
@@ -119,6 +119,7 @@ public sealed class Slider : Control, IPointerDrag
     {
         if (Handle is { } handle)
         {
+            handle.Pivot = new(0.5f, 0.5f);
             handle.Anchors = new(handle.Anchors.Min with { X = Share }, handle.Anchors.Max with { X = Share });
         }
 

@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace Zerin.Engine.Tests;
+
+public sealed class TextTests : IDisposable
+{
+    private readonly GameDriver _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_text_breaks_between_words_and_grows_by_whole_lines()
+    {
+        var label = new Label { Text = "one two three", FontSize = 100 };
+        var line = label.Measure();
+        var word = new Label { Text = "three", FontSize = 100 }.Measure();
+        Assert.Equal(line.Y * 3, label.Measure(word.X).Y, 0.01f);
+        Assert.Equal(word.X, label.Measure(word.X).X, 0.01f);
+        Assert.Equal(line * 0.5f, new Label { Text = "one two three", FontSize = 50 }.Measure());
+    }
+
+    [Fact]
+    public void A_text_that_is_too_long_is_made_smaller_until_its_words_fit()
+    {
+        var label = new Label { Text = "Supercalifragilistic words", FontSize = 100, ShrinksToFit = true };
+        _ = new UiNode("box", new Canvas(), label) { Size = new(300, 120) };
+        var place = label.LaidOut.Place;
+        Assert.InRange(place.Width, 280, 300.1f);
+        Assert.InRange(label.LaidOut.CaretHeight, 20, 60);
+    }
+
+    [Fact]
+    public void Letters_typed_with_separate_marks_take_the_room_of_whole_ones()
+    {
+        var whole = new Label { Text = "Nguyễn" };
+        var inParts = new Label { Text = "Nguye\u0302\u0303n" };
+        Assert.Equal(whole.Measure(), inParts.Measure());
+        Assert.Equal(new Label { Text = "Nguyen" }.Measure().X, whole.Measure().X, 2f);
+    }
+
+    [Fact]
+    public void Bytes_that_are_no_font_give_none() => Assert.Null(Font.Read("broken", "no font"u8));
+
+    [Fact]
+    public void A_text_that_stays_the_same_is_laid_out_once()
+    {
+        var label = new Label { Text = "still" };
+        _ = new UiNode("box", new Canvas(), label);
+        label.LaidOut.Measure(new("still", Font.Default, 48), 1000);
+        _ = label.LaidOut;
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+        {
+            _ = label.LaidOut;
+            label.Measure();
+        }
+
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 2000);
+    }
+
+    [Fact]
+    public void A_text_in_the_world_begins_ends_or_has_its_middle_at_its_node()
+    {
+        var node = new Node("text", new Label { Text = "word", Align = TextAlign.Left }) { LocalPosition = new(3, 2, 0) };
+        var label = node.Need<Label>();
+        Assert.Equal(new Vector2(3, 2), new(label.Bounds.Left, label.Bounds.Centre.Y));
+        label.Align = TextAlign.Right;
+        Assert.Equal(3, label.Bounds.Right, 0.001f);
+        label.Align = TextAlign.Centre;
+        Assert.Equal(3, label.Bounds.Centre.X, 0.001f);
+    }
+}
