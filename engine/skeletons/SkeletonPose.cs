@@ -1,0 +1,102 @@
+using System.Numerics;
+
+namespace Zerin.Engine;
+
+/// <summary>How a figure stands at the moment.</summary>
+internal sealed class SkeletonPose
+{
+    private readonly SkeletonData _data;
+    private readonly Matrix3x2[] _bones;
+    private readonly SkeletonPart?[] _parts;
+    private string _skin = SkeletonData.DefaultSkin;
+
+    public SkeletonPose(SkeletonData data)
+    {
+        _data = data;
+        _bones = new Matrix3x2[data.Bones.Count];
+        _parts = new SkeletonPart?[data.Slots.Count];
+        Turns = new float[data.Bones.Count];
+        Moves = new Vector2[data.Bones.Count];
+        Scales = new Vector2[data.Bones.Count];
+        Colours = new Colour[data.Slots.Count];
+        Pictures = new string?[data.Slots.Count];
+        BonesToSetup();
+        SlotsToSetup();
+        Settle();
+    }
+
+    // What animations write: for bones the difference from the set-up pose.
+    public float[] Turns { get; }
+    public Vector2[] Moves { get; }
+    public Vector2[] Scales { get; }
+    public Colour[] Colours { get; }
+    public string?[] Pictures { get; }
+
+    public string Skin
+    {
+        get => _skin;
+        set => _skin = _data.Skins.ContainsKey(value)
+            ? value
+            : throw new ArgumentException($"Skeleton '{_data.Name}' has no skin '{value}'.");
+    }
+
+    /// <summary>Everything that is drawn, in pixels around the origin, y up.</summary>
+    public Rect Extent { get; private set; }
+
+    public void BonesToSetup()
+    {
+        Array.Clear(Turns);
+        Array.Clear(Moves);
+        Array.Fill(Scales, Vector2.One);
+    }
+
+    public void SlotsToSetup()
+    {
+        for (var i = 0; i < Colours.Length; i++)
+        {
+            (Colours[i], Pictures[i]) = (_data.Slots[i].Colour, _data.Slots[i].Picture);
+        }
+    }
+
+    /// <summary>Finds the places of all parts after something was written.</summary>
+    public void Settle()
+    {
+        for (var i = 0; i < _bones.Length; i++)
+        {
+            var bone = _data.Bones[i];
+            var own = Matrix3x2.CreateScale(bone.Scale * Scales[i]) *
+                Matrix3x2.CreateRotation((bone.Angle + Turns[i]) * MathF.PI / 180) *
+                Matrix3x2.CreateTranslation(bone.At + Moves[i]);
+            _bones[i] = own * (bone.Parent < 0 ? Matrix3x2.CreateScale(_data.Scale) : _bones[bone.Parent]);
+        }
+
+        var (lowest, highest) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        for (var i = 0; i < _parts.Length; i++)
+        {
+            _parts[i] = Pictures[i] is { } picture ? _data.FindPart(_skin, i, picture) : null;
+            if (_parts[i] is { Sprite: { } sprite } part)
+            {
+                var place = part.Place * _bones[_data.Slots[i].Bone];
+                var corner = -sprite.Size * sprite.Pivot;
+                for (var c = 0; c < 4; c++)
+                {
+                    var point = Vector2.Transform(corner + (sprite.Size * new Vector2(c & 1, c >> 1)), place);
+                    (lowest, highest) = (Vector2.Min(lowest, point), Vector2.Max(highest, point));
+                }
+            }
+        }
+
+        Extent = lowest.X > highest.X ? default : Rect.Between(lowest, highest);
+    }
+
+    public void Paint(Painter painter, in Matrix3x2 toBox)
+    {
+        for (var i = 0; i < _parts.Length; i++)
+        {
+            if (_parts[i] is { Sprite: { } sprite } part && Colours[i].A > 0)
+            {
+                painter.Draw(sprite, part.Place * _bones[_data.Slots[i].Bone] * toBox, Colours[i]);
+            }
+        }
+    }
+}

@@ -1,0 +1,94 @@
+using System.Text.Json.Nodes;
+using System.Xml.Linq;
+
+namespace Zerin.Engine;
+
+/// <summary>
+/// Turns a drawing into a figure that can move: each group with a data-pivot becomes a bone that turns about that point.
+/// Its shapes become pictures in the order in which they are drawn, so that a body can lie between its two arms. Gives
+/// the two texts of which <see cref="SkeletonData"/> is built.
+/// </summary>
+public sealed class SvgFigure
+{
+    private readonly XElement _drawing;
+    private readonly List<(string Name, SvgFigure Figure)> _skins = [];
+
+    private SvgFigure(XElement drawing) => _drawing = drawing;
+
+    public static SvgFigure Read(string svg) =>
+        new(XDocument.Parse(svg).Root ?? throw new FormatException("The drawing of a figure is empty."));
+
+    /// <summary>Puts a group of another drawing, with its pivot, in the place of one of this figure's.</summary>
+    public SvgFigure Exchange(string group, string otherSvg, string otherGroup)
+    {
+        var (old, other) = (Find(group), Read(otherSvg).Find(otherGroup));
+        old.SetAttributeValue("data-pivot", other.Attribute("data-pivot")?.Value);
+        old.ReplaceNodes(other.Nodes());
+        return this;
+    }
+
+    /// <summary>A figure with the same groups and other shapes or colours, to be chosen by that name.</summary>
+    public SvgFigure AddSkin(string name, SvgFigure figure)
+    {
+        _skins.Add((name, figure));
+        return this;
+    }
+
+    /// <summary>Makes both texts.</summary>
+    /// <param name="animations">The object "animations" of the skeleton's text.</param>
+    public (string Atlas, string Skeleton) Write(string animations = "{}")
+    {
+        var cut = new SvgCutter(_drawing);
+        var (drawings, skins) = (new JsonObject(), new JsonObject());
+        WriteSkin(SkeletonData.DefaultSkin, cut, "", drawings, skins);
+        foreach (var (name, figure) in _skins)
+        {
+            WriteSkin(name, new SvgCutter(figure._drawing), $"{name}/", drawings, skins);
+        }
+
+        var skeleton = new JsonObject
+        {
+            ["bones"] = new JsonArray([.. cut.Bones.Select(WriteBone)]),
+            ["slots"] = new JsonArray([.. cut.Parts.Select(
+                static part => new JsonObject { ["name"] = part.Name, ["bone"] = part.Bone })]),
+            ["skins"] = skins,
+            ["animations"] = JsonNode.Parse(animations),
+        };
+        return (new JsonObject { ["drawings"] = drawings }.ToJsonString(), skeleton.ToJsonString());
+    }
+
+    private static JsonObject WriteBone(SvgBone bone)
+    {
+        var at = bone.Pivot - (bone.Parent ?? bone).Pivot;
+        var written = new JsonObject { ["name"] = bone.Name, ["at"] = new JsonArray(at.X, -at.Y) };
+        if (bone.Parent is not null)
+        {
+            written["parent"] = bone.Parent.Name;
+        }
+
+        return written;
+    }
+
+    private static void WriteSkin(string name, SvgCutter cut, string prefix, JsonObject drawings, JsonObject skins)
+    {
+        var skin = new JsonObject();
+        foreach (var part in cut.Parts)
+        {
+            drawings[prefix + part.Name] = part.Svg;
+            skin[part.Name] = new JsonObject
+            {
+                [part.Name] = new JsonObject
+                {
+                    ["region"] = prefix + part.Name,
+                    ["at"] = new JsonArray(part.Place.X, part.Place.Y),
+                },
+            };
+        }
+
+        skins[name] = skin;
+    }
+
+    private XElement Find(string group) =>
+        _drawing.Descendants().FirstOrDefault(element => element.Attribute("id")?.Value == group) ??
+        throw new ArgumentException($"The drawing has no group '{group}'.");
+}

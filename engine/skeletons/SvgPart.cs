@@ -1,0 +1,10 @@
+using System.Numerics;
+
+namespace Zerin.Engine;
+
+/// <summary>Shapes of one bone that are drawn one after another, as a drawing of their own.</summary>
+/// <param name="Name">That of the bone; further ones of the same bone get a number.</param>
+/// <param name="Bone">What it moves with.</param>
+/// <param name="Svg">The drawing, cut to its shapes.</param>
+/// <param name="Place">Its middle seen from the bone's pivot, in pixels, y up.</param>
+internal sealed record SvgPart(string Name, string Bone, string Svg, Vector2 Place);
