@@ -1,4 +1,3 @@
-using System.Net;
 using Kivo.Server.Accounts;
 using Kivo.Server.Delivery;
 using Kivo.Server.Learning;
@@ -23,7 +22,7 @@ internal sealed class Site : IHttpApplication<HttpContext>
     private readonly ContentFiles _files;
     private readonly LogEndpoint _logs;
     private readonly WebPages _pages = new();
-
+    private readonly LoginPage _login;
 
     public Site(LocalServiceOptions options, ContentPack pack, Database database, Troubles troubles, Func<string> address)
     {
@@ -33,18 +32,19 @@ internal sealed class Site : IHttpApplication<HttpContext>
         _logs = new LogEndpoint(options.DataFolder, options.Clock);
 
         var operations = new Operations();
-        var places = new Places(address);
-        new AccountOperations(options.AsksForTerms).AddTo(operations);
+        var accounts = new AccountOperations(options.AsksForTerms);
+        accounts.AddTo(operations);
         new SessionOperations().AddTo(operations);
         new SupportOperations().AddTo(operations);
         new ProfileOperations(pack, options.WelcomeTickets).AddTo(operations);
-        places.AddTo(operations);
+        new Places(address).AddTo(operations);
         new PathOperations(pack).AddTo(operations);
         new ActivityOperations(pack).AddTo(operations);
         new AreaOperations(pack).AddTo(operations);
         new AnnouncementOperations(pack).AddTo(operations);
         new ProgressOperations(pack).AddTo(operations);
         new PlayOperations(pack).AddTo(operations);
+        _login = new LoginPage(_pages, accounts, database, options.Clock);
         _rpc = new RpcEndpoint(operations, database, options.Clock, options.Log);
     }
 
@@ -56,7 +56,7 @@ internal sealed class Site : IHttpApplication<HttpContext>
     {
         var path = context.Request.Path.Value ?? "";
         // A web page that a parent visits must not reach the family's data through a name of its own for this machine.
-        if (!IPAddress.TryParse(context.Request.Host.Host, out var host) || !IPAddress.IsLoopback(host))
+        if (context.Request.Host.Host is not ("127.0.0.1" or "localhost"))
         {
             context.Response.StatusCode = StatusCodes.Status403Forbidden;
             return;
@@ -93,28 +93,7 @@ internal sealed class Site : IHttpApplication<HttpContext>
             return;
         }
 
-        byte[]? reply = null;
-        if (path.StartsWith("/ws/log/", StringComparison.Ordinal) && HttpMethods.IsPost(context.Request.Method))
-        {
-            reply = await _logs.Answer(context.Request);
-            context.Response.ContentType = "application/json";
-        }
-        else if (path.Contains("/rpc/", StringComparison.Ordinal) && HttpMethods.IsPost(context.Request.Method))
-        {
-            reply = await _rpc.Answer(context.Request);
-            context.Response.ContentType = "application/octet-stream";
-        }
-        else if (path == "/ws/account/v1.0/healthcheck.php")
-        {
-            reply = "ok"u8.ToArray();
-            context.Response.ContentType = "text/plain";
-        }
-        else if (_pages.Find(path) is { } page)
-        {
-            reply = page;
-            context.Response.ContentType = "text/html; charset=utf-8";
-        }
-
+        var (type, reply) = await Find(context.Request, path);
         if (losesReply)
         {
             context.Abort();
@@ -127,11 +106,25 @@ internal sealed class Site : IHttpApplication<HttpContext>
             return;
         }
 
+        context.Response.ContentType = type;
         context.Response.ContentLength = reply.Length;
         if (!HttpMethods.IsHead(context.Request.Method))
         {
             await context.Response.Body.WriteAsync(reply, context.RequestAborted);
         }
+    }
+
+    private async Task<(string Type, byte[]? Reply)> Find(HttpRequest request, string path)
+    {
+        const string page = "text/html; charset=utf-8";
+        return path switch
+        {
+            "/ws/account/v1.0/healthcheck.php" => ("text/plain", "ok"u8.ToArray()),
+            "/login" or "/login/" => (page, await _login.Answer(request)),
+            _ when !HttpMethods.IsPost(request.Method) => (page, _pages.Find(path)),
+            _ when path.StartsWith("/ws/log/", StringComparison.Ordinal) => ("application/json", await _logs.Answer(request)),
+            _ => ("application/octet-stream", await _rpc.Answer(request)),
+        };
     }
 
     /// <summary>Whether the call still goes on.</summary>

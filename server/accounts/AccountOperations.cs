@@ -33,7 +33,7 @@ internal sealed class AccountOperations(bool asksForTerms)
         };
     }
 
-    private AcAccount.CreateTestAccountResponse CreateWithPassword(Call call, AcAccount.CreateTestAccountRequest request)
+    public AcAccount.CreateTestAccountResponse CreateWithPassword(Call call, AcAccount.CreateTestAccountRequest request)
     {
         var account = Create(call, request.Username, request.Password, request.UsernameType);
         return new AcAccount.CreateTestAccountResponse
@@ -46,7 +46,7 @@ internal sealed class AccountOperations(bool asksForTerms)
         };
     }
 
-    private static AcAccount.LoginResponse Login(Call call, AcAccount.LoginRequest request)
+    public AcAccount.LoginResponse Login(Call call, AcAccount.LoginRequest request)
     {
         var login = LoginName(request.Username, request.UsernameType);
         var (uuid, password) = call.Data.First(

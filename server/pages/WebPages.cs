@@ -5,21 +5,19 @@ namespace Kivo.Server.Pages;
 /// <summary>The pages for parents. Each is a fragment beside this file, put into the common layout.</summary>
 internal sealed class WebPages
 {
-    private readonly Lazy<string> _layout = new(() => Read("_layout") ?? "{{page}}");
+    private static readonly string[] Open = ["error", "parents", "privacy", "store", "support", "terms", "update"];
 
-    public byte[]? Find(string path) => path.Trim('/') is var name && name.All(char.IsAsciiLetterLower) && Read(name) is { } page
-        ? Encoding.UTF8.GetBytes(_layout.Value.Replace("{{page}}", page, StringComparison.Ordinal))
-        : null;
+    public byte[]? Find(string path) => Open.Contains(path.Trim('/')) ? Fill(path.Trim('/'), "", "") : null;
 
-    private static string? Read(string name)
+    /// <summary>The page with its one open place filled in.</summary>
+    public byte[] Fill(string name, string place, string text) => Encoding.UTF8.GetBytes(Read("_layout")
+        .Replace("{{page}}", Read(name), StringComparison.Ordinal)
+        .Replace("{{" + place + "}}", text, StringComparison.Ordinal));
+
+    private static string Read(string name)
     {
-        using var stream = typeof(WebPages).Assembly.GetManifestResourceStream($"pages/{name}.html");
-        if (stream is null)
-        {
-            return null;
-        }
-
-        using var reader = new StreamReader(stream, Encoding.UTF8);
+        // The files are built into the program, so they can't be missing.
+        using var reader = new StreamReader(typeof(WebPages).Assembly.GetManifestResourceStream($"pages/{name}.html")!, Encoding.UTF8);
         return reader.ReadToEnd();
     }
 }

@@ -75,6 +75,30 @@ public class WireTests
     }
 
     [Fact]
+    public async Task The_login_page_opens_the_game_with_a_session()
+    {
+        await using var family = await Family.Start();
+        async Task<string> Send(string action, string password)
+        {
+            using var form = new FormUrlEncodedContent(new Dictionary<string, string>
+            {
+                ["name"] = "mum@example.com",
+                ["password"] = password,
+                ["do"] = action,
+            });
+            using var reply = await family.Send(HttpMethod.Post, "/login/", form);
+            return await reply.Content.ReadAsStringAsync();
+        }
+
+        await Send("create", "swordfish");
+        Assert.DoesNotContain("kivo://", await Send("open", "wrong"));
+        var link = (await Send("open", "swordfish")).Split('"').Single(text => text.StartsWith("kivo://login?", StringComparison.Ordinal));
+        var token = Uri.UnescapeDataString(link).Split('"')[3];
+        var session = await family.Call<AcSession.ValidateResponse>(new AcSession.ValidateRequest { ExternalToken = token });
+        Assert.Equal(token, session.Token);
+    }
+
+    [Fact]
     public async Task Events_are_written_once_as_the_game_sends_them()
     {
         await using var family = await Family.Start();
