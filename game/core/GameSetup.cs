@@ -1,3 +1,6 @@
+using App.SplashScreen;
+using Zerin.Engine;
+
 namespace App.Bootloader;
 
 /// <summary>Names all scenes, templates and sample data of the game. Each subsystem adds its own line.</summary>
@@ -5,5 +8,8 @@ public static class GameSetup
 {
     public static void Register()
     {
+        // A restart begins with the first scene, and the splash leads to the second.
+        Scene.Register(SplashScene.Name, SplashScene.Build);
+        Scene.Register(BootScene.Name, BootScene.Build);
     }
 }

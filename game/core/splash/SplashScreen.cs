@@ -1,0 +1,37 @@
+using Zerin.Engine;
+
+namespace App.SplashScreen;
+
+/// <summary>Plays the logo, fades it out and goes on to the start of the game. A logo that can't be shown holds nobody up.</summary>
+public sealed class SplashScreen : Component
+{
+    private const string LogoFile = "logo.mp4";
+    private const string Ended = "video_ended";
+    private const int StartScene = 1;
+
+    private bool _hasEnded;
+
+    public required VideoPlayer Video { get; init; }
+
+    public required Animator Fade { get; init; }
+
+    protected override void OnStart()
+    {
+        Video.EndReached += VideoEnded;
+        Video.Failed += _ => VideoEnded();
+        Video.Url = $"{Folders.Current.Shipped.Path}/{LogoFile}";
+        Video.Play();
+    }
+
+    /// <summary>Called by the fade when nothing is to be seen any more.</summary>
+    public void OnFadeOutComplete() => Scene.Load(StartScene);
+
+    private void VideoEnded()
+    {
+        if (!_hasEnded)
+        {
+            _hasEnded = true;
+            Fade.SetTrigger(Ended);
+        }
+    }
+}
