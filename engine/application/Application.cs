@@ -17,6 +17,9 @@ public static class Application
     public static string DeviceModel => "Desktop";
     public static string OperatingSystem => Game.Current.Single<ApplicationFacts>().OperatingSystem;
 
+    /// <summary>Memory that the game can use, in megabytes.</summary>
+    public static int MemorySize => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 1_000_000);
+
     /// <summary>Ends when the game restarts itself; for flows that outlive their scene.</summary>
     public static CancellationToken RunToken => Game.Current.Single<ApplicationFacts>().Run.Token;
 

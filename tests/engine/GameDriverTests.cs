@@ -24,6 +24,31 @@ public sealed class GameDriverTests
     }
 
     [Fact]
+    public void A_scene_is_read_touched_and_looked_at()
+    {
+        using var game = new GameDriver(width: 96, height: 54);
+        var taps = 0;
+        var ball = new Touchable();
+        ball.Tapped += _ => taps++;
+        Scene.Register("Meadow", () =>
+        [
+            new Node("Camera", new Camera()),
+            new Node("Ball", new CircleCollider { Radius = 1 }, ball) { LocalPosition = new(3, 2, 0) },
+            new UiNode("Hud", new Canvas(), new CanvasGroup { Alpha = 0 }) { Children = { new UiNode("Title", new Label { Text = "Hello" }) } },
+        ]);
+        Scene.Load("Meadow");
+        game.Step(2);
+        Assert.False(game.Reads("Hello"));
+        game.Find<CanvasGroup>().FadeTo(1, 0.4f);
+        game.RunUntil(() => game.Reads("Hello"), maxSeconds: 0.5);
+        game.Click("Ball");
+        Assert.Equal(1, taps);
+        using var picture = Texture.Decode(game.Picture());
+        Assert.Equal(96, picture!.Width);
+        Assert.True(game.Quit().IsClean, game.Quit().ToString());
+    }
+
+    [Fact]
     public void Waiting_for_what_never_comes_fails_and_says_what_there_was()
     {
         using var game = new GameDriver();
