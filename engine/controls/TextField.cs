@@ -132,6 +132,12 @@ public sealed class TextField : Control
 
     private void Take(KeyStroke stroke)
     {
+        // Until a composition is finished, the keys belong to it.
+        if (stroke.Key is not null && Composition.Length > 0)
+        {
+            return;
+        }
+
         switch (stroke.Key)
         {
             case null:

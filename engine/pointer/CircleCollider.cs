@@ -7,8 +7,6 @@ public sealed class CircleCollider : Collider
     /// <summary>In units. The node's larger scale counts.</summary>
     public float Radius { get; set => Picture.Set(ref field, value); } = 0.5f;
 
-    public override Rect Bounds => Shape.Bounds;
-
     internal override ColliderShape Shape
     {
         get
@@ -17,6 +15,4 @@ public sealed class CircleCollider : Collider
             return ColliderShape.Circle(Node.LocalToWorld(Offset), Radius * MathF.Max(scale.X, scale.Y));
         }
     }
-
-    public override bool Contains(Vector2 worldPoint) => Shape.Contains(worldPoint);
 }

@@ -9,18 +9,18 @@ public abstract class Collider : Component
     public Vector2 Offset { get; set => Picture.Set(ref field, value); }
 
     /// <summary>Its extent in the world.</summary>
-    public abstract Rect Bounds { get; }
+    public Rect Bounds => Shape.Bounds;
+
+    internal abstract ColliderShape Shape { get; }
+
+    public virtual bool Contains(Vector2 worldPoint) => Shape.Contains(worldPoint);
 
     /// <summary>Those it touches right now, even when one of them was moved in this very step.</summary>
     public IReadOnlyList<Collider> OverlapsNow() => Game.Current.Overlaps.With(this);
-
-    public abstract bool Contains(Vector2 worldPoint);
 
     public bool Touches(Collider other) => Shape.Touches(other.Shape);
 
     protected internal override void OnEnable() => Game.Current.Overlaps.Add(this);
 
     protected internal override void OnDisable() => Game.Current.Overlaps.Remove(this);
-
-    internal abstract ColliderShape Shape { get; }
 }

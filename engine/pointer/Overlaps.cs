@@ -3,18 +3,18 @@ namespace Zerin.Engine;
 /// <summary>Knows all colliders, and tells them when they begin and cease to touch.</summary>
 internal sealed class Overlaps
 {
-    private readonly List<Collider> _colliders = [];
     private readonly List<(Collider Listener, Collider Other)> _touching = [];
     private readonly List<(Collider Listener, Collider Other)> _begun = [];
+    private long _lastPicture = -1;
 
     /// <summary>All that are switched on, oldest first.</summary>
-    public IReadOnlyList<Collider> Colliders => _colliders;
+    public List<Collider> Colliders { get; } = [];
 
-    public void Add(Collider collider) => _colliders.Add(collider);
+    public void Add(Collider collider) => Colliders.Add(collider);
 
     public void Remove(Collider collider)
     {
-        _colliders.Remove(collider);
+        Colliders.Remove(collider);
         for (var i = _touching.Count - 1; i >= 0 && i < _touching.Count; i--)
         {
             if (_touching[i].Listener == collider || _touching[i].Other == collider)
@@ -26,6 +26,13 @@ internal sealed class Overlaps
 
     public void Step()
     {
+        // Whatever moves changes the picture.
+        if (_lastPicture == Picture.Version)
+        {
+            return;
+        }
+
+        _lastPicture = Picture.Version;
         for (var i = _touching.Count - 1; i >= 0; i--)
         {
             if (i < _touching.Count && !_touching[i].Listener.Touches(_touching[i].Other))
@@ -35,11 +42,11 @@ internal sealed class Overlaps
         }
 
         _begun.Clear();
-        for (var i = 0; i < _colliders.Count; i++)
+        for (var i = 0; i < Colliders.Count; i++)
         {
-            if (_colliders[i].Get<IOverlap>() is not null)
+            if (Colliders[i].Get<IOverlap>() is not null)
             {
-                FindNew(_colliders[i]);
+                FindNew(Colliders[i]);
             }
         }
 
@@ -54,7 +61,7 @@ internal sealed class Overlaps
     }
 
     public List<Collider> With(Collider collider) =>
-        _colliders.FindAll(other => other != collider && collider.Touches(other));
+        Colliders.FindAll(other => other != collider && collider.Touches(other));
 
     private static void Tell(Collider listener, Collider other, Action<IOverlap, Collider> call)
     {
@@ -72,9 +79,9 @@ internal sealed class Overlaps
     {
         var shape = listener.Shape;
         var bounds = shape.Bounds;
-        for (var i = 0; i < _colliders.Count; i++)
+        for (var i = 0; i < Colliders.Count; i++)
         {
-            var other = _colliders[i];
+            var other = Colliders[i];
             if (other != listener && other.Shape is var otherShape && bounds.Overlaps(otherShape.Bounds) &&
                 shape.Touches(otherShape) && !_touching.Contains((listener, other)))
             {

@@ -137,6 +137,18 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void A_sprite_is_touched_where_it_can_be_seen()
+    {
+        var half = Sprite.Draw(200, 200, pen => pen.Fill(Outline.Box(new(0, 0, 100, 200)), Colour.White));
+        var renderer = new SpriteRenderer { Sprite = half };
+        var collider = new SpriteCollider();
+        Show(new Node("half", renderer, collider) { Scale = new(2, 2) });
+        Assert.Equal((true, false), (collider.Contains(new(-1.5f, 0)), collider.Contains(new(1.5f, 0))));
+        renderer.FlipX = true;
+        Assert.Equal((false, true), (collider.Contains(new(-1.5f, 0)), collider.Contains(new(1.5f, 0))));
+    }
+
+    [Fact]
     public void Colliders_hear_when_they_begin_and_cease_to_touch()
     {
         var slot = new Node("slot", new BoxCollider { Size = new(2, 2) }, new TouchListener(_heard));

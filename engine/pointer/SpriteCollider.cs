@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace Zerin.Engine;
+
+/// <summary>
+/// Is touched where the <see cref="SpriteRenderer"/> of its node shows something, and not where the picture is
+/// transparent. Against other colliders its whole box counts.
+/// </summary>
+public sealed class SpriteCollider : Collider
+{
+    private SpriteShape? _shape;
+
+    private SpriteRenderer Shown => Node.Need<SpriteRenderer>();
+
+    internal override ColliderShape Shape
+    {
+        get
+        {
+            var extent = Shown.Extent;
+            var unit = 1 / Shown.PixelsPerUnit;
+            return ColliderShape.Box(
+                new(extent.X * unit, extent.Y * unit, extent.Width * unit, extent.Height * unit), Node.ToWorld);
+        }
+    }
+
+    public override bool Contains(Vector2 worldPoint)
+    {
+        if (Shown.Sprite is not { } sprite || !Shape.Contains(worldPoint))
+        {
+            return false;
+        }
+
+        if (_shape?.Sprite != sprite)
+        {
+            _shape = new SpriteShape(sprite);
+        }
+
+        var extent = Shown.Extent;
+        var point = Node.WorldToLocal(worldPoint) * Shown.PixelsPerUnit;
+        var share = (point - new Vector2(extent.X, extent.Y)) / extent.Size;
+        return _shape.Covers(new(Shown.FlipX ? 1 - share.X : share.X, Shown.FlipY ? 1 - share.Y : share.Y));
+    }
+}
