@@ -4,7 +4,7 @@ namespace Zerin.Engine;
 
 /// <summary>
 /// A text, on a canvas or in the world. On a plain node it is as long as its lines, and begins, ends or has its middle
-/// at the node, as <see cref="Align"/> says.
+/// at the node, as <see cref="Align"/> says. On a canvas it lets the pointer through, unless told otherwise.
 /// </summary>
 #pragma warning disable CA1001 // A component gives back what it owns in OnDestroy.
 public sealed class Label : Renderer, IFitted
@@ -14,6 +14,8 @@ public sealed class Label : Renderer, IFitted
 
     private readonly TextBlock _block = new();
     private (TextStyle Style, float MaxWidth, Vector2 Size) _measured;
+
+    public Label() => TakesPointer = false;
 
     public string Text { get; set => Picture.Set(ref field, value); } = "";
 
@@ -101,7 +103,7 @@ public sealed class Label : Renderer, IFitted
         if (Text.Length > 0)
         {
             var box = Box;
-            LaidOut.Draw(painter.Begin(), new(box.Left, -box.Top), painter.Tint);
+            LaidOut.Draw(painter.Begin(), new(box.Left, -box.Top), painter.Tint, painter.IsStill);
             painter.End();
         }
     }

@@ -24,6 +24,9 @@ internal sealed class Painter : IDisposable
     /// <summary>The renderer's colour with that of its material and the strength of the canvas groups above it.</summary>
     public Colour Tint { get; private set; } = Colour.White;
 
+    /// <summary>The renderer has not moved for a while, so that it may stand on whole pixels.</summary>
+    public bool IsStill => _isStill;
+
     /// <summary>Something was drawn in a size that is not its final one, so that another picture has to follow.</summary>
     public bool IsUnsettled { get; private set; }
 

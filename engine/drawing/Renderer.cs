@@ -77,7 +77,7 @@ public abstract class Renderer : Component
     }
 
     /// <summary>On a canvas: whether it catches the pointer, whatever its alpha.</summary>
-    public bool TakesPointer { get; set; } = true;
+    public bool TakesPointer { get; set => Picture.Set(ref field, value); } = true;
 
     /// <summary>Its extent in the world; on an overlay canvas in pixels of the virtual screen.</summary>
     public Rect Bounds

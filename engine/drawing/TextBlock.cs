@@ -48,10 +48,20 @@ internal sealed class TextBlock : IDisposable
         return new Vector2(Widest(_measured), _measured.Count * style.LineSpacing) * style.Size;
     }
 
-    public void Draw(SKCanvas canvas, Vector2 corner, Colour colour)
+    /// <param name="canvas">Where it is drawn.</param>
+    /// <param name="corner">The upper left corner of the box.</param>
+    /// <param name="colour">Of all letters.</param>
+    /// <param name="isStill">Lets the first line stand on whole pixels, where it is sharpest.</param>
+    public void Draw(SKCanvas canvas, Vector2 corner, Colour colour, bool isStill = true)
     {
         if (_glyphs is not null)
         {
+            if (isStill && canvas.TotalMatrix is { SkewX: 0, SkewY: 0, ScaleY: > 0 } matrix)
+            {
+                var baseline = matrix.TransY + ((corner.Y + Baseline(0)) * matrix.ScaleY);
+                corner.Y += (MathF.Round(baseline) - baseline) / matrix.ScaleY;
+            }
+
             var paint = Game.Current.Single<TextInk>().Paint;
             paint.ColorF = new(colour.R, colour.G, colour.B, colour.A);
             canvas.DrawText(_glyphs, corner.X, corner.Y, paint);

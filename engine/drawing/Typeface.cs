@@ -45,8 +45,9 @@ internal sealed class Typeface : IDisposable
 
     /// <summary>A new font of that size in pixels, which is the caller's to dispose.</summary>
     public SKFont At(float size) =>
-        // Without hinting a text keeps its proportions however large the window is.
-        new(_skia, size) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None };
+        // Without hinting a text keeps its proportions however large the window is, and without snapping it doesn't
+        // tremble while it moves.
+        new(_skia, size) { Subpixel = true, BaselineSnap = false, LinearMetrics = true, Hinting = SKFontHinting.None };
 
     /// <summary>Adds the glyphs of a part of the text, and to each letter the room that it takes.</summary>
     public void Shape(string text, int start, int length, List<Glyph> glyphs, Span<float> advances)
