@@ -55,6 +55,7 @@ public sealed class Game : IDisposable
     internal LoopContext Context { get; } = new();
     internal Waits Waits { get; } = new();
     internal LoopFrames.Work FrameWork { get; } = new();
+    internal RoutineScheduler Routines { get; } = new();
     internal Life Life { get; } = new();
     internal Scenes Scenes { get; } = new();
     internal InputState Input { get; } = new();
@@ -124,15 +125,18 @@ public sealed class Game : IDisposable
         Pointers.Step();
         Overlaps.Step();
         Life.FixedUpdates();
+        Routines.Step(RoutineSegment.FixedUpdate, seconds);
         Life.FirstStarts();
         Waits.Step(seconds);
         Context.RunPosted();
         FrameWork.Step();
         Life.Updates();
+        Routines.Step(RoutineSegment.Update, seconds);
         Sounds.Step(seconds);
         Videos.Step(seconds);
         Tweens.Step(seconds);
         Life.LateUpdates();
+        Routines.Step(RoutineSegment.LateUpdate, seconds);
         Views.Step(seconds);
         Animations.Step(seconds);
         Layouts.Step();

@@ -111,15 +111,40 @@ public sealed class LoopTests : IDisposable
     }
 
     [Fact]
+    public void Scheduled_routines_wait_for_time_and_for_each_other_and_are_paused_by_their_tag()
+    {
+        var scheduler = RoutineScheduler.Current;
+
+        IEnumerator<float> First()
+        {
+            yield return RoutineScheduler.WaitForSeconds(0.5f);
+            _heard.Add("first");
+        }
+
+        IEnumerator<float> Second(ScheduledRoutine first)
+        {
+            yield return scheduler.WaitUntil(() => !first.IsRunning);
+            _heard.Add("second");
+        }
+
+        var first = scheduler.Start(First(), RoutineSegment.LateUpdate, "slow");
+        scheduler.Start(Second(first));
+        Run(0.3f);
+        Assert.Equal(1, scheduler.Pause("slow"));
+        Run(1);
+        Assert.Empty(_heard);
+        Assert.Equal(1, scheduler.Resume());
+        Run(0.3f);
+        Assert.Equal(["first", "second"], _heard);
+        Assert.Equal(0, scheduler.Kill());
+    }
+
+    [Fact]
     public void Observables_count_frames_and_game_time()
     {
         using var frames = Observable.IntervalFrame(3).Subscribe(_ => _heard.Add("frame"));
         using var time = Observable.Interval(TimeSpan.FromSeconds(0.5)).Subscribe(_ => _heard.Add("time"));
-        for (var i = 0; i < 60; i++)
-        {
-            _game.Step();
-        }
-
+        Run(1);
         Assert.Equal(20, _heard.Count(static word => word == "frame"));
         Assert.Equal(2, _heard.Count(static word => word == "time"));
     }
@@ -144,6 +169,14 @@ public sealed class LoopTests : IDisposable
 
         Assert.InRange(odd, 0, 1);
         Assert.InRange(total, 598, 602);
+    }
+
+    private void Run(float seconds)
+    {
+        for (var i = 0; i < MathF.Round(seconds / Game.StepSeconds); i++)
+        {
+            _game.Step();
+        }
     }
 
     private static Node Place(Component component)

@@ -121,6 +121,17 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
+    public void A_moving_figure_allocates_nothing()
+    {
+        _figure.Set(0, "nod", loop: true);
+        _figure.Set(1, "wave", loop: true);
+        Run(2);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Run(2);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
     public void Errors_name_the_skeleton()
     {
         Assert.Equal(0, _figure.Duration("fly"));
