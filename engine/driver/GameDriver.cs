@@ -7,7 +7,7 @@ namespace Zerin.Engine;
 /// do and pass the same tests, so that what a child can't touch, this can't either. A node is named by its name, by the
 /// text that is to be read on it, or handed over.
 /// </summary>
-public sealed class GameDriver : IDisposable
+public class GameDriver : IDisposable
 {
     private const int StepsOfADrag = 12;
 
@@ -222,7 +222,7 @@ public sealed class GameDriver : IDisposable
         return _report;
     }
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         if (!Quit().IsClean)
         {

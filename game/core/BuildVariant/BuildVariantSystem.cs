@@ -70,7 +70,7 @@ public static class BuildVariantSystem
         }
 
         config.AdjustTokens ??= new AdjustTokens();
-        Game.Current.Single<StartOptions>().Adjust(config);
+        StartOptions.Current.Adjust(config);
         Own.Config = config;
         return Task.CompletedTask;
     }

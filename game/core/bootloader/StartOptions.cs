@@ -1,22 +1,35 @@
 using BuildVariant.Scripts.Data;
+using Zerin.Engine;
 
 namespace App.Bootloader;
 
 /// <summary>What the program that starts the game has to say to it. Kept in memory only.</summary>
-public sealed class StartOptions
+public sealed record StartOptions
 {
+    /// <summary>Those of the running game.</summary>
+    public static StartOptions Current
+    {
+        get => Game.Current.Single<Holder>().Options;
+        set => Game.Current.Single<Holder>().Options = value;
+    }
+
     /// <summary>Release builds know no other servers than those of their build variant.</summary>
-    public bool IsProduction { get; set; }
+    public bool IsProduction { get; init; }
 
     /// <summary>The servers to talk to, as soon as they answer. Null leaves the choice to the preferences.</summary>
-    public Task<ServerOverrides>? Servers { get; set; }
+    public Task<ServerOverrides>? Servers { get; init; }
 
     /// <summary>Lets a child play at once, without questions to the parents.</summary>
-    public bool IsInstant { get; set; }
+    public bool IsInstant { get; init; }
 
-    public void Adjust(BuildVariantConfigJson config)
+    internal void Adjust(BuildVariantConfigJson config)
     {
         config.AutoAccountCreation |= IsInstant;
         config.FrictionlessOnboarding |= IsInstant;
+    }
+
+    private sealed class Holder
+    {
+        public StartOptions Options { get; set; } = new();
     }
 }

@@ -8,7 +8,7 @@ public static class AppInfo
 {
     private const string Unknown = "UNKNOWN";
 
-    public static bool IsProdBuild() => Game.Current.Single<StartOptions>().IsProduction;
+    public static bool IsProdBuild() => StartOptions.Current.IsProduction;
 
     /// <summary>The folder of this platform's content on the content delivery.</summary>
     public static string GetBuildTarget() => Platform.Current.Kind switch

@@ -1,0 +1,50 @@
+using App.Bootloader;
+using Kivo.Server;
+using Zerin.Engine;
+
+namespace Kivo.Tests;
+
+/// <summary>
+/// A family's computer: the real local service with its data, and the files of the game. Both last from one game to the
+/// next, so that a test can close the game and open it again.
+/// </summary>
+public sealed class TestHome : IDisposable
+{
+    private readonly string _data = Directory.CreateTempSubdirectory("home").FullName;
+
+    public TestHome(Func<LocalServiceOptions, LocalServiceOptions>? change = null)
+    {
+        var options = new LocalServiceOptions
+        {
+            DataFolder = _data,
+            ContentFolder = Path.Combine(AppContext.BaseDirectory, "pack"),
+            Log = Console.Error.WriteLine,
+        };
+        Service = LocalService.Start(change?.Invoke(options) ?? options).GetAwaiter().GetResult();
+        Folders = Folders.InMemory();
+        CopyShippedFiles();
+    }
+
+    /// <summary>Orders trouble with <c>Service.Troubles.Add</c>.</summary>
+    public LocalService Service { get; }
+
+    public Folders Folders { get; }
+
+    internal ServerOverrides Servers => ServerOverrides.At("http://", Service.Domain);
+
+    public void Dispose()
+    {
+        Service.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        Directory.Delete(_data, recursive: true);
+    }
+
+    // The logo stays behind: tests don't wait for it.
+    private void CopyShippedFiles()
+    {
+        var shipped = new DiskFolder(Path.Combine(AppContext.BaseDirectory, "shipped"));
+        foreach (var file in shipped.List().Where(static file => !file.EndsWith(".mp4", StringComparison.Ordinal)))
+        {
+            Folders.Shipped.Write(file, shipped.Read(file));
+        }
+    }
+}
