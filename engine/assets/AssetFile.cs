@@ -12,10 +12,13 @@ internal static class AssetFile
             throw new AssetException($"its file '{file}' lies outside of its catalog");
         }
 
-        var end = catalogUrl.AsSpan().IndexOfAny('?', '#');
-        var path = end < 0 ? catalogUrl : catalogUrl[..end];
-        var folder = path[..(path.LastIndexOf('/') + 1)];
-        return folder + (IsWeb(path) ? string.Join('/', parts.Select(Uri.EscapeDataString)) : file);
+        if (IsWeb(catalogUrl))
+        {
+            var catalog = new Uri(catalogUrl).GetLeftPart(UriPartial.Path);
+            return FolderOf(catalog) + string.Join('/', parts.Select(Uri.EscapeDataString));
+        }
+
+        return FolderOf(catalogUrl.Replace('\\', '/')) + file;
     }
 
     public static bool IsWeb(string place) =>
@@ -47,6 +50,8 @@ internal static class AssetFile
             throw new AssetException($"the file '{place}' can't be read ({e.Message})");
         }
     }
+
+    private static string FolderOf(string path) => path[..(path.LastIndexOf('/') + 1)];
 
     private static byte[]? ReadHere(Folder shipped, string place)
     {

@@ -31,7 +31,7 @@ internal sealed class AssetReader(AssetStore store, Catalog catalog, string addr
 
         var decode = DecoderOf(kind);
         var bytes = await AssetFile.Read(place, CancellationToken.None);
-        var asset = await Background.Run(() => decode(bytes), CancellationToken.None) ??
+        var asset = await Background.Run(Decode, CancellationToken.None) ??
                     throw new AssetException($"its file '{_entry.File}' is no {kind.Name}");
         if (asset is Sprite drawing)
         {
@@ -39,6 +39,9 @@ internal sealed class AssetReader(AssetStore store, Catalog catalog, string addr
         }
 
         return asset;
+
+        // Broken files bring some decoders to throw.
+        object? Decode() => Guard.Get(() => decode(bytes), $"the decoding of '{_entry.File}'");
     }
 
     private Func<byte[], object?> DecoderOf(Type kind)

@@ -224,7 +224,8 @@ public class GameDriver : IDisposable
 
     public virtual void Dispose()
     {
-        if (!Quit().IsClean)
+        // A test that asked for the report has judged it.
+        if (_report is null && !Quit().IsClean)
         {
             Console.Error.WriteLine(_report);
         }

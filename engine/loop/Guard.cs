@@ -27,4 +27,12 @@ internal static class Guard
 
         return false;
     }
+
+    /// <summary>Null when the callback made an error.</summary>
+    public static T? Get<T>(Func<T?> callback, string what) where T : class
+    {
+        T? result = null;
+        Run(get => result = get(), callback, what);
+        return result;
+    }
 }

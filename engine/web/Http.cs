@@ -45,13 +45,15 @@ public static class Http
             return null;
         }
 
-        var asset = await Background.Run(() => decode(NameOf(url), result.Body), ct);
+        var asset = await Background.Run(Decode, ct);
         if (asset is null)
         {
             Log.Warning($"What came from {url} is no {typeof(T).Name}; nothing takes its place.");
         }
 
         return asset;
+
+        T? Decode() => Guard.Get(() => decode(NameOf(url), result.Body), $"the decoding of {url}");
     }
 
     private static async Task<HttpResult?> Download(string url, CancellationToken ct)

@@ -120,6 +120,30 @@ public sealed class AssetTests
         Assert.False(shown.IsAlive);
     }
 
+    [Fact]
+    public void Broken_files_fail_and_harm_nobody()
+    {
+        var half = RedDot()[..40];
+        _folders.Shipped.Write("texts/story.txt", half);
+        using var game = Start();
+        game.Network.Answer("http://cdn/broken", half);
+        var picture = Http.DownloadTexture("http://cdn/broken.png", CancellationToken.None);
+        var sound = Http.DownloadSound("http://cdn/broken.ogg", CancellationToken.None);
+        var loads = (Assets.Load<Sprite>("story"), Assets.Load<AudioClip>("story"), Assets.Load<Font>("story"));
+        game.RunUntil(() => picture.IsCompleted && sound.IsCompleted && loads is { Item1.IsDone: true, Item2.IsDone: true, Item3.IsDone: true });
+        Assert.Null(picture.Result);
+        Assert.Null(sound.Result);
+        Assert.Equal((null, null, null), (loads.Item1.Result, loads.Item2.Result, loads.Item3.Result));
+    }
+
+    [Theory]
+    [InlineData("https://cdn/a/catalog.json?v=1/2", "b/c d.svg", "https://cdn/a/b/c%20d.svg")]
+    [InlineData("/data/a#1/catalog.json", "b/c d.svg", "/data/a#1/b/c d.svg")]
+    [InlineData(@"C:\data\catalog.json", "c.svg", "C:/data/c.svg")]
+    [InlineData("catalog.json", "c.svg", "c.svg")]
+    public void Files_lie_beside_their_catalog(string catalog, string file, string place) =>
+        Assert.Equal(place, AssetFile.Beside(catalog, file));
+
     private static byte[] RedDot()
     {
         using var dot = Texture.Blank(2, 2);
