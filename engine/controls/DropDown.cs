@@ -68,7 +68,7 @@ public sealed class DropDown : Control, IPointerClick
         Node.Children.Add(list);
         var cover = new Touchable();
         cover.Pressed += _ => Close();
-        _open = new UiNode($"{Node.Name} list", cover) { Anchors = Anchors.Fill, Size = default, IgnoresLayout = true };
+        _open = new UiNode($"{Node.Name} list", cover) { Anchors = Anchors.Fill, IgnoresLayout = true };
         canvas.Root.Node.Children.Add(_open);
         MoveTo(_open, list);
 

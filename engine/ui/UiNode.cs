@@ -12,7 +12,7 @@ public class UiNode : Node
     private Vector2 _pivot;
     private bool _hasOwnPivot;
     private Vector2 _at;
-    private Vector2 _size = new(100, 100);
+    private Vector2? _size;
     private bool _ignoresLayout;
     private Vector2? _givenSize;
     private Matrix3x2? _givenPlace;
@@ -43,10 +43,13 @@ public class UiNode : Node
         set => Change(ref _at, value);
     }
 
-    /// <summary>Size of the box; along an axis on which the anchors stretch, how much larger than their distance.</summary>
+    /// <summary>
+    /// Size of the box; along an axis on which the anchors stretch, how much larger than their distance. Until it is
+    /// set the box has 100 pixels or is just as large as the anchors make it.
+    /// </summary>
     public Vector2 Size
     {
-        get => _size;
+        get => _size ?? new(_anchors.Min.X == _anchors.Max.X ? 100 : 0, _anchors.Min.Y == _anchors.Max.Y ? 100 : 0);
         set => Change(ref _size, value);
     }
 
@@ -60,7 +63,7 @@ public class UiNode : Node
         }
     }
 
-    public Vector2 BoxSize => _givenSize ?? (_size + (ParentBox.Size * (_anchors.Max - _anchors.Min)));
+    public Vector2 BoxSize => _givenSize ?? (Size + (ParentBox.Size * (_anchors.Max - _anchors.Min)));
 
     /// <summary>Keeps out of the row, column or grid that its parent makes.</summary>
     public bool IgnoresLayout

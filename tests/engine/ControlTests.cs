@@ -174,7 +174,7 @@ public sealed class ControlTests : IDisposable
     private static (UiNode List, ScrollView Scroll) List(params Component[] pieceComponents)
     {
         var content = new UiNode("content") { Anchors = Anchors.Top, Size = new(400, 1000) };
-        content.Children.Add(new UiNode("piece", pieceComponents) { Anchors = Anchors.Fill, Size = default });
+        content.Children.Add(new UiNode("piece", pieceComponents) { Anchors = Anchors.Fill });
         var scroll = new ScrollView { Content = content };
         return (new UiNode("list", scroll, new Clip()) { Size = new(400, 400), Children = { content } }, scroll);
     }

@@ -9,7 +9,7 @@ public sealed class GameDriverTests
         var clicks = 0;
         var button = new Button();
         button.Clicked += () => clicks++;
-        var cover = new UiNode("Cover", new Image { Alpha = 0 }) { Anchors = Anchors.Fill, Size = default };
+        var cover = new UiNode("Cover", new Image { Alpha = 0 }) { Anchors = Anchors.Fill };
         new UiNode("Hud", new Canvas())
         {
             Children = { new UiNode("Play", new Image(), button) { At = new(300, 200) }, cover },
