@@ -256,6 +256,11 @@ public class Node
         return node;
     }
 
+    /// <summary>
+    /// Makes a node that looks like this branch, at its scale in the world and on that sorting layer, but does nothing.
+    /// </summary>
+    public Node CloneLook(string sortingLayer) => Likeness.Of(this, sortingLayer);
+
     /// <summary>Takes the node away at the end of this step. Until then it is still counted. Harmless twice.</summary>
     public void Destroy() => Game.Current.Life.DestroyLater(this);
 

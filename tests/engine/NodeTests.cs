@@ -101,6 +101,23 @@ public sealed class NodeTests : IDisposable
     }
 
     [Fact]
+    public void The_look_of_a_branch_can_be_copied_without_its_behaviour()
+    {
+        var sprite = Sprite.Draw(100, 200, static _ => { });
+        var piece = new Node("Piece", new SpriteRenderer { Sprite = sprite }, new Probe())
+        {
+            Scale = new(2),
+            Children = { new Node("Mark", new SpriteRenderer { Sprite = sprite }) { LocalPosition = new(3, 0, 0) } },
+        };
+        var ghost = piece.CloneLook("Foreground");
+        ghost.SetParent(null);
+        Assert.Equal("Ghost Piece", ghost.Name);
+        Assert.Null(ghost.GetBelow<Probe>());
+        Assert.Equal([new Rect(-1, -2, 2, 4), new Rect(5, -2, 2, 4)], ghost.GetAllBelow<Renderer>().Select(static look => look.Bounds));
+        Assert.All(ghost.GetAllBelow<Renderer>(), static look => Assert.Equal("Foreground", look.SortingLayer));
+    }
+
+    [Fact]
     public void Five_thousand_components_step_quickly_and_without_allocating()
     {
         for (var i = 0; i < 5000; i++)
