@@ -4,6 +4,7 @@ using Kivo.Server.Store;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
+using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Logging.Abstractions;
 using Microsoft.Extensions.Options;
 
@@ -15,8 +16,11 @@ namespace Kivo.Server;
 /// </summary>
 public sealed class LocalService : IAsyncDisposable
 {
+    private static readonly TimeSpan MostWait = TimeSpan.FromSeconds(1);
+
     private readonly KestrelServer _server;
     private readonly Database _database;
+    private Task _preparing = Task.CompletedTask;
 
     private LocalService(KestrelServer server, Database database, Troubles troubles)
     {
@@ -33,22 +37,27 @@ public sealed class LocalService : IAsyncDisposable
     /// <summary>Slow, refused and broken calls, for tests of the game.</summary>
     public Troubles Troubles { get; }
 
-    /// <summary>Starts on other threads, so a game can open its window meanwhile.</summary>
+    /// <summary>
+    /// Starts on other threads, so a game can open its window meanwhile. Fails with a <see cref="StartException"/>.
+    /// </summary>
     public static Task<LocalService> Start(LocalServiceOptions options) => Task.Run(() => Open(options));
 
     public async ValueTask DisposeAsync()
     {
-        await _server.StopAsync(CancellationToken.None);
+        using var patience = new CancellationTokenSource(MostWait);
+        await _server.StopAsync(patience.Token);
+        await _preparing;
         _server.Dispose();
         _database.Dispose();
     }
 
     private static async Task<LocalService> Open(LocalServiceOptions options)
     {
-        var reading = Task.Run(() => ContentPack.Load(options.ContentFolder));
-        var database = Database.Open(options.DataFolder, options.Clock, options.Log);
+        Database? database = null;
         try
         {
+            var reading = Task.Run(() => ContentPack.Load(options.ContentFolder));
+            database = Database.Open(options.DataFolder, options.Clock, options.Log);
             var troubles = new Troubles();
             var service = new LocalService(MakeServer(options.Port), database, troubles);
             // Addresses in replies need the port, which is known only once the server listens.
@@ -56,12 +65,35 @@ public sealed class LocalService : IAsyncDisposable
             await service._server.StartAsync(site, CancellationToken.None);
             var bound = service._server.Features.Get<IServerAddressesFeature>()!.Addresses.Single();
             service.Domain = new Uri(bound).Authority;
+            service._preparing = Task.WhenAll(Task.Run(site.Prepare), service.FirstCall());
             return service;
         }
-        catch
+        catch (Exception e)
         {
-            database.Dispose();
+            database?.Dispose();
+            if (e is IOException or UnauthorizedAccessException or SqliteException)
+            {
+                throw new StartException($"The local service can't start: {e.Message}", e);
+            }
+
             throw;
+        }
+    }
+
+    /// <summary>
+    /// The first request of a process takes a tenth of a second, whoever sends it. This one goes while the
+    /// game still opens its window.
+    /// </summary>
+    private async Task FirstCall()
+    {
+        try
+        {
+            using var client = new HttpClient();
+            using var reply = await client.GetAsync(new Uri(Address + Site.Root));
+        }
+        catch (HttpRequestException)
+        {
+            // The service was stopped at once.
         }
     }
 

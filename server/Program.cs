@@ -26,7 +26,7 @@ try
     await stopped.Task;
     return 0;
 }
-catch (Exception e) when (e is IOException or Kivo.Server.Learning.ContentPackException)
+catch (StartException e)
 {
     Console.Error.WriteLine(e.Message);
     return 1;

@@ -16,8 +16,11 @@ namespace Kivo.Server;
 /// <summary>Everything behind the port: sends each request to the part that answers it.</summary>
 internal sealed class Site : IHttpApplication<HttpContext>
 {
+    public const string Root = "/";
+
     private readonly Troubles _troubles;
     private readonly Action<string> _log;
+    private readonly Operations _operations = new();
     private readonly RpcEndpoint _rpc;
     private readonly ContentFiles _files;
     private readonly LogEndpoint _logs;
@@ -31,22 +34,24 @@ internal sealed class Site : IHttpApplication<HttpContext>
         _files = new ContentFiles(options.ContentFolder);
         _logs = new LogEndpoint(options.DataFolder, options.Clock);
 
-        var operations = new Operations();
         var accounts = new AccountOperations(options.AsksForTerms);
-        accounts.AddTo(operations);
-        new SessionOperations().AddTo(operations);
-        new SupportOperations().AddTo(operations);
-        new ProfileOperations(pack, options.WelcomeTickets).AddTo(operations);
-        new Places(address).AddTo(operations);
-        new PathOperations(pack).AddTo(operations);
-        new ActivityOperations(pack).AddTo(operations);
-        new AreaOperations(pack).AddTo(operations);
-        new AnnouncementOperations(pack).AddTo(operations);
-        new ProgressOperations(pack).AddTo(operations);
-        new PlayOperations(pack).AddTo(operations);
+        accounts.AddTo(_operations);
+        new SessionOperations().AddTo(_operations);
+        new SupportOperations().AddTo(_operations);
+        new ProfileOperations(pack, options.WelcomeTickets).AddTo(_operations);
+        new Places(address).AddTo(_operations);
+        new PathOperations(pack).AddTo(_operations);
+        new ActivityOperations(pack).AddTo(_operations);
+        new AreaOperations(pack).AddTo(_operations);
+        new AnnouncementOperations(pack).AddTo(_operations);
+        new ProgressOperations(pack).AddTo(_operations);
+        new PlayOperations(pack).AddTo(_operations);
         _login = new LoginPage(_pages, accounts, database, options.Clock);
-        _rpc = new RpcEndpoint(operations, database, options.Clock, options.Log);
+        _rpc = new RpcEndpoint(_operations, database, options.Clock, options.Log);
     }
+
+    /// <summary>Does in the quiet after the start what would make the first calls slow.</summary>
+    public void Prepare() => _operations.Prepare();
 
     public HttpContext CreateContext(IFeatureCollection features) => new DefaultHttpContext(features);
 
@@ -64,7 +69,8 @@ internal sealed class Site : IHttpApplication<HttpContext>
 
         try
         {
-            var trouble = _troubles.Next(path);
+            // The service's own first call must not use up what a test ordered for the game.
+            var trouble = path == Root ? null : _troubles.Next(path);
             if (trouble is null || await Suffer(trouble, context))
             {
                 await Answer(context, path, trouble?.LosesReply ?? false);

@@ -29,6 +29,15 @@ internal sealed class Operations
             (call, body) => answer(call, Read<TRequest>(body))));
     }
 
+    /// <summary>Reads all schemas. They are the game's too, so its own first calls gain as much.</summary>
+    public void Prepare()
+    {
+        foreach (var operation in _byResource.Values.SelectMany(operations => operations))
+        {
+            _ = operation.Name;
+        }
+    }
+
     public Operation? Find(string path)
     {
         var parts = path.Split('/');

@@ -90,6 +90,29 @@ public class KeepingTests
         }
     }
 
+    [Fact]
+    public async Task A_slow_call_does_not_hold_up_the_end()
+    {
+        await using var family = await Family.Start();
+        family.Service.Troubles.Add(new Trouble { At = "Account/Get", Delay = TimeSpan.FromMinutes(1) });
+        var slow = family.Call<AcAccount.GetResponse>(new AcAccount.GetRequest());
+        var watch = Stopwatch.StartNew();
+        await family.Restart();
+        Assert.InRange(watch.Elapsed, TimeSpan.Zero, TimeSpan.FromSeconds(5));
+        await Assert.ThrowsAsync<HttpRequestException>(() => slow);
+        Assert.Equal("farm 0", await family.Position());
+    }
+
+    [Fact]
+    public async Task A_taken_port_is_told_in_words()
+    {
+        await using var family = await Family.Start();
+        var port = int.Parse(family.Service.Domain.Split(':')[1]);
+        var failure = await Assert.ThrowsAsync<StartException>(
+            () => LocalService.Start(new LocalServiceOptions { DataFolder = family.DataFolder, Port = port }));
+        Assert.Contains("address already in use", failure.Message);
+    }
+
     [Theory]
     [InlineData("damaged")]
     [InlineData("newer")]

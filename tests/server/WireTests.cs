@@ -21,6 +21,23 @@ public class WireTests
         Assert.NotEmpty(reply.Error.Message);
     }
 
+    [Theory]
+    [InlineData("account/v1.0", "Resource/Enumerate Session/Validate Session/ValidateAppVersion Account/CreateTestAccount Account/CreateFreemiumAccount Account/Login Account/Logout Account/Update Account/Get Account/CompleteOnboarding Support/SubmitInquiry")]
+    [InlineData("profile/v1.0", "Profile/Get Profile/Update Profile/Deactivate Profile/CreateChild Profile/CreateDefaultChild Profile/CreateOwner Lesson/GetProgress Lesson/EarnPrize Lesson/SetProgressByLessonSequence Lesson/GetIncompletePastLessons Lesson/GetIncompleteActivities Lesson/GetProgressByLessonSequence Path/GetProgress Path/CompleteUnit ActivitySession/Start ActivitySession/End ActivitySession/RecordWordScore Activity/GetStarsEarned Activity/Skip")]
+    [InlineData("learningpath/v1.0", "Resource/Enumerate Path/Get Path/GetByLocale Path/GetLessonIdBySequence Lesson/GetInfo Environment/Get ActivityArea/Enumerate ActivityArea/Get ActivityArea/EnumerateActivities")]
+    [InlineData("learningpath/v2.0", "Activity/GetContent")]
+    [InlineData("communication/v1.0", "Resource/Enumerate Announcement/Enumerate")]
+    public async Task The_game_finds_its_operations_where_it_looks_for_them(string service, string operations)
+    {
+        await using var family = await Family.Start();
+        foreach (var operation in operations.Split(' '))
+        {
+            var reply = await family.Post($"/ws/{service}/rpc/{operation}/init", [0x80]);
+            Assert.DoesNotContain("is not served", reply.Error?.Message ?? "");
+            Assert.NotEqual(500, reply.Error?.Code);
+        }
+    }
+
     [Fact]
     public async Task Every_address_the_game_is_told_leads_somewhere()
     {
