@@ -52,10 +52,10 @@ internal sealed class Prints(Surface surface) : IDisposable
             scale = HalvedFor(scale);
         }
 
-        if (!_bySprite.TryGetValue(sprite, out var prints))
+        if (!_bySprite.TryGetValue(sprite.Look, out var prints))
         {
             prints = [];
-            _bySprite[sprite] = prints;
+            _bySprite[sprite.Look] = prints;
         }
 
         Print? nearest = null;

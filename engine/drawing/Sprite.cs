@@ -14,7 +14,7 @@ public sealed class Sprite
     // Shadows and glows may reach that far over the edge.
     private const float MostOverhang = 200;
 
-    private Sprite() { }
+    private Sprite() => Look = this;
 
     public string Name { get; internal set; } = "";
 
@@ -40,13 +40,21 @@ public sealed class Sprite
     /// <summary>Where the recording leaves any colour, its shadows included.</summary>
     internal SKRect DrawnArea => Recording?.CullRect ?? new SKRect(0, 0, Size.X, Size.Y);
 
-    public static Sprite Create(Texture texture, Rect? part = null, Vector2? pivot = null, float pixelsPerUnit = 100) => new()
+    /// <summary>The sprite whose prints this one shares: another one of the same part of a texture, or itself.</summary>
+    internal Sprite Look { get; private set; }
+
+    public static Sprite Create(Texture texture, Rect? part = null, Vector2? pivot = null, float pixelsPerUnit = 100)
     {
-        Texture = texture,
-        Rect = part ?? new(0, 0, texture.Width, texture.Height),
-        Pivot = pivot ?? Middle,
-        PixelsPerUnit = pixelsPerUnit,
-    };
+        var sprite = new Sprite
+        {
+            Texture = texture,
+            Rect = part ?? new(0, 0, texture.Width, texture.Height),
+            Pivot = pivot ?? Middle,
+            PixelsPerUnit = pixelsPerUnit,
+        };
+        sprite.Look = texture.FirstOf(sprite.Rect, sprite);
+        return sprite;
+    }
 
     /// <summary>A drawing of the given size in pixels. The pen's origin is the upper left corner, y goes down.</summary>
     public static Sprite Draw(float width, float height, Action<IPen> draw, Vector2? pivot = null) =>

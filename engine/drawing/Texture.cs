@@ -9,6 +9,7 @@ public sealed class Texture : IDisposable
     private const int BytesAPixel = 4;
 
     private readonly SKBitmap _pixels;
+    private readonly Dictionary<Rect, Sprite> _parts = [];
     private Sprite? _whole;
 
     internal Texture(SKBitmap pixels)
@@ -102,6 +103,18 @@ public sealed class Texture : IDisposable
 
     /// <summary>Its memory itself, highest row first. <see cref="MarkChanged"/> has to follow a change.</summary>
     internal SKPixmap Peek() => _pixels.PeekPixels();
+
+    /// <summary>The sprite that was first made of that part. All later ones look the same and share its place on a sheet.</summary>
+    internal Sprite FirstOf(Rect part, Sprite made)
+    {
+        if (!_parts.TryGetValue(part, out var first))
+        {
+            first = made;
+            _parts[part] = first;
+        }
+
+        return first;
+    }
 
     internal void MarkChanged()
     {

@@ -1,0 +1,23 @@
+using Zerin.Engine.Bench;
+
+// Prints figures and no verdicts: they depend on the computer and on what else it does.
+switch (args is [var name, ..] ? name : "")
+{
+    case "sprites":
+        SpriteBench.Run();
+        break;
+    case "layers":
+        LayerBench.Run();
+        break;
+    case "still":
+        StillBench.Run();
+        break;
+    case "start":
+        StartBench.Run();
+        break;
+    default:
+        Console.Error.WriteLine("Which figures? One of: sprites, layers, still, start.");
+        return 2;
+}
+
+return 0;
