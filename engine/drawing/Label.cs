@@ -17,7 +17,8 @@ public sealed class Label : Renderer, IFitted
 
     public Label() => TakesPointer = false;
 
-    public string Text { get; set => Picture.Set(ref field, value); } = "";
+    // Content that was read from a file may lack a text, whatever its type says.
+    public string Text { get; set => Picture.Set(ref field, value ?? ""); } = "";
 
     /// <summary>Null for the default font.</summary>
     public Font? Font { get; set => Picture.Set(ref field, value); }

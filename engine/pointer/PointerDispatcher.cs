@@ -13,12 +13,10 @@ internal sealed class PointerDispatcher(InputState input)
 
     private readonly PointerEvent _event = new();
     private Node? _hovered;
-    private Node? _pressed;
     private Node? _released;
     private Node? _clicked;
     private Node? _dragged;
     private bool _isDragging;
-    private bool _mayClick;
     private Vector2 _lastPosition;
     private (long Picture, Vector2 Position, bool IsThere) _lastLook = (-1, default, false);
 
@@ -95,17 +93,17 @@ internal sealed class PointerDispatcher(InputState input)
     private void Press()
     {
         var touched = UnderPointer();
-        _pressed = Above<IPointerDown>(touched);
+        var pressed = Above<IPointerDown>(touched);
         _released = Above<IPointerUp>(touched);
         _clicked = Above<IPointerClick>(touched);
         _dragged = Above<IPointerDrag>(touched);
         _isDragging = false;
-        _mayClick = true;
         _event.PressPosition = input.Position;
         _event.PressTime = Time.RealNow;
-        _event.Pressed = _pressed ?? _clicked ?? touched;
+        _event.Pressed = pressed ?? _clicked ?? touched;
         _event.Dragged = null;
         _event.IsDragging = false;
+        _event.IsTakenOver = false;
         if (Keyboard.Field is { } field && Above<TextField>(touched) != field.Node)
         {
             field.DropFocus();
@@ -116,7 +114,7 @@ internal sealed class PointerDispatcher(InputState input)
             Tell<IPressArea>(area, static (inside, _) => inside.OnPressInside());
         }
 
-        Tell<IPointerDown>(_pressed, static (down, e) => down.OnPointerDown(e));
+        Tell<IPointerDown>(pressed, static (down, e) => down.OnPointerDown(e));
     }
 
     private void Drag()
@@ -140,9 +138,9 @@ internal sealed class PointerDispatcher(InputState input)
         _isDragging = true;
         _event.IsDragging = true;
         _event.Dragged = _dragged;
-        if (_dragged != _clicked)
+        if (_dragged != (_clicked ?? _event.Pressed))
         {
-            _mayClick = false;
+            _event.IsTakenOver = true;
             Tell<IPressLost>(_clicked, static (press, _) => press.OnPressLost());
         }
 
@@ -166,7 +164,7 @@ internal sealed class PointerDispatcher(InputState input)
     private void Release()
     {
         Tell<IPointerUp>(_released, static (up, e) => up.OnPointerUp(e));
-        if (_clicked is not null && _mayClick && !input.WasInterrupted && Above<IPointerClick>(UnderPointer()) == _clicked)
+        if (_clicked is not null && !_event.IsTakenOver && !input.WasInterrupted && Above<IPointerClick>(UnderPointer()) == _clicked)
         {
             Tell<IPointerClick>(_clicked, static (click, e) => click.OnPointerClick(e));
         }
@@ -176,8 +174,8 @@ internal sealed class PointerDispatcher(InputState input)
             Tell<IPointerDrag>(_dragged, static (drag, e) => drag.OnEndDrag(e));
         }
 
-        (_pressed, _released, _clicked, _dragged, _isDragging) = (null, null, null, null, false);
-        (_event.Pressed, _event.Dragged, _event.IsDragging) = (null, null, false);
+        (_released, _clicked, _dragged, _isDragging) = (null, null, null, false);
+        (_event.Pressed, _event.Dragged, _event.IsDragging, _event.IsTakenOver) = (null, null, false, false);
     }
 
     private void Tell<T>(Node? node, Action<T, PointerEvent> call) where T : class

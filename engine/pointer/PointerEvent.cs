@@ -21,6 +21,12 @@ public sealed class PointerEvent
     /// <summary>A drag is under way. A click that comes with it ended a drag on the same node.</summary>
     public bool IsDragging { get; internal set; }
 
+    /// <summary>
+    /// The finger drags something else than what it pressed, a list for example. No click follows, and a release that
+    /// is told to the pressed node is no tap.
+    /// </summary>
+    public bool IsTakenOver { get; internal set; }
+
     /// <summary>Turns of the wheel: y above 0 away from the player.</summary>
     public Vector2 Wheel { get; internal set; }
 }
