@@ -1,0 +1,68 @@
+using Zerin.Engine;
+
+namespace Zerin.AssetManagement;
+
+/// <summary>
+/// Keeps a known number of like assets and releases them together. Slots fill in the order in which the loads end: an
+/// index says nothing about the order of the requests.
+/// </summary>
+public sealed class AddressableMemory<T>(int size) : IDisposable where T : class
+{
+    private readonly AssetHandle<T>[] _handleList = new AssetHandle<T>[size];
+
+    public int Length => _handleList.Length;
+
+    public T? Get(int index) => _handleList[index].Result;
+
+    public async Task<T?> GetAssetByAddress(string address) => Keep(await AddressableHelpers.GetAssetByAddress<T>(address));
+
+    public async Task<T?> GetAssetByReference(AssetReference reference) =>
+        Keep(await AddressableHelpers.GetAssetByReference<T>(reference));
+
+    /// <summary>Empties every slot that holds the asset.</summary>
+    public void Release(T obj)
+    {
+        for (var i = 0; i < Length; i++)
+        {
+            if (obj.Equals(Get(i)))
+            {
+                Empty(i);
+            }
+        }
+    }
+
+    public void ReleaseAll()
+    {
+        for (var i = 0; i < Length; i++)
+        {
+            Empty(i);
+        }
+    }
+
+    public void Dispose() => ReleaseAll();
+
+    private void Empty(int index)
+    {
+        _handleList[index].Release();
+        _handleList[index] = default;
+    }
+
+    private T? Keep(AssetHandle<T> handle)
+    {
+        if (!handle.IsValid)
+        {
+            return null;
+        }
+
+        var free = Array.FindIndex(_handleList, static slot => !slot.IsValid);
+        if (free < 0)
+        {
+            Log.Error($"All {Length} slots are taken, and '{handle.Address}' is given back. Make a larger store.");
+            handle.Release();
+            return null;
+        }
+
+        _handleList[free] = handle;
+        return handle.Result;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Zerin.AssetManagement;
+
+/// <summary>Colouring pages.</summary>
+public sealed class AddressableUrlArt : CatalogUrl<AddressableUrlArt>
+{
+    private AddressableUrlArt() { }
+}

@@ -1,0 +1,7 @@
+namespace Zerin.AssetManagement;
+
+/// <summary>Puzzles.</summary>
+public sealed class AddressableUrlPuzzle : CatalogUrl<AddressableUrlPuzzle>
+{
+    private AddressableUrlPuzzle() { }
+}

@@ -1,0 +1,75 @@
+using Google.Protobuf;
+using Kivo.Api;
+using Zerin.Engine;
+
+namespace App.CoreServices.Identity;
+
+/// <summary>Proves the session to the account service, and asks whether this version may still play.</summary>
+public class AuthenticationService(IdentityModel identityModel)
+{
+    private const int APP_OUT_OF_DATE_CODE = 123118;
+    private const string LoginType = "email";
+
+    /// <summary>Account and user-to-product uuid.</summary>
+    public event Action<string, string>? OnAuthenticationSuccess;
+
+    public event Action? OnAuthenticationFailure;
+
+    /// <summary>Account and user-to-product uuid, the kind of login, and whether the server accepted it.</summary>
+    public event Action<string, string, string, bool>? OnLogAuthentication;
+
+    public string GetStoredToken() => identityModel.Token;
+
+    public void StoreToken(string token) => identityModel.Token = token;
+
+    public string GetStoredAccountSeed() => identityModel.AccountSeed;
+
+    public void StoreAccountSeed(string seed) => identityModel.AccountSeed = seed;
+
+    /// <summary>
+    /// Without a session token the stored one is validated. A refusal keeps it; a lost connection fails the call.
+    /// </summary>
+    public async Task<(bool IsSuccess, string? AccountUuid)> AuthenticateSession(
+        IApi api, string? internalAuthToken, string? sessionToken, string? externalAuthToken)
+    {
+        var request = new AcSession.ValidateRequest
+        {
+            Token = string.IsNullOrEmpty(sessionToken) ? identityModel.Token : sessionToken,
+            ExternalToken = internalAuthToken ?? "",
+            PartnerToken = externalAuthToken ?? "",
+            DeviceId = identityModel.AccountSeed,
+        };
+        try
+        {
+            var reply = await api.RequestProtobuf<AcSession.ValidateResponse>("session_validate", request.ToByteArray());
+            var session = reply.Session ?? throw new ApiException("The valid session has no account.");
+            identityModel.Token = reply.Token;
+            OnAuthenticationSuccess?.Invoke(session.AccountUuid, session.UserToProductUuid);
+            OnLogAuthentication?.Invoke(session.AccountUuid, session.UserToProductUuid, LoginType, true);
+            return (true, session.AccountUuid);
+        }
+        catch (ApiException e)
+        {
+            Log.Exception(e);
+            OnLogAuthentication?.Invoke("", "", LoginType, false);
+            OnAuthenticationFailure?.Invoke();
+            return (false, null);
+        }
+    }
+
+    /// <summary>Only a clear answer of the server shuts a version out.</summary>
+    public async Task<(bool IsSupported, string Version)> AuthenticateAppVersion(IApi api, string appVersion)
+    {
+        var request = new AcSession.ValidateAppVersionRequest { AppVersion = appVersion };
+        try
+        {
+            var reply = await api.RequestProtobuf<AcSession.ValidateAppVersionResponse>("validate_app_version", request.ToByteArray());
+            return (reply.IsSupported, reply.AppVersion);
+        }
+        catch (ApiException e)
+        {
+            Log.Error($"{e.ErrorCode}: {e.Message}");
+            return (e.ErrorCode != APP_OUT_OF_DATE_CODE, "");
+        }
+    }
+}

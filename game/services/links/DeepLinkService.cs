@@ -1,0 +1,81 @@
+using Zerin.Engine;
+
+namespace App.CoreServices.DeepLinks;
+
+/// <summary>
+/// Takes the links that open the game. The login screen gets them at once; without it a link waits, and the game starts
+/// again to make room for the login. Lives as long as the program: its link has to outlive that restart.
+/// </summary>
+public sealed class DeepLinkService : IDisposable
+{
+    private DeepLink? _pendingDeepLink;
+
+    public DeepLinkService() => Zerin.Engine.DeepLinks.Received += Receive;
+
+    /// <summary>The link's address, its query as it came, and the query's values.</summary>
+    public event Action<string, string, IReadOnlyDictionary<string, string>>? DeeplinkReceived;
+
+    public bool HasPendingLink => _pendingDeepLink is not null;
+
+    /// <summary>Whether the start is past the point at which it looks for a link itself.</summary>
+    public bool HasBooted { get; set; }
+
+    public void Dispose() => Zerin.Engine.DeepLinks.Received -= Receive;
+
+    /// <summary>The link stays pending.</summary>
+    public void HandlePendingLink(Action<string, string, IReadOnlyDictionary<string, string>>? action)
+    {
+        if (_pendingDeepLink is { } link)
+        {
+            action?.Invoke(link.Address, link.Query, link.Parameters);
+        }
+    }
+
+    public void ClearPendingLink() => _pendingDeepLink = null;
+
+    /// <summary>Never fails: a session that can't be ended at the server must not stop the next one.</summary>
+    public async Task LogoutCurrentUserAndClearData()
+    {
+        try
+        {
+            await AppFlowActions.AppFlowActions.Logout(restart: false);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Error($"Logout attempt failed. Exception message: {e.Message}");
+        }
+    }
+
+    internal void Receive(DeepLink link)
+    {
+        if (Application.IsDevelopment)
+        {
+            Log.Info($"The game was opened by {link.Address.Split('?')[0]}");
+        }
+
+        if (DeeplinkReceived is { } listeners)
+        {
+            listeners(link.Address, link.Query, link.Parameters);
+            return;
+        }
+
+        _pendingDeepLink = link;
+        if (HasBooted)
+        {
+            Reboot();
+        }
+    }
+
+    private static void Reboot()
+    {
+        try
+        {
+            AppFlowActions.AppFlowActions.RestartApp();
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Error($"Failed to reboot: {e.Message}");
+            throw;
+        }
+    }
+}
