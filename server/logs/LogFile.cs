@@ -8,11 +8,14 @@ namespace Kivo.Server.Logs;
 /// </summary>
 internal sealed class LogFile(string path)
 {
-    private const int Remembered = 256 * 1024;
+    private const int MostIds = 1000;
+    private const int EndLength = 256 * 1024;
+    private const int MostTries = 100;
     private const long MostBytes = 8 * 1024 * 1024;
 
     private readonly Lock _lock = new();
-    // The end of the file itself tells what was written, so that a restart forgets nothing.
+    private readonly HashSet<string> _written = [];
+    // What was written before that, by this service or one before it.
     private string? _end;
 
     /// <summary>The id stands somewhere in the line; it is empty for a record without one.</summary>
@@ -21,7 +24,7 @@ internal sealed class LogFile(string path)
         lock (_lock)
         {
             _end ??= ReadEnd();
-            if (id.Length > 0 && _end.Contains(id, StringComparison.Ordinal))
+            if (id.Length > 0 && (_written.Contains(id) || _end.Contains(id, StringComparison.Ordinal)))
             {
                 return;
             }
@@ -31,25 +34,41 @@ internal sealed class LogFile(string path)
                 File.Move(path, path + ".old", overwrite: true);
             }
 
-            File.AppendAllText(path, line + "\n");
-            _end += line + "\n";
-            if (_end.Length > 2 * Remembered)
+            using (var file = Open(FileMode.Append))
             {
-                _end = _end[^Remembered..];
+                file.Write(Encoding.UTF8.GetBytes(line + "\n"));
+            }
+
+            _written.Add(id);
+            if (_written.Count > MostIds)
+            {
+                _written.Clear();
+                _end = null;
             }
         }
     }
 
     private string ReadEnd()
     {
-        if (!File.Exists(path))
-        {
-            return "";
-        }
-
-        using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
-        file.Seek(-Math.Min(Remembered, file.Length), SeekOrigin.End);
+        using var file = Open(FileMode.OpenOrCreate);
+        file.Seek(-Math.Min(EndLength, file.Length), SeekOrigin.End);
         using var reader = new StreamReader(file, Encoding.UTF8);
         return reader.ReadToEnd();
+    }
+
+    /// <summary>Only one game at a time has the file; a second one open beside it waits its turn.</summary>
+    private FileStream Open(FileMode mode)
+    {
+        for (var tries = 1; ; tries++)
+        {
+            try
+            {
+                return new FileStream(path, mode, mode == FileMode.Append ? FileAccess.Write : FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException) when (tries < MostTries)
+            {
+                Thread.Sleep(millisecondsTimeout: 5);
+            }
+        }
     }
 }

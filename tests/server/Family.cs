@@ -58,10 +58,12 @@ internal sealed class Family : IAsyncDisposable, IDisposable
     /// <summary>The same family at another service.</summary>
     public Family Beside(string address) => new() { DataFolder = DataFolder, Address = address, Token = Token, Child = Child };
 
+    /// <summary>The new service answers where the old one did, as a game that plays on expects.</summary>
     public async Task Restart()
     {
+        var port = new Uri(Service.Address).Port;
         await Service.DisposeAsync();
-        await StartService();
+        await StartService(new LocalServiceOptions { DataFolder = DataFolder, Port = port });
     }
 
     public async Task Play(string lesson, int activity, int stars)

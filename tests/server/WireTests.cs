@@ -129,6 +129,22 @@ public class WireTests
         Assert.Contains("A picture is missing.", Assert.Single(File.ReadAllLines(Path.Combine(family.DataFolder, "errors.jsonl"))));
     }
 
+    [Fact]
+    public async Task Two_games_write_into_one_record_of_events()
+    {
+        await using var family = await Family.Start();
+        await using var second = await LocalService.Start(new LocalServiceOptions { DataFolder = family.DataFolder });
+        await Task.WhenAll(new[] { family.Address, second.Address }.Select(async address =>
+        {
+            using var game = family.Beside(address);
+            for (var i = 0; i < 50; i++)
+            {
+                await game.SendLog("Event/Log", $$"""{"events":[{"log_uuid":"{{address}} {{i}}."}]}""");
+            }
+        }));
+        Assert.Equal(100, File.ReadAllLines(Path.Combine(family.DataFolder, "events.jsonl")).Distinct().Count());
+    }
+
     [Theory]
     [InlineData("\"environment\": \"japan_1\"", "\"enviroment\": \"japan_1\"", "lessons.json, paths 1, units 1: \"environment\" needs a text.")]
     [InlineData("\"chest\": { \"tickets\": 2 }", "\"chests\": {}", "lessons.json, paths 1, units 1, lessons 2: there is no \"chests\" here.")]
