@@ -9,7 +9,7 @@ namespace Zerin.Engine;
 /// </summary>
 internal sealed class Painter : IDisposable
 {
-    private readonly Batch _batch = new();
+    private readonly PrintSetter _setter = new();
     private readonly GreyFilters _greys = new();
     private readonly SKRoundRect _inside = new();
     private Surface? _surface;
@@ -28,9 +28,9 @@ internal sealed class Painter : IDisposable
     public bool IsStill => _isStill;
 
     /// <summary>Something was drawn in a size that is not its final one, so that another picture has to follow.</summary>
-    public bool IsUnsettled { get; private set; }
+    public bool IsUnsettled => _setter.IsUnsettled;
 
-    public int CallCount => _batch.CallCount;
+    public int CallCount => _setter.CallCount;
 
     private Surface Target => _surface ?? throw new InvalidOperationException("Nothing is being drawn now.");
 
@@ -67,7 +67,7 @@ internal sealed class Painter : IDisposable
     /// </summary>
     public SKCanvas Begin()
     {
-        _batch.Flush();
+        _setter.Flush();
         var canvas = Target.Canvas;
         canvas.Save();
         canvas.Concat(ToSkia(Matrix3x2.CreateScale(1, -1) * _toSurface));
@@ -87,7 +87,7 @@ internal sealed class Painter : IDisposable
 
     public void EndInside()
     {
-        _batch.Flush();
+        _setter.Flush();
         End();
     }
 
@@ -95,13 +95,18 @@ internal sealed class Painter : IDisposable
     internal void BeginPicture(Surface surface)
     {
         _surface = surface;
-        IsUnsettled = false;
-        surface.Prints.BeginPicture();
-        _batch.Begin(surface.Canvas);
+        _setter.BeginPicture(surface);
+    }
+
+    /// <summary>Where the pictures that follow can be seen at all.</summary>
+    internal FreeBand Free
+    {
+        get => _setter.Free;
+        set => _setter.Free = value;
     }
 
     /// <summary>Sends off everything gathered; has to happen before a clip or a layer begins or ends.</summary>
-    internal void Flush() => _batch.Flush();
+    internal void Flush() => _setter.Flush();
 
     /// <summary>Has a renderer draw itself.</summary>
     internal void Paint(Renderer renderer, in Matrix3x2 toSurface, float pixelsPerUnit, float usualScale, float alpha)
@@ -142,7 +147,7 @@ internal sealed class Painter : IDisposable
 
     public void Dispose()
     {
-        _batch.Dispose();
+        _setter.Dispose();
         _greys.Dispose();
         _inside.Dispose();
     }
@@ -152,48 +157,6 @@ internal sealed class Painter : IDisposable
 
     private static SKColor ToSkia(Colour colour) => Pen.ToSkia(colour);
 
-    private void Draw(Sprite sprite, in Matrix3x2 toSurface, SKColor tint)
-    {
-        var scale = new Vector2(
-            new Vector2(toSurface.M11, toSurface.M12).Length(), new Vector2(toSurface.M21, toSurface.M22).Length());
-        if (scale.X * sprite.Size.X < 0.1f || scale.Y * sprite.Size.Y < 0.1f || !IsInView(sprite, toSurface))
-        {
-            return;
-        }
-
-        if (Target.Prints.Find(sprite, scale, _isStill, _usualScale) is not { } print)
-        {
-            return;
-        }
-
-        var isSharp = sprite.Texture is not null || Prints.Fits(print, sprite, scale);
-        IsUnsettled |= !isSharp;
-        var place = Matrix3x2.CreateScale(1 / print.Scale.X, 1 / print.Scale.Y) *
-            Matrix3x2.CreateTranslation(print.Corner) * toSurface;
-        var part = new SKRect(print.Place.Left, print.Place.Top, print.Place.Right, print.Place.Bottom);
-        var isStraight = place is { M12: 0, M21: 0 };
-        if (isStraight && print.Edge > 0)
-        {
-            part.Inflate(-print.Edge, -print.Edge);
-            place = Matrix3x2.CreateTranslation(print.Edge, print.Edge) * place;
-        }
-
-        // Whole pixels keep thin lines crisp; what moves would stutter on them.
-        if (isStraight && _isStill && MathF.Abs(place.M11 - 1) < 0.01f && MathF.Abs(place.M22 - 1) < 0.01f)
-        {
-            place = Matrix3x2.CreateTranslation(MathF.Round(place.M31), MathF.Round(place.M32));
-        }
-
-        _batch.Add(print.Sheet, part, place, tint, _filter);
-    }
-
-    private bool IsInView(Sprite sprite, in Matrix3x2 toSurface)
-    {
-        var area = sprite.DrawnArea;
-        var centre = Vector2.Transform(new(area.MidX, area.MidY), toSurface);
-        var reachX = ((MathF.Abs(toSurface.M11) * area.Width) + (MathF.Abs(toSurface.M21) * area.Height)) / 2;
-        var reachY = ((MathF.Abs(toSurface.M12) * area.Width) + (MathF.Abs(toSurface.M22) * area.Height)) / 2;
-        return centre.X + reachX > 0 && centre.X - reachX < Target.Width &&
-               centre.Y + reachY > 0 && centre.Y - reachY < Target.Height;
-    }
+    private void Draw(Sprite sprite, in Matrix3x2 toSurface, SKColor tint) =>
+        _setter.Set(sprite, toSurface, new(tint, _filter, _isStill, _usualScale));
 }

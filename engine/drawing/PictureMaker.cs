@@ -120,6 +120,7 @@ public sealed class PictureMaker : IDisposable
         }
 
         _painter.BeginPicture(surface);
+        _painter.Free = new(bars.Y, surface.Height - bars.Y);
         _stage.Paint(canvas, toSurface, scale);
         _painter.Flush();
         canvas.Restore();

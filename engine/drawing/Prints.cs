@@ -37,20 +37,18 @@ internal sealed class Prints(Surface surface) : IDisposable
     }
 
     /// <summary>
-    /// The print for a scale in device pixels a sprite pixel. While the sprite moves, another one may do; its scale
-    /// then tells that from the right one.
+    /// The print for a scale in pixels of the surface a pixel of the sprite. While the sprite moves, one that is not
+    /// quite sharp may do.
     /// </summary>
-    public Print? Find(Sprite sprite, Vector2 scale, bool isStill, float usualScale)
+    public Print? Find(Sprite sprite, Vector2 scale, bool isStill, float usualScale, out bool isSharp)
     {
+        isSharp = true;
         if (sprite.Texture is { IsAlive: false } || sprite.Size.X <= 0 || sprite.Size.Y <= 0)
         {
             return null;
         }
 
-        if (sprite.Texture is not null)
-        {
-            scale = HalvedFor(scale);
-        }
+        scale = Limit(sprite, sprite.Texture is null ? scale : HalvedFor(scale));
 
         if (!_bySprite.TryGetValue(sprite.Look, out var prints))
         {
@@ -80,21 +78,19 @@ internal sealed class Prints(Surface surface) : IDisposable
 
         if (nearest is not null && !isStill)
         {
+            isSharp = false;
             return Use(nearest, sprite);
         }
 
         // What moves will most likely come to rest in its usual size.
-        var made = Make(sprite, isStill || sprite.Texture is not null ? scale : Vector2.Max(scale, new(usualScale, usualScale)));
-        if (made is not null)
-        {
-            prints.Add(made);
-            made.LastUsed = _picture;
-        }
-
+        var made = Make(sprite, isStill || sprite.Texture is not null ? scale : Limit(sprite, Vector2.Max(scale, new(usualScale, usualScale))));
+        made.LastUsed = _picture;
+        prints.Add(made);
+        isSharp = Fits(made, sprite, scale);
         return made;
     }
 
-    public static bool Fits(Print print, Sprite sprite, Vector2 scale) =>
+    private static bool Fits(Print print, Sprite sprite, Vector2 scale) =>
         MathF.Abs(print.Scale.X - scale.X) * sprite.Size.X < 0.5f && MathF.Abs(print.Scale.Y - scale.Y) * sprite.Size.Y < 0.5f;
 
     public void Dispose()
@@ -135,14 +131,15 @@ internal sealed class Prints(Surface surface) : IDisposable
         return print;
     }
 
-    private Print? Make(Sprite sprite, Vector2 scale)
+    /// <summary>Keeps a print within the largest sheet that the device can make.</summary>
+    private Vector2 Limit(Sprite sprite, Vector2 scale)
     {
-        var longest = MathF.Max(sprite.Size.X * scale.X, sprite.Size.Y * scale.Y);
-        if (longest > surface.MaxSheetSize - 8)
-        {
-            scale *= (surface.MaxSheetSize - 8) / longest;
-        }
+        var (area, most) = (sprite.DrawnArea, surface.MaxSheetSize - Proof.MostEdge);
+        return Vector2.Min(scale, new(most / area.Width, most / area.Height));
+    }
 
+    private Print Make(Sprite sprite, Vector2 scale)
+    {
         using var proof = Proof.Of(sprite, scale);
         var (width, height) = (proof.Pixels.Width, proof.Pixels.Height);
         var sheet = FindRoom(width, height, out var x, out var y);
@@ -155,6 +152,11 @@ internal sealed class Prints(Surface surface) : IDisposable
             Version = sprite.Texture?.Version ?? 0,
         };
         sheet.Prints.Add(print);
+        if (_own.Contains(sheet))
+        {
+            sprite.Look.Solid = SolidArea.Find(proof, new(scale.X, scale.Y));
+        }
+
         return print;
     }
 

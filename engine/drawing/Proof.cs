@@ -6,6 +6,8 @@ namespace Zerin.Engine;
 /// <summary>A sprite in pixels, made for one scale, on its way to a sheet. Can be made on any thread.</summary>
 internal sealed class Proof : IDisposable
 {
+    public const int MostEdge = 8;
+
     // A turned sprite shows one pixel beyond its border, which fades into the transparent one behind it.
     private const int TextureEdge = 2;
 

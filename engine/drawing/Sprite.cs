@@ -43,6 +43,9 @@ public sealed class Sprite
     /// <summary>The sprite whose prints this one shares: another one of the same part of a texture, or itself.</summary>
     internal Sprite Look { get; private set; }
 
+    /// <summary>What it hides, once it has been shown in a large size.</summary>
+    internal SolidArea? Solid { get; set; }
+
     public static Sprite Create(Texture texture, Rect? part = null, Vector2? pivot = null, float pixelsPerUnit = 100)
     {
         var sprite = new Sprite

@@ -54,6 +54,22 @@ public sealed class SpriteRenderer : Renderer
         }
     }
 
+    /// <summary>Where a part of its sprite lies on the surface; empty when something behind shows through.</summary>
+    internal Rect Locate(SolidArea part, in Matrix3x2 toSurface)
+    {
+        var (extent, size) = (Extent, _sprite?.Size ?? Vector2.One);
+        var place = Matrix3x2.CreateScale(1 / UnitPixels) * Node.ToWorld * toSurface;
+        if (Colour.A < 1 || Effects is not null || Mask != MaskMode.None || _flipX || _flipY || place is not { M12: 0, M21: 0 })
+        {
+            return default;
+        }
+
+        var scale = extent.Size / size;
+        var corner = Vector2.Transform(new(extent.Left + (part.Left * scale.X), extent.Top - (part.Top * scale.Y)), place);
+        var opposite = Vector2.Transform(new(extent.Left + (part.Right * scale.X), extent.Top - (part.Bottom * scale.Y)), place);
+        return Rect.Between(Vector2.Min(corner, opposite), Vector2.Max(corner, opposite));
+    }
+
     internal override void Paint(Painter painter)
     {
         if (_sprite is not null)

@@ -9,6 +9,7 @@ internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposab
     private const float WorldPixelsPerUnit = 100;
 
     private readonly PictureList _all = new();
+    private readonly Covers _covers = new();
     private readonly SKPaint _keepInside = new() { BlendMode = SKBlendMode.DstIn };
     private readonly SKPaint _keepOutside = new() { BlendMode = SKBlendMode.DstOut };
     private readonly SKRoundRect _roundBox = new();
@@ -26,11 +27,14 @@ internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposab
         var firstInFront = FindCanvasesInFront();
         var main = cameras.Main;
         canvas.Clear(Pen.ToSkia(cameras[0].Background with { A = 1 }));
+        var all = painter.Free;
+        _covers.Find(_all, firstInFront, cameras, toSurface, all, toSurface.M31 + (Screen.Width * scale));
         for (var i = 0; i < cameras.Count; i++)
         {
-            Paint(_all, firstInFront, cameras[i], cameras[i] == main);
+            Paint(_all, firstInFront, cameras[i], cameras[i] == main, i);
         }
 
+        painter.Free = all;
         for (var i = firstInFront; i < _all.Count; i++)
         {
             Paint((Canvas)_all[i], _toSurface); // Found above to be one.
@@ -115,11 +119,16 @@ internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposab
         return first;
     }
 
-    private void Paint(PictureList list, int count, Camera camera, bool isMain)
+    private void Paint(PictureList list, int count, Camera camera, bool isMain, int coverIndex = -1)
     {
         var toSurface = camera.ToScreen * _toSurface;
         for (var i = 0; i < count; i++)
         {
+            if (coverIndex >= 0)
+            {
+                painter.Free = _covers.Of(coverIndex, i);
+            }
+
             switch (list[i])
             {
                 case Renderer { Mask: MaskMode.None } renderer:

@@ -124,6 +124,19 @@ public class PictureTests
         Assert.Equal([Blue, Red, Red, Black], stage.Colours(Middle, new(860, 540), new(715, 540), new(1020, 540)));
     }
 
+    [Fact]
+    public void What_a_large_picture_covers_comes_back_when_it_moves_away()
+    {
+        var ground = Sprite.Draw(3000, 700, static pen => pen.Fill(Outline.Box(new(0, 100, 3000, 600)), Colour.Hex("#0F0")));
+        using var stage = new Stage(
+            1920, 1080,
+            Stage.Box(400, Colour.Hex("#F00"), default), new Node("Ground", new SpriteRenderer { Sprite = ground }) { LocalPosition = new(0, -2, 0) });
+        Assert.Equal([Green, Red], stage.Colours(new(960, 400), new(960, 700)));
+        Assert.Equal([Green, Red], stage.Colours(new(960, 400), new(960, 700)));
+        Scene.Roots[1].LocalPosition = new(0, -5, 0);
+        Assert.Equal([Green, Red, Red], stage.Colours(new(960, 200), new(960, 500), new(960, 700)));
+    }
+
     private sealed class Panel : Drawing
     {
         protected internal override void Draw(IPen pen, Vector2 size) =>

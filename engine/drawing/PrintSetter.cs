@@ -1,0 +1,90 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zerin.Engine;
+
+/// <summary>Sets the prints of sprites onto a surface: whole, turned, or as far as something in front leaves them free.</summary>
+internal sealed class PrintSetter : IDisposable
+{
+    private readonly Batch _batch = new();
+    private Surface? _surface;
+
+    /// <summary>Something was drawn in a size that is not its final one, so that another picture has to follow.</summary>
+    public bool IsUnsettled { get; private set; }
+
+    public FreeBand Free { get; set; }
+
+    public int CallCount => _batch.CallCount;
+
+    public void BeginPicture(Surface surface)
+    {
+        _surface = surface;
+        IsUnsettled = false;
+        surface.Prints.BeginPicture();
+        _batch.Begin(surface.Canvas);
+    }
+
+    /// <param name="sprite">What to draw.</param>
+    /// <param name="toSurface">Turns the sprite's pixels, from its upper left corner, into those of the surface.</param>
+    /// <param name="look">How to draw it.</param>
+    public void Set(Sprite sprite, in Matrix3x2 toSurface, in PrintLook look)
+    {
+        var scale = new Vector2(
+            new Vector2(toSurface.M11, toSurface.M12).Length(), new Vector2(toSurface.M21, toSurface.M22).Length());
+        if (_surface is null || scale.X * sprite.Size.X < 0.1f || scale.Y * sprite.Size.Y < 0.1f ||
+            !IsInView(sprite, toSurface, _surface.Width) ||
+            _surface.Prints.Find(sprite, scale, look.IsStill, look.UsualScale, out var isSharp) is not { } print)
+        {
+            return;
+        }
+
+        IsUnsettled |= !isSharp;
+        var place = Matrix3x2.CreateScale(1 / print.Scale.X, 1 / print.Scale.Y) *
+            Matrix3x2.CreateTranslation(print.Corner) * toSurface;
+        var part = new SKRect(print.Place.Left, print.Place.Top, print.Place.Right, print.Place.Bottom);
+        if (place is { M12: 0, M21: 0 })
+        {
+            SetStraight(print, ref part, ref place, look.IsStill);
+        }
+
+        if (part.Height > 0)
+        {
+            _batch.Add(print.Sheet, part, place, look.Tint, look.Filter);
+        }
+    }
+
+    public void Flush() => _batch.Flush();
+
+    public void Dispose() => _batch.Dispose();
+
+    private void SetStraight(Print print, ref SKRect part, ref Matrix3x2 place, bool isStill)
+    {
+        part.Inflate(-print.Edge, -print.Edge);
+        place = Matrix3x2.CreateTranslation(print.Edge, print.Edge) * place;
+
+        // Whole pixels keep thin lines crisp; what moves would stutter on them.
+        if (isStill && MathF.Abs(place.M11 - 1) < 0.01f && MathF.Abs(place.M22 - 1) < 0.01f)
+        {
+            place = Matrix3x2.CreateTranslation(MathF.Round(place.M31), MathF.Round(place.M32));
+        }
+
+        if (place.M22 > 0)
+        {
+            var above = MathF.Floor(MathF.Max(0, (Free.Top - place.M32) / place.M22));
+            var rows = MathF.Ceiling((Free.Bottom - place.M32) / place.M22);
+            part.Bottom = MathF.Min(part.Bottom, part.Top + rows);
+            part.Top += above;
+            place = Matrix3x2.CreateTranslation(0, above) * place;
+        }
+    }
+
+    private bool IsInView(Sprite sprite, in Matrix3x2 toSurface, float width)
+    {
+        var area = sprite.DrawnArea;
+        var centre = Vector2.Transform(new(area.MidX, area.MidY), toSurface);
+        var reachX = ((MathF.Abs(toSurface.M11) * area.Width) + (MathF.Abs(toSurface.M21) * area.Height)) / 2;
+        var reachY = ((MathF.Abs(toSurface.M12) * area.Width) + (MathF.Abs(toSurface.M22) * area.Height)) / 2;
+        return centre.X + reachX > 0 && centre.X - reachX < width &&
+               centre.Y + reachY > Free.Top && centre.Y - reachY < Free.Bottom;
+    }
+}
