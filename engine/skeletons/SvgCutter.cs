@@ -43,7 +43,8 @@ internal sealed class SvgCutter
                 EndPart(bone);
                 var pivot = Numbers(mark.Value);
                 var name = child.Attribute("id")?.Value ?? throw new FormatException("A group with a data-pivot has no id.");
-                var own = new SvgBone(name, bone, new(pivot[0], pivot[1]));
+                var own = new SvgBone(
+                    name, bone, new(pivot[0], pivot[1]), bone is { IsHidden: true } || child.Attribute("display")?.Value == "none");
                 Bones.Add(own);
                 Walk(child, own);
                 EndPart(own);
@@ -79,7 +80,7 @@ internal sealed class SvgCutter
             var count = Parts.Count(part => part.Bone == bone.Name);
             var middle = place.Centre - bone.Pivot;
             var name = count == 0 ? bone.Name : $"{bone.Name}-{count + 1}";
-            Parts.Add(new(name, bone.Name, MakeSvg(place).ToString(SaveOptions.DisableFormatting), middle with { Y = -middle.Y }));
+            Parts.Add(new(name, bone.Name, MakeSvg(place).ToString(SaveOptions.DisableFormatting), middle with { Y = -middle.Y }, bone.IsHidden));
         }
 
         _shapes.Clear();
@@ -112,7 +113,7 @@ internal sealed class SvgCutter
         var whole = new XElement(shape);
         for (var group = shape.Parent; group is not null && group != _drawing; group = group.Parent)
         {
-            var look = group.Attributes().Where(static given => given.Name.LocalName is not ("id" or "data-pivot")).ToArray();
+            var look = group.Attributes().Where(static given => given.Name.LocalName is not ("id" or "data-pivot" or "display")).ToArray();
             whole = look.Length == 0 ? whole : new XElement(group.Name, look, whole);
         }
 

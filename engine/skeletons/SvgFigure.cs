@@ -49,8 +49,7 @@ public sealed class SvgFigure
         var skeleton = new JsonObject
         {
             ["bones"] = new JsonArray([.. cut.Bones.Select(WriteBone)]),
-            ["slots"] = new JsonArray([.. cut.Parts.Select(
-                static part => new JsonObject { ["name"] = part.Name, ["bone"] = part.Bone })]),
+            ["slots"] = new JsonArray([.. cut.Parts.Select(WriteSlot)]),
             ["skins"] = skins,
             ["animations"] = JsonNode.Parse(animations),
         };
@@ -67,6 +66,17 @@ public sealed class SvgFigure
         }
 
         return written;
+    }
+
+    private static JsonObject WriteSlot(SvgPart part)
+    {
+        var slot = new JsonObject { ["name"] = part.Name, ["bone"] = part.Bone };
+        if (part.IsHidden)
+        {
+            slot["picture"] = null;
+        }
+
+        return slot;
     }
 
     private static void WriteSkin(string name, SvgCutter cut, string prefix, JsonObject drawings, JsonObject skins)

@@ -7,4 +7,5 @@ namespace Zerin.Engine;
 /// <param name="Bone">What it moves with.</param>
 /// <param name="Svg">The drawing, cut to its shapes.</param>
 /// <param name="Place">Its middle seen from the bone's pivot, in pixels, y up.</param>
-internal sealed record SvgPart(string Name, string Bone, string Svg, Vector2 Place);
+/// <param name="IsHidden">Only some animations show it.</param>
+internal sealed record SvgPart(string Name, string Bone, string Svg, Vector2 Place, bool IsHidden);

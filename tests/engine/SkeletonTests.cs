@@ -152,15 +152,21 @@ public sealed class SkeletonTests : IDisposable
                   <rect x="30" y="100" width="40" height="100"/>
                   <g id="eye" data-pivot="50 50"><circle cx="50" cy="50" r="10"/></g>
                   <rect x="40" y="0" width="20" height="20"/>
+                  <g id="balloon" data-pivot="50 0" display="none"><rect x="0" y="-40" width="100" height="40"/></g>
                 </g>
               </g>
             </svg>
             """;
         var (atlas, skeleton) = SvgFigure.Read(Drawing)
             .Exchange("eye", """<svg viewBox="0 0 9 9"><g id="big" data-pivot="50 60"><rect x="20" y="40" width="60" height="40"/></g></svg>""", "big")
-            .Write("""{ "look": { "seconds": 1, "bones": { "eye": { "turn": [[0, 90]] } } } }""");
+            .Write("""
+                {
+                  "look": { "seconds": 1, "bones": { "eye": { "turn": [[0, 90]] } } },
+                  "fly": { "seconds": 1, "slots": { "balloon": { "picture": [[0, "balloon"]] } } }
+                }
+                """);
         var data = SkeletonData.Build("robot", atlas, new Dictionary<string, Texture>(), skeleton);
-        Assert.Equal(["body", "eye", "body-2"], data.Slots.Select(static slot => slot.Name));
+        Assert.Equal(["body", "eye", "body-2", "balloon"], data.Slots.Select(static slot => slot.Name));
 
         var figure = new Node("Robot", new Skeleton { Data = data }).Need<Skeleton>();
         // Each part keeps a pixel around it for its soft edge.
@@ -169,6 +175,9 @@ public sealed class SkeletonTests : IDisposable
         figure.Set(0, "look", loop: false);
         Run(0.1f);
         Near(new(-21, -1, 42, 202), figure.Extent);
+        figure.Set(0, "fly", loop: false);
+        Run(0.1f);
+        Near(new(-51, -1, 102, 242), figure.Extent);
     }
 
     private static void Near(Rect expected, Rect actual)
