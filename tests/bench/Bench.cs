@@ -7,7 +7,9 @@ internal sealed class Bench : IDisposable
 {
     private const double SecondsToWarmUp = 1;
     private const double SecondsToMeasure = 3;
+    private const int MostFrames = 10_000_000;
 
+    private readonly List<double> _frames = new(MostFrames);
     private readonly SdlWindow _window = new("Bench", 1280, 720);
 
     public Bench()
@@ -29,20 +31,22 @@ internal sealed class Bench : IDisposable
         Game.Draw();
     }
 
-    /// <summary>Plays as fast as possible and gives the milliseconds of each frame, sorted.</summary>
-    public double[] MeasureFrames()
+    /// <summary>Plays as fast as possible.</summary>
+    public Figures Measure()
     {
         Play(SecondsToWarmUp);
+        var (processor, bytes) = (Environment.CpuUsage.TotalTime, GC.GetAllocatedBytesForCurrentThread());
         var frames = Play(SecondsToMeasure);
-        frames.Sort();
-        return [.. frames];
+        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+        return new(
+            [.. frames], (Environment.CpuUsage.TotalTime - processor).TotalMilliseconds / frames.Count, (double)bytes / frames.Count);
     }
 
     public void Dispose() => Game.Dispose();
 
     private List<double> Play(double seconds)
     {
-        var frames = new List<double>(10000);
+        _frames.Clear();
         var begun = Stopwatch.StartNew();
         while (begun.Elapsed.TotalSeconds < seconds)
         {
@@ -50,9 +54,9 @@ internal sealed class Bench : IDisposable
             _window.ReadInput(Game.Input);
             Game.Step();
             Game.Draw();
-            frames.Add(Stopwatch.GetElapsedTime(frame).TotalMilliseconds);
+            _frames.Add(Stopwatch.GetElapsedTime(frame).TotalMilliseconds);
         }
 
-        return frames;
+        return _frames;
     }
 }

@@ -12,9 +12,7 @@ internal static class LayerBench
         using var bench = new Bench();
         var layers = Enumerable.Range(0, 6).Select(MakeLayer).ToArray();
         bench.Show([.. layers, new Node("Mover", new Mover(layers))]);
-        var frames = bench.MeasureFrames();
-        Console.WriteLine(FormattableString.Invariant(
-            $"Six moving layers: {frames.Average():0.0} ms a frame, 99 of 100 below {frames[frames.Length * 99 / 100]:0.0} ms, {bench.Game.Pictures.CallCount} calls a picture"));
+        Console.WriteLine($"Six moving layers: {bench.Measure()}, {bench.Game.Pictures.CallCount} calls a picture");
     }
 
     private static Node MakeLayer(int index)

@@ -15,14 +15,15 @@ internal static class SpriteBench
         {
             using var bench = new Bench();
             bench.Show(new Node("Plain", new PlainLoop(size)));
-            var plain = bench.MeasureFrames().Average();
+            var plain = bench.Measure();
 
             var kinds = Enumerable.Range(0, KindCount).Select(kind => MakeKind(kind, size)).ToArray();
             bench.Show([.. Enumerable.Range(0, Count).Select(i => new Node(
                 "Sprite", new SpriteRenderer { Sprite = Sprite.Create(kinds[i % KindCount]), Colour = TintOf(i) }, new Drift(i)))]);
-            var own = bench.MeasureFrames().Average();
+            var own = bench.Measure();
             Console.WriteLine(FormattableString.Invariant(
-                $"{Count} sprites of {size} x {size}: {1000 / own:0} frames a second, a plain loop {1000 / plain:0}: {plain / own:0.0} times as many, {bench.Game.Pictures.CallCount} calls a picture"));
+                $"{Count} sprites of {size} x {size}: {1000 / own.Mean:0} frames a second against {1000 / plain.Mean:0} of a plain loop, {plain.Mean / own.Mean:0.0} times as many"));
+            Console.WriteLine($"    with sheets {own}\n    plain loop  {plain}");
         }
     }
 

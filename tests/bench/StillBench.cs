@@ -3,8 +3,6 @@ namespace Zerin.Engine.Bench;
 /// <summary>What a scene costs in which nothing moves, and how much memory a frame takes in which something does.</summary>
 internal static class StillBench
 {
-    private const int Frames = 600;
-
     public static void Run()
     {
         using var bench = new Bench();
@@ -13,23 +11,9 @@ internal static class StillBench
         {
             LocalPosition = new((i % 25 * 0.7f) - 9, (i / 25 * 0.5f) - 5, 0),
         })]);
-        Print("A still scene of 500 sprites", bench);
+        Console.WriteLine($"A still scene of 500 sprites: {bench.Measure()}");
         Scene.Roots[0].Add(new Turn());
-        Print("The same with one that turns", bench);
-    }
-
-    private static void Print(string what, Bench bench)
-    {
-        var frames = bench.MeasureFrames();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < Frames; i++)
-        {
-            bench.Game.Step();
-            bench.Game.Draw();
-        }
-
-        var bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / (double)Frames;
-        Console.WriteLine(FormattableString.Invariant($"{what}: {frames.Average():0.000} ms and {bytes:0} bytes a frame"));
+        Console.WriteLine($"The same with one that turns: {bench.Measure()}");
     }
 
     private sealed class Turn : Component
