@@ -1,4 +1,6 @@
+using App.Bootloader;
 using Kivo.Desktop;
+using Kivo.Server;
 using Zerin.Engine;
 
 LaunchOptions options;
@@ -12,32 +14,89 @@ catch (FormatException e)
     return 2;
 }
 
-var (width, height) = options.WindowSize ?? (1920, 1080);
-using var game = new Game(new Devices
+// Starts on threads of its own, while the window opens.
+var starting = LocalService.Start(new LocalServiceOptions
 {
-    // A picture is the same without a window, and needs no display.
-    Window = options.Picture is null ? new SdlWindow("Kivo", width, height) : new NoWindow(width, height),
-    Arguments = args,
+    DataFolder = Path.Combine(options.DataFolder, "service"),
+    ContentFolder = options.ContentFolder,
+    Log = Console.Error.WriteLine,
 });
-Scene.Register(SampleScene.Name, SampleScene.Build);
-var scene = options.Scene ?? SampleScene.Name;
-if (!Scene.Exists(scene))
+try
 {
-    Console.Error.WriteLine($"There is no scene '{scene}'.");
-    return 2;
+    return Play(options, args, Answering(starting));
+}
+finally
+{
+    await Stop(starting);
 }
 
-Scene.Load(scene);
-if (options.Picture is { } file)
+static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides> servers)
 {
-    Loop.Forget(SavePicture(file));
+    var (width, height) = options.WindowSize ?? (1920, 1080);
+    using var game = new Game(new Devices
+    {
+        // A picture is the same without a window, and needs no display.
+        Window = options.Picture is null ? new SdlWindow("Kivo", width, height) : new NoWindow(width, height),
+        Sound = new SdlSound(),
+        Microphone = new SdlMicrophone(),
+        Folders = Folders.OnDisk(
+            shipped: Path.Combine(AppContext.BaseDirectory, "shipped"),
+            persistent: Path.Combine(options.DataFolder, "game"),
+            cache: Path.Combine(options.DataFolder, "cache")),
+        Arguments = arguments,
+    });
+    GameSetup.Register();
+    Scene.Register(SampleScene.Name, SampleScene.Build);
+    var scene = options.Scene ?? GameSetup.FirstScene;
+    if (!Scene.Exists(scene))
+    {
+        Console.Error.WriteLine($"There is no scene '{scene}'. These are there: {string.Join(", ", Scene.Names)}.");
+        return 2;
+    }
+
+    GameSetup.Begin(scene, new StartOptions
+    {
+        Servers = servers,
+        IsInstant = options.IsInstant,
+        KeepsWindow = options.WindowSize is not null || options.Picture is not null,
+    });
+    Loop.Forget(StartWatch.TellWhenPathIsOpen());
+    Loop.Forget(QuitWithoutServers(servers));
+    if (options.Picture is { } file)
+    {
+        Loop.Forget(SavePicture(file));
+    }
+
+    game.Run();
+    return servers.IsFaulted ? 1 : 0;
 }
 
-game.Run();
-return 0;
+static async Task<ServerOverrides> Answering(Task<LocalService> starting) =>
+    ServerOverrides.At("http://", (await starting).Domain);
+
+static async Task QuitWithoutServers(Task servers)
+{
+    try
+    {
+        await servers;
+    }
+    catch (StartException e)
+    {
+        Console.Error.WriteLine(e.Message);
+        Application.Quit();
+    }
+}
 
 static async Task SavePicture(string file)
 {
     await Snapshot.SaveWhenSettled(file, Application.RunToken);
     Application.Quit();
+}
+
+static async Task Stop(Task<LocalService> starting)
+{
+    if (starting.IsCompletedSuccessfully)
+    {
+        await (await starting).DisposeAsync();
+    }
 }

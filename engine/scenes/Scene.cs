@@ -24,6 +24,9 @@ public sealed class Scene
 
     public static void Load(int index) => Game.Current.Scenes.Request(index);
 
+    /// <summary>All that can be loaded, in the order of registration.</summary>
+    public static IReadOnlyList<string> Names => Game.Current.Scenes.Names;
+
     public static bool Exists(string name) => Game.Current.Scenes.Exists(name);
 
     /// <summary>Takes a root out of its scene, so that it stays through all changes.</summary>

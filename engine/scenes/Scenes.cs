@@ -22,6 +22,8 @@ internal sealed class Scenes
         _registered.Add((name, build));
     }
 
+    public IReadOnlyList<string> Names => [.. _registered.Select(static scene => scene.Name)];
+
     public bool Exists(string name) => _registered.Exists(scene => scene.Name == name);
 
     public void Request(string name) => _requested = Exists(name)

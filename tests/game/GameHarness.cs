@@ -24,7 +24,8 @@ public sealed class GameHarness : GameDriver
     {
         Home = home;
         _ownHome = ownsHome ? home : null;
-        GameSetup.Begin(new StartOptions { Servers = Task.FromResult(home.Servers), IsInstant = isInstant }, BootScene.Name);
+        GameSetup.Register();
+        GameSetup.Begin(BootScene.Name, new StartOptions { Servers = Task.FromResult(home.Servers), IsInstant = isInstant });
     }
 
     public TestHome Home { get; }

@@ -22,6 +22,9 @@ public sealed record StartOptions
     /// <summary>Lets a child play at once, without questions to the parents.</summary>
     public bool IsInstant { get; init; }
 
+    /// <summary>Leaves the window as the program opened it, whatever size the player has chosen.</summary>
+    public bool KeepsWindow { get; init; }
+
     internal void Adjust(BuildVariantConfigJson config)
     {
         config.AutoAccountCreation |= IsInstant;

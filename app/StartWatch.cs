@@ -1,0 +1,27 @@
+using System.Diagnostics;
+using System.Globalization;
+using App.SplashScreen;
+using Zerin.Engine;
+
+namespace Kivo.Desktop;
+
+/// <summary>Measures how long a child waits for the learning path.</summary>
+internal static class StartWatch
+{
+    public static async Task TellWhenPathIsOpen()
+    {
+        double logoSeconds = 0;
+        await Loop.Until(
+            () =>
+            {
+                logoSeconds += Scene.Active.Name == SplashScene.Name ? Time.DeltaTime : 0;
+                return Scene.Active.Name.StartsWith("LearningPath", StringComparison.Ordinal);
+            },
+            Application.RunToken);
+        using var process = Process.GetCurrentProcess();
+        var seconds = (DateTime.Now - process.StartTime).TotalSeconds - logoSeconds;
+        Log.Info(string.Create(
+            CultureInfo.InvariantCulture,
+            $"The learning path opened after {seconds:0.00} s; the logo was shown for another {logoSeconds:0.00} s."));
+    }
+}
