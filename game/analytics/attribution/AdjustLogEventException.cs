@@ -1,0 +1,3 @@
+namespace AdjustWrapper;
+
+public sealed class AdjustLogEventException() : Exception("Missing event token. Adjust LogEvent call cannot be completed.");

@@ -1,0 +1,3 @@
+namespace Kivo.Analytics.Events.Activities;
+
+public class KivoActivityStartedFromAdventureBookCustomData : KivoActivityStartedCustomData;

@@ -1,0 +1,8 @@
+namespace Tevra.Runtime.Analytics;
+
+public interface IAppInfoProvider
+{
+    string GetPackageName();
+
+    string GetVersionName();
+}

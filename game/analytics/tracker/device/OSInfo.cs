@@ -1,0 +1,3 @@
+namespace Tevra.Runtime.Device;
+
+public readonly record struct OSInfo(string OSName, string OSVersion);

@@ -1,0 +1,12 @@
+using Newtonsoft.Json;
+
+namespace Tevra.Runtime.Event.Activity;
+
+public readonly record struct ActivitySessionCancelledEventData(
+    [property: JsonProperty("activity_session_uuid")] string? ActivitySessionUuid,
+    [property: JsonProperty("activity_session_length_sec")] int ActivitySessionLengthSec,
+    [property: JsonProperty("activity_id")] string? ActivityId,
+    [property: JsonProperty("activity_label")] string? Label,
+    [property: JsonProperty("activity_type")] string? Type,
+    [property: JsonProperty("cancel_reason")] ActivityCancellationReason CancelReason,
+    [property: JsonProperty("launch_context")] string? LaunchContext);

@@ -1,0 +1,3 @@
+namespace Tevra.Runtime.Networking;
+
+public readonly record struct DispatcherConfig(string? LogEndpoint);

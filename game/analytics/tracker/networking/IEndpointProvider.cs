@@ -1,0 +1,6 @@
+namespace Tevra.Runtime.Networking;
+
+public interface IEndpointProvider
+{
+    Uri GetUri();
+}
