@@ -217,45 +217,6 @@ public class Node
 
     public IEnumerable<T> GetAll<T>() where T : class => _components.OfType<T>();
 
-    /// <summary>The first one on this node or below it: itself first, then branch by branch.</summary>
-    public T? GetBelow<T>(bool alsoInactive = false) where T : class => GetAllBelow<T>(alsoInactive).FirstOrDefault();
-
-    public IEnumerable<T> GetAllBelow<T>(bool alsoInactive = false) where T : class =>
-        Branch(alsoInactive).SelectMany(static node => node.GetAll<T>());
-
-    /// <summary>The nearest one on this node or above it.</summary>
-    public T? GetAbove<T>() where T : class => Get<T>() ?? Parent?.GetAbove<T>();
-
-    /// <summary>This node and everything below, each parent before its children.</summary>
-    public IEnumerable<Node> Branch(bool alsoInactive = true)
-    {
-        if (!alsoInactive && !ActiveInTree)
-        {
-            yield break;
-        }
-
-        yield return this;
-        for (var i = 0; i < Children.Count; i++)
-        {
-            foreach (var node in Children[i].Branch(alsoInactive))
-            {
-                yield return node;
-            }
-        }
-    }
-
-    /// <summary>The node at a path such as "panel/title" below this one.</summary>
-    public Node? Find(string path)
-    {
-        var node = this;
-        foreach (var name in path.Split('/'))
-        {
-            node = node?.Children.FirstOrDefault(child => child.Name == name);
-        }
-
-        return node;
-    }
-
     /// <summary>
     /// Makes a node that looks like this branch, at its scale in the world and on that sorting layer, but does nothing.
     /// </summary>

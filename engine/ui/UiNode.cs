@@ -117,7 +117,7 @@ public class UiNode : Node
 
     /// <summary>A point of the screen in this node's own pixels, around its pivot.</summary>
     public Vector2 FromScreen(Vector2 pixels) =>
-        WorldToLocal(GetAbove<Canvas>()?.Root.FromScreen(pixels) ?? pixels);
+        WorldToLocal(this.GetAbove<Canvas>()?.Root.FromScreen(pixels) ?? pixels);
 
     /// <summary>Given by a canvas, whose node fills the screen wherever it hangs.</summary>
     internal void Give(Vector2 size, Matrix3x2 place)
