@@ -12,7 +12,7 @@ internal sealed class Painter : IDisposable
     private readonly PrintSetter _setter = new();
     private readonly GreyFilters _greys = new();
     private readonly SKRoundRect _inside = new();
-    private Surface? _surface;
+    private SKCanvas? _canvas;
     private SKColorFilter? _filter;
     private Matrix3x2 _toSurface;
     private float _usualScale = 1;
@@ -32,7 +32,7 @@ internal sealed class Painter : IDisposable
 
     public int CallCount => _setter.CallCount;
 
-    private Surface Target => _surface ?? throw new InvalidOperationException("Nothing is being drawn now.");
+    private SKCanvas Canvas => _canvas ?? throw new InvalidOperationException("Nothing is being drawn now.");
 
     /// <summary>A sprite stretched over a place, in the colour of <see cref="Tint"/>.</summary>
     public void Draw(Sprite sprite, Rect place, bool flipX = false, bool flipY = false)
@@ -68,13 +68,13 @@ internal sealed class Painter : IDisposable
     public SKCanvas Begin()
     {
         _setter.Flush();
-        var canvas = Target.Canvas;
+        var canvas = Canvas;
         canvas.Save();
         canvas.Concat(ToSkia(Matrix3x2.CreateScale(1, -1) * _toSurface));
         return canvas;
     }
 
-    public void End() => Target.Canvas.Restore();
+    public void End() => Canvas.Restore();
 
     /// <summary>What is drawn from here on stays inside the place, until <see cref="EndInside"/>.</summary>
     public void BeginInside(Rect place, float radius = 0)
@@ -91,11 +91,14 @@ internal sealed class Painter : IDisposable
         End();
     }
 
-    /// <summary>Begins a picture of the whole screen.</summary>
-    internal void BeginPicture(Surface surface)
+    /// <summary>
+    /// Begins a picture of the whole screen. A rehearsal goes onto a canvas that shows nothing, and only finds out
+    /// which prints will be needed.
+    /// </summary>
+    internal void BeginPicture(Surface surface, SKCanvas canvas, bool isRehearsal)
     {
-        _surface = surface;
-        _setter.BeginPicture(surface);
+        _canvas = canvas;
+        _setter.BeginPicture(surface, isRehearsal);
     }
 
     /// <summary>Where the pictures that follow can be seen at all.</summary>

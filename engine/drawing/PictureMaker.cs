@@ -17,6 +17,7 @@ public sealed class PictureMaker : IDisposable
     private bool _isOwnSurface;
     private long _shownVersion = -1;
     private (int Width, int Height) _shownSize;
+    private (long Arrangement, Surface? Surface, int Width, int Height) _rehearsed;
     private long _shownStep = long.MinValue / 2;
 
     internal PictureMaker(IWindow window)
@@ -109,9 +110,23 @@ public sealed class PictureMaker : IDisposable
             (_surface, _isOwnSurface) = (surface, false);
         }
 
+        surface.Prints.BeginPicture();
+        var setting = (Picture.Arrangement, surface, surface.Width, surface.Height);
+        if (_rehearsed != setting)
+        {
+            _rehearsed = setting;
+            using var nothing = new SKNoDrawCanvas(surface.Width, surface.Height);
+            Paint(surface, nothing, isRehearsal: true);
+            surface.Prints.MakeAnnounced();
+        }
+
+        Paint(surface, surface.Canvas, isRehearsal: false);
+    }
+
+    private void Paint(Surface surface, SKCanvas canvas, bool isRehearsal)
+    {
         var toSurface = ToSurface(surface.Width, surface.Height);
         var (scale, bars) = (toSurface.M11, new Vector2(toSurface.M31, surface.Height - toSurface.M32));
-        var canvas = surface.Canvas;
         canvas.Clear(SKColors.Black);
         canvas.Save();
         if (bars.X >= 1 || bars.Y >= 1)
@@ -119,7 +134,7 @@ public sealed class PictureMaker : IDisposable
             canvas.ClipRect(SKRect.Create(bars.X, bars.Y, VirtualSize.X * scale, VirtualSize.Y * scale));
         }
 
-        _painter.BeginPicture(surface);
+        _painter.BeginPicture(surface, canvas, isRehearsal);
         _painter.Free = new(bars.Y, surface.Height - bars.Y);
         _stage.Paint(canvas, toSurface, scale);
         _painter.Flush();

@@ -8,6 +8,7 @@ internal sealed class PrintSetter : IDisposable
 {
     private readonly Batch _batch = new();
     private Surface? _surface;
+    private bool _isRehearsal;
 
     /// <summary>Something was drawn in a size that is not its final one, so that another picture has to follow.</summary>
     public bool IsUnsettled { get; private set; }
@@ -16,11 +17,10 @@ internal sealed class PrintSetter : IDisposable
 
     public int CallCount => _batch.CallCount;
 
-    public void BeginPicture(Surface surface)
+    public void BeginPicture(Surface surface, bool isRehearsal)
     {
-        _surface = surface;
+        (_surface, _isRehearsal) = (surface, isRehearsal);
         IsUnsettled = false;
-        surface.Prints.BeginPicture();
         _batch.Begin(surface.Canvas);
     }
 
@@ -32,8 +32,18 @@ internal sealed class PrintSetter : IDisposable
         var scale = new Vector2(
             new Vector2(toSurface.M11, toSurface.M12).Length(), new Vector2(toSurface.M21, toSurface.M22).Length());
         if (_surface is null || scale.X * sprite.Size.X < 0.1f || scale.Y * sprite.Size.Y < 0.1f ||
-            !IsInView(sprite, toSurface, _surface.Width) ||
-            _surface.Prints.Find(sprite, scale, look.IsStill, look.UsualScale, out var isSharp) is not { } print)
+            !IsInView(sprite, toSurface, _surface.Width))
+        {
+            return;
+        }
+
+        if (_isRehearsal)
+        {
+            _surface.Prints.Announce(sprite, scale, look);
+            return;
+        }
+
+        if (_surface.Prints.Find(sprite, scale, look, out var isSharp) is not { } print)
         {
             return;
         }

@@ -1,18 +1,15 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Zerin.Engine;
 
 /// <summary>
-/// Keeps each sprite on a sheet in the size in which it is shown: small ones together, large ones alone. Drawings are
-/// made for just that size, so that they are sharp in every window, and made anew when it has changed and settled.
+/// Keeps each sprite on a sheet in the size in which it is shown. Drawings are made for just that size, so that they
+/// are sharp in every window, and made anew when it has changed and settled.
 /// </summary>
 internal sealed class Prints(Surface surface) : IDisposable
 {
-    private const int SheetSize = 2048;
-    private const int LargestShared = 640;
-    private const int MostShared = 4;
-
     // While something grows or shrinks, a print that is a little too small or much too large will do.
     private const float LeastRatio = 0.8f;
     private const float GreatestRatio = 3;
@@ -20,12 +17,10 @@ internal sealed class Prints(Surface surface) : IDisposable
     private const int PicturesKept = 300;
     private const int PicturesBetweenSweeps = 100;
 
+    private readonly SheetRack _sheets = new(surface);
     private readonly Dictionary<Sprite, List<Print>> _bySprite = [];
-    private readonly List<Sheet> _shared = [];
-    private readonly List<Sheet> _own = [];
+    private readonly List<(Sprite Sprite, Vector2 Scale)> _wanted = [];
     private long _picture;
-
-    public int SheetCount => _shared.Count + _own.Count;
 
     public void BeginPicture()
     {
@@ -38,97 +33,94 @@ internal sealed class Prints(Surface surface) : IDisposable
 
     /// <summary>
     /// The print for a scale in pixels of the surface a pixel of the sprite. While the sprite moves, one that is not
-    /// quite sharp may do.
+    /// quite sharp may do. Null when there is nothing to show.
     /// </summary>
-    public Print? Find(Sprite sprite, Vector2 scale, bool isStill, float usualScale, out bool isSharp)
+    public Print? Find(Sprite sprite, Vector2 scale, in PrintLook look, out bool isSharp)
     {
         isSharp = true;
-        if (sprite.Texture is { IsAlive: false } || sprite.Size.X <= 0 || sprite.Size.Y <= 0)
+        if (sprite.Texture is { IsAlive: false })
         {
             return null;
         }
 
-        scale = Limit(sprite, sprite.Texture is null ? scale : HalvedFor(scale));
-
-        if (!_bySprite.TryGetValue(sprite.Look, out var prints))
+        scale = ScaleFor(sprite, scale);
+        if (FindMade(sprite, scale, look.IsStill) is { } made)
         {
-            prints = [];
-            _bySprite[sprite.Look] = prints;
+            isSharp = Fits(made, sprite, scale);
+            made.LastUsed = _picture;
+            Refresh(made, sprite);
+            return made;
         }
 
-        Print? nearest = null;
-        for (var i = prints.Count - 1; i >= 0; i--)
+        var best = BestScale(sprite, scale, look);
+        using var proof = Proof.Of(sprite, best);
+        isSharp = best == scale;
+        return Keep(sprite, best, proof);
+    }
+
+    /// <summary>Notes a print that will be asked for soon, to make it together with others.</summary>
+    public void Announce(Sprite sprite, Vector2 scale, in PrintLook look)
+    {
+        if (sprite.Texture is { IsAlive: false })
         {
-            var print = prints[i];
-            if (print.IsGone)
-            {
-                prints.RemoveAt(i);
-            }
-            else if (Fits(print, sprite, scale))
-            {
-                return Use(print, sprite);
-            }
-            else if (print.Scale.X >= scale.X * LeastRatio && print.Scale.Y >= scale.Y * LeastRatio &&
-                     print.Scale.X <= scale.X * GreatestRatio && print.Scale.Y <= scale.Y * GreatestRatio &&
-                     (nearest is null || print.Scale.X < nearest.Scale.X))
-            {
-                nearest = print;
-            }
+            return;
         }
 
-        if (nearest is not null && !isStill)
+        scale = ScaleFor(sprite, scale);
+        var wanted = (sprite.Look, BestScale(sprite, scale, look));
+        if (FindMade(sprite, scale, look.IsStill) is null && !_wanted.Contains(wanted))
         {
-            isSharp = false;
-            return Use(nearest, sprite);
+            _wanted.Add(wanted);
+        }
+    }
+
+    /// <summary>Makes everything announced, on all cores: a new scene brings a hundred drawings at once.</summary>
+    public void MakeAnnounced()
+    {
+        if (_wanted.Count == 0)
+        {
+            return;
         }
 
-        // What moves will most likely come to rest in its usual size.
-        var made = Make(sprite, isStill || sprite.Texture is not null ? scale : Limit(sprite, Vector2.Max(scale, new(usualScale, usualScale))));
-        made.LastUsed = _picture;
-        prints.Add(made);
-        isSharp = Fits(made, sprite, scale);
-        return made;
+        var proofs = new Proof[_wanted.Count];
+        Background.Together(proofs.Length, i => proofs[i] = Proof.Of(_wanted[i].Sprite, _wanted[i].Scale));
+        for (var i = 0; i < proofs.Length; i++)
+        {
+            Keep(_wanted[i].Sprite, _wanted[i].Scale, proofs[i]);
+            proofs[i].Dispose();
+        }
+
+        _wanted.Clear();
+    }
+
+    public void Dispose()
+    {
+        _sheets.Dispose();
+        _bySprite.Clear();
     }
 
     private static bool Fits(Print print, Sprite sprite, Vector2 scale) =>
         MathF.Abs(print.Scale.X - scale.X) * sprite.Size.X < 0.5f && MathF.Abs(print.Scale.Y - scale.Y) * sprite.Size.Y < 0.5f;
 
-    public void Dispose()
+    /// <summary>What moves will most likely come to rest in its usual size.</summary>
+    private Vector2 BestScale(Sprite sprite, Vector2 scale, in PrintLook look) =>
+        look.IsStill || sprite.Texture is not null ? scale : Limit(sprite, Vector2.Max(scale, new(look.UsualScale, look.UsualScale)));
+
+    private Vector2 ScaleFor(Sprite sprite, Vector2 scale)
     {
-        foreach (var sheet in _shared.Concat(_own))
+        if (sprite.Texture is null)
         {
-            sheet.Dispose();
+            return Limit(sprite, scale);
         }
 
-        _shared.Clear();
-        _own.Clear();
-        _bySprite.Clear();
-    }
-
-    /// <summary>Textures that are shown much smaller are halved until they are at most twice as large as needed.</summary>
-    private static Vector2 HalvedFor(Vector2 scale)
-    {
+        // Textures that are shown much smaller are halved until they are at most twice as large as needed.
         var level = 1f;
         for (var left = MathF.Max(scale.X, scale.Y); left <= 0.5f && level > 1 / 32f; left *= 2)
         {
             level /= 2;
         }
 
-        return new(level, level);
-    }
-
-    private Print Use(Print print, Sprite sprite)
-    {
-        print.LastUsed = _picture;
-        if (sprite.Texture is { } texture && texture.Version != print.Version)
-        {
-            print.Version = texture.Version;
-            using var proof = Proof.Of(sprite, print.Scale);
-            using var pixels = proof.Pixels.PeekPixels();
-            print.Sheet.Write(pixels, print.Place.Left, print.Place.Top);
-        }
-
-        return print;
+        return Limit(sprite, new(level, level));
     }
 
     /// <summary>Keeps a print within the largest sheet that the device can make.</summary>
@@ -138,89 +130,93 @@ internal sealed class Prints(Surface surface) : IDisposable
         return Vector2.Min(scale, new(most / area.Width, most / area.Height));
     }
 
-    private Print Make(Sprite sprite, Vector2 scale)
+    /// <summary>The right print or, while the sprite moves, the nearest one.</summary>
+    private Print? FindMade(Sprite sprite, Vector2 scale, bool isStill)
     {
-        using var proof = Proof.Of(sprite, scale);
+        if (!_bySprite.TryGetValue(sprite.Look, out var prints))
+        {
+            return null;
+        }
+
+        Print? nearest = null;
+        foreach (var print in prints)
+        {
+            if (print.IsGone)
+            {
+                continue;
+            }
+
+            if (Fits(print, sprite, scale))
+            {
+                return print;
+            }
+
+            if (!isStill && print.Scale.X >= scale.X * LeastRatio && print.Scale.Y >= scale.Y * LeastRatio &&
+                print.Scale.X <= scale.X * GreatestRatio && print.Scale.Y <= scale.Y * GreatestRatio &&
+                (nearest is null || print.Scale.X < nearest.Scale.X))
+            {
+                nearest = print;
+            }
+        }
+
+        return nearest;
+    }
+
+    private Print Keep(Sprite sprite, Vector2 scale, Proof proof)
+    {
         var (width, height) = (proof.Pixels.Width, proof.Pixels.Height);
-        var sheet = FindRoom(width, height, out var x, out var y);
+        var sheet = _sheets.FindRoom(width, height, _picture - PicturesKept, _picture, out var x, out var y);
         using var pixels = proof.Pixels.PeekPixels();
         sheet.Write(pixels, x, y);
         var print = new Print(sheet, SKRectI.Create(x, y, width, height), scale, proof.Corner)
         {
             Edge = proof.Edge,
-            IsOpaque = proof.IsOpaque,
             Version = sprite.Texture?.Version ?? 0,
+            LastUsed = _picture,
         };
         sheet.Prints.Add(print);
-        if (_own.Contains(sheet))
+        if (SheetRack.IsLarge(width, height) && sprite.Texture is null or { IsOpaque: true })
         {
             sprite.Look.Solid = SolidArea.Find(proof, new(scale.X, scale.Y));
         }
 
+        ref var prints = ref CollectionsMarshal.GetValueRefOrAddDefault(_bySprite, sprite.Look, out _);
+        prints ??= [];
+        prints.RemoveAll(static old => old.IsGone);
+        prints.Add(print);
         return print;
     }
 
-    private Sheet FindRoom(int width, int height, out int x, out int y)
+    /// <summary>Brings a print up to date when its texture was written to.</summary>
+    private static void Refresh(Print print, Sprite sprite)
     {
-        if (width > LargestShared || height > LargestShared)
+        if (sprite.Texture is not { } texture || texture.Version == print.Version)
         {
-            var own = surface.NewSheet(width, height);
-            _own.Add(own);
-            (x, y) = (0, 0);
-            return own;
+            return;
         }
 
-        foreach (var sheet in _shared)
+        print.Version = texture.Version;
+        if (texture.IsOpaque && print.Scale == Vector2.One && sprite.Size == new Vector2(texture.Width, texture.Height))
         {
-            if (sheet.TryPlace(width, height, out x, out y))
-            {
-                return sheet;
-            }
+            // A video's picture, which has to be quick, can be taken as it is.
+            using var all = texture.Peek();
+            print.Sheet.Write(all, print.Place.Left + print.Edge, print.Place.Top + print.Edge);
+            return;
         }
 
-        var free = FindStale() ?? surface.NewSheet(SheetSize, SheetSize);
-        free.TryPlace(width, height, out x, out y);
-        return free;
-    }
-
-    /// <summary>A full sheet of which less than half is still in use; the rest finds its place again.</summary>
-    private Sheet? FindStale()
-    {
-        if (_shared.Count >= MostShared)
-        {
-            foreach (var sheet in _shared)
-            {
-                if (sheet.Prints.TrueForAll(print => print.LastUsed < _picture) &&
-                    sheet.Prints.Count(print => print.LastUsed >= _picture - PicturesKept) < sheet.Prints.Count / 2)
-                {
-                    sheet.Clear();
-                    return sheet;
-                }
-            }
-        }
-
-        var added = surface.NewSheet(SheetSize, SheetSize);
-        _shared.Add(added);
-        return added;
+        using var proof = Proof.Of(sprite, print.Scale);
+        using var pixels = proof.Pixels.PeekPixels();
+        print.Sheet.Write(pixels, print.Place.Left, print.Place.Top);
     }
 
     /// <summary>Gives back what has not been shown for a while.</summary>
     private void Sweep()
     {
-        _own.RemoveAll(sheet =>
-        {
-            var isOld = sheet.Prints.TrueForAll(print => print.LastUsed < _picture - PicturesKept);
-            if (isOld)
-            {
-                sheet.Dispose();
-            }
-
-            return isOld;
-        });
+        var keptFrom = _picture - PicturesKept;
+        _sheets.Sweep(keptFrom);
         foreach (var (sprite, prints) in _bySprite)
         {
-            prints.RemoveAll(static print => print.IsGone);
-            if (prints.TrueForAll(print => print.LastUsed < _picture - PicturesKept))
+            if (prints.TrueForAll(print => print.IsGone || print.LastUsed < keptFrom))
             {
                 _bySprite.Remove(sprite);
             }

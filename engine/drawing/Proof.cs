@@ -22,7 +22,6 @@ internal sealed class Proof : IDisposable
     /// <summary>The point of the sprite, from its upper left corner, that lies in the upper left corner of the pixels.</summary>
     public Vector2 Corner { get; private init; }
     public int Edge { get; private init; }
-    public bool IsOpaque { get; private init; }
 
     public static Proof Of(Sprite sprite, Vector2 scale) =>
         sprite.Texture is { } texture ? OfTexture(texture, sprite.Rect, scale) : OfDrawing(sprite, scale);
@@ -54,7 +53,6 @@ internal sealed class Proof : IDisposable
         {
             Corner = new(-TextureEdge / scale.X, -TextureEdge / scale.Y),
             Edge = TextureEdge,
-            IsOpaque = texture.IsOpaque,
         };
         using var all = texture.Peek();
         using var pixels = all.ExtractSubset(place);

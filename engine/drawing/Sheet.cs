@@ -15,6 +15,17 @@ internal abstract class Sheet(int width, int height) : IDisposable
     /// <summary>What lies on it now.</summary>
     public List<Print> Prints { get; } = [];
 
+    public int CountUsedSince(long picture)
+    {
+        var count = 0;
+        foreach (var print in Prints)
+        {
+            count += print.LastUsed >= picture ? 1 : 0;
+        }
+
+        return count;
+    }
+
     public abstract void Write(SKPixmap pixels, int x, int y);
 
     public abstract void Dispose();

@@ -32,6 +32,11 @@ public sealed class Background
         }
     }
 
+    /// <summary>
+    /// Does a number of pieces on all cores, and returns when the last one is done: for what the next picture needs.
+    /// </summary>
+    internal static void Together(int count, Action<int> piece) => Parallel.For(0, count, piece);
+
     private async Task<T> Start<T>(Func<CancellationToken, Task<T>> work, CancellationToken ct)
     {
         var messages = Game.Current.Messages;

@@ -1,0 +1,83 @@
+namespace Zerin.Engine;
+
+/// <summary>All sheets of a surface: some full of small prints, and one for each large print.</summary>
+internal sealed class SheetRack(Surface surface) : IDisposable
+{
+    private const int SheetSize = 2048;
+    private const int LargestShared = 640;
+    private const int MostShared = 4;
+
+    private readonly List<Sheet> _shared = [];
+    private readonly List<Sheet> _own = [];
+
+    /// <summary>Finds a place for a print, on a sheet of its own when it is large.</summary>
+    public Sheet FindRoom(int width, int height, long picturesKeptFrom, long picture, out int x, out int y)
+    {
+        if (IsLarge(width, height))
+        {
+            var own = surface.NewSheet(width, height);
+            _own.Add(own);
+            (x, y) = (0, 0);
+            return own;
+        }
+
+        foreach (var sheet in _shared)
+        {
+            if (sheet.TryPlace(width, height, out x, out y))
+            {
+                return sheet;
+            }
+        }
+
+        var free = _shared.Count < MostShared ? null : FindStale(picturesKeptFrom, picture);
+        if (free is null)
+        {
+            free = surface.NewSheet(SheetSize, SheetSize);
+            _shared.Add(free);
+        }
+
+        free.TryPlace(width, height, out x, out y);
+        return free;
+    }
+
+    public static bool IsLarge(int width, int height) => width > LargestShared || height > LargestShared;
+
+    /// <summary>Gives back the large prints that have not been shown for a while.</summary>
+    public void Sweep(long picturesKeptFrom)
+    {
+        for (var i = _own.Count - 1; i >= 0; i--)
+        {
+            if (_own[i].CountUsedSince(picturesKeptFrom) == 0)
+            {
+                _own[i].Dispose();
+                _own.RemoveAt(i);
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var sheet in _shared.Concat(_own))
+        {
+            sheet.Dispose();
+        }
+
+        _shared.Clear();
+        _own.Clear();
+    }
+
+    /// <summary>A full sheet that this picture doesn't need, and of which less than half is still in use at all.</summary>
+    private Sheet? FindStale(long picturesKeptFrom, long picture)
+    {
+        foreach (var sheet in _shared)
+        {
+            if (sheet.CountUsedSince(picture) == 0 && sheet.CountUsedSince(picturesKeptFrom) < sheet.Prints.Count / 2)
+            {
+                sheet.Clear();
+                return sheet;
+            }
+        }
+
+        return null;
+    }
+}
