@@ -7,5 +7,5 @@ public static class BootScene
 {
     public const string Name = "Boot";
 
-    public static IEnumerable<Node> Build() => [new Node("Camera", new Camera())];
+    public static IEnumerable<Node> Build() => [new Node("Camera", new Camera()), new Node("Bootloader", new Bootloader())];
 }

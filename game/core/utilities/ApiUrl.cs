@@ -18,6 +18,31 @@ public sealed class ApiUrl
 
     public ExternalUrls External { get; set; } = new();
 
+    /// <summary>What the service doesn't name stays empty.</summary>
+    public static ApiUrl From(AcResource.EnumerateResponse reply)
+    {
+        var domains = reply.ApiDomains ?? new();
+        var pages = reply.ExternalUrls ?? new();
+        return new ApiUrl
+        {
+            ApiRootUrl = domains.ApiRootUrl,
+            CdnRootUrl = domains.CdnRootUrl,
+            ApiServiceUrl = domains.ApiServiceUrl,
+            ParentSectionUrl = domains.ParentSectionUrl,
+            TovRootUrl = domains.TovRootUrl,
+            InternalServiceUrl = domains.InternalServiceUrl,
+            External = new ExternalUrls
+            {
+                ParentSectionUrl = pages.ParentSectionUrl,
+                MacDownloadUrl = pages.DownloadAppUrl?.Mac ?? "",
+                WindowsDownloadUrl = pages.DownloadAppUrl?.Win ?? "",
+                ErrorPageUrl = pages.ErrorPageUrl,
+                KillSwitchUrl = pages.KillswitchUrl,
+                CustomerSupportUrl = pages.CustomerSupportUrl,
+            },
+        };
+    }
+
     public string GetCdnUrl(string path) => UrlCombine(CdnRootUrl, path);
 
     /// <summary>Joins two parts with exactly one "/".</summary>

@@ -1,0 +1,172 @@
+using App.CoreServices.DeepLinks;
+using App.CoreServices.Identity;
+using App.CoreServices.KivoAddressables;
+using App.LoginRouting;
+using App.OnAppStatusUpdate;
+using App.ServerTime;
+using App.Utilities;
+using BuildVariant.Scripts;
+using Google.Protobuf;
+using Kivo.Api;
+using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
+
+namespace App.Bootloader;
+
+/// <summary>
+/// Starts the game, from top to bottom: makes every service once, in the order in which they need each other, and opens
+/// the first page. Features find the services in <see cref="GlobalContext.Context"/>.
+/// </summary>
+public sealed class Bootloader : Component
+{
+    private const string LoginRoute = "Login";
+    private const string ClientOutOfDateRoute = "ClientOutOfDate";
+
+    private static bool IsDesktop => Platform.Current.IsDesktop;
+
+    protected override void OnStart() => Loop.Forget(StartUp(Application.RunToken));
+
+    private static async Task StartUp(CancellationToken ct)
+    {
+        SaveVersionFile();
+        Bind<IPersistentObjects>(new PersistentObjects());
+        await Bootstrap(ct);
+    }
+
+    private static async Task Bootstrap(CancellationToken ct)
+    {
+        // A link that restarted the game still waits in the service of the last run.
+        var deepLinks = Bind(Game.Current.Single<DeepLinkService>());
+        Bind(new LoginRoutingService());
+        var appStatus = Bind(new OnAppStatusUpdateService());
+
+        await BuildVariantSystem.Init().WaitAsync(ct);
+
+        var identity = Bind(new IdentityModel());
+        var servers = new BootstrapApi();
+        var endpoints = await FindEndpoints(servers).WaitAsync(ct);
+        var catalogs = new AddressablePathResolutionService(servers.GetCatalogResources(), AppInfo.GetBuildTarget());
+        catalogs.DownloadCatalogs();
+        IApi api = new Api(endpoints, identityModel: identity);
+
+        var navigator = new BootstrapNavigation().Bootstrap();
+        var time = new TimeService(api, appStatus);
+        await time.CalculateServerToLocalTicks().WaitAsync(ct);
+        Bind(time);
+        var authentication = new AuthenticationService(identity);
+
+        Bind(servers);
+        Bind(api);
+        Bind(navigator);
+        Bind(authentication);
+        Bind(catalogs);
+        await ResourceEnumerate().WaitAsync(ct);
+        await WaitForCatalogs(catalogs, ct);
+        if (deepLinks.HasPendingLink)
+        {
+            // Its late answer would take away the session that is checked below.
+            await deepLinks.LogoutCurrentUserAndClearData().WaitAsync(ct);
+        }
+
+        deepLinks.HasBooted = true;
+        var isSupported = await ValidateAppVersion().WaitAsync(ct);
+        if (!isSupported && !IsDesktop)
+        {
+            navigator.PushNamed(ClientOutOfDateRoute);
+            return;
+        }
+
+        await SessionValidate(ct);
+    }
+
+    /// <summary>Asks the account service where everything is.</summary>
+    public static async Task ResourceEnumerate()
+    {
+        var request = new AcResource.EnumerateRequest { Platform = AcResource.Platform.Mobile };
+        var reply = await Find<IApi>().RequestProtobuf<AcResource.EnumerateResponse>("account_enumerate", request.ToByteArray());
+        Bind(ApiUrl.From(reply));
+    }
+
+    private static async Task<bool> ValidateAppVersion() =>
+        (await Find<AuthenticationService>().AuthenticateAppVersion(Find<IApi>(), Application.Version)).IsSupported;
+
+    private static async Task SessionValidate(CancellationToken ct)
+    {
+        if (string.IsNullOrEmpty(Find<IdentityModel>().Token))
+        {
+            await HandleMissingToken(ct);
+        }
+        else
+        {
+            await AuthenticateSession(ct);
+        }
+    }
+
+    private static async Task HandleMissingToken(CancellationToken ct)
+    {
+        if (!BuildVariantSystem.Config.AutoAccountCreation)
+        {
+            Find<Navigator>().PushNamed(LoginRoute);
+            return;
+        }
+
+        await AuthenticateSession(ct);
+    }
+
+    private static async Task AuthenticateSession(CancellationToken ct)
+    {
+        var (isSuccess, accountUuid) = await Find<AuthenticationService>().AuthenticateSession(Find<IApi>(), "", "", "").WaitAsync(ct);
+        if (isSuccess && accountUuid is not null)
+        {
+            Find<LoginRoutingService>().RouteToInitialScreen(accountUuid);
+        }
+    }
+
+    private static async Task<ApiData> FindEndpoints(BootstrapApi servers)
+    {
+        var usual = BuildVariantSystem.Config.EnvironmentConfig!.Production!; // The settings aren't accepted without them.
+        BootstrapApi.SetDefaultDomains(usual.Domain, usual.CdnDomain, GetPlatformOtpDomain(usual));
+        if (AppInfo.IsProdBuild())
+        {
+            return servers.Bootstrap("https://", isProd: true);
+        }
+
+        var other = StartOptions.Current.Servers is { } given ? await given : ServerOverrides.FromPreferences();
+        return servers.Bootstrap(
+            other.Scheme, other.Domain, isProd: false, other.OtpDomain, other.CdnDomain, other.CdnBranch, other.CdnVersion);
+    }
+
+    private static string? GetPlatformOtpDomain(BuildVariant.Scripts.Data.EnvironmentConfigData configData) =>
+        IsDesktop && !string.IsNullOrEmpty(configData.DesktopOptDomain) ? configData.DesktopOptDomain : configData.OtpDomain;
+
+    private static async Task WaitForCatalogs(AddressablePathResolutionService catalogs, CancellationToken ct)
+    {
+        await Loop.Until(() => catalogs.DownloadedAllCatalogs, ct);
+    }
+
+    private static void SaveVersionFile()
+    {
+        if (!IsDesktop)
+        {
+            return;
+        }
+
+        try
+        {
+            VersionFileWriter.SaveVersionFile(Application.Version);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The version could not be noted for the installer: {e.Message}");
+        }
+    }
+
+    private static T Bind<T>(T service)
+    {
+        GlobalContext.Context.Bind<T>(service);
+        return service;
+    }
+
+    private static T Find<T>() => GlobalContext.Context.GetBinding<T>().Value;
+}
