@@ -78,9 +78,8 @@ internal sealed class SvgCutter
         if (extent is { } place)
         {
             var count = Parts.Count(part => part.Bone == bone.Name);
-            var middle = place.Centre - bone.Pivot;
             var name = count == 0 ? bone.Name : $"{bone.Name}-{count + 1}";
-            Parts.Add(new(name, bone.Name, MakeSvg(place).ToString(SaveOptions.DisableFormatting), middle with { Y = -middle.Y }, bone.IsHidden));
+            Parts.Add(new(name, bone.Name, MakeSvg(place).ToString(SaveOptions.DisableFormatting), place.Centre, bone.IsHidden));
         }
 
         _shapes.Clear();

@@ -40,10 +40,10 @@ public sealed class SvgFigure
     {
         var cut = new SvgCutter(_drawing);
         var (drawings, skins) = (new JsonObject(), new JsonObject());
-        WriteSkin(SkeletonData.DefaultSkin, cut, "", drawings, skins);
+        WriteSkin(SkeletonData.DefaultSkin, "", cut, cut.Bones, drawings, skins);
         foreach (var (name, figure) in _skins)
         {
-            WriteSkin(name, new SvgCutter(figure._drawing), $"{name}/", drawings, skins);
+            WriteSkin(name, $"{name}/", new SvgCutter(figure._drawing), cut.Bones, drawings, skins);
         }
 
         var skeleton = new JsonObject
@@ -79,18 +79,23 @@ public sealed class SvgFigure
         return slot;
     }
 
-    private static void WriteSkin(string name, SvgCutter cut, string prefix, JsonObject drawings, JsonObject skins)
+    private static void WriteSkin(
+        string name, string prefix, SvgCutter cut, List<SvgBone> bones, JsonObject drawings, JsonObject skins)
     {
         var skin = new JsonObject();
         foreach (var part in cut.Parts)
         {
+            // All skins hang on the figure's own bones, wherever their drawing has its pivots.
+            var bone = bones.Find(known => known.Name == part.Bone) ??
+                throw new FormatException($"Skin '{name}' has a group '{part.Bone}' that the figure doesn't have.");
+            var place = part.Middle - bone.Pivot;
             drawings[prefix + part.Name] = part.Svg;
             skin[part.Name] = new JsonObject
             {
                 [part.Name] = new JsonObject
                 {
                     ["region"] = prefix + part.Name,
-                    ["at"] = new JsonArray(part.Place.X, part.Place.Y),
+                    ["at"] = new JsonArray(place.X, -place.Y),
                 },
             };
         }

@@ -6,6 +6,6 @@ namespace Zerin.Engine;
 /// <param name="Name">That of the bone; further ones of the same bone get a number.</param>
 /// <param name="Bone">What it moves with.</param>
 /// <param name="Svg">The drawing, cut to its shapes.</param>
-/// <param name="Place">Its middle seen from the bone's pivot, in pixels, y up.</param>
+/// <param name="Middle">Its place in the whole drawing, y down.</param>
 /// <param name="IsHidden">Only some animations show it.</param>
-internal sealed record SvgPart(string Name, string Bone, string Svg, Vector2 Place, bool IsHidden);
+internal sealed record SvgPart(string Name, string Bone, string Svg, Vector2 Middle, bool IsHidden);

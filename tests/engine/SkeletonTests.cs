@@ -158,6 +158,7 @@ public sealed class SkeletonTests : IDisposable
             </svg>
             """;
         var (atlas, skeleton) = SvgFigure.Read(Drawing)
+            .AddSkin("low", SvgFigure.Read(Drawing.Replace("50 150", "50 120", StringComparison.Ordinal)))
             .Exchange("eye", """<svg viewBox="0 0 9 9"><g id="big" data-pivot="50 60"><rect x="20" y="40" width="60" height="40"/></g></svg>""", "big")
             .Write("""
                 {
@@ -171,6 +172,9 @@ public sealed class SkeletonTests : IDisposable
         var figure = new Node("Robot", new Skeleton { Data = data }).Need<Skeleton>();
         // Each part keeps a pixel around it for its soft edge.
         Near(new(-31, -1, 62, 202), figure.Extent);
+        figure.SetSkin("low");
+        Near(new(-21, -1, 42, 202), figure.Extent);
+        figure.SetSkin("default");
         figure.Node.SetParent(null);
         figure.Set(0, "look", loop: false);
         Run(0.1f);
