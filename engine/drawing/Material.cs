@@ -5,6 +5,8 @@ public sealed class Material
 {
     internal const string TintName = "_Color";
     internal const string GreyName = "_GrayscaleAmount";
+    internal const string ArcName = "_Arc2";
+    internal const string FillName = "_Fill";
 
     private readonly Dictionary<string, float> _floats = [];
     private readonly Dictionary<string, Colour> _colours = [];
@@ -20,6 +22,8 @@ public sealed class Material
     }
 
     public float GetFloat(string name) => _floats.GetValueOrDefault(name);
+
+    internal float GetFloat(string name, float otherwise) => _floats.GetValueOrDefault(name, otherwise);
 
     public void SetFloat(string name, float value)
     {

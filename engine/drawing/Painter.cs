@@ -85,6 +85,22 @@ internal sealed class Painter : IDisposable
         canvas.ResetMatrix();
     }
 
+    /// <summary>The same for a piece of a pie: from the top with the clock, so many degrees.</summary>
+    public void BeginInsideArc(Rect place, float degrees)
+    {
+        // Long enough to reach the corners from the middle.
+        var radius = place.Width + place.Height;
+        using var pie = new SKPathBuilder();
+        pie.MoveTo(place.Centre.X, -place.Centre.Y);
+        pie.ArcTo(
+            SKRect.Create(place.Centre.X - radius, -place.Centre.Y - radius, radius * 2, radius * 2), -90, degrees, forceMoveTo: false);
+        pie.Close();
+        using var shape = pie.Detach();
+        var canvas = Begin();
+        canvas.ClipPath(shape, SKClipOperation.Intersect, antialias: true);
+        canvas.ResetMatrix();
+    }
+
     public void EndInside()
     {
         _setter.Flush();

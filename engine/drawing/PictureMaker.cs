@@ -14,6 +14,7 @@ public sealed class PictureMaker : IDisposable
     private readonly Painter _painter = new();
     private readonly StagePainter _stage;
     private Surface? _surface;
+    private MemorySurface? _offScreen;
     private bool _isOwnSurface;
     private long _shownVersion = -1;
     private (int Width, int Height) _shownSize;
@@ -57,6 +58,7 @@ public sealed class PictureMaker : IDisposable
 
     public void Dispose()
     {
+        _offScreen?.Dispose();
         if (_isOwnSurface)
         {
             _surface?.Dispose();
@@ -147,6 +149,24 @@ public sealed class PictureMaker : IDisposable
         var scale = MathF.Min(width / VirtualSize.X, height / VirtualSize.Y);
         var bars = (new Vector2(width, height) - (VirtualSize * scale)) / 2;
         return new(scale, 0, 0, -scale, bars.X, height - bars.Y);
+    }
+
+    /// <summary>Draws one branch into a texture.</summary>
+    internal void Paint(Node branch, Rect view, Texture target)
+    {
+        _offScreen ??= new MemorySurface(BranchPicture.LongestSide, BranchPicture.LongestSide);
+        var scale = target.Width / view.Width;
+        var toSurface = new Matrix3x2(scale, 0, 0, -scale, -view.Left * scale, view.Top * scale);
+        var canvas = _offScreen.Canvas;
+        canvas.Clear(SKColors.Transparent);
+        _offScreen.Prints.BeginPicture();
+        _painter.BeginPicture(_offScreen, canvas, isRehearsal: false);
+        _painter.Free = new(0, target.Height);
+        _stage.Paint(branch, canvas, toSurface, scale);
+        _painter.Flush();
+        using var pixels = target.Peek();
+        _offScreen.Read(pixels);
+        target.MarkChanged();
     }
 
     internal bool IsInView(Renderer renderer)

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zerin.Engine;
 
 /// <summary>Saves pictures of the running game.</summary>
@@ -5,6 +7,14 @@ public static class Snapshot
 {
     private const int StillSteps = 30;
     private const double LongestSeconds = 6;
+
+    /// <summary>The whole screen after this frame, as a sprite with its pivot in the lower left corner.</summary>
+    public static async Task<Sprite> CaptureFrame()
+    {
+        await Loop.EndOfFrame();
+        var picture = Game.Current.Pictures.TakePicture();
+        return Sprite.Create(picture, pivot: Vector2.Zero, pixelsPerUnit: 100 * picture.Height / Screen.Height);
+    }
 
     /// <summary>Waits until everything is loaded and has come to rest, or long enough, and saves the screen as PNG.</summary>
     public static async Task SaveWhenSettled(string file, CancellationToken ct)

@@ -6,6 +6,7 @@ namespace Zerin.Engine;
 public sealed class SpriteRenderer : Renderer
 {
     private const float UnitPixels = 100;
+    private const float FullCircle = 360;
 
     private Sprite? _sprite;
     private bool _flipX;
@@ -72,9 +73,21 @@ public sealed class SpriteRenderer : Renderer
 
     internal override void Paint(Painter painter)
     {
-        if (_sprite is not null)
+        if (_sprite is null)
+        {
+            return;
+        }
+
+        var arc = Effects?.GetFloat(Material.ArcName, FullCircle) ?? FullCircle;
+        if (arc >= FullCircle)
         {
             painter.Draw(_sprite, Extent, _flipX, _flipY);
+        }
+        else if (arc > 0)
+        {
+            painter.BeginInsideArc(Extent, arc);
+            painter.Draw(_sprite, Extent, _flipX, _flipY);
+            painter.EndInside();
         }
     }
 }

@@ -31,7 +31,7 @@ internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposab
         _covers.Find(_all, firstInFront, cameras, toSurface, all, toSurface.M31 + (Screen.Width * scale));
         for (var i = 0; i < cameras.Count; i++)
         {
-            Paint(_all, firstInFront, cameras[i], cameras[i] == main, i);
+            Paint(_all, firstInFront, cameras[i], cameras[i].ToScreen * toSurface, cameras[i] == main, i);
         }
 
         painter.Free = all;
@@ -39,6 +39,22 @@ internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposab
         {
             Paint((Canvas)_all[i], _toSurface); // Found above to be one.
         }
+    }
+
+    /// <summary>Draws one branch alone, as if nothing else were there.</summary>
+    public void Paint(Node branch, SKCanvas canvas, in Matrix3x2 toSurface, float scale)
+    {
+        (_canvas, _toSurface, _scale) = (canvas, toSurface, scale);
+        if (branch.GetAbove<Canvas>() is { } above)
+        {
+            PaintBranch(branch, above, toSurface, alpha: 1);
+            return;
+        }
+
+        var list = new PictureList();
+        Collect(branch, list, isOnCanvas: false);
+        list.Sort();
+        Paint(list, list.Count, camera: null, toSurface, isMain: true);
     }
 
     public void Dispose()
@@ -119,9 +135,10 @@ internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposab
         return first;
     }
 
-    private void Paint(PictureList list, int count, Camera camera, bool isMain, int coverIndex = -1)
+    /// <summary>Without a camera everything is seen.</summary>
+    private void Paint(
+        PictureList list, int count, Camera? camera, in Matrix3x2 toSurface, bool isMain, int coverIndex = -1)
     {
-        var toSurface = camera.ToScreen * _toSurface;
         for (var i = 0; i < count; i++)
         {
             if (coverIndex >= 0)
@@ -137,9 +154,9 @@ internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposab
                 case Renderer { Mask: var mode }:
                     i = PaintMasked(list, i, count, mode, camera, toSurface) - 1;
                     break;
-                case SortingGroup group when camera.Sees(group.Node):
+                case SortingGroup group when camera?.Sees(group.Node) ?? true:
                     group.Pictures.Sort();
-                    Paint(group.Pictures, group.Pictures.Count, camera, isMain);
+                    Paint(group.Pictures, group.Pictures.Count, camera, toSurface, isMain);
                     break;
                 case Canvas canvas when canvas.Root.Kind == CanvasKind.Overlay:
                     if (isMain)
@@ -155,16 +172,16 @@ internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposab
         }
     }
 
-    private void Paint(Renderer renderer, Camera camera, in Matrix3x2 toSurface)
+    private void Paint(Renderer renderer, Camera? camera, in Matrix3x2 toSurface)
     {
-        if (camera.Sees(renderer.Node))
+        if (camera?.Sees(renderer.Node) ?? true)
         {
             painter.Paint(renderer, toSurface, WorldPixelsPerUnit, UsualScale(toSurface) / WorldPixelsPerUnit, alpha: 1);
         }
     }
 
     /// <summary>Draws all that follow with the same mask mode, then takes away what the masks don't show.</summary>
-    private int PaintMasked(PictureList list, int first, int count, MaskMode mode, Camera camera, in Matrix3x2 toSurface)
+    private int PaintMasked(PictureList list, int first, int count, MaskMode mode, Camera? camera, in Matrix3x2 toSurface)
     {
         var end = first;
         while (end < count && list[end] is Renderer next && next.Mask == mode)

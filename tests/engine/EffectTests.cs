@@ -1,0 +1,79 @@
+namespace Zerin.Engine.Tests;
+
+/// <summary>Lines, tiles, particles and what else is put together from pictures.</summary>
+public class EffectTests
+{
+    private const string Red = "FF0000";
+    private const string Green = "00FF00";
+    private const string Black = "000000";
+
+    [Fact]
+    public void An_arc_shows_a_picture_clockwise_from_the_top()
+    {
+        using var stage = new Stage(
+            1920, 1080, Stage.Box(200, Colour.Hex("#F00"), default, box => box.Material.SetFloat("_Arc2", 90)));
+        Assert.Equal([Red, Black, Black, Black], Corners(stage));
+        Scene.Roots[0].Need<SpriteRenderer>().Material.SetFloat("_Arc2", 270);
+        Assert.Equal([Red, Red, Red, Black], Corners(stage));
+        Scene.Roots[0].Need<SpriteRenderer>().Material.SetFloat("_Arc2", 360);
+        Assert.Equal([Red, Red, Red, Red], Corners(stage));
+    }
+
+    [Fact]
+    public void A_line_fills_from_its_first_point()
+    {
+        var line = new Line { Width = 0.4f, Points = [new(-4, 0), new(0, 0), new(0, 4)] };
+        line.Material.SetFloat("_Fill", 0.5f);
+        using var stage = new Stage(1920, 1080, new Node("Line", line));
+        Assert.Equal(["FFFFFF", Black], stage.Colours(new(700, 540), new(960, 800)));
+        line.Material.SetFloat("_Fill", 1);
+        Assert.Equal(["FFFFFF", "FFFFFF"], stage.Colours(new(700, 540), new(960, 800)));
+    }
+
+    [Fact]
+    public void Tiles_are_mirrored_then_turned()
+    {
+        var half = Sprite.Draw(50, 50, static pen =>
+        {
+            pen.Fill(Outline.Box(new(0, 0, 25, 50)), Colour.Hex("#F00"));
+            pen.Fill(Outline.Box(new(25, 0, 25, 50)), Colour.Hex("#0F0"));
+        });
+        var board = new Tilemap();
+        using var stage = new Stage(1920, 1080, new Node("Board", board));
+        board.SetTile(0, 0, new(half));
+        board.SetTile(1, 0, new(half, IsMirrored: true));
+        board.SetTile(0, 1, new(half, QuarterTurns: 1));
+        Assert.Equal([Red, Green, Green, Red], stage.Colours(new(980, 590), new(1040, 590), new(1080, 590), new(1140, 590)));
+        Assert.Equal([Red, Green], stage.Colours(new(1010, 660), new(1010, 720)));
+        Assert.Equal((1, 0), board.WorldToCell(new(1.9f, 0.1f)));
+        Assert.Equal(new Rect(0, 0, 2, 2), board.CellBounds);
+    }
+
+    [Fact]
+    public void Particles_play_once_and_take_their_node_away()
+    {
+        var confetti = new Node("Confetti", new Particles { Sprites = [Stage.Box(40, Colour.White)], LifeSeconds = 0.5f });
+        using var stage = new Stage(1920, 1080, confetti);
+        Assert.True(confetti.Need<Particles>().IsVisible);
+        stage.Step(20);
+        Assert.True(confetti.IsAlive);
+        stage.Step(20);
+        Assert.False(confetti.IsAlive);
+    }
+
+    [Fact]
+    public void A_branch_far_away_can_be_drawn_into_a_texture()
+    {
+        var page = new Node("Page") { LocalPosition = new(500, 0, 0), Children = { Stage.Box(100, Colour.Hex("#0F0"), default) } };
+        using var stage = new Stage(1920, 1080, page);
+        using var picture = new BranchPicture(page, new(499, -1, 2, 2), 4);
+        picture.Redraw();
+        var pixels = picture.Texture.ReadPixels();
+        Assert.Equal([0, 255, 0, 255], pixels[20..24]);
+        Assert.Equal([0, 0, 0, 0], pixels[..4]);
+        Assert.Equal(Black, stage.Colour(new(960, 540)));
+    }
+
+    private static string[] Corners(Stage stage) =>
+        stage.Colours(new(1000, 600), new(1000, 480), new(920, 480), new(920, 600));
+}
