@@ -1,3 +1,4 @@
+using AdjustWrapper;
 using App.CoreServices.DeepLinks;
 using App.CoreServices.Identity;
 using App.CoreServices.KivoAddressables;
@@ -7,6 +8,7 @@ using App.ServerTime;
 using App.Utilities;
 using BuildVariant.Scripts;
 using Google.Protobuf;
+using Kivo.Analytics;
 using Kivo.Api;
 using Zerin.Engine;
 using Zerin.Navigation;
@@ -24,6 +26,12 @@ public sealed class Bootloader : Component
     private const string ClientOutOfDateRoute = "ClientOutOfDate";
 
     private static bool IsDesktop => Platform.Current.IsDesktop;
+
+    protected override void OnCreate()
+    {
+        // The analytics look for it when they start.
+        Bind(new CrashlyticsService()).SetDeviceId(Application.DeviceId);
+    }
 
     protected override void OnStart() => Loop.Forget(StartUp(Application.RunToken));
 
@@ -46,15 +54,30 @@ public sealed class Bootloader : Component
         var identity = Bind(new IdentityModel());
         var servers = new BootstrapApi();
         var endpoints = await FindEndpoints(servers).WaitAsync(ct);
+        Find<CrashlyticsService>().SetEnvironment(servers.Domain);
         var catalogs = new AddressablePathResolutionService(servers.GetCatalogResources(), AppInfo.GetBuildTarget());
         catalogs.DownloadCatalogs();
         IApi api = new Api(endpoints, identityModel: identity);
 
+        var analytics = new AnalyticService(api, endpoints);
+        analytics.Start();
+        if (BuildVariantSystem.SupportsAdjust())
+        {
+            analytics.AttachAdjustService(Bind(StartAttribution()));
+        }
+
+        Bind(analytics);
         var navigator = new BootstrapNavigation().Bootstrap();
+        navigator.OnPageLoad += page => Report(() => analytics.LogAreaChanged(page));
+
         var time = new TimeService(api, appStatus);
         await time.CalculateServerToLocalTicks().WaitAsync(ct);
         Bind(time);
+
         var authentication = new AuthenticationService(identity);
+        authentication.OnLogAuthentication += analytics.LogAccountLogin;
+        authentication.OnAuthenticationSuccess += analytics.SetAccountInfo;
+
 
         Bind(servers);
         Bind(api);
@@ -77,6 +100,7 @@ public sealed class Bootloader : Component
             return;
         }
 
+        analytics.LogAppProperties(AppInfo.GetAppStore(), Application.Version, AppInfo.GetPlatformName());
         await SessionValidate(ct);
     }
 
@@ -135,6 +159,25 @@ public sealed class Bootloader : Component
         var other = StartOptions.Current.Servers is { } given ? await given : ServerOverrides.FromPreferences();
         return servers.Bootstrap(
             other.Scheme, other.Domain, isProd: false, other.OtpDomain, other.CdnDomain, other.CdnBranch, other.CdnVersion);
+    }
+
+    private static AdjustService StartAttribution()
+    {
+        var config = BuildVariantSystem.Config;
+        return new AdjustService(config.AdjustTokens?.App ?? "", config.ZerinProductUuid ?? "", Application.DeviceId);
+    }
+
+    // A page opens whether or not somebody can be told of it.
+    private static void Report(Action report)
+    {
+        try
+        {
+            report();
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Exception(e, "A change of page was not reported.");
+        }
     }
 
     private static string? GetPlatformOtpDomain(BuildVariant.Scripts.Data.EnvironmentConfigData configData) =>
