@@ -12,7 +12,10 @@ internal sealed record LaunchOptions
           --picture FILE     saves a picture of the game after a few seconds and ends
           --data FOLDER      keeps everything about the family in that folder
           --content FOLDER   plays the lessons of that folder
+          --help             shows this text
         """;
+
+    public bool WantsHelp { get; private set; }
 
     public bool IsInstant { get; private set; }
 
@@ -37,6 +40,9 @@ internal sealed record LaunchOptions
         {
             switch (word)
             {
+                case "--help":
+                    options.WantsHelp = true;
+                    break;
                 case "--instant":
                     options.IsInstant = true;
                     break;

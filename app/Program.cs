@@ -14,6 +14,12 @@ catch (FormatException e)
     return 2;
 }
 
+if (options.WantsHelp)
+{
+    Console.WriteLine(LaunchOptions.Usage);
+    return 0;
+}
+
 // Starts on threads of its own, while the window opens.
 var starting = LocalService.Start(new LocalServiceOptions
 {
