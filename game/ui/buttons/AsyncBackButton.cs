@@ -1,0 +1,47 @@
+using System.Numerics;
+using App.Loading;
+using App.Pressable.Scripts.Interfaces;
+using App.UI.Scripts;
+using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
+
+namespace App.BackBttn;
+
+/// <summary>Covers the screen before it leaves the scene.</summary>
+public sealed class AsyncBackButton : Component, IPressable
+{
+    private readonly FlowGuard _guard = new();
+
+    public event Action? OnPressed;
+
+    public required Button Button { get; init; }
+
+    /// <summary>What the scene wants to finish first.</summary>
+    public BeforeLoadingScreenDelegate? BeforeLoadingScreen { get; set; }
+
+    public void Press() => Loop.Forget(_guard.Run(Leave));
+
+    public void Show() => Node.Active = true;
+
+    public void Hide() => Node.Active = false;
+
+    public void SetPosition(Vector3 position) => Button.Node.Position = position;
+
+    protected override void OnStart() => Button.Clicked += Press;
+
+    protected override void OnDestroy() => Button.Clicked -= Press;
+
+    private async Task Leave()
+    {
+        if (BeforeLoadingScreen is { } finish)
+        {
+            await finish();
+        }
+
+        OnPressed?.Invoke();
+        await GlobalContext.Context.GetBinding<ILoadingScreen>().Value.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
+        GlobalContext.Context.GetBinding<Navigator>().Value.Pop();
+        Hide();
+    }
+}

@@ -1,0 +1,3 @@
+namespace App.BackBttn;
+
+public delegate Task BeforeLoadingScreenDelegate();

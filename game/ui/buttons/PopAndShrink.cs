@@ -1,0 +1,53 @@
+using App.Audio;
+using Zerin.AssetManagement;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.UI.Scripts;
+
+/// <summary>A button that gives way under the finger and clicks.</summary>
+public abstract class PopAndShrink : Component
+{
+    private const float ScaleUp = 1.05f;
+    private const float ScaleDown = 0.95f;
+    private const float ScaleDuration = 0.35f;
+
+    private AssetHandle<AudioClip> _audioClip;
+    private Action? _onTap;
+    private System.Numerics.Vector2 _originalScale = System.Numerics.Vector2.One;
+
+    public AssetReference AudioClipRef { get; init; }
+
+    public ScaleType ScaleType { get; init; }
+
+    public void AddListener(Action action) => _onTap += action;
+
+    public void RemoveListener(Action action) => _onTap -= action;
+
+    public void RemoveAllListeners() => _onTap = null;
+
+    public void OnDown()
+    {
+        Node.ScaleTo(_originalScale * (ScaleType == ScaleType.Up ? ScaleUp : ScaleDown), ScaleDuration);
+        if (_audioClip.Result is { } clip)
+        {
+            GlobalContext.Context.GetBinding<IAudioPlayer>().Value.PlaySFX(clip);
+        }
+    }
+
+    public void OnUp() => Node.ScaleTo(_originalScale, ScaleDuration);
+
+    /// <summary>Calls the listeners.</summary>
+    public void OnRelease() => _onTap?.Invoke();
+
+    protected override void OnStart()
+    {
+        _originalScale = Node.Scale;
+        if (AddressableHelpers.IsValidAssetReference(AudioClipRef))
+        {
+            _audioClip = Assets.Load<AudioClip>(AudioClipRef);
+        }
+    }
+
+    protected override void OnDestroy() => _audioClip.Release();
+}

@@ -1,0 +1,3 @@
+namespace App.ErrorHandler.Scripts;
+
+public sealed class ErrorEndpointMap(params IReadOnlyList<ErrorMapEntry<string>> entries) : ErrorMapBase<string>(entries);

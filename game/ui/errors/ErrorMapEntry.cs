@@ -1,0 +1,3 @@
+namespace App.ErrorHandler.Scripts;
+
+public sealed record ErrorMapEntry<TKey>(TKey ErrorKey, ErrorDisplayInfo DisplayInfo, DisplayBehavior Behavior);

@@ -1,0 +1,9 @@
+namespace App.ErrorHandler.Scripts.Interface;
+
+public interface IErrorHandlerViewController
+{
+    /// <summary>Takes the place of an error that is still shown.</summary>
+    void Show(int errorCode, ErrorDisplayInfo errorDisplayInfo);
+
+    void Hide();
+}

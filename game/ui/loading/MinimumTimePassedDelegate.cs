@@ -1,0 +1,3 @@
+namespace App.Loading;
+
+public delegate bool MinimumTimePassedDelegate();
