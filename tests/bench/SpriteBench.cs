@@ -65,8 +65,10 @@ internal static class SpriteBench
             return SKImage.FromEncodedData(texture.EncodePng());
         })];
 
+        // With smooth edges, which turned sprites have on sheets too.
         private readonly SKPaint[] _paints = [.. Enumerable.Range(0, Count).Select(i => new SKPaint
         {
+            IsAntialias = true,
             ColorFilter = SKColorFilter.CreateBlendMode(
                 new((byte)(TintOf(i).R * 255), (byte)(TintOf(i).G * 255), (byte)(TintOf(i).B * 255)), SKBlendMode.Modulate),
         })];
