@@ -84,14 +84,7 @@ public abstract class Renderer : Component
     {
         get
         {
-            var extent = Extent;
-            var unit = 1 / PixelsPerUnit;
-            var toWorld = Matrix3x2.CreateScale(unit) * Node.ToWorld;
-            var a = Vector2.Transform(new(extent.Left, extent.Bottom), toWorld);
-            var b = Vector2.Transform(new(extent.Right, extent.Bottom), toWorld);
-            var c = Vector2.Transform(new(extent.Left, extent.Top), toWorld);
-            var d = Vector2.Transform(new(extent.Right, extent.Top), toWorld);
-            return Rect.Between(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+            return Extent.Through(Matrix3x2.CreateScale(1 / PixelsPerUnit) * Node.ToWorld);
         }
     }
 

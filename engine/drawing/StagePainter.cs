@@ -195,14 +195,17 @@ internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposab
         }
 
         painter.Flush();
-        Canvas.SaveLayer(null);
+        var area = mode == MaskMode.VisibleInside ? AreaOf(list.Masks, toSurface) : AreaOf(list, first, end, toSurface);
+        Canvas.Save();
+        Canvas.ClipRect(area);
+        Canvas.SaveLayer(area, null);
         for (var i = first; i < end; i++)
         {
             Paint((Renderer)list[i], camera, toSurface); // The loop above has seen that it is one.
         }
 
         painter.Flush();
-        Canvas.SaveLayer(mode == MaskMode.VisibleInside ? _keepInside : _keepOutside);
+        Canvas.SaveLayer(area, mode == MaskMode.VisibleInside ? _keepInside : _keepOutside);
         foreach (var mask in list.Masks)
         {
             painter.Paint(mask, toSurface, UsualScale(toSurface) / WorldPixelsPerUnit);
@@ -211,7 +214,33 @@ internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposab
         painter.Flush();
         Canvas.Restore();
         Canvas.Restore();
+        Canvas.Restore();
         return end;
+    }
+
+    // A layer is as large as it is told to be, and a large one is slow.
+    private static SKRect AreaOf(List<SpriteMask> masks, in Matrix3x2 toSurface)
+    {
+        Rect? area = null;
+        foreach (var mask in masks)
+        {
+            var place = (mask.Sprite?.Bounds ?? default).Through(mask.Node.ToWorld * toSurface);
+            area = area?.Joined(place) ?? place;
+        }
+
+        return Outline.ToSkia((area ?? default).Grown(1));
+    }
+
+    private static SKRect AreaOf(PictureList list, int first, int end, in Matrix3x2 toSurface)
+    {
+        Rect? area = null;
+        for (var i = first; i < end; i++)
+        {
+            var place = ((Renderer)list[i]).Bounds.Through(toSurface); // Only renderers can be masked.
+            area = area?.Joined(place) ?? place;
+        }
+
+        return Outline.ToSkia((area ?? default).Grown(1));
     }
 
     private void Paint(Canvas canvas, in Matrix3x2 toSurface)

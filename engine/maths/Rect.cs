@@ -24,6 +24,14 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public Rect Grown(float by) => new(X - by, Y - by, Width + (2 * by), Height + (2 * by));
 
+    /// <summary>The upright rectangle around this one after it was moved, scaled or turned.</summary>
+    public Rect Through(in Matrix3x2 matrix)
+    {
+        var (a, b) = (Vector2.Transform(new(Left, Bottom), matrix), Vector2.Transform(new(Right, Bottom), matrix));
+        var (c, d) = (Vector2.Transform(new(Left, Top), matrix), Vector2.Transform(new(Right, Top), matrix));
+        return Between(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+    }
+
     public Rect Joined(Rect other) => Between(
         Vector2.Min(new(X, Y), new(other.X, other.Y)),
         Vector2.Max(new(Right, Top), new(other.Right, other.Top)));
