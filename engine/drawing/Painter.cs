@@ -32,7 +32,8 @@ internal sealed class Painter : IDisposable
 
     public int CallCount => _setter.CallCount;
 
-    private SKCanvas Canvas => _canvas ?? throw new InvalidOperationException("Nothing is being drawn now.");
+    /// <summary>What is drawn on. <see cref="Flush"/> has to come before anything is changed on it.</summary>
+    internal SKCanvas Canvas => _canvas ?? throw new InvalidOperationException("Nothing is being drawn now.");
 
     /// <summary>A sprite stretched over a place, in the colour of <see cref="Tint"/>.</summary>
     public void Draw(Sprite sprite, Rect place, bool flipX = false, bool flipY = false)

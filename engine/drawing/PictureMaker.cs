@@ -138,7 +138,7 @@ public sealed class PictureMaker : IDisposable
 
         _painter.BeginPicture(surface, canvas, isRehearsal);
         _painter.Free = new(bars.Y, surface.Height - bars.Y);
-        _stage.Paint(canvas, toSurface, scale);
+        _stage.Paint(toSurface, scale);
         _painter.Flush();
         canvas.Restore();
     }
@@ -162,7 +162,7 @@ public sealed class PictureMaker : IDisposable
         _offScreen.Prints.BeginPicture();
         _painter.BeginPicture(_offScreen, canvas, isRehearsal: false);
         _painter.Free = new(0, target.Height);
-        _stage.Paint(branch, canvas, toSurface, scale);
+        _stage.Paint(branch, toSurface, scale);
         _painter.Flush();
         using var pixels = target.Peek();
         _offScreen.Read(pixels);

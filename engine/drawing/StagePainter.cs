@@ -1,5 +1,4 @@
 using System.Numerics;
-using SkiaSharp;
 
 namespace Zerin.Engine;
 
@@ -10,23 +9,19 @@ internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposab
 
     private readonly PictureList _all = new();
     private readonly Covers _covers = new();
-    private readonly SKPaint _keepInside = new() { BlendMode = SKBlendMode.DstIn };
-    private readonly SKPaint _keepOutside = new() { BlendMode = SKBlendMode.DstOut };
-    private readonly SKRoundRect _roundBox = new();
-    private SKCanvas? _canvas;
+    private readonly CanvasPainter _canvases = new(painter);
+    private readonly MaskLayer _masks = new(painter);
     private Matrix3x2 _toSurface;
     private float _scale;
     private long _arrangement = -1;
 
-    private SKCanvas Canvas => _canvas ?? throw new InvalidOperationException("Nothing is being drawn now.");
-
-    public void Paint(SKCanvas canvas, in Matrix3x2 toSurface, float scale)
+    public void Paint(in Matrix3x2 toSurface, float scale)
     {
-        (_canvas, _toSurface, _scale) = (canvas, toSurface, scale);
+        (_toSurface, _scale) = (toSurface, scale);
         Arrange();
         var firstInFront = FindCanvasesInFront();
         var main = cameras.Main;
-        canvas.Clear(Pen.ToSkia(cameras[0].Background with { A = 1 }));
+        painter.Canvas.Clear(Pen.ToSkia(cameras[0].Background with { A = 1 }));
         var all = painter.Free;
         _covers.Find(_all, firstInFront, cameras, toSurface, all, toSurface.M31 + (Screen.Width * scale));
         for (var i = 0; i < cameras.Count; i++)
@@ -37,17 +32,17 @@ internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposab
         painter.Free = all;
         for (var i = firstInFront; i < _all.Count; i++)
         {
-            Paint((Canvas)_all[i], _toSurface); // Found above to be one.
+            _canvases.Paint((Canvas)_all[i], _toSurface, _scale); // Found above to be one.
         }
     }
 
     /// <summary>Draws one branch alone, as if nothing else were there.</summary>
-    public void Paint(Node branch, SKCanvas canvas, in Matrix3x2 toSurface, float scale)
+    public void Paint(Node branch, in Matrix3x2 toSurface, float scale)
     {
-        (_canvas, _toSurface, _scale) = (canvas, toSurface, scale);
-        if (branch.GetAbove<Canvas>() is { } above)
+        (_toSurface, _scale) = (toSurface, scale);
+        if (branch.GetAbove<Canvas>() is not null)
         {
-            PaintBranch(branch, above, toSurface, alpha: 1);
+            _canvases.PaintBranch(branch, branch, toSurface, scale, alpha: 1);
             return;
         }
 
@@ -59,9 +54,8 @@ internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposab
 
     public void Dispose()
     {
-        _keepInside.Dispose();
-        _keepOutside.Dispose();
-        _roundBox.Dispose();
+        _canvases.Dispose();
+        _masks.Dispose();
     }
 
     /// <summary>Collects what there is to draw, when anything came or went, and sorts it.</summary>
@@ -161,12 +155,12 @@ internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposab
                 case Canvas canvas when canvas.Root.Kind == CanvasKind.Overlay:
                     if (isMain)
                     {
-                        Paint(canvas, _toSurface);
+                        _canvases.Paint(canvas, _toSurface, _scale);
                     }
 
                     break;
                 case Canvas canvas when (canvas.Root.Camera ?? cameras.Main) == camera:
-                    Paint(canvas, toSurface);
+                    _canvases.Paint(canvas, toSurface, _scale);
                     break;
             }
         }
@@ -194,136 +188,15 @@ internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposab
             return end;
         }
 
-        painter.Flush();
-        var area = mode == MaskMode.VisibleInside ? AreaOf(list.Masks, toSurface) : AreaOf(list, first, end, toSurface);
-        Canvas.Save();
-        Canvas.ClipRect(area);
-        Canvas.SaveLayer(area, null);
+        _masks.Begin(list, first, end, mode, toSurface);
         for (var i = first; i < end; i++)
         {
             Paint((Renderer)list[i], camera, toSurface); // The loop above has seen that it is one.
         }
 
-        painter.Flush();
-        Canvas.SaveLayer(area, mode == MaskMode.VisibleInside ? _keepInside : _keepOutside);
-        foreach (var mask in list.Masks)
-        {
-            painter.Paint(mask, toSurface, UsualScale(toSurface) / WorldPixelsPerUnit);
-        }
-
-        painter.Flush();
-        Canvas.Restore();
-        Canvas.Restore();
-        Canvas.Restore();
+        _masks.End(list.Masks, mode, toSurface, UsualScale(toSurface) / WorldPixelsPerUnit);
         return end;
     }
-
-    // A layer is as large as it is told to be, and a large one is slow.
-    private static SKRect AreaOf(List<SpriteMask> masks, in Matrix3x2 toSurface)
-    {
-        Rect? area = null;
-        foreach (var mask in masks)
-        {
-            var place = (mask.Sprite?.Bounds ?? default).Through(mask.Node.ToWorld * toSurface);
-            area = area?.Joined(place) ?? place;
-        }
-
-        return Outline.ToSkia((area ?? default).Grown(1));
-    }
-
-    private static SKRect AreaOf(PictureList list, int first, int end, in Matrix3x2 toSurface)
-    {
-        Rect? area = null;
-        for (var i = first; i < end; i++)
-        {
-            var place = ((Renderer)list[i]).Bounds.Through(toSurface); // Only renderers can be masked.
-            area = area?.Joined(place) ?? place;
-        }
-
-        return Outline.ToSkia((area ?? default).Grown(1));
-    }
-
-    private void Paint(Canvas canvas, in Matrix3x2 toSurface)
-    {
-        var saved = Canvas.Save();
-        var alpha = 1f;
-        // A canvas within a canvas is sorted by itself, but fades and is cut off with what it hangs on.
-        for (var above = canvas.Node.Parent; above is not null && canvas.Root != canvas; above = above.Parent)
-        {
-            alpha *= AlphaOf(above);
-            Clip(above, toSurface);
-        }
-
-        PaintBranch(canvas.Node, canvas, toSurface, alpha);
-        painter.Flush();
-        Canvas.RestoreToCount(saved);
-    }
-
-    private void PaintBranch(Node node, Canvas canvas, in Matrix3x2 toSurface, float alpha)
-    {
-        if (!node.ActiveInTree || (node != canvas.Node && node.Get<Canvas>() is { IsSwitchedOn: true }))
-        {
-            return;
-        }
-
-        alpha *= AlphaOf(node);
-        if (alpha <= 0)
-        {
-            return;
-        }
-
-        for (var i = 0; i < node.Components.Count; i++)
-        {
-            if (node.Components[i] is Renderer { IsSwitchedOn: true } renderer)
-            {
-                painter.Paint(renderer, toSurface, pixelsPerUnit: 1, _scale, alpha);
-            }
-        }
-
-        var saved = Canvas.SaveCount;
-        var clips = Clip(node, toSurface);
-        for (var i = 0; i < node.Children.Count; i++)
-        {
-            PaintBranch(node.Children[i], canvas, toSurface, alpha);
-        }
-
-        if (clips)
-        {
-            painter.Flush();
-            Canvas.RestoreToCount(saved);
-        }
-    }
-
-    private bool Clip(Node node, in Matrix3x2 toSurface)
-    {
-        if (node is not UiNode box || node.Get<Clip>() is not { IsSwitchedOn: true } clip)
-        {
-            return false;
-        }
-
-        painter.Flush();
-        Canvas.Save();
-        var place = box.ToWorld * toSurface;
-        var area = Outline.ToSkia(box.Box);
-        if (clip.Radius <= 0 && place is { M12: 0, M21: 0 })
-        {
-            // Clipping to whole pixels costs nothing, and a scrolled list has no half rows.
-            var (a, b) = (Vector2.Transform(new(area.Left, area.Top), place), Vector2.Transform(new(area.Right, area.Bottom), place));
-            Canvas.ClipRect(new SKRect(
-                MathF.Round(MathF.Min(a.X, b.X)), MathF.Round(MathF.Min(a.Y, b.Y)),
-                MathF.Round(MathF.Max(a.X, b.X)), MathF.Round(MathF.Max(a.Y, b.Y))));
-            return true;
-        }
-
-        var before = Canvas.TotalMatrix;
-        Canvas.Concat(Painter.ToSkia(place));
-        _roundBox.SetRect(area, clip.Radius, clip.Radius);
-        Canvas.ClipRoundRect(_roundBox, antialias: true);
-        Canvas.SetMatrix(before);
-        return true;
-    }
-
-    private static float AlphaOf(Node node) => node.Get<CanvasGroup>() is { IsSwitchedOn: true } group ? group.Alpha : 1;
 
     private static float UsualScale(in Matrix3x2 toSurface) => new Vector2(toSurface.M11, toSurface.M12).Length();
 }

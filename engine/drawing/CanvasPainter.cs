@@ -1,0 +1,102 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zerin.Engine;
+
+/// <summary>Draws what hangs below a canvas: parents before children, faded by groups and cut off by clips.</summary>
+internal sealed class CanvasPainter(Painter painter) : IDisposable
+{
+    private readonly SKRoundRect _roundBox = new();
+
+    /// <summary>Draws a whole canvas.</summary>
+    /// <param name="canvas">Which one.</param>
+    /// <param name="toSurface">Turns its places, in pixels of the screen or in world units, into those of the surface.</param>
+    /// <param name="scale">Pixels of the surface for one of the screen.</param>
+    public void Paint(Canvas canvas, in Matrix3x2 toSurface, float scale)
+    {
+        var (saved, free) = (painter.Canvas.Save(), painter.Free);
+        var alpha = 1f;
+        // A canvas within a canvas is sorted by itself, but fades and is cut off with what it hangs on.
+        for (var above = canvas.Node.Parent; above is not null && canvas.Root != canvas; above = above.Parent)
+        {
+            alpha *= AlphaOf(above);
+            Clip(above, toSurface);
+        }
+
+        PaintBranch(canvas.Node, canvas.Node, toSurface, scale, alpha);
+        painter.Flush();
+        painter.Canvas.RestoreToCount(saved);
+        painter.Free = free;
+    }
+
+    /// <summary>Draws a node and all below, but for canvases in between, which have an order of their own.</summary>
+    public void PaintBranch(Node node, Node top, in Matrix3x2 toSurface, float scale, float alpha)
+    {
+        if (!node.ActiveInTree || (node != top && node.Get<Canvas>() is { IsSwitchedOn: true }))
+        {
+            return;
+        }
+
+        alpha *= AlphaOf(node);
+        if (alpha <= 0)
+        {
+            return;
+        }
+
+        for (var i = 0; i < node.Components.Count; i++)
+        {
+            if (node.Components[i] is Renderer { IsSwitchedOn: true } renderer)
+            {
+                painter.Paint(renderer, toSurface, pixelsPerUnit: 1, scale, alpha);
+            }
+        }
+
+        var (saved, free) = (painter.Canvas.SaveCount, painter.Free);
+        var clips = Clip(node, toSurface);
+        for (var i = 0; i < node.Children.Count; i++)
+        {
+            PaintBranch(node.Children[i], top, toSurface, scale, alpha);
+        }
+
+        if (clips)
+        {
+            painter.Flush();
+            painter.Canvas.RestoreToCount(saved);
+            painter.Free = free;
+        }
+    }
+
+    public void Dispose() => _roundBox.Dispose();
+
+    private static float AlphaOf(Node node) => node.Get<CanvasGroup>() is { IsSwitchedOn: true } group ? group.Alpha : 1;
+
+    private bool Clip(Node node, in Matrix3x2 toSurface)
+    {
+        if (node is not UiNode box || node.Get<Clip>() is not { IsSwitchedOn: true } clip)
+        {
+            return false;
+        }
+
+        painter.Flush();
+        var canvas = painter.Canvas;
+        canvas.Save();
+        var place = box.ToWorld * toSurface;
+        var around = box.Box.Through(place);
+        // The rows of a long list that are scrolled away needn't be made.
+        painter.Free = new(MathF.Max(painter.Free.Top, around.Bottom), MathF.Min(painter.Free.Bottom, around.Top));
+        if (clip.Radius <= 0 && place is { M12: 0, M21: 0 })
+        {
+            // Clipping to whole pixels costs nothing.
+            canvas.ClipRect(new SKRect(
+                MathF.Round(around.Left), MathF.Round(around.Bottom), MathF.Round(around.Right), MathF.Round(around.Top)));
+            return true;
+        }
+
+        var before = canvas.TotalMatrix;
+        canvas.Concat(Painter.ToSkia(place));
+        _roundBox.SetRect(Outline.ToSkia(box.Box), clip.Radius, clip.Radius);
+        canvas.ClipRoundRect(_roundBox, antialias: true);
+        canvas.SetMatrix(before);
+        return true;
+    }
+}
