@@ -1,0 +1,56 @@
+using ContentPack.Building;
+using ContentPack.Drawings;
+using Newtonsoft.Json;
+
+namespace ContentPack;
+
+/// <summary>The folder of the sources and what is read from it.</summary>
+public sealed class Sources
+{
+    private readonly Lazy<EmojiSet> _emoji;
+
+    public Sources(string folder)
+    {
+        Folder = folder;
+        Packages = new NodePackages(folder);
+        _emoji = new(() => new EmojiSet(Packages.FileOf("@iconify-json/fluent-emoji-flat", "icons.json")));
+    }
+
+    public string Folder { get; }
+    public NodePackages Packages { get; }
+    public EmojiSet Emoji => _emoji.Value;
+
+    /// <summary>The folder in which this program was built, wherever it is started.</summary>
+    public static Sources Find()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
+        {
+            if (File.Exists(Path.Combine(folder.FullName, "package.json")))
+            {
+                return new Sources(folder.FullName);
+            }
+        }
+
+        throw new SourceException("content/package.json", "", "the builder finds its sources only from where it was built");
+    }
+
+    public string PathOf(string file) => Path.Combine(Folder, file);
+
+    public IEnumerable<string> FilesOf(string folder, string pattern) =>
+        Directory.EnumerateFiles(PathOf(folder), pattern).Order(StringComparer.Ordinal);
+
+    public T Read<T>(string file)
+    {
+        try
+        {
+            return JsonConvert.DeserializeObject<T>(File.ReadAllText(PathOf(file)), new JsonSerializerSettings
+            {
+                MissingMemberHandling = MissingMemberHandling.Error,
+            }) ?? throw new SourceException($"content/{file}", "", "the file is empty");
+        }
+        catch (JsonException e)
+        {
+            throw new SourceException($"content/{file}", "", e.Message);
+        }
+    }
+}

@@ -1,0 +1,36 @@
+using System.Diagnostics;
+
+namespace ContentPack.Building;
+
+/// <summary>The packages of pictures and letters that package.json names.</summary>
+public sealed class NodePackages(string sources)
+{
+    /// <summary>Installs what is missing or older than the list.</summary>
+    public void Prepare(Action<string> tell)
+    {
+        var list = Path.Combine(sources, "package.json");
+        var installed = Path.Combine(sources, "node_modules", ".package-lock.json");
+        if (File.Exists(installed) && File.GetLastWriteTimeUtc(installed) >= File.GetLastWriteTimeUtc(list))
+        {
+            return;
+        }
+
+        tell("fetching pictures and letters");
+        var npm = OperatingSystem.IsWindows() ? "npm.cmd" : "npm";
+        using var process = Process.Start(new ProcessStartInfo(npm, ["install", "--no-audit", "--no-fund", "--loglevel=error"])
+        {
+            WorkingDirectory = sources,
+            RedirectStandardOutput = true,
+        })!; // A new process always comes back.
+        process.StandardOutput.ReadToEnd();
+        process.WaitForExit();
+        if (process.ExitCode != 0)
+        {
+            throw new SourceException("content/package.json", "", "npm could not install the packages; it said why above");
+        }
+
+        File.SetLastWriteTimeUtc(installed, DateTimeOffset.UtcNow.UtcDateTime);
+    }
+
+    public string FileOf(string package, string file) => Path.Combine([sources, "node_modules", .. package.Split('/'), .. file.Split('/')]);
+}

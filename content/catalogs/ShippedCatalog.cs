@@ -1,0 +1,56 @@
+using ContentPack.Building;
+using ContentPack.Drawings;
+
+namespace ContentPack.Catalogs;
+
+/// <summary>What the game shows before it has reached any server, and on every screen: letters, icons, buttons, own drawings, sounds.</summary>
+public static class ShippedCatalog
+{
+    private static readonly string[] Scripts = ["latin", "latin-ext", "vietnamese"];
+
+    public static CatalogSheet From(Sources sources, IEnumerable<string> emoji)
+    {
+        var sheet = new CatalogSheet("shipped");
+        foreach (var font in (string[])["baloo-2", "andika"])
+        {
+            foreach (var script in Scripts)
+            {
+                var file = sources.Packages.FileOf($"@fontsource/{font}", $"files/{font}-{script}-700-normal.woff");
+                sheet.AddCopy(file, "fonts", $"font_{font}_700_{script}".Replace('-', '_'));
+            }
+        }
+
+        foreach (var drawing in sources.FilesOf("art", "*.svg").Where(static file => Path.GetFileName(file) is not ("icons.svg" or "pet-parts.svg")))
+        {
+            sheet.AddDrawing(drawing);
+        }
+
+        foreach (var figure in sources.FilesOf("figures", "*.svg"))
+        {
+            sheet.AddDrawing(figure);
+        }
+
+        foreach (var (name, svg) in SvgFile.SplitIcons(sources.PathOf("art/icons.svg")))
+        {
+            sheet.AddText($"icon_{name}", $"icons/{name}.svg", svg);
+        }
+
+        foreach (var name in emoji)
+        {
+            sheet.AddText($"emoji_{name}", $"emoji/{name}.svg", sources.Emoji.DrawingOf(name, "content/art/emoji.json", "'shipped'"));
+        }
+
+        foreach (var sound in sources.FilesOf("sounds", "*.ogg"))
+        {
+            sheet.AddCopy(sound, "sounds");
+        }
+
+        return sheet;
+    }
+
+    private static void AddDrawing(this CatalogSheet sheet, string path)
+    {
+        var name = Path.GetFileNameWithoutExtension(path);
+        sheet.AddText($"art_{name.Replace('-', '_')}", $"art/{name}.svg", SvgFile.Sized(path));
+    }
+}
