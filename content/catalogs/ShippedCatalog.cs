@@ -1,5 +1,7 @@
+using System.Text;
 using ContentPack.Building;
 using ContentPack.Drawings;
+using Zerin.Engine;
 
 namespace ContentPack.Catalogs;
 
@@ -28,6 +30,7 @@ public static class ShippedCatalog
         foreach (var figure in sources.FilesOf("figures", "*.svg"))
         {
             sheet.AddDrawing(figure);
+            sheet.AddFigure(figure);
         }
 
         foreach (var (name, svg) in SvgFile.SplitIcons(sources.PathOf("art/icons.svg")))
@@ -52,5 +55,15 @@ public static class ShippedCatalog
     {
         var name = Path.GetFileNameWithoutExtension(path);
         sheet.AddText($"art_{name.Replace('-', '_')}", $"art/{name}.svg", SvgFile.Sized(path));
+    }
+
+    /// <summary>The two texts of which the game builds a figure that moves.</summary>
+    private static void AddFigure(this CatalogSheet sheet, string drawing)
+    {
+        var (name, svg) = (Path.GetFileNameWithoutExtension(drawing), File.ReadAllText(drawing));
+        var animations = File.ReadAllText(Path.ChangeExtension(drawing, ".json"));
+        var texts = new Lazy<(string Atlas, string Skeleton)>(() => SvgFigure.Read(svg).Write(animations));
+        sheet.Add($"figure_{name}_atlas", $"figures/{name}_atlas.json", svg, () => Encoding.UTF8.GetBytes(texts.Value.Atlas));
+        sheet.Add($"figure_{name}_skeleton", $"figures/{name}_skeleton.json", svg + animations, () => Encoding.UTF8.GetBytes(texts.Value.Skeleton));
     }
 }
