@@ -87,8 +87,14 @@ public class AddressablePathResolutionService
     {
         if (!_activityCatalogs.TryGetValue(url, out var reference))
         {
-            reference = new CatalogReference();
+            reference = new CatalogReference { HasEnded = true };
             _activityCatalogs.Add(url, reference);
+        }
+
+        // Also tries a catalog again that could not be had before.
+        if (reference is { HasEnded: true, ResourceLocator: null })
+        {
+            reference.HasEnded = false;
             reference.Download = DownloadAddressableCatalog(url, reference);
         }
 
