@@ -4,7 +4,7 @@ using System.Globalization;
 namespace Zerin.Engine;
 
 /// <summary>The running ffmpeg, which unpacks one video and writes it into a pipe.</summary>
-internal sealed class VideoProgram : IDisposable
+internal sealed class VideoProgram(string name) : IDisposable
 {
     private const string LargestSize =
         "scale=w='min(1920,iw)':h='min(1080,ih)':force_original_aspect_ratio=decrease:force_divisible_by=2";
@@ -30,7 +30,7 @@ internal sealed class VideoProgram : IDisposable
                 return null;
             }
 
-            var order = new ProcessStartInfo("ffmpeg") { RedirectStandardOutput = true, RedirectStandardError = true };
+            var order = new ProcessStartInfo(name) { RedirectStandardOutput = true, RedirectStandardError = true };
             var isWeb = source.StartsWith("http", StringComparison.OrdinalIgnoreCase);
             string[] arguments =
             [
@@ -52,11 +52,12 @@ internal sealed class VideoProgram : IDisposable
                 order.ArgumentList.Add(argument);
             }
 
-            _process = new Process { StartInfo = order };
-            _process.ErrorDataReceived += (_, said) => Hear(said.Data, source);
-            _process.Start();
-            _process.BeginErrorReadLine();
-            return _process.StandardOutput.BaseStream;
+            var process = new Process { StartInfo = order };
+            process.ErrorDataReceived += (_, said) => Hear(said.Data, source);
+            process.Start();
+            process.BeginErrorReadLine();
+            _process = process;
+            return process.StandardOutput.BaseStream;
         }
     }
 

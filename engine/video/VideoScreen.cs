@@ -8,27 +8,14 @@ internal sealed class VideoScreen(VideoPlayer player)
     public Texture? Texture { get; private set; }
 
     /// <summary>Puts up an empty texture, so that the end of the last video does not flash up.</summary>
-    public void Clear(int width, int height)
-    {
-        Texture?.Dispose();
-        Texture = width > 0 && height > 0 ? Texture.Blank(width, height) : null;
-        _image = player.Target ?? player.Get<Image>();
-        if (_image is not null)
-        {
-            _image.Sprite = null;
-            _image.Texture = Texture;
-        }
-        else if (player.Get<SpriteRenderer>() is { } renderer)
-        {
-            renderer.Sprite = Texture is null ? null : Sprite.Create(Texture);
-        }
-    }
+    public void Clear(int width, int height) =>
+        PutUp(width > 0 && height > 0 ? Texture.Blank(width, height) : null);
 
     public void Show(VideoPicture picture, int width, int height)
     {
-        if (Texture is null || Texture.Width != width || Texture.Height != height)
+        if (Texture is not { IsOpaque: true } || Texture.Width != width || Texture.Height != height)
         {
-            Clear(width, height);
+            PutUp(Texture.Blank(width, height, isOpaque: true));
         }
 
         Texture?.WritePixels(picture.Pixels);
@@ -42,5 +29,21 @@ internal sealed class VideoScreen(VideoPlayer player)
         }
 
         Texture?.Dispose();
+    }
+
+    private void PutUp(Texture? texture)
+    {
+        Texture?.Dispose();
+        Texture = texture;
+        _image = player.Target ?? player.Get<Image>();
+        if (_image is not null)
+        {
+            _image.Sprite = null;
+            _image.Texture = texture;
+        }
+        else if (player.Get<SpriteRenderer>() is { } renderer)
+        {
+            renderer.Sprite = texture is null ? null : Sprite.Create(texture);
+        }
     }
 }

@@ -6,11 +6,11 @@ namespace Zerin.Engine;
 /// <summary>
 /// A video on its way from one place on. Only a few pictures are unpacked ahead: the full pipe holds the program back.
 /// </summary>
-internal sealed class VideoStream(string source, double startSeconds) : IDisposable
+internal sealed class VideoStream(string source, double startSeconds, string program = "ffmpeg") : IDisposable
 {
     private const int PicturesAhead = 4;
 
-    private readonly VideoProgram _program = new();
+    private readonly VideoProgram _program = new(program);
     private readonly Queue<VideoPicture> _ready = new();
     private readonly Stack<VideoPicture> _free = new();
     private AviReader? _reader;
@@ -64,7 +64,7 @@ internal sealed class VideoStream(string source, double startSeconds) : IDisposa
         }
         catch (Win32Exception)
         {
-            return "the program ffmpeg is missing";
+            return $"the program {program} is missing";
         }
     }
 

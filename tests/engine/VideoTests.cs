@@ -116,6 +116,13 @@ public sealed class VideoTests : IClassFixture<VideoTests.Film>, IDisposable
     }
 
     [Fact]
+    public void A_missing_program_is_named()
+    {
+        using var stream = new VideoStream(_film, 0, program: "ffmpeg-of-nobody");
+        Assert.Equal("the program ffmpeg-of-nobody is missing", stream.Open());
+    }
+
+    [Fact]
     public void No_program_is_left_when_a_player_stops_or_the_game_ends()
     {
         _player.Url = _film;
