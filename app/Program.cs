@@ -42,7 +42,7 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
     using var game = new Game(new Devices
     {
         // A picture is the same without a window, and needs no display.
-        Window = options.Picture is null ? new SdlWindow("Kivo", width, height) : new NoWindow(width, height),
+        Window = options.Picture is null ? new SdlWindow("Kivo", width, height, opensFullScreen: options.WindowSize is null) : new NoWindow(width, height),
         Sound = new SdlSound(),
         Microphone = new SdlMicrophone(),
         Folders = Folders.OnDisk(

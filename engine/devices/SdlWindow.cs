@@ -5,7 +5,11 @@ using static SDL.SDL3;
 namespace Zerin.Engine;
 
 /// <summary>A window of the desktop, drawn by the graphics device or, without one, by the processor.</summary>
-public sealed unsafe class SdlWindow(string title, int width, int height) : IWindow
+/// <param name="title">Shown in its frame and in the list of windows.</param>
+/// <param name="width">Pixels that are wanted; a smaller display gets a smaller window of the same shape.</param>
+/// <param name="height">The same downwards.</param>
+/// <param name="opensFullScreen">Fills the display from the start, whatever its size.</param>
+public sealed unsafe class SdlWindow(string title, int width, int height, bool opensFullScreen = false) : IWindow
 {
     private const int SmallestWidth = 480;
     private const int SmallestHeight = 270;
@@ -55,7 +59,7 @@ public sealed unsafe class SdlWindow(string title, int width, int height) : IWin
         }
     }
 
-    public bool IsFullScreen => (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+    public bool IsFullScreen { get; private set; }
 
     public bool VerticalSync
     {
@@ -80,11 +84,20 @@ public sealed unsafe class SdlWindow(string title, int width, int height) : IWin
         }
 
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
-        const SDL_WindowFlags Always = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        _window = SDL_CreateWindow(title, width, height, Always | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        var display = BoundsOf(SDL_GetPrimaryDisplay());
+        var fit = MathF.Min(1, MathF.Min((float)display.w / width, (float)display.h / height));
+        var (across, down) = ((int)(width * fit), (int)(height * fit));
+        if (opensFullScreen)
+        {
+            flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
+            (across, down) = (display.w, display.h);
+        }
+
+        _window = SDL_CreateWindow(title, across, down, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
         if (_window is null)
         {
-            _window = SDL_CreateWindow(title, width, height, Always);
+            _window = SDL_CreateWindow(title, across, down, flags);
         }
 
         if (_window is null)
@@ -92,6 +105,7 @@ public sealed unsafe class SdlWindow(string title, int width, int height) : IWin
             throw new InvalidOperationException($"The window can't be opened: {SDL_GetError()}.");
         }
 
+        IsFullScreen = opensFullScreen;
         SDL_SetWindowMinimumSize(_window, SmallestWidth, SmallestHeight);
         SDL_StartTextInput(_window);
         _screen = new SdlScreen(_window);
@@ -102,11 +116,20 @@ public sealed unsafe class SdlWindow(string title, int width, int height) : IWin
     /// <summary>Full screen always takes the display's own size: changing its mode would disturb other windows.</summary>
     public void Resize(int width, int height, bool fullScreen)
     {
+        IsFullScreen = fullScreen;
         SDL_SetWindowFullscreen(_window, fullScreen);
+        SDL_SyncWindow(_window);
         if (!fullScreen)
         {
             var density = SDL_GetWindowPixelDensity(_window) is > 0 and var found ? found : 1;
             SDL_SetWindowSize(_window, (int)(width / density), (int)(height / density));
+        }
+        else if ((SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0)
+        {
+            // Without a window manager nobody carries out the wish.
+            var display = BoundsOf(SDL_GetDisplayForWindow(_window));
+            SDL_SetWindowPosition(_window, display.x, display.y);
+            SDL_SetWindowSize(_window, display.w, display.h);
         }
 
         SDL_SyncWindow(_window);
@@ -145,6 +168,12 @@ public sealed unsafe class SdlWindow(string title, int width, int height) : IWin
             _window = null;
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
         }
+    }
+
+    private static SDL_Rect BoundsOf(SDL_DisplayID display)
+    {
+        SDL_Rect bounds;
+        return SDL_GetDisplayBounds(display, &bounds) ? bounds : new SDL_Rect { w = int.MaxValue, h = int.MaxValue };
     }
 
     private static DisplayMode ToMode(SDL_DisplayMode* mode)
