@@ -1,6 +1,6 @@
 namespace Zerin.Engine;
 
-/// <summary>Records into memory only. One recording at a time.</summary>
+/// <summary>Records into memory only, one recording at a time, and stops listening when its clip is full.</summary>
 public static class Microphone
 {
     public static IReadOnlyList<string> Devices => Game.Current.Devices.Microphone.Devices;
@@ -9,14 +9,8 @@ public static class Microphone
     /// Gives at once a clip of that length, which fills while the recording goes on; what is never recorded stays
     /// silent. Null where no microphone answers.
     /// </summary>
-    public static AudioClip? Start(string? device, int seconds, int sampleRate = 44100)
-    {
-        var input = Game.Current.Devices.Microphone;
-        input.Stop();
-        var clip = AudioClip.FromSamples("recording", new float[seconds * sampleRate], sampleRate);
-        var written = 0;
-        return input.Start(device, sampleRate, heard => written += clip.Write(written, heard.Span)) ? clip : null;
-    }
+    public static AudioClip? Start(string? device, int seconds, int sampleRate = 44100) =>
+        Game.Current.Single<Recording>().Start(device, seconds, sampleRate);
 
-    public static void End(string? device) => Game.Current.Devices.Microphone.Stop();
+    public static void End(string? device) => Game.Current.Single<Recording>().Stop();
 }
