@@ -21,14 +21,13 @@ public sealed class TestHome : IDisposable
             Log = Console.Error.WriteLine,
         };
         Service = LocalService.Start(change?.Invoke(options) ?? options).GetAwaiter().GetResult();
-        Folders = Folders.InMemory();
-        CopyShippedFiles();
     }
 
     /// <summary>Orders trouble with <c>Service.Troubles.Add</c>.</summary>
     public LocalService Service { get; }
 
-    public Folders Folders { get; }
+    public Folders Folders { get; } =
+        Folders.InMemory() with { Shipped = new DiskFolder(Path.Combine(AppContext.BaseDirectory, "shipped")) };
 
     internal ServerOverrides Servers => ServerOverrides.At("http://", Service.Domain);
 
@@ -36,15 +35,5 @@ public sealed class TestHome : IDisposable
     {
         Service.DisposeAsync().AsTask().GetAwaiter().GetResult();
         Directory.Delete(_data, recursive: true);
-    }
-
-    // The logo stays behind: tests don't wait for it.
-    private void CopyShippedFiles()
-    {
-        var shipped = new DiskFolder(Path.Combine(AppContext.BaseDirectory, "shipped"));
-        foreach (var file in shipped.List().Where(static file => !file.EndsWith(".mp4", StringComparison.Ordinal)))
-        {
-            Folders.Shipped.Write(file, shipped.Read(file));
-        }
     }
 }

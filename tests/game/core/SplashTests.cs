@@ -11,7 +11,7 @@ public sealed class SplashTests
     [InlineData(false, 0)]
     public void The_game_starts_after_the_logo_even_when_there_is_none(bool hasLogo, double seconds)
     {
-        var shipped = hasLogo ? new DiskFolder(Path.Combine(AppContext.BaseDirectory, "shipped")) : (Folder)new MemoryFolder();
+        var shipped = hasLogo ? new DiskFolder(Path.Combine(AppContext.BaseDirectory, "logo")) : (Folder)new MemoryFolder();
         using var game = new GameDriver(devices => devices with { Folders = Folders.InMemory() with { Shipped = shipped } });
         GameSetup.Register();
         Scene.Load(0);
