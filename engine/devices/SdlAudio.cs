@@ -8,7 +8,7 @@ namespace Zerin.Engine;
 /// <summary>An open stream of samples from or to a sound device, which calls back on a thread of its own.</summary>
 internal sealed unsafe class SdlAudio : IDisposable
 {
-    // 10 ms: what is tapped is heard at once.
+    // 10 ms: with the wait for the next frame, a tap is heard after some 25 ms. Less would crackle.
     private const string FramesAtOnce = "480";
 
     private readonly Action<SdlAudio, int> _call;

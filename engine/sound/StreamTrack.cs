@@ -7,7 +7,7 @@ namespace Zerin.Engine;
 internal sealed class StreamTrack(double startSeconds) : Track
 {
     // Pictures are unpacked only a few ahead, and the sound comes between them: it never gets this far.
-    private const int MostFramesAhead = 4 * SoundMix.SampleRate;
+    private const int MostFramesAhead = 2 * SoundMix.SampleRate;
 
     private readonly short[] _ring = new short[MostFramesAhead * 2];
     private long _written;

@@ -83,6 +83,9 @@ public sealed class VideoPlayer : Component
 
     public long FrameCount => (long)Math.Round(Length * _framesPerSecond);
 
+    private string Source => _clip?.Source ??
+        (Uri.TryCreate(_url, UriKind.Absolute, out var address) && address.IsFile ? address.LocalPath : _url ?? "");
+
     /// <summary>Starts from the beginning, or goes on after a pause.</summary>
     public void Play()
     {
@@ -164,7 +167,7 @@ public sealed class VideoPlayer : Component
         {
             _hasJumped = false;
             _stream?.Dispose();
-            var stream = new VideoStream(_clip?.Source ?? _url ?? "", _seconds);
+            var stream = new VideoStream(Source, _seconds);
             _stream = stream;
             var problem = await Background.Run(stream.Open, CancellationToken.None);
             if (_stream != stream)

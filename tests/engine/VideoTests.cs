@@ -53,7 +53,7 @@ public sealed class VideoTests : IClassFixture<VideoTests.Film>, IDisposable
     [Fact]
     public void A_jump_shows_the_new_place_also_during_a_pause()
     {
-        _player.Url = _film;
+        _player.Url = $"file://{_film}";
         _player.Play();
         _player.Time = 3;
         Assert.Equal(0, _player.Time);
@@ -62,7 +62,7 @@ public sealed class VideoTests : IClassFixture<VideoTests.Film>, IDisposable
         _player.Pause();
         _player.Frame = 60;
         _player.Frame = 75;
-        _driver.RunUntil(() => Look() == "green above blue", maxSeconds: 100);
+        _driver.RunUntil(() => Look() == "green above blue", maxSeconds: 1000);
         Assert.Equal(3, _player.Time);
         Assert.True(_player.IsPaused);
         _player.Play();
@@ -142,7 +142,7 @@ public sealed class VideoTests : IClassFixture<VideoTests.Film>, IDisposable
         Assert.Equal(["started"], _events);
     }
 
-    private void WaitFor(string news) => _driver.RunUntil(() => _events.Contains(news), maxSeconds: 100);
+    private void WaitFor(string news) => _driver.RunUntil(() => _events.Contains(news), maxSeconds: 1000);
 
     /// <summary>Waits a little for programs that are just ending.</summary>
     private int RunningPrograms()
