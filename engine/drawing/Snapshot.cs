@@ -16,6 +16,14 @@ public static class Snapshot
         return Sprite.Create(picture, pivot: Vector2.Zero, pixelsPerUnit: 100 * picture.Height / Screen.Height);
     }
 
+    /// <summary>What is on the screen now, out of focus, to lie behind a popup. It is the caller's to dispose.</summary>
+    /// <param name="blur">In pixels of the virtual screen.</param>
+    public static Texture TakeBlurred(float blur)
+    {
+        using var picture = Game.Current.Pictures.TakePicture();
+        return picture.Blurred(blur * picture.Height / Screen.Height);
+    }
+
     /// <summary>Waits until everything is loaded and has come to rest, or long enough, and saves the screen as PNG.</summary>
     public static async Task SaveWhenSettled(string file, CancellationToken ct)
     {

@@ -7,6 +7,7 @@ namespace Zerin.Engine;
 public sealed class Texture : IDisposable
 {
     private const int BytesAPixel = 4;
+    private const int BlurredDivisor = 4;
 
     private readonly SKBitmap _pixels;
     private readonly Dictionary<Rect, Sprite> _parts = [];
@@ -99,6 +100,20 @@ public sealed class Texture : IDisposable
         var pixels = new SKBitmap(Info(width, height, isOpaque));
         pixels.Erase(isOpaque ? SKColors.Black : SKColors.Transparent);
         return new(pixels);
+    }
+
+    /// <summary>The same picture out of focus. A quarter of the size loses nothing then.</summary>
+    internal Texture Blurred(float blur)
+    {
+        var soft = Blank(Math.Max(1, Width / BlurredDivisor), Math.Max(1, Height / BlurredDivisor), IsOpaque);
+        using var filter = SKImageFilter.CreateBlur(blur / BlurredDivisor, blur / BlurredDivisor, SKShaderTileMode.Clamp, null);
+        using var paint = new SKPaint { ImageFilter = filter };
+        using var image = SKImage.FromPixels(Peek());
+        using var canvas = new SKCanvas(soft._pixels);
+        canvas.SaveLayer(paint);
+        canvas.DrawImage(image, new SKRect(0, 0, soft.Width, soft.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.Restore();
+        return soft;
     }
 
     /// <summary>Its memory itself, highest row first. <see cref="MarkChanged"/> has to follow a change.</summary>

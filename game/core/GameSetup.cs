@@ -1,4 +1,5 @@
 using App.SplashScreen;
+using App.UI;
 using Zerin.Engine;
 
 namespace App.Bootloader;
@@ -13,6 +14,7 @@ public static class GameSetup
         // A restart begins with the first scene, and the splash leads to the second.
         Scene.Register(SplashScene.Name, SplashScene.Build);
         Scene.Register(BootScene.Name, BootScene.Build);
+        UiScenes.Register();
     }
 
     /// <summary>Begins the game of this thread with a scene, usually the first one.</summary>

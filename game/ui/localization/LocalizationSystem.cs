@@ -1,3 +1,4 @@
+using App.UI.Kit;
 using Newtonsoft.Json;
 using Zerin.Engine;
 
@@ -56,10 +57,11 @@ public static class LocalizationSystem
 
     private static Table Own => Game.Current.Single<Table>();
 
-    /// <summary>Loads the language that the build begins with.</summary>
+    /// <summary>Loads the letters of the game and the language that the build begins with.</summary>
     public static async Task Init()
     {
         var config = ReadConfig("localization_settings");
+        await Fonts.Load();
         Own.Replace(await LoadedLanguage.Load(GetLocalizationOption(config.LanguageCode), config));
     }
 

@@ -1,0 +1,47 @@
+using Zerin.Engine;
+
+namespace App.UI.Kit;
+
+/// <summary>Everything behind a popup, dimmed and out of focus. It keeps the picture of the moment in which it appears.</summary>
+public sealed class Backdrop : UiNode
+{
+    private const float Blur = 8;
+
+    public Backdrop() : base("Backdrop")
+    {
+        Anchors = Anchors.Fill;
+        var (group, picture) = (new CanvasGroup { Alpha = 0 }, new Image { KeepsAspect = false });
+        Add(group);
+        Add(picture);
+        Add(new Focus { Group = group, Picture = picture });
+        Button = Add(new Button());
+        Children.Add(new UiNode("Dim", new Plate { Radius = 0, Fill = Palette.Dim }) { Anchors = Anchors.Fill });
+    }
+
+    /// <summary>A tap beside the popup.</summary>
+    public Button Button { get; }
+
+    public Tween FadeOut() => this.Need<CanvasGroup>().FadeTo(0, Motion.DimSeconds);
+
+    private sealed class Focus : Component
+    {
+        private Texture? _scene;
+
+        public required CanvasGroup Group { get; init; }
+        public required Image Picture { get; init; }
+
+        protected override void OnEnable()
+        {
+            Group.Alpha = 0;
+            _scene = Snapshot.TakeBlurred(Blur);
+            Picture.Texture = _scene;
+            Group.FadeTo(1, Motion.DimSeconds);
+        }
+
+        protected override void OnDisable()
+        {
+            Picture.Texture = null;
+            _scene?.Dispose();
+        }
+    }
+}

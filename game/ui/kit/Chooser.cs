@@ -1,0 +1,86 @@
+using Localization.Scripts;
+using Zerin.Engine;
+
+namespace App.UI.Kit;
+
+/// <summary>One of several texts, from a list that opens on a press.</summary>
+public sealed class Chooser : UiNode
+{
+    private const float Height = 112;
+    private const float RowHeight = 100;
+    private const float Padding = 36;
+    private const int MostRows = 5;
+
+    public Chooser(string name, float width = 600) : base(name, new Plate { Radius = Corner.Field, LipHeight = 8, Shadow = Shadow.Card, BorderWidth = 3 })
+    {
+        Size = new(width, Height);
+        var caption = new Label { FontSize = TypeSize.TicketsOnCard, Font = Fonts.Title, Colour = Palette.Ink, Align = TextAlign.Left, ShrinksToFit = true };
+        DropDown = Add(new DropDown { Caption = caption, BuildList = BuildList });
+        Children.Add(new UiNode("Chosen", caption).Inset(Padding, 0, Height, 8));
+        Children.Add(new UiNode("Arrow", new IconDrawing { Icon = Icon.Back, Colour = Palette.Sky })
+        {
+            Anchors = Anchors.Right,
+            Pivot = new(0.5f, 0.5f),
+            At = new(-Height / 2, 4),
+            Size = new(52),
+            Angle = 90,
+        });
+        DropDown.StateChanged += static state =>
+        {
+            if (state == ControlState.Pressed)
+            {
+                UiSounds.Play(UiSounds.Press);
+            }
+        };
+    }
+
+    public DropDown DropDown { get; }
+
+    public event Action<int>? Changed
+    {
+        add => DropDown.Changed += value;
+        remove => DropDown.Changed -= value;
+    }
+
+    /// <summary>Texts of the game are written as <see cref="LocalizedString.Value"/>.</summary>
+    public IReadOnlyList<string> Options
+    {
+        get => DropDown.Options;
+        set => DropDown.Options = value;
+    }
+
+    public int Value
+    {
+        get => DropDown.Value;
+        set => DropDown.Value = value;
+    }
+
+    private UiNode BuildList(IReadOnlyList<string> options)
+    {
+        var list = new ScrollList("Options", default) { Anchors = Anchors.Fill };
+        list.Column.Spacing = 0;
+        for (var i = 0; i < options.Count; i++)
+        {
+            list.Content.Children.Add(new Option(options[i], isChosen: i == Value));
+        }
+
+        return new UiNode("List", new CanvasGroup(), new Plate { Radius = Corner.Field, Shadow = Shadow.Popup })
+        {
+            Anchors = Anchors.BottomEdge,
+            Pivot = new(0.5f, 1),
+            At = new(0, -12),
+            Size = new(0, (RowHeight * Math.Min(options.Count, MostRows)) + 24),
+            Children = { new UiNode("Inside") { Children = { list } }.Inset(12, 12, 12, 12) },
+        };
+    }
+
+    private sealed class Option : UiNode
+    {
+        public Option(string words, bool isChosen) : base(words, new Button(), new Plate { Radius = Corner.Picture, Fill = isChosen ? Palette.Field : Palette.Paper })
+        {
+            Size = new(0, RowHeight);
+            var text = new Text("Words", TypeSize.TicketsOnCard) { Words = words, Align = TextAlign.Left };
+            Children.Add(text.Inset(Padding - 12, 0, Padding - 12, 0));
+        }
+    }
+}

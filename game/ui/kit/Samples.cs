@@ -1,0 +1,55 @@
+using App.Audio;
+using App.Loading;
+using Localization.Scripts;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.UI.Kit;
+
+/// <summary>
+/// Single screens with sample data, opened by <c>--scene NAME</c>. What every screen stands on is started first: texts,
+/// fonts, sound and the loading screen.
+/// </summary>
+public static class Samples
+{
+    /// <summary>The nodes are built when everything is there, and the loading screen is down.</summary>
+    public static void Register(string name, Func<IEnumerable<Node>> build) => Scene.Register(name, () => [new Node("Sample", new Start { Build = build })]);
+
+    private static async Task StartServices()
+    {
+        await LocalizationSystem.Init();
+        var context = GlobalContext.Context;
+        if (context.Find<IAudioPlayer>() is null)
+        {
+            context.Bind<IAudioPlayer>(Keep(new Node("AudioPlayer", new AudioPlayer())).Need<IAudioPlayer>());
+        }
+
+        if (context.Find<ILoadingScreen>() is null)
+        {
+            context.Bind<ILoadingScreen>(Keep(LoadingTemplate.Build()).Need<ILoadingScreen>());
+        }
+    }
+
+    private static Node Keep(Node node)
+    {
+        node.SetParent(null);
+        Scene.KeepAcrossLoads(node);
+        return node;
+    }
+
+    private sealed class Start : Component
+    {
+        public required Func<IEnumerable<Node>> Build { get; init; }
+
+        protected override void OnStart() => Loop.Forget(Open(Token));
+
+        private async Task Open(CancellationToken ct)
+        {
+            await StartServices().WaitAsync(ct);
+            foreach (var node in Build())
+            {
+                node.SetParent(null);
+            }
+        }
+    }
+}

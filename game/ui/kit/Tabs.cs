@@ -1,0 +1,72 @@
+using Zerin.Engine;
+
+namespace App.UI.Kit;
+
+/// <summary>Pages of one panel, of which one is shown.</summary>
+public sealed class Tabs : UiNode
+{
+    private const float Height = 112;
+    private const float Gap = 10;
+
+    private readonly List<Entry> _entries = [];
+
+    public Tabs(string name, float width, params ReadOnlySpan<string> keys) : base(name, new ToggleGroup(), new Plate { Radius = Plate.Pill, Fill = Palette.Field })
+    {
+        Size = new(width, Height);
+        for (var i = 0; i < keys.Length; i++)
+        {
+            var (place, key) = (i, keys[i]);
+            var entry = new Entry(key) { Anchors = new(new((float)i / keys.Length, 0), new((i + 1f) / keys.Length, 1)) };
+            entry.Toggle.Group = Get<ToggleGroup>();
+            entry.Toggle.Changed += isOn => Choose(place, isOn);
+            _entries.Add(entry);
+            Children.Add(entry);
+        }
+
+        _entries[0].Toggle.SetSilently(true);
+        ShowChosen();
+    }
+
+    /// <summary>Place of the tab that the player chose.</summary>
+    public event Action<int>? Changed;
+
+    public int Chosen
+    {
+        get => _entries.FindIndex(static entry => entry.Toggle.IsOn);
+        set => _entries[value].Toggle.IsOn = true;
+    }
+
+    private void Choose(int place, bool isOn)
+    {
+        ShowChosen();
+        if (isOn)
+        {
+            UiSounds.Play(UiSounds.Tab);
+            Changed?.Invoke(place);
+        }
+    }
+
+    private void ShowChosen() => _entries.ForEach(static entry => entry.ShowState());
+
+    private sealed class Entry : UiNode
+    {
+        private readonly Plate _plate = new() { Radius = Plate.Pill, Shadow = Shadow.Card };
+        private readonly Text _text = new("Text", TypeSize.TicketsOnCard);
+
+        public Entry(string key) : base(key)
+        {
+            Toggle = Add(new Toggle());
+            _text.Key = key;
+            Children.Add(new UiNode("Ground", _plate).Inset(Gap, Gap, Gap, Gap));
+            Children.Add(_text.Inset(32, 0, 32, 0));
+        }
+
+        public Toggle Toggle { get; }
+
+        public void ShowState()
+        {
+            _plate.Alpha = Toggle.IsOn ? 1 : 0;
+            _text.Colour = Toggle.IsOn ? Palette.Ink : Palette.SoftInk;
+        }
+    }
+}

@@ -1,0 +1,22 @@
+using System.Numerics;
+using Zerin.Engine;
+
+namespace App.UI.Kit;
+
+public sealed class TicketDrawing : Drawing
+{
+    private static readonly Vector2 DrawnSize = new(120, 88);
+    private static readonly Colour Seam = Colour.Hex("#F2A91C");
+
+    public TicketDrawing() => TakesPointer = false;
+
+    protected override void Draw(IPen pen, Vector2 size)
+    {
+        var scale = MathF.Min(size.X / DrawnSize.X, size.Y / DrawnSize.Y);
+        using var _ = pen.Moved((size - (DrawnSize * scale)) / 2, scaleX: scale, scaleY: scale);
+        pen.Fill(Outline.Path("M14 14h92a10 10 0 0 1 10 10v10a12 12 0 0 0 0 24v12a10 10 0 0 1-10 10H14A10 10 0 0 1 4 70V58a12 12 0 0 0 0-24V24a10 10 0 0 1 10-10z"), Palette.SunLip);
+        pen.Fill(Outline.Path("M14 8h92a10 10 0 0 1 10 10v12a12 12 0 0 0 0 24v10a10 10 0 0 1-10 10H14A10 10 0 0 1 4 64V54a12 12 0 0 0 0-24V18A10 10 0 0 1 14 8z"), Palette.Sun);
+        pen.Fill(Outline.Path("M60 19l6.9 14 15.5 2.3-11.2 10.9 2.6 15.4L60 54.3l-13.8 7.3 2.6-15.4-11.2-10.9L53.1 33z"), Palette.Paper);
+        pen.Stroke(Outline.Path("M26 22v8M26 38v8M26 54v8M94 22v8M94 38v8M94 54v8"), Seam, 5);
+    }
+}

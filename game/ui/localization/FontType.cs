@@ -1,0 +1,7 @@
+namespace Localization.Scripts;
+
+public enum FontType
+{
+    CHILD = 0,
+    PARENT = 1,
+}
