@@ -16,7 +16,7 @@ internal sealed class AssetStore : IDisposable
 
     public AssetStore()
     {
-        if (CatalogReader.ReadShipped() is { } shipped)
+        foreach (var shipped in CatalogReader.ReadShipped())
         {
             Add(shipped);
         }

@@ -7,16 +7,28 @@ internal static class CatalogReader
 {
     private const string ShippedName = "catalog.json";
 
-    /// <summary>The catalog that comes with the game, there before the first load. Null when there is none.</summary>
-    public static Catalog? ReadShipped()
+    /// <summary>The catalogs that come with the game, there before the first load: one a folder at most.</summary>
+    public static IEnumerable<Catalog> ReadShipped()
+    {
+        var shipped = Folders.Current.Shipped;
+        foreach (var name in shipped.List().Where(static name => name.Split('/')[^1] == ShippedName))
+        {
+            if (ReadShipped(shipped, name) is { } catalog)
+            {
+                yield return catalog;
+            }
+        }
+    }
+
+    private static Catalog? ReadShipped(Folder shipped, string name)
     {
         try
         {
-            return Folders.Current.Shipped.Read(ShippedName) is { } bytes ? Parse(ShippedName, bytes) : null;
+            return Parse(name, shipped.Read(name) ?? []);
         }
         catch (AssetException e)
         {
-            return Miss(ShippedName, e);
+            return Miss(name, e);
         }
     }
 

@@ -6,7 +6,7 @@ namespace App.UI.Kit;
 public static class Fonts
 {
     // Each typeface comes in several files, one for each group of letters.
-    private static readonly string[] Letters = ["latin", "latin-ext", "vietnamese"];
+    private static readonly string[] Letters = ["latin", "latin_ext", "vietnamese"];
 
     /// <summary>Titles, names, numbers and buttons.</summary>
     public static Font Title => Own.Title ?? Font.Default;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Zerin.Engine;
 
 namespace App.UI.Kit;
@@ -17,8 +16,8 @@ public static class KitScene
             Children =
             {
                 TopBar(),
-                new Panel("Buttons", new(880, 470)) { Anchors = Anchors.TopLeft, At = new(36, -180), Fill = Palette.Cream, Radius = Corner.Panel, Children = { Buttons(open) } },
-                new Panel("Inputs", new(920, 470)) { Anchors = Anchors.TopRight, At = new(-36, -180), Radius = Corner.Panel, Children = { Inputs() } },
+                new Panel("Buttons", new(880, 540)) { Anchors = Anchors.TopLeft, At = new(36, -180), Fill = Palette.Cream, Radius = Corner.Panel, Children = { Buttons(open) } },
+                new Panel("Inputs", new(920, 540)) { Anchors = Anchors.TopRight, At = new(-36, -180), Radius = Corner.Panel, Children = { Inputs() } },
                 Cards(),
             },
         };
@@ -41,10 +40,7 @@ public static class KitScene
                 Children =
                 {
                     new TicketCounter { Amount = 24 },
-                    new RoundButton("News", Icon.Play)
-                    {
-                        Children = { Badge.News().PlacedAt(Anchors.TopRight, new(-10, -10)) },
-                    },
+                    new RoundButton("Story") { Picture = "emoji_open-book", Children = { Badge.News().PlacedAt(Anchors.TopRight, new(-14, -14)) } },
                     new RoundButton("Menu", Icon.Menu),
                 },
             },
@@ -77,7 +73,7 @@ public static class KitScene
 
     private static UiNode Inputs()
     {
-        var bar = new ProgressBar("Progress", 380);
+        var bar = new ProgressBar("Progress", 840);
         var slider = new SliderBar("Slider", 380) { Value = 0.6f };
         slider.Changed += share => bar.Share = share;
         bar.Share = slider.Value;
@@ -104,19 +100,19 @@ public static class KitScene
         return new UiNode("Cards", new Row { Spacing = 32, FitsWidth = true })
         {
             Anchors = Anchors.Bottom,
-            At = new(0, 60),
+            At = new(0, 36),
             Size = new(0, 290),
             Children =
             {
-                new WordCard("Kite", "emoji_kite", "kite") { WasRight = true },
-                new WordCard("Ball", "emoji_soccer-ball", "ball") { WasRight = false },
-                new Bubble("Bubble", new(244, 236)) { Content = { Children = { new PictureBox("Picture", "emoji_kite") { Size = new(150) } } } },
+                new WordCard("Book", "emoji_open-book", "book") { WasRight = true },
+                new WordCard("House", "emoji_house", "house") { WasRight = false },
+                new Bubble("Bubble", new(244, 236)) { Content = { Children = { new PictureBox("Picture", "emoji_hamster") { Size = new(150) } } } },
                 new UiNode("Stars", new Column { Spacing = 30 })
                 {
                     Size = new(300, 260),
                     Children = { new StarRow("Large", starSize: 96) { Won = 2 }, new StarRow("Small") { Won = 3 }, dots },
                 },
-                new CardButton("Food", new(232, 212)) { Face = { Children = { new PictureBox("Picture", "emoji_bowl-with-spoon") { Size = new(96) } } } },
+                new CardButton("Present", new(232, 212)) { Face = { Children = { new PictureBox("Picture", "emoji_wrapped-gift") { Size = new(96) } } } },
             },
         };
     }
