@@ -16,9 +16,9 @@ internal sealed class Batch : IDisposable
     // Skia wants arrays of just the right length. Powers of two, filled up with nothing, keep a frame free of new ones.
     private readonly Dictionary<int, Buffer> _buffers = [];
     private SKCanvas? _canvas;
-    private Sheet? _sheet;
-    private SKColorFilter? _filter;
+    private BatchKind _kind;
     private SKMatrix _common;
+    private bool _areAllExact;
     private int _count;
 
     /// <summary>Calls to the surface since the picture began.</summary>
@@ -31,7 +31,7 @@ internal sealed class Batch : IDisposable
     }
 
     /// <summary>Adds a part of a sheet. The matrix turns its pixels into those of the surface.</summary>
-    public void Add(Sheet sheet, SKRect part, in Matrix3x2 place, SKColor tint, SKColorFilter? filter)
+    public void Add(in BatchKind kind, SKRect part, in Matrix3x2 place, SKColor tint)
     {
         // The call takes turned and evenly scaled pictures. What is mirrored or stretched needs a matrix around it.
         var size = MathF.Max(part.Width, part.Height);
@@ -52,11 +52,13 @@ internal sealed class Batch : IDisposable
             }
         }
 
-        if (sheet != _sheet || filter != _filter || common != _common || _count == Capacity)
+        if (kind.Sheet != _kind.Sheet || kind.Filter != _kind.Filter || common != _common || _count == Capacity)
         {
             Flush();
-            (_sheet, _filter, _common) = (sheet, filter, common);
+            (_kind, _common, _areAllExact) = (kind, common, true);
         }
+
+        _areAllExact &= kind.IsExact;
 
         _gathered.Parts[_count] = part;
         _gathered.Places[_count] = new(own.M11, own.M12, own.M31, own.M32);
@@ -66,7 +68,7 @@ internal sealed class Batch : IDisposable
 
     public void Flush()
     {
-        if (_count == 0 || _canvas is null || _sheet is null)
+        if (_count == 0 || _canvas is null || _kind.Sheet is not { } sheet)
         {
             return;
         }
@@ -79,10 +81,11 @@ internal sealed class Batch : IDisposable
             _canvas.Concat(in _common);
         }
 
-        _paint.ColorFilter = _filter;
+        _paint.ColorFilter = _kind.Filter;
+        var sampling = _areAllExact ? SKSamplingOptions.Default : Smooth;
         if (_count == 1 && IsPlain(_gathered.Places[0], _gathered.Tints[0]))
         {
-            DrawOne(_canvas, _sheet);
+            DrawOne(_canvas, sheet, sampling);
         }
         else
         {
@@ -90,7 +93,7 @@ internal sealed class Batch : IDisposable
             buffer.TakeFrom(_gathered, _count);
             _paint.Color = SKColors.White;
             _canvas.DrawAtlas(
-                _sheet.Image, buffer.Parts, buffer.Places, buffer.Tints, SKBlendMode.Modulate, Smooth, _paint);
+                sheet.Image, buffer.Parts, buffer.Places, buffer.Tints, SKBlendMode.Modulate, sampling, _paint);
         }
 
         if (hasMatrix)
@@ -113,12 +116,17 @@ internal sealed class Batch : IDisposable
         new(place.M11, place.M21, place.M31, place.M12, place.M22, place.M32, 0, 0, 1);
 
     /// <summary>A single straight picture is copied faster by the plain call.</summary>
-    private void DrawOne(SKCanvas canvas, Sheet sheet)
+    private void DrawOne(SKCanvas canvas, Sheet sheet, SKSamplingOptions sampling)
     {
         var (part, place) = (_gathered.Parts[0], _gathered.Places[0]);
         var target = SKRect.Create(place.TX, place.TY, part.Width * place.SCos, part.Height * place.SCos);
         _paint.Color = SKColors.White.WithAlpha(_gathered.Tints[0].Alpha);
-        canvas.DrawImage(sheet.Image, part, target, Smooth, _paint);
+        // What hides everything behind it needn't be mixed with it.
+        _paint.BlendMode = _kind.IsOpaque && _gathered.Tints[0].Alpha == 255 && _paint.ColorFilter is null
+            ? SKBlendMode.Src
+            : SKBlendMode.SrcOver;
+        canvas.DrawImage(sheet.Image, part, target, sampling, _paint);
+        _paint.BlendMode = SKBlendMode.SrcOver;
     }
 
     private Buffer FindBuffer(int count)

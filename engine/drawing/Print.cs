@@ -20,6 +20,9 @@ internal sealed class Print(Sheet sheet, SKRectI place, Vector2 scale, Vector2 c
     /// <summary>Width of the edge that is left out where the sprite lies straight and has to meet its neighbours.</summary>
     public int Edge { get; init; }
 
+    /// <summary>Hides whatever lies behind it, but for the edge.</summary>
+    public bool IsOpaque { get; init; }
+
     /// <summary>The state of the texture that it shows.</summary>
     public int Version { get; set; }
 

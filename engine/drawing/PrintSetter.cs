@@ -52,14 +52,10 @@ internal sealed class PrintSetter : IDisposable
         var place = Matrix3x2.CreateScale(1 / print.Scale.X, 1 / print.Scale.Y) *
             Matrix3x2.CreateTranslation(print.Corner) * toSurface;
         var part = new SKRect(print.Place.Left, print.Place.Top, print.Place.Right, print.Place.Bottom);
-        if (place is { M12: 0, M21: 0 })
-        {
-            SetStraight(print, ref part, ref place, look.IsStill);
-        }
-
+        var isExact = place is { M12: 0, M21: 0 } && SetStraight(print, ref part, ref place, look.IsStill);
         if (part.Height > 0)
         {
-            _batch.Add(print.Sheet, part, place, look.Tint, look.Filter);
+            _batch.Add(new(print.Sheet, look.Filter, isExact, isExact && print.IsOpaque), part, place, look.Tint);
         }
     }
 
@@ -67,13 +63,15 @@ internal sealed class PrintSetter : IDisposable
 
     public void Dispose() => _batch.Dispose();
 
-    private void SetStraight(Print print, ref SKRect part, ref Matrix3x2 place, bool isStill)
+    /// <summary>Leaves out what can't be seen. True when each pixel of the print becomes one of the surface.</summary>
+    private bool SetStraight(Print print, ref SKRect part, ref Matrix3x2 place, bool isStill)
     {
         part.Inflate(-print.Edge, -print.Edge);
         place = Matrix3x2.CreateTranslation(print.Edge, print.Edge) * place;
 
         // Whole pixels keep thin lines crisp; what moves would stutter on them.
-        if (isStill && MathF.Abs(place.M11 - 1) < 0.01f && MathF.Abs(place.M22 - 1) < 0.01f)
+        var isExact = isStill && MathF.Abs(place.M11 - 1) < 0.01f && MathF.Abs(place.M22 - 1) < 0.01f;
+        if (isExact)
         {
             place = Matrix3x2.CreateTranslation(MathF.Round(place.M31), MathF.Round(place.M32));
         }
@@ -86,6 +84,8 @@ internal sealed class PrintSetter : IDisposable
             part.Top += above;
             place = Matrix3x2.CreateTranslation(0, above) * place;
         }
+
+        return isExact;
     }
 
     private bool IsInView(Sprite sprite, in Matrix3x2 toSurface, float width)

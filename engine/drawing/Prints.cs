@@ -171,6 +171,7 @@ internal sealed class Prints(Surface surface) : IDisposable
         var print = new Print(sheet, SKRectI.Create(x, y, width, height), scale, proof.Corner)
         {
             Edge = proof.Edge,
+            IsOpaque = proof.IsOpaque,
             Version = sprite.Texture?.Version ?? 0,
             LastUsed = _picture,
         };

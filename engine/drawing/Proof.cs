@@ -10,6 +10,7 @@ internal sealed class Proof : IDisposable
 
     // A turned sprite shows one pixel beyond its border, which fades into the transparent one behind it.
     private const int TextureEdge = 2;
+    private const int DrawingEdge = 1;
 
     private Proof(int width, int height)
     {
@@ -21,7 +22,10 @@ internal sealed class Proof : IDisposable
 
     /// <summary>The point of the sprite, from its upper left corner, that lies in the upper left corner of the pixels.</summary>
     public Vector2 Corner { get; private init; }
-    public int Edge { get; private init; }
+
+    /// <summary>Width of the border that is left out where the sprite lies straight.</summary>
+    public int Edge { get; private set; }
+    public bool IsOpaque { get; private set; }
 
     public static Proof Of(Sprite sprite, Vector2 scale) =>
         sprite.Texture is { } texture ? OfTexture(texture, sprite.Rect, scale) : OfDrawing(sprite, scale);
@@ -40,6 +44,11 @@ internal sealed class Proof : IDisposable
         canvas.Translate(-left, -top);
         canvas.Scale(scale.X, scale.Y);
         canvas.DrawPicture(sprite.Recording);
+        if (SheetRack.IsLarge(right - left, bottom - top) && SolidArea.IsAllSolid(proof.Pixels, DrawingEdge))
+        {
+            (proof.Edge, proof.IsOpaque) = (DrawingEdge, true);
+        }
+
         return proof;
     }
 
@@ -53,6 +62,7 @@ internal sealed class Proof : IDisposable
         {
             Corner = new(-TextureEdge / scale.X, -TextureEdge / scale.Y),
             Edge = TextureEdge,
+            IsOpaque = texture.IsOpaque,
         };
         using var all = texture.Peek();
         using var pixels = all.ExtractSubset(place);

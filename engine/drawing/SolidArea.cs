@@ -31,6 +31,21 @@ internal sealed record SolidArea(float Left, float Top, float Right, float Botto
             proof.Corner.X + ((width - Margin) / scale.Width), proof.Corner.Y + (bottom / scale.Height));
     }
 
+    /// <summary>Whether nothing within the edge lets anything through: a sky, or the ground of a screen.</summary>
+    public static bool IsAllSolid(SKBitmap picture, int edge)
+    {
+        var pixels = MemoryMarshal.Cast<byte, uint>(picture.GetPixelSpan());
+        for (var y = edge; y < picture.Height - edge; y++)
+        {
+            if (!IsSolid(pixels.Slice((y * picture.Width) + edge, picture.Width - (2 * edge))))
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
     private static bool IsSolid(ReadOnlySpan<uint> row)
     {
         var all = FullAlpha;
