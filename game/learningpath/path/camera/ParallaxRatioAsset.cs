@@ -1,0 +1,3 @@
+namespace App.LearningPath.Scripts;
+
+public sealed record ParallaxRatioAsset(IReadOnlyList<ParallaxLayer> Layers);

@@ -1,0 +1,36 @@
+namespace App.LearningPath.Scripts.Utilities;
+
+/// <summary>The worlds of the path. Each unit plays in one of them, in the scene "LearningPath_" and this name.</summary>
+public enum Environment
+{
+    Japan = 1,
+    GrandCanyon = 2,
+    Egypt = 3,
+    Scotland = 4,
+    Africa = 5,
+    GreatBarrierReef = 6,
+    RedwoodForest = 7,
+    MachuPicchu = 8,
+    Venice = 9,
+    TajMahal = 10,
+    Mexico = 11,
+    France = 12,
+    Alaska = 13,
+    Amazon = 14,
+    Hawaii = 15,
+    Canada = 16,
+    Greece = 17,
+    GalapagosIslands = 18,
+    London = 19,
+    Spain = 20,
+    Vietnam = 21,
+    Argentina = 22,
+    Sydney = 23,
+    Ireland = 24,
+    LosAngeles = 25,
+    CostaRica = 26,
+    Namibia = 27,
+    SriLanka = 28,
+    Switzerland = 29,
+    Madagascar = 30,
+}

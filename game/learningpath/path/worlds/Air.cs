@@ -1,0 +1,11 @@
+namespace App.LearningPath.Worlds;
+
+/// <summary>What drifts through the air, or the water, of a world.</summary>
+public enum Air
+{
+    Clear,
+    Petals,
+    Leaves,
+    Snow,
+    Bubbles,
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+using Zerin.Engine;
+
+namespace App.LearningPath.Worlds;
+
+/// <summary>Draws the ground with the way on it, grass and flowers, or sand and stones.</summary>
+internal sealed class GroundPainter(WorldTheme theme, Way way)
+{
+    private const float Bottom = 1080;
+    private const float WayWidth = 100;
+    private const float EdgeWidth = 112;
+    private const float EdgeDepth = 12;
+    private const float Step = 20;
+    private const float Beyond = 100;
+    private const float DetailDistance = 170;
+    private const int Petals = 5;
+
+    private static readonly Colour Blossom = Colour.Hex("#FFD0E2");
+    private static readonly Colour BlossomHeart = Colour.Hex("#FFC93C");
+
+    private Colour Ground => theme.Hills[2];
+
+    public Sprite Draw() => HillPainter.Draw(
+        Ridge.Ground,
+        way.Width,
+        Bottom,
+        Colour.Mix(Ground, Colour.White, 0.14f),
+        theme.Swims ? Colour.Mix(Ground, theme.Path[1], 0.35f) : Colour.Mix(Ground, theme.Front, 0.28f),
+        pen =>
+        {
+            DrawWay(pen);
+            DrawDetails(pen);
+        });
+
+    private void DrawWay(IPen pen)
+    {
+        var points = new List<Vector2>();
+        for (var x = -Beyond; x <= way.Width + Beyond; x += Step)
+        {
+            points.Add(new(x, way.HeightAt(x)));
+        }
+
+        var line = Outline.Line([.. points], smooth: true);
+        using (pen.Moved(new(0, EdgeDepth)))
+        {
+            pen.Stroke(line, theme.Path[1], EdgeWidth);
+        }
+
+        pen.Stroke(line, theme.Path[0], WayWidth);
+        for (var x = -Beyond; x < way.Width + Beyond; x += 47)
+        {
+            pen.Fill(Outline.Circle(new(x, way.HeightAt(x) + (MathF.Sin(x) * 22)), 6), theme.Path[1].WithAlpha(0.35f));
+        }
+    }
+
+    private void DrawDetails(IPen pen)
+    {
+        var chance = new Random(way.Places.Count);
+        for (var (x, i) = (60f, 0); x < way.Width; x += DetailDistance, i++)
+        {
+            var place = new Vector2(x + chance.Next(60), 0);
+            var middle = way.HeightAt(place.X);
+            var above = middle - 92;
+            place.Y = i % 3 == 2 && above > Ridge.Ground.At(place.X) + 30 ? above : MathF.Min(Bottom - 16, middle + 112 + chance.Next(50));
+            if (theme.Swims)
+            {
+                DrawSand(pen, place, i);
+            }
+            else
+            {
+                DrawGrass(pen, place, i);
+            }
+        }
+    }
+
+    private void DrawSand(IPen pen, Vector2 place, int number)
+    {
+        pen.Fill(Outline.Ellipse(Rect.Around(place, new(52 + (number % 3 * 16), 18))), Colour.Mix(Ground, Colour.Hex("#1E2358"), 0.09f));
+        if (number % 3 == 1)
+        {
+            pen.Fill(Outline.Circle(place + new Vector2(50, 8), 7), Colour.Mix(Ground, Colour.White, 0.6f));
+        }
+    }
+
+    private void DrawGrass(IPen pen, Vector2 place, int number)
+    {
+        using var _ = pen.Moved(place);
+        pen.Stroke(Outline.Path("M-16 -18Q-10 -4 -4 0M0 -30V0M16 -18Q10 -4 4 0"), Colour.Mix(Ground, theme.Front, 0.55f), 9);
+        if (number % 2 == 0)
+        {
+            return;
+        }
+
+        var heart = new Vector2(44, -10);
+        for (var petal = 0; petal < Petals; petal++)
+        {
+            var (y, x) = MathF.SinCos((petal * 2 * MathF.PI / Petals) - (MathF.PI / 2));
+            pen.Fill(Outline.Circle(heart + new Vector2(9 * x, 9 * y), 7), number % 4 == 1 ? Colour.White : Blossom);
+        }
+
+        pen.Fill(Outline.Circle(heart, 6), BlossomHeart);
+    }
+}

@@ -1,0 +1,226 @@
+using App.LearningPath.Scripts;
+using Zerin.Engine;
+
+namespace App.LearningPath.Worlds;
+
+/// <summary>
+/// Builds a world around a way: sky, clouds, horizon, two rows of hills, the ground with the way on it, and leaves
+/// before it. Each is a layer of its own, with a camera that moves at its own pace.
+/// </summary>
+public sealed class Scenery(WorldTheme theme, Way way)
+{
+    /// <summary>The layers behind and before the way, from back to front, and their shares of its movement.</summary>
+    public static readonly IReadOnlyList<ParallaxLayer> Layers =
+    [
+        new("Sky", 0), new("Clouds", 0.1f), new("Horizon", 0.2f), new("MiddleHills", 0.5f), new("NearHills", 0.8f), new("Front", 1.2f),
+    ];
+
+    /// <summary>The layer of the way itself.</summary>
+    public const string Main = "Default";
+
+    private const float Screen = 1920;
+    private const float MiddleBottom = 765;
+    private const float NearBottom = 802;
+    private const float FarHaze = 0.32f;
+    private const float NearHaze = 0.06f;
+
+    // Where things stand on each stretch of hills as wide as a screen.
+    private static readonly float[] MiddlePlants = [70, 600, 700, 1330, 1480, 1840];
+    private static readonly float[] MiddleSights = [1080];
+    private static readonly float[] NearPlants = [84, 860, 1480, 1650];
+    private static readonly float[] NearOrnaments = [370, 1230];
+    private static readonly (float X, float Y, float Scale, float Speed)[] Clouds =
+        [(250, 300, 0.8f, 0.05f), (830, 232, 0.62f, 0.035f), (1700, 330, 1, 0.06f), (2300, 250, 0.7f, 0.045f)];
+
+    private readonly PlantPainter _farPlants = new(theme, FarHaze);
+    private readonly PlantPainter _nearPlants = new(theme, NearHaze);
+    private readonly Dictionary<PlantKind, Sprite> _plants = [];
+
+    public IEnumerable<Node> Build() =>
+    [
+        Layer("Sky", new Node("Sky", new SpriteRenderer { Sprite = SkyPainter.Draw(theme, WidthAt(0)), Order = -9 }) { LocalPosition = new(WidthAt(0) / 200, 1.4f, 0) }),
+        Layer("Clouds", [.. theme.Swims ? [] : Clouds.Select(Cloud)]),
+        Layer("Horizon", new Node("Horizon", new SpriteRenderer { Sprite = DrawHorizon(), Order = -7 }) { LocalPosition = Way.ToWorld(default) }),
+        Layer("MiddleHills", [MiddleHills(), .. Along(MiddleSights, "MiddleHills", Sight)]),
+        Layer("NearHills", [NearHills(), .. Along(NearPlants, "NearHills", Plant), .. Along(NearOrnaments, "NearHills", OrnamentBesideWay)]),
+        Layer(Main, new Node("Ground", new SpriteRenderer { Sprite = new GroundPainter(theme, way).Draw(), Order = -2 }) { LocalPosition = Way.ToWorld(default) }),
+        Layer("Front", [.. FrontLeaves(), .. AirInMotion()]),
+    ];
+
+    /// <summary>How wide a layer has to be, so that it fills the view at both ends of the way.</summary>
+    private float WidthAt(float ratio) => Zerin.Engine.Screen.Width + (ratio * (way.Width - Zerin.Engine.Screen.Width));
+
+    private static float RatioOf(string layer) => Layers.First(known => known.Layer == layer).LayerRatio;
+
+    // A camera sees nodes by their own layer, not by their parent's.
+    private static Node Layer(string name, params IEnumerable<Node> things)
+    {
+        var layer = new Node(name);
+        foreach (var thing in things)
+        {
+            Put(thing, name);
+            layer.Children.Add(thing);
+        }
+
+        return layer;
+    }
+
+    private static void Put(Node node, string layer)
+    {
+        node.Layer = layer;
+        foreach (var child in node.Children)
+        {
+            Put(child, layer);
+        }
+    }
+
+    private IEnumerable<Node> Along(float[] places, string layer, Func<float, int, Node?> make)
+    {
+        var width = WidthAt(RatioOf(layer));
+        for (var i = 0; ; i++)
+        {
+            var x = places[i % places.Length] + (i / places.Length * Screen);
+            if (x > width)
+            {
+                yield break;
+            }
+
+            if (make(x, i) is { } thing)
+            {
+                yield return thing;
+            }
+        }
+    }
+
+    private Sprite DrawHorizon()
+    {
+        var width = WidthAt(RatioOf("Horizon"));
+        const float Top = 290;
+        return Sprite.Draw(
+            width,
+            FarPainter.Bottom - Top,
+            pen =>
+            {
+                using var _ = pen.Inside(Outline.Box(new(0, 0, width, FarPainter.Bottom - Top)));
+                using var up = pen.Moved(new(0, -Top));
+                FarPainter.Draw(pen, theme, width);
+                pen.Fill(Outline.Box(new(0, Top, width, FarPainter.Bottom - Top)), SkyPainter.Haze(theme));
+            },
+            new(0, 1 + (Top / (FarPainter.Bottom - Top))));
+    }
+
+    private Node Cloud((float X, float Y, float Scale, float Speed) cloud) => new(
+        "Cloud",
+        new WorldPicture { Address = "art_cloud", Width = 260 * cloud.Scale, Alpha = 0.9f, Order = -8 },
+        new Drift { Speed = cloud.Speed, Width = (WidthAt(0.1f) + 400) / 100 })
+    {
+        LocalPosition = Way.ToWorld(new(cloud.X, cloud.Y)),
+    };
+
+    private Node MiddleHills()
+    {
+        var hills = HillPainter.Draw(
+            Ridge.MiddleHills, WidthAt(0.5f), MiddleBottom, theme.Hills[0], Colour.Mix(theme.Hills[0], theme.Haze, 0.55f));
+        var node = new Node("MiddleHills", new SpriteRenderer { Sprite = hills, Order = -6 }) { LocalPosition = Way.ToWorld(default) };
+        foreach (var plant in Along(MiddlePlants, "MiddleHills", FarPlant))
+        {
+            node.Children.Add(plant);
+        }
+
+        return node;
+    }
+
+    private Node FarPlant(float x, int number)
+    {
+        var sprite = _farPlants.Make(theme.Plants[number % theme.Plants.Count]);
+        return new Node("Plant", new SpriteRenderer { Sprite = sprite, Order = -5 })
+        {
+            LocalPosition = new(x / 100, -(Ridge.MiddleHills.At(x) + 10) / 100, 0),
+            Scale = new(0.46f + (number % 3 * 0.08f)),
+        };
+    }
+
+    private Node NearHills() => new(
+        "NearHills",
+        new SpriteRenderer
+        {
+            Sprite = HillPainter.Draw(
+                Ridge.NearHills, WidthAt(0.8f), NearBottom, theme.Hills[1], Colour.Mix(theme.Hills[1], theme.Haze, 0.3f)),
+            Order = -4,
+        })
+    {
+        LocalPosition = Way.ToWorld(default),
+    };
+
+    private Node Plant(float x, int number)
+    {
+        var kind = theme.Plants[(number + 1) % theme.Plants.Count];
+        if (!_plants.TryGetValue(kind, out var sprite))
+        {
+            sprite = _plants[kind] = _nearPlants.Make(kind);
+        }
+
+        return new Node("Plant", new SpriteRenderer { Sprite = sprite, Order = -3 }, new Sway { Degrees = theme.Swims ? 3 : 1.1f, Start = x })
+        {
+            LocalPosition = Way.ToWorld(new(x, Ridge.NearHills.At(x) + 12)),
+            Scale = new(0.85f + (number % 2 * 0.2f)),
+        };
+    }
+
+    private Node? Sight(float x, int number) =>
+        theme.Sights.Count == 0 ? null : Picture(theme.Sights[number % theme.Sights.Count], x, Ridge.MiddleHills, -5, 0.2f);
+
+    private Node? OrnamentBesideWay(float x, int number) =>
+        theme.Ornaments.Count == 0 ? null : Picture(theme.Ornaments[number % theme.Ornaments.Count], x, Ridge.NearHills, -3, 0);
+
+    private Node Picture(Ornament ornament, float x, Ridge ridge, int order, float haze)
+    {
+        var foot = ridge.At(x) + 16 - ornament.Height;
+        var node = new Node(
+            ornament.Picture,
+            new WorldPicture
+            {
+                Address = $"emoji_{ornament.Picture}",
+                Width = ornament.Size,
+                Order = order,
+                FlipX = ornament.LooksLeft,
+                Haze = theme.Haze.WithAlpha(haze),
+            })
+        {
+            LocalPosition = Way.ToWorld(new(x, foot - (ornament.Size * 0.47f))),
+        };
+        if (ornament.Height > 0)
+        {
+            node.Add(new Hover { Reach = new(0.5f, 0.12f), Start = x });
+        }
+
+        return node;
+    }
+
+    /// <summary>At both ends, and lower ones between, so that something always passes by.</summary>
+    private IEnumerable<Node> FrontLeaves()
+    {
+        var width = WidthAt(1.2f);
+        var (left, right) = (FrontPainter.Draw(theme, 1), FrontPainter.Draw(theme, -1));
+        yield return Leaves(left, 0, 0, 1);
+        for (var x = 1500f; x < width - 1200; x += 1300)
+        {
+            yield return Leaves(left, x, 96, 0.9f);
+            yield return Leaves(right, x + 6, 96, 0.9f);
+        }
+
+        yield return Leaves(right, width, 0, 1);
+    }
+
+    private static Node Leaves(Sprite sprite, float x, float lower, float scale) =>
+        new("Leaves", new SpriteRenderer { Sprite = sprite, Order = 50 }, new Sway { Degrees = 1, Start = x })
+        {
+            LocalPosition = Way.ToWorld(new(x, 1090 + lower)),
+            Scale = new(scale),
+        };
+
+    private IEnumerable<Node> AirInMotion() => theme.Air == Air.Clear ? [] :
+    [
+        new Node("Air", AirPainter.Make(theme.Air, WidthAt(1.2f))) { LocalPosition = new(WidthAt(1.2f) / 200, theme.Air == Air.Bubbles ? -5 : 5.6f, 0) },
+    ];
+}

@@ -1,0 +1,51 @@
+using Zerin.Engine;
+
+namespace App.LearningPath.Worlds;
+
+/// <summary>Shows a picture of the catalogs in the scenery as soon as it is there, paler the further away it is.</summary>
+internal sealed class WorldPicture : Component
+{
+    private AssetHandle<Sprite> _picture;
+
+    public required string Address { get; init; }
+
+    /// <summary>In pixels.</summary>
+    public required float Width { get; init; }
+
+    public float Alpha { get; init; } = 1;
+    public int Order { get; init; }
+    public bool FlipX { get; init; }
+
+    /// <summary>Laid over the picture; its alpha says how strongly.</summary>
+    public Colour Haze { get; init; } = Colour.Clear;
+
+    protected override void OnCreate() => Loop.Forget(Show());
+
+    protected override void OnDestroy() => _picture.Release();
+
+    private async Task Show()
+    {
+        _picture = Assets.Load<Sprite>(Address);
+        if (await _picture is not { } picture || !IsAlive)
+        {
+            return;
+        }
+
+        var shown = Haze.A > 0 ? Faded(picture) : picture;
+        Node.Add(new SpriteRenderer
+        {
+            Sprite = shown,
+            Size = shown.Size * (Width / shown.Size.X / 100),
+            Order = Order,
+            FlipX = FlipX,
+            Alpha = Alpha,
+        });
+    }
+
+    private Sprite Faded(Sprite picture) => Sprite.Draw(picture.Size.X, picture.Size.Y, pen =>
+    {
+        var place = new Rect(0, 0, picture.Size.X, picture.Size.Y);
+        pen.Sprite(picture, place);
+        pen.Halo(picture, place, 0, Haze);
+    });
+}
