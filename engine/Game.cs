@@ -135,9 +135,9 @@ public sealed class Game : IDisposable
         Sounds.Step(seconds);
         Videos.Step(seconds);
         Tweens.Step(seconds);
+        Views.Step(seconds); // Before the late updates, which may need to know what is seen.
         Life.LateUpdates();
         Routines.Step(RoutineSegment.LateUpdate, seconds);
-        Views.Step(seconds);
         Animations.Step(seconds);
         Layouts.Step();
         Life.Bury();

@@ -4,7 +4,7 @@ namespace Zerin.Engine;
 
 /// <summary>
 /// A wish for where the main camera should look. The highest priority wins, among equals the latest set; changes
-/// blend. The camera moves in the late update.
+/// blend. The camera moves after the updates and before the late ones.
 /// </summary>
 public sealed class VirtualCamera : Component
 {

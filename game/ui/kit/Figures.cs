@@ -1,0 +1,43 @@
+using Zerin.Engine;
+
+namespace App.UI.Kit;
+
+/// <summary>The figures that move: read once, they are there for every screen that shows them.</summary>
+public static class Figures
+{
+    public const string Character = "character";
+    public const string Chest = "chest";
+    public const string Portal = "portal";
+
+    private static Dictionary<string, SkeletonData> Own => Game.Current.Single<Dictionary<string, SkeletonData>>();
+
+    /// <summary>To be awaited before a scene is built that shows one of them.</summary>
+    public static async Task Load()
+    {
+        foreach (var name in new[] { Character, Chest, Portal })
+        {
+            if (!Own.ContainsKey(name))
+            {
+                Own[name] = await Read(name);
+            }
+        }
+    }
+
+    public static SkeletonData Of(string name) => Own.TryGetValue(name, out var figure)
+        ? figure
+        : throw new InvalidOperationException($"The figure '{name}' is not there yet. Await Figures.Load() before the scene is built.");
+
+    private static async Task<SkeletonData> Read(string name)
+    {
+        var (atlas, skeleton) = (Assets.Load<TextAsset>($"figure_{name}_atlas"), Assets.Load<TextAsset>($"figure_{name}_skeleton"));
+        try
+        {
+            return SkeletonData.Build(name, (await atlas)?.Text ?? "", new Dictionary<string, Texture>(), (await skeleton)?.Text ?? "");
+        }
+        finally
+        {
+            atlas.Release();
+            skeleton.Release();
+        }
+    }
+}
