@@ -1,0 +1,42 @@
+namespace Zerin.Engine.Tests;
+
+/// <summary>How often the window gets a new picture.</summary>
+public class DrawingRateTests
+{
+    private readonly PaintedWindow _window = new();
+
+    [Fact]
+    public void A_scene_at_rest_is_not_drawn_again()
+    {
+        using var driver = new GameDriver(devices => devices with { Window = _window });
+        var box = Stage.Box(100, Colour.White, default);
+        Scene.Register("Stage", () => [box]);
+        Scene.Load("Stage");
+        driver.Step(10);
+        var atFirst = _window.Pictures;
+        driver.Step(60);
+        Assert.Equal(atFirst, _window.Pictures);
+
+        box.ScaleTo(3, 0.2f);
+        driver.Step(30);
+        var afterMoving = _window.Pictures;
+        Assert.InRange(afterMoving - atFirst, 12, 20);
+        driver.Step(60);
+        Assert.Equal(afterMoving, _window.Pictures);
+    }
+
+    [Fact]
+    public void Half_the_drawing_rate_draws_every_other_step()
+    {
+        using var driver = new GameDriver(devices => devices with { Window = _window });
+        Display.DrawingRate = 30;
+        var box = Stage.Box(100, Colour.White, default);
+        Scene.Register("Stage", () => [box]);
+        Scene.Load("Stage");
+        driver.Step(10);
+        box.MoveTo(new(5, 0, 0), 2).Eased(Ease.Linear);
+        var before = _window.Pictures;
+        driver.Step(60);
+        Assert.Equal(30, _window.Pictures - before);
+    }
+}

@@ -1,0 +1,24 @@
+namespace Zerin.Engine.Tests;
+
+/// <summary>Draws what it is shown into memory, and counts.</summary>
+internal sealed class PaintedWindow : IWindow
+{
+    private readonly MemorySurface _surface = new(960, 540);
+
+    public int Pictures { get; private set; }
+    public (int Width, int Height) PixelSize => (_surface.Width, _surface.Height);
+
+    public void Open() { }
+
+    public void ReadInput(InputState input) { }
+
+    public void Show(PictureMaker pictures)
+    {
+        pictures.Paint(_surface);
+        Pictures++;
+    }
+
+    public void WaitForNextFrame(double seconds) { }
+
+    public void Dispose() => _surface.Dispose();
+}
