@@ -1,26 +1,41 @@
 using ContentPack.Building;
 using ContentPack.Catalogs;
+using ContentPack.Drawings;
+using ContentPack.Puzzles;
 
 namespace ContentPack;
 
 /// <summary>Everything that belongs into the pack, read from the sources.</summary>
-public sealed class Pack
+public static class Pack
 {
     private const string Locale = "en-US";
 
-    private Pack(IReadOnlyCollection<Product> products) => Products = products;
-
-    public IReadOnlyCollection<Product> Products { get; }
-
     /// <exception cref="SourceException">A source holds a mistake.</exception>
-    public static Pack From(Sources sources)
+    public static IReadOnlyCollection<Product> From(Sources sources)
     {
         var emoji = sources.Read<Dictionary<string, string[]>>("art/emoji.json");
         var words = sources.Read<Word[]>("words/words.json");
-        return new Pack(
+        return
         [
+            Product.Copy("lessons.json", sources.PathOf("lessons/lessons.json")),
             .. ShippedCatalog.From(sources, emoji["shipped"]).Products,
             .. MainCatalog.From(sources, Locale, words, emoji["main"]).Products,
-        ]);
+            .. sources.Read<Puzzle[]>("puzzles/puzzles.json").SelectMany(puzzle => new PuzzleMaker(sources, puzzle).Make()),
+            .. sources.Read<Dictionary<string, string>>("activities/icons.json").Select(icon => IconOf(sources, icon.Key, icon.Value)),
+            .. sources.FilesOf("announcements", "*.svg").SelectMany(file => AnnouncementOf(sources, Path.GetFileNameWithoutExtension(file))),
+        ];
+    }
+
+    private static Product IconOf(Sources sources, string kind, string emoji)
+    {
+        var svg = sources.Emoji.DrawingOf(emoji, "content/activities/icons.json", $"'{kind}'");
+        return new Product($"content/icons/{kind}.png", svg, () => Raster.Draw(svg, EmojiSet.Size, EmojiSet.Size, 1.5f));
+    }
+
+    private static IEnumerable<Product> AnnouncementOf(Sources sources, string name)
+    {
+        var scene = new SceneDrawing(sources, $"announcements/{name}.svg");
+        yield return new Product($"content/announcements/{name}.png", scene.Whole, () => Raster.Draw(scene.Whole, scene.Width, scene.Height, 1));
+        yield return Product.Copy($"content/announcements/{name}.ogg", sources.PathOf($"voices/voice_news_{name}.ogg"));
     }
 }

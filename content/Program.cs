@@ -9,7 +9,7 @@ try
     var sources = Sources.Find();
     var folder = Path.GetFullPath(args.FirstOrDefault() ?? Path.Combine(sources.Folder, "..", "build", "content"));
     sources.Packages.Prepare(Tell);
-    var made = new Workshop(folder, Tell).Make(Pack.From(sources).Products);
+    var made = new Workshop(folder, Tell).Make(Pack.From(sources));
     Tell($"{made} files made in {watch.Elapsed.TotalSeconds:0.0} s, everything is ready in {folder}");
     return 0;
 }

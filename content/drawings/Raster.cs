@@ -1,0 +1,41 @@
+using ContentPack.Building;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace ContentPack.Drawings;
+
+/// <summary>Turns drawings into pictures of pixels.</summary>
+public static class Raster
+{
+    public static SKPicture Read(string svg)
+    {
+        using var drawing = new SKSvg();
+        if (drawing.FromSvg(svg) is not { } picture)
+        {
+            throw new SourceException("", "", $"this drawing can't be read: {svg[..Math.Min(svg.Length, 200)]}");
+        }
+
+        // The drawing takes its picture with it when it goes.
+        using var recorder = new SKPictureRecorder();
+        recorder.BeginRecording(picture.CullRect).DrawPicture(picture);
+        return recorder.EndRecording();
+    }
+
+    /// <summary>The whole drawing, enlarged.</summary>
+    public static byte[] Draw(string svg, int width, int height, float scale) => Draw((int)(width * scale), (int)(height * scale), canvas =>
+    {
+        using var picture = Read(svg);
+        canvas.Scale(scale);
+        canvas.DrawPicture(picture);
+    });
+
+    public static byte[] Draw(int width, int height, Action<SKCanvas> draw)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface.Canvas.Clear();
+        draw(surface.Canvas);
+        using var image = surface.Snapshot();
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
+}

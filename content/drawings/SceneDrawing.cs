@@ -1,0 +1,112 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+using ContentPack.Building;
+
+namespace ContentPack.Drawings;
+
+/// <summary>
+/// A scene: an SVG drawing in which other drawings stand by name, placed by their middle.
+/// <c>&lt;emoji name="cow" at="800 610" size="290" word="cow"/&gt;</c> takes one of the package of pictures,
+/// <c>&lt;art name="plant-bush" .../&gt;</c> one of our own. Both may have turn="8", flip="yes" and opacity. A word says
+/// what the thing is called; shapes drawn in the scene itself can have one too, in a group with word and at.
+/// </summary>
+public sealed partial class SceneDrawing
+{
+    private readonly Sources _sources;
+    private readonly string _file;
+    private readonly XElement _svg;
+    private int _count;
+
+    public SceneDrawing(Sources sources, string file)
+    {
+        (_sources, _file) = (sources, file);
+        _svg = SvgFile.Read(sources.PathOf(_file));
+        var box = Numbers(_svg, "viewBox", 4);
+        (Width, Height) = ((int)box[2], (int)box[3]);
+        _svg.SetAttributeValue("width", Width);
+        _svg.SetAttributeValue("height", Height);
+        foreach (var element in _svg.Descendants().Where(static element => element.Name.LocalName is "emoji" or "art").ToArray())
+        {
+            Insert(element);
+        }
+
+        foreach (var thing in _svg.Descendants().Where(static element => element.Attribute("word") is not null))
+        {
+            var middle = Numbers(thing, "at", 2);
+            var alone = new XElement(_svg.Name, _svg.Attributes(), _svg.Elements(SvgFile.Space + "defs"), new XElement(thing));
+            Things.Add(new Thing(thing.Attribute("word")!.Value, new Vector2(middle[0], middle[1]), alone)); // Only such are taken.
+        }
+    }
+
+    public int Width { get; }
+    public int Height { get; }
+    public List<Thing> Things { get; } = [];
+
+    /// <summary>Everything there is to see.</summary>
+    public string Whole => Text(_svg);
+
+    /// <summary>The scene from which the named things have been taken away.</summary>
+    public string Ground
+    {
+        get
+        {
+            var ground = new XElement(_svg);
+            ground.Descendants().Where(static element => element.Attribute("word") is not null).Remove();
+            return Text(ground);
+        }
+    }
+
+    public static string Text(XElement svg) => svg.ToString(SaveOptions.DisableFormatting);
+
+    private void Insert(XElement place)
+    {
+        var name = place.Attribute("name")?.Value ?? throw Mistake(place, "needs a name");
+        var (shapes, width, height) = place.Name.LocalName == "emoji" ? ReadEmoji(name) : ReadArt(name);
+        var middle = Numbers(place, "at", 2);
+        var scale = Numbers(place, "size", 1)[0] / width;
+        var turn = place.Attribute("turn")?.Value ?? "0";
+        var across = place.Attribute("flip")?.Value == "yes" ? -scale : scale;
+        shapes.SetAttributeValue("transform", string.Create(
+            CultureInfo.InvariantCulture,
+            $"translate({middle[0]} {middle[1]}) rotate({turn}) scale({across} {scale}) translate({-width / 2} {-height / 2})"));
+        shapes.SetAttributeValue("opacity", place.Attribute("opacity")?.Value);
+        shapes.SetAttributeValue("word", place.Attribute("word")?.Value);
+        shapes.SetAttributeValue("at", place.Attribute("at")?.Value);
+        place.ReplaceWith(shapes);
+    }
+
+    private (XElement Shapes, float Width, float Height) ReadEmoji(string name)
+    {
+        var shapes = _sources.Emoji.ShapesOf(name, $"content/{_file}", "emoji");
+        return (XElement.Parse($"""<g xmlns="{SvgFile.Space}">{shapes}</g>"""), 32, 32);
+    }
+
+    private (XElement Shapes, float Width, float Height) ReadArt(string name)
+    {
+        var path = new[] { "art", "figures" }.Select(folder => _sources.PathOf($"{folder}/{name}.svg")).FirstOrDefault(File.Exists) ??
+                   throw new SourceException($"content/{_file}", $"art \"{name}\"", "there is no such drawing in content/art or content/figures");
+        var art = SvgFile.Read(path);
+        var box = Numbers(art, "viewBox", 4);
+        // Two drawings in one scene may have colours of the same name.
+        var own = $"d{++_count}-";
+        var text = Reference().Replace(Text(new XElement(SvgFile.Space + "g", art.Elements())), match => match.Value + own);
+        return (XElement.Parse(text), box[2], box[3]);
+    }
+
+    private float[] Numbers(XElement element, string attribute, int count)
+    {
+        var words = (element.Attribute(attribute)?.Value ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var numbers = words.Select(static word => float.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : float.NaN).ToArray();
+        return numbers.Length == count && !numbers.Any(float.IsNaN)
+            ? numbers
+            : throw Mistake(element, $"needs {attribute} with {count} numbers");
+    }
+
+    private SourceException Mistake(XElement element, string rule) =>
+        new($"content/{_file}", $"{element.Name.LocalName} \"{element.Attribute("name")?.Value}\"", rule);
+
+    [GeneratedRegex("""(?<= id="|url\(#|href="#)""")]
+    private static partial Regex Reference();
+}
