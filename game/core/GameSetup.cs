@@ -1,3 +1,4 @@
+using App.DesktopSettingsMenu.Scripts;
 using App.SplashScreen;
 using App.UI;
 using Zerin.Engine;
@@ -14,6 +15,7 @@ public static class GameSetup
         // A restart begins with the first scene, and the splash leads to the second.
         Scene.Register(SplashScene.Name, SplashScene.Build);
         Scene.Register(BootScene.Name, BootScene.Build);
+        Assets.Register(DesktopMenuTemplate.Address, new NodeTemplate("DesktopMenu", DesktopMenuTemplate.Build));
         UiScenes.Register();
     }
 

@@ -1,11 +1,13 @@
+using App.SplashScreen;
 using Zerin.Engine;
 
 namespace App.Bootloader;
 
-/// <summary>Nothing of its own is to be seen here: the loading screen covers it.</summary>
+/// <summary>Goes on with the sky of the logo until the loading screen covers it.</summary>
 public static class BootScene
 {
     public const string Name = "Boot";
 
-    public static IEnumerable<Node> Build() => [new Node("Camera", new Camera()), new Node("Bootloader", new Bootloader())];
+    public static IEnumerable<Node> Build() =>
+        [new Node("Camera", new Camera()), SkyDrawing.Canvas(), new Node("Bootloader", new Bootloader())];
 }

@@ -1,7 +1,12 @@
 using AdjustWrapper;
+using App.Audio;
 using App.CoreServices.DeepLinks;
 using App.CoreServices.Identity;
 using App.CoreServices.KivoAddressables;
+using App.DesktopSettingsMenu.Scripts;
+using App.ErrorHandler.Scripts;
+using App.ErrorHandler.Scripts.Interface;
+using App.Loading;
 using App.LoginRouting;
 using App.OnAppStatusUpdate;
 using App.ServerTime;
@@ -10,9 +15,11 @@ using BuildVariant.Scripts;
 using Google.Protobuf;
 using Kivo.Analytics;
 using Kivo.Api;
+using Localization.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
+using DesktopMenu = App.DesktopSettingsMenu.Scripts.DesktopSettingsMenu;
 
 namespace App.Bootloader;
 
@@ -24,6 +31,9 @@ public sealed class Bootloader : Component
 {
     private const string LoginRoute = "Login";
     private const string ClientOutOfDateRoute = "ClientOutOfDate";
+
+    private static readonly TimeSpan[] PausesBetweenDownloads =
+        [TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(2), TimeSpan.FromSeconds(4)];
 
     private static bool IsDesktop => Platform.Current.IsDesktop;
 
@@ -37,9 +47,30 @@ public sealed class Bootloader : Component
 
     private static async Task StartUp(CancellationToken ct)
     {
-        SaveVersionFile();
-        Bind<IPersistentObjects>(new PersistentObjects());
-        await Bootstrap(ct);
+        try
+        {
+            SaveVersionFile();
+            await MakePersistentObjects(ct);
+            await Bootstrap(ct);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Exception(e, "The game could not start.");
+            await StartFailure.Tell(ct);
+        }
+    }
+
+    private static async Task MakePersistentObjects(CancellationToken ct)
+    {
+        var objects = Bind<IPersistentObjects>(new PersistentObjects());
+        objects.CreateAndBindPersistentSceneNode<AudioPlayer, IAudioPlayer>("AudioPlayer");
+        await objects.AddPersistentPrefab<LoadingScreen, ILoadingScreen>(LoadingTemplate.Address).WaitAsync(ct);
+        if (IsDesktop)
+        {
+            await objects.AddPersistentPrefab<DesktopMenu, IDesktopSettingsMenu>(DesktopMenuTemplate.Address).WaitAsync(ct);
+        }
+
+        Loop.Forget(Find<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT));
     }
 
     private static async Task Bootstrap(CancellationToken ct)
@@ -50,6 +81,7 @@ public sealed class Bootloader : Component
         var appStatus = Bind(new OnAppStatusUpdateService());
 
         await BuildVariantSystem.Init().WaitAsync(ct);
+        await LocalizationSystem.Init().WaitAsync(ct);
 
         var identity = Bind(new IdentityModel());
         var servers = new BootstrapApi();
@@ -58,6 +90,7 @@ public sealed class Bootloader : Component
         var catalogs = new AddressablePathResolutionService(servers.GetCatalogResources(), AppInfo.GetBuildTarget());
         catalogs.DownloadCatalogs();
         IApi api = new Api(endpoints, identityModel: identity);
+        Bind<IErrorHandlerService>(new ErrorHandlerService(api));
 
         var analytics = new AnalyticService(api, endpoints);
         analytics.Start();
@@ -85,7 +118,8 @@ public sealed class Bootloader : Component
         Bind(authentication);
         Bind(catalogs);
         await ResourceEnumerate().WaitAsync(ct);
-        await WaitForCatalogs(catalogs, ct);
+        await WaitForContent(catalogs, ct);
+        await Loop.Until(() => Find<ILoadingScreen>().IsFullLayoutUp(), ct);
         if (deepLinks.HasPendingLink)
         {
             // Its late answer would take away the session that is checked below.
@@ -183,9 +217,22 @@ public sealed class Bootloader : Component
     private static string? GetPlatformOtpDomain(BuildVariant.Scripts.Data.EnvironmentConfigData configData) =>
         IsDesktop && !string.IsNullOrEmpty(configData.DesktopOptDomain) ? configData.DesktopOptDomain : configData.OtpDomain;
 
-    private static async Task WaitForCatalogs(AddressablePathResolutionService catalogs, CancellationToken ct)
+    private static async Task WaitForContent(AddressablePathResolutionService catalogs, CancellationToken ct)
     {
-        await Loop.Until(() => catalogs.DownloadedAllCatalogs, ct);
+        foreach (var pause in PausesBetweenDownloads)
+        {
+            await Loop.Until(() => catalogs.DownloadedAllCatalogs, ct);
+            if (catalogs.HasMainCatalog)
+            {
+                return;
+            }
+
+            await Loop.Delay(pause, ct);
+            catalogs.DownloadedAllCatalogs = false;
+            catalogs.DownloadCatalogs();
+        }
+
+        throw new NoConnectionException("The content delivery doesn't answer.");
     }
 
     private static void SaveVersionFile()

@@ -1,3 +1,4 @@
+using App.UI.Kit;
 using Zerin.Engine;
 using Zerin.State;
 
@@ -6,10 +7,7 @@ namespace App.DesktopSettingsMenu.Scripts;
 /// <summary>Opens with Escape, wherever the player is. Escape doesn't close it: a child that hammers on the keys stays in the game.</summary>
 public sealed class DesktopSettingsMenu : Component, IDesktopSettingsMenu, IOnReleaseBind
 {
-    /// <summary>Everything that is seen of the menu.</summary>
-    public required Node Root { get; init; }
-
-    protected override void OnCreate() => CloseMenu();
+    public required Popup Root { get; init; }
 
     protected override void OnUpdate()
     {
@@ -21,7 +19,7 @@ public sealed class DesktopSettingsMenu : Component, IDesktopSettingsMenu, IOnRe
 
     public void ShowMenu() => Root.Active = true;
 
-    public void CloseMenu() => Root.Active = false;
+    public void CloseMenu() => Loop.Forget(Root.Hide(Token));
 
     public void ExitApplication()
     {
