@@ -106,7 +106,7 @@ public sealed class Texture : IDisposable
     internal Texture Blurred(float blur)
     {
         var soft = Blank(Math.Max(1, Width / BlurredDivisor), Math.Max(1, Height / BlurredDivisor), IsOpaque);
-        using var filter = SKImageFilter.CreateBlur(blur / BlurredDivisor, blur / BlurredDivisor, SKShaderTileMode.Clamp, null);
+        using var filter = SKImageFilter.CreateBlur(blur / BlurredDivisor, blur / BlurredDivisor, SKShaderTileMode.Clamp, null, new SKRect(0, 0, soft.Width, soft.Height));
         using var paint = new SKPaint { ImageFilter = filter };
         using var image = SKImage.FromPixels(Peek());
         using var canvas = new SKCanvas(soft._pixels);

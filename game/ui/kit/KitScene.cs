@@ -132,7 +132,7 @@ public static class KitScene
                 {
                     new Text("Title", TypeSize.PanelTitle) { Key = "kit_popup_title", Anchors = Anchors.Top, At = new(0, -92) },
                     new Text("Help", TypeSize.Help) { Key = "kit_popup_help", IsForReading = true, Colour = Palette.SoftInk, Anchors = Anchors.Top, At = new(0, -172) },
-                    new InputBox("Answer", 260, 144),
+                    new InputBox("Answer", 260, 144) { At = new(0, -30) },
                     ok,
                 },
             },

@@ -22,11 +22,11 @@ public static class Motion
     public const float BetweenPopIns = 0.06f;
 
     /// <summary>Lets a face sink into its lip.</summary>
-    public static Tween Sink(this UiNode face, float depth) => face.SlideYTo(-depth, PressSeconds);
+    public static Tween Sink(this Node face, float depth) => face.MoveLocalYTo(-depth, PressSeconds);
 
     /// <summary>Lets it come up again. A tap that was too short to be seen is held for its length.</summary>
-    public static Tween Rise(this UiNode face, float pressedSeconds) =>
-        face.SlideYTo(0, ReleaseSeconds).Eased(Ease.BackOut, 1.1f).After(MathF.Max(0, PressSeconds - pressedSeconds));
+    public static Tween Rise(this Node face, float pressedSeconds) =>
+        face.MoveLocalYTo(0, ReleaseSeconds).Eased(Ease.BackOut, 1.1f).After(MathF.Max(0, PressSeconds - pressedSeconds));
 
     /// <summary>What the pointer is over comes a little nearer.</summary>
     public static Tween Point(this Node node, bool isPointed) => node.ScaleTo(isPointed ? 1.06f : 1, PointSeconds);
