@@ -1,3 +1,4 @@
+using App.ErrorHandler.Scripts;
 using App.Loading;
 using App.UI.Kit;
 using Zerin.Engine;
@@ -11,6 +12,8 @@ public static class UiScenes
     {
         Layers.Register();
         Assets.Register(LoadingTemplate.Address, new NodeTemplate("LoadingScreen", LoadingTemplate.Build));
+        Assets.Register(ErrorPopupTemplate.Address, new NodeTemplate("ErrorHandler", ErrorPopupTemplate.Build));
         Samples.Register("Kit", KitScene.Build);
+        Samples.Register("Error", ErrorSample.Build);
     }
 }

@@ -14,6 +14,12 @@ public sealed class Badge : UiNode
         Children.Add(new UiNode("Icon", new IconDrawing { Icon = icon, Colour = tone.Content }) { Size = new(diameter * 0.55f) });
     }
 
+    /// <summary>Address of a picture that stands in the icon's place.</summary>
+    public string Picture
+    {
+        init => Children.Add(new PictureBox("Picture", value) { Size = Size * 0.6f });
+    }
+
     /// <summary>Says that there is something new.</summary>
     public static Badge News() => new("News", Icon.None, Tone.Coral, 32);
 }

@@ -1,0 +1,56 @@
+using Zerin.Engine;
+
+namespace App.UI.Scripts;
+
+/// <summary>The drawer of what parents do. It stays beside the screen until it is asked for.</summary>
+public sealed class HudSidebar : Component
+{
+    private const float SlideSeconds = 0.3f;
+
+    private SidebarFunctions? _functions;
+
+    /// <summary>Marks where the drawer waits.</summary>
+    public required UiNode OffscreenPoint { get; init; }
+    public required UiNode OnscreenPoint { get; init; }
+    public required UiNode Sidebar { get; init; }
+    public required PopAndShrink CloseButton { get; init; }
+    public required PopAndShrink ParentSettingsButton { get; init; }
+    public required PopAndShrink SwitchUserButton { get; init; }
+    public required PopAndShrink LogoutButton { get; init; }
+    public required PopAndShrink ExitButton { get; init; }
+    public required Node ExitButtonRoot { get; init; }
+
+    public void Initialize(SidebarFunctions functions)
+    {
+        _functions = functions;
+        Sidebar.At = OffscreenPoint.At;
+        CloseButton.AddListener(HideSidebar);
+        SwitchUserButton.AddListener(functions.ChangeUser);
+        LogoutButton.AddListener(functions.Logout);
+        ParentSettingsButton.AddListener(functions.GoToParentSettings);
+        ExitButton.AddListener(functions.Exit);
+        ExitButtonRoot.Active |= Platform.Current.IsDesktop;
+    }
+
+    public void ShowSidebar()
+    {
+        Sidebar.Active = true;
+        SidebarFunctions.Tween(Sidebar, OffscreenPoint.At, OnscreenPoint.At, SlideSeconds, Ease.QuadOut);
+    }
+
+    public void HideSidebar()
+    {
+        Sidebar.Active = true;
+        SidebarFunctions.Tween(Sidebar, OnscreenPoint.At, OffscreenPoint.At, SlideSeconds, Ease.QuadIn);
+    }
+
+    protected override void OnDestroy()
+    {
+        foreach (var button in (PopAndShrink[])[CloseButton, SwitchUserButton, LogoutButton, ParentSettingsButton, ExitButton])
+        {
+            button.RemoveAllListeners();
+        }
+
+        _functions?.Destroy();
+    }
+}

@@ -1,0 +1,60 @@
+using App.Audio;
+using App.Loading;
+using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
+
+namespace App.UI.Scripts;
+
+/// <summary>Where the child is on the path, and the way to its adventure book.</summary>
+public sealed class LessonReadout : Component
+{
+    private readonly FlowGuard _guard = new();
+
+    /// <summary>The word before the level.</summary>
+    public required Label StaticLevelText { get; init; }
+    public required Label DynamicLevelText { get; init; }
+    public required Label LessonText { get; init; }
+    public required Button AdventureBookButton { get; init; }
+    public required Node NewContentIcon { get; init; }
+
+    public bool ShowLevelText
+    {
+        get => DynamicLevelText.Node.Active;
+        set => StaticLevelText.Node.Active = DynamicLevelText.Node.Active = value;
+    }
+
+    public bool ShowLessonText
+    {
+        get => LessonText.Node.Active;
+        set => LessonText.Node.Active = value;
+    }
+
+    public bool ShowNewContentIcon
+    {
+        get => NewContentIcon.Active;
+        set => NewContentIcon.Active = value;
+    }
+
+    public bool ShowAdventureBookButton
+    {
+        get => AdventureBookButton.Node.Active;
+        set => AdventureBookButton.Node.Active = value;
+    }
+
+    public void SetLevel(string level) => DynamicLevelText.Text = level;
+
+    public void SetLesson(string lesson) => LessonText.Text = lesson;
+
+    protected override void OnEnable() => AdventureBookButton.Clicked += GoToAdventureBook;
+
+    protected override void OnDisable() => AdventureBookButton.Clicked -= GoToAdventureBook;
+
+    private void GoToAdventureBook() => Loop.Forget(_guard.Run(async () =>
+    {
+        var context = GlobalContext.Context;
+        await context.GetBinding<ILoadingScreen>().Value.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
+        context.GetBinding<IAudioPlayer>().Value.FadeOutBgm(1);
+        context.GetBinding<Navigator>().Value.PushNamed("AdventureBook");
+    }));
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+using App.Audio;
+using App.CoreServices.Identity;
+using App.CoreServices.Logging;
+using App.DesktopSettingsMenu.Scripts;
+using App.Loading;
+using App.ParentGate;
+using App.Utilities;
+using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
+
+namespace App.UI.Scripts;
+
+/// <summary>What the buttons of the sidebar do. Whatever leaves the child's area asks for a grown-up first.</summary>
+public sealed class SidebarFunctions(Action? onLogout, Action<string>? onChildChange, Action? onExit)
+{
+    private const string ParentSectionProxySceneKey = "ParentSectionMobileProxy";
+
+    private readonly FlowGuard _guard = new();
+    private readonly ParentGateOpener _parentGate = new();
+
+    /// <summary>Called when another child was chosen.</summary>
+    public Action<string>? OnChildChange { get; } = onChildChange;
+
+    private static Context Services => GlobalContext.Context;
+
+    public static Tween Tween(UiNode rectTransform, Vector2 startPosition, Vector2 endPosition, float duration, Ease easeType)
+    {
+        rectTransform.At = rectTransform.At with { X = startPosition.X };
+        return rectTransform.SlideXTo(endPosition.X, duration).Eased(easeType);
+    }
+
+    public static void OpenParentSettingsApp(string url)
+    {
+        if (Platform.Current.IsMobile)
+        {
+            Services.GetBinding<Navigator>().Value.PushNamed(ParentSectionProxySceneKey, new Dictionary<string, string> { ["url"] = url });
+        }
+        else
+        {
+            Application.OpenUrl(url);
+        }
+    }
+
+    public void ChangeUser() => Loop.Forget(_guard.Run(static async () =>
+    {
+        Services.GetBinding<IAudioPlayer>().Value.FadeOutBgm(0.5f);
+        await Services.GetBinding<ILoadingScreen>().Value.ShowFull(LoadingScreenType.DEFAULT);
+        Services.GetBinding<Navigator>().Value.PushNamed("StudentSelector");
+    }));
+
+    public void GoToParentSettings() => AskBefore(static () =>
+    {
+        OpenParentSettingsApp(FindParentSection());
+        return Task.CompletedTask;
+    });
+
+    public void Logout() => AskBefore(async () =>
+    {
+        // With a session the game starts again, and finds the way to the login by itself.
+        var restarts = Services.GetBinding<IdentityModel>().Value.Token.Length > 0;
+        await AppFlowActions.AppFlowActions.Logout(restart: true);
+        onLogout?.Invoke();
+        if (!restarts)
+        {
+            Services.GetBinding<Navigator>().Value.PushAndReplaceNamed("Login");
+        }
+    });
+
+    public void Exit()
+    {
+        onExit?.Invoke();
+        Services.Find<IDesktopSettingsMenu>()?.ShowMenu();
+    }
+
+    /// <summary>To be called by whoever made this.</summary>
+    public void Destroy() => _parentGate.Release();
+
+    private static string FindParentSection() => Services.GetBinding<ApiUrl>().Value.External.ParentSectionUrl
+        .Replace("{{token}}", Services.GetBinding<IdentityModel>().Value.Token, StringComparison.Ordinal)
+        .Replace("{{appversion}}", Application.Version, StringComparison.Ordinal);
+
+    private void AskBefore(Func<Task> action) => Loop.Forget(_guard.Run(async () =>
+    {
+        try
+        {
+            if (await _parentGate.Ask())
+            {
+                await action();
+            }
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Services.GetBinding<LogService>().Value.Error(e.Message);
+        }
+    }));
+}

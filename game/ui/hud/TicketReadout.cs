@@ -1,0 +1,56 @@
+using System.Globalization;
+using System.Numerics;
+using App.Audio;
+using App.Loading;
+using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
+
+namespace App.UI.Scripts;
+
+/// <summary>The child's name and tickets, and the way to where they are spent.</summary>
+public sealed class TicketReadout : Component
+{
+    private const string TicketTownScene = "TicketTownMap";
+
+    private int _tickets;
+
+    public required Label NameLabel { get; init; }
+    public required Label TicketLabel { get; init; }
+    public required Button TicketTownButton { get; init; }
+    public required Node TicketIcon { get; init; }
+
+    public string Name
+    {
+        set => NameLabel.Text = value;
+    }
+
+    public int AmountOfTickets
+    {
+        get => _tickets;
+        set
+        {
+            _tickets = value;
+            TicketLabel.Text = value.ToString(CultureInfo.InvariantCulture);
+        }
+    }
+
+    public bool ShowTicketTownButton
+    {
+        set => TicketTownButton.Node.Active = value;
+    }
+
+    public Vector3 TicketTownPos => TicketIcon.Position;
+
+    protected override void OnEnable() => TicketTownButton.Clicked += GoToTicketTown;
+
+    protected override void OnDisable() => TicketTownButton.Clicked -= GoToTicketTown;
+
+    private static void GoToTicketTown()
+    {
+        var context = GlobalContext.Context;
+        context.GetBinding<IAudioPlayer>().Value.FadeOutBgm(1);
+        context.GetBinding<ILoadingScreen>().Value.ShowIndicator();
+        context.GetBinding<Navigator>().Value.PushNamed(TicketTownScene);
+    }
+}
