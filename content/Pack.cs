@@ -1,6 +1,7 @@
 using ContentPack.Building;
 using ContentPack.Catalogs;
 using ContentPack.Drawings;
+using ContentPack.Films;
 using ContentPack.Puzzles;
 
 namespace ContentPack;
@@ -23,6 +24,7 @@ public static class Pack
             .. sources.Read<Puzzle[]>("puzzles/puzzles.json").SelectMany(puzzle => new PuzzleMaker(sources, puzzle).Make()),
             .. sources.Read<Dictionary<string, string>>("activities/icons.json").Select(icon => IconOf(sources, icon.Key, icon.Value)),
             .. sources.FilesOf("announcements", "*.svg").SelectMany(file => AnnouncementOf(sources, Path.GetFileNameWithoutExtension(file))),
+            .. FilmsOf(sources),
         ];
     }
 
@@ -37,5 +39,14 @@ public static class Pack
         var scene = new SceneDrawing(sources, $"announcements/{name}.svg");
         yield return new Product($"content/announcements/{name}.png", scene.Whole, () => Raster.Draw(scene.Whole, scene.Width, scene.Height, 1));
         yield return Product.Copy($"content/announcements/{name}.ogg", sources.PathOf($"voices/voice_news_{name}.ogg"));
+    }
+
+    private static IEnumerable<Product> FilmsOf(Sources sources)
+    {
+        Film[] films = [new ParentsFilm(sources), new WelcomeFilm(sources), new ArrivalFilm(sources, "japan_1"), new ArrivalFilm(sources, "great_barrier_reef_1")];
+        // What a film needs shows only while it is played, so all of them are made again when one of these has changed.
+        string[] folders = ["films", "figures", "art", "voices", "sounds", "music"];
+        var recipe = string.Concat(folders.SelectMany(folder => sources.FilesOf(folder, "*.*")).Select(static file => Product.Copy("", file).Recipe));
+        return films.Select(film => new Product(film.File, recipe, () => FilmMaker.Make(film)) { IsSlow = true });
     }
 }

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Security.Cryptography;
 using System.Text;
 using Newtonsoft.Json;
@@ -8,6 +10,7 @@ namespace ContentPack.Building;
 public sealed class Workshop(string folder, Action<string> tell)
 {
     private const string Ledger = ".recipes.json";
+    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(3);
 
     // Another builder may make other files of the same recipe.
     private static readonly string Builder = typeof(Workshop).Module.ModuleVersionId.ToString();
@@ -52,19 +55,21 @@ public sealed class Workshop(string folder, Action<string> tell)
     private void MakeAll(Product[] open, Dictionary<string, string> wanted, Dictionary<string, string> made)
     {
         var done = 0;
+        var watch = Stopwatch.StartNew();
         try
         {
             // One by one: a slow film must not hold back the files behind it.
-            Parallel.ForEach(System.Collections.Concurrent.Partitioner.Create(open, System.Collections.Concurrent.EnumerablePartitionerOptions.NoBuffering), product =>
+            Parallel.ForEach(Partitioner.Create(open, EnumerablePartitionerOptions.NoBuffering), product =>
             {
                 Write(Path.Combine(folder, product.Path), product.Make());
                 lock (_lock)
                 {
                     made[product.Path] = wanted[product.Path];
                     done++;
-                    if (done * 10 / open.Length > (done - 1) * 10 / open.Length)
+                    if (watch.Elapsed > Pause)
                     {
                         tell($"{done} of {open.Length} files made");
+                        watch.Restart();
                     }
                 }
             });

@@ -190,6 +190,9 @@ public class GameDriver : IDisposable
         return picture.EncodePng();
     }
 
+    /// <summary>The same as it is seen, to be disposed by the caller.</summary>
+    public Texture TakePicture() => Game.Pictures.TakePicture();
+
     public void SavePicture(string file) => File.WriteAllBytes(file, Picture());
 
     /// <summary>The middle of a node on the virtual screen.</summary>

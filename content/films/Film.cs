@@ -1,0 +1,87 @@
+using System.Numerics;
+using ContentPack.Building;
+using ContentPack.Drawings;
+using Zerin.Engine;
+
+namespace ContentPack.Films;
+
+/// <summary>
+/// A short film, played by the game's own figures and written down like a scene of the game. What is heard begins at the
+/// moment at which the script says so.
+/// </summary>
+public abstract class Film(Sources sources)
+{
+    public const int Width = 1280;
+    public const int Height = 720;
+    private const float VirtualHeight = 1080;
+
+    /// <summary>Where the film lies in the pack.</summary>
+    public abstract string File { get; }
+
+    internal List<FilmSound> Sounds { get; } = [];
+
+    internal bool IsOver { get; private set; }
+
+    protected Sources Sources { get; } = sources;
+
+    /// <summary>The stage before the first picture.</summary>
+    public abstract IEnumerable<Node> Build();
+
+    internal async Task Play()
+    {
+        await Perform();
+        IsOver = true;
+    }
+
+    /// <summary>Everything that happens, step by step. The film ends with it.</summary>
+    protected abstract Task Perform();
+
+    protected static Task Wait(double seconds) => Loop.Delay((int)(seconds * 1000), CancellationToken.None);
+
+    protected void Hear(string name, float volume = 1)
+    {
+        var folder = name.StartsWith("voice_", StringComparison.Ordinal) ? "voices" : name.StartsWith("sound_", StringComparison.Ordinal) ? "sounds" : "music";
+        var file = Sources.PathOf($"{folder}/{name}.ogg");
+        Sounds.Add(System.IO.File.Exists(file)
+            ? new FilmSound(file, Time.Now, volume)
+            : throw new SourceException(File, $"'{name}'", "there is no such recording"));
+    }
+
+    protected Skeleton Figure(string name)
+    {
+        var svg = System.IO.File.ReadAllText(Sources.PathOf($"figures/{name}.svg"));
+        var (atlas, skeleton) = SvgFigure.Read(svg).Write(System.IO.File.ReadAllText(Sources.PathOf($"figures/{name}.json")));
+        return new Skeleton { Data = SkeletonData.Build(name, atlas, new Dictionary<string, Texture>(), skeleton) };
+    }
+
+    /// <summary>A scene, or one of its groups, as a picture whose upper left corner lies in that of the screen.</summary>
+    protected SpriteRenderer Picture(string scene, string? group = null, int order = 0)
+    {
+        var drawing = new SceneDrawing(Sources, scene);
+        const float Scale = Height / VirtualHeight;
+        var png = Raster.Draw(group is null ? drawing.Whole : drawing.Only(group), drawing.Width, drawing.Height, Scale);
+        var texture = Texture.Decode(png)!; // It was just encoded.
+        return new SpriteRenderer { Sprite = Sprite.Create(texture, pivot: new Vector2(0, 1), pixelsPerUnit: 100 * Scale), Order = order };
+    }
+
+    protected Sprite Drawing(string scene) => Sprite.FromSvg(new SceneDrawing(Sources, scene).Whole)!; // A scene is a drawing.
+
+    /// <summary>A picture on a white card.</summary>
+    protected Sprite Card(string emoji, string colour)
+    {
+        var shapes = Sources.Emoji.ShapesOf(emoji, File, "card");
+        return Sprite.FromSvg($"""
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 380 400" width="380" height="400">
+              <rect x="10" y="22" width="360" height="360" rx="56" fill="#232A55" fill-opacity=".16"/>
+              <rect x="10" y="10" width="360" height="360" rx="56" fill="#fff"/><rect x="32" y="32" width="316" height="316" rx="36" fill="{colour}"/>
+              <g transform="translate(78 78) scale(7)">{shapes}</g>
+            </svg>
+            """)!; // The text above is a drawing.
+    }
+
+    protected double SecondsOf(string voice)
+    {
+        using var clip = AudioClip.Decode($"{voice}.ogg", System.IO.File.ReadAllBytes(Sources.PathOf($"voices/{voice}.ogg")));
+        return clip?.Length ?? 0;
+    }
+}
