@@ -15,5 +15,7 @@ public static class UiScenes
         Assets.Register(ErrorPopupTemplate.Address, new NodeTemplate("ErrorHandler", ErrorPopupTemplate.Build));
         Samples.Register("Kit", KitScene.Build);
         Samples.Register("Error", ErrorSample.Build);
+        Samples.Register("Loading", static () => LoadingSample.Build(LoadingScreenType.DEFAULT));
+        Samples.Register("LoadingHamster", static () => LoadingSample.Build(LoadingScreenType.HAMSTER));
     }
 }

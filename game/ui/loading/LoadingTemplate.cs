@@ -1,11 +1,20 @@
+using App.UI.Kit;
 using Zerin.Engine;
 
 namespace App.Loading;
 
-/// <summary>The look of the loading screen.</summary>
+/// <summary>The look of the loading screen: the character on its way, the hamster in its wheel, and a spinner.</summary>
 public static class LoadingTemplate
 {
     public const string Address = "loading_screen";
+
+    private const float WayY = 150;
+    private const float WalkPixelsASecond = 330;
+
+    private static readonly Colour Sky = Palette.TintSky;
+    private static readonly Colour FarHill = Colour.Hex("#BFE8CB");
+    private static readonly Colour NearHill = Colour.Hex("#93D79A");
+    private static readonly Colour Meadow = Colour.Hex("#7FCE6B");
 
     public static Node Build()
     {
@@ -21,14 +30,50 @@ public static class LoadingTemplate
                 [LoadingScreenType.HAMSTER] = hamsterLoader,
             },
         };
-        return new UiNode("Loading", new Canvas(), screen, usualLoader, hamsterLoader)
+        return new UiNode("Loading", new Canvas { SortingLayer = Layers.Loading }, screen, usualLoader, hamsterLoader)
         {
-            Children =
-            {
-                new UiNode("Usual", usual) { Anchors = Anchors.Fill },
-                new UiNode("Hamster", hamster) { Anchors = Anchors.Fill },
-                new UiNode("Indicator", indicator),
-            },
+            Children = { Walk(usual), HamsterWheel(hamster), Waiting(indicator) },
         };
     }
+
+    private static UiNode Walk(CanvasGroup group) => new("Walk", group, new Plate { Radius = 0, Fill = Ink.Down(0, 1080, Sky, Palette.Cream) })
+    {
+        Anchors = Anchors.Fill,
+        Children =
+        {
+            Strip("Clouds", new Clouds { Period = 1300 }, 1300, 640, 400, 24),
+            Strip("Far hill", new Hill { Period = 1500, Swing = 60, Top = FarHill, Foot = NearHill }, 1500, 0, 560, 60),
+            Strip("Near hill", new Hill { Period = 1100, Swing = 36, Top = NearHill, Foot = Meadow }, 1100, 0, 400, 140),
+            Strip("Trees", new Trees { Period = 1250 }, 1250, 270, 300, 230),
+            Strip("Meadow", new Hill { Period = 900, Swing = 0, Top = Meadow, Foot = Colour.Hex("#5DB95C") }, 900, 0, 290, WalkPixelsASecond),
+            Strip("Way", new Way { Period = 700 }, 700, WayY - 64, 112, WalkPixelsASecond),
+            new UiNode("Shadow", new GroundShadow()) { Anchors = Anchors.Bottom, At = new(0, WayY - 34), Size = new(280, 56) },
+            new UiNode("Character", new Walker()) { Anchors = Anchors.Bottom, At = new(0, WayY - 8), Size = new(420, 440) },
+        },
+    };
+
+    private static UiNode HamsterWheel(CanvasGroup group) => new("Hamster", group, new Plate { Radius = 0, Fill = Ink.Down(0, 1080, Palette.TintPeach, Palette.Cream) })
+    {
+        Anchors = Anchors.Fill,
+        Children =
+        {
+            new UiNode("Wheel", new Wheel()) { Size = new(560) },
+            new UiNode("Runner", new Bob()) { At = new(0, -70), Children = { new PictureBox("Hamster", "emoji_hamster") { Size = new(300) } } },
+        },
+    };
+
+    private static UiNode Waiting(CanvasGroup group) => new("Indicator", group, new Plate { Radius = Plate.Pill, Shadow = Shadow.Popup })
+    {
+        Size = new(180),
+        Children = { new UiNode("Spinner", new Spinner()) { Size = new(130) } },
+    };
+
+    private static UiNode Strip(string name, Drawing drawing, float period, float y, float height, float speed) =>
+        new(name, drawing, new Rolling { Period = period, Speed = speed })
+        {
+            Anchors = Anchors.BottomEdge,
+            Pivot = default,
+            At = new(0, y),
+            Size = new(period, height),
+        };
 }
