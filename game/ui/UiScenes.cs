@@ -1,6 +1,7 @@
 using App.ErrorHandler.Scripts;
 using App.Loading;
 using App.UI.Kit;
+using App.UI.Scripts;
 using Zerin.Engine;
 
 namespace App.UI;
@@ -14,6 +15,7 @@ public static class UiScenes
         Assets.Register(LoadingTemplate.Address, new NodeTemplate("LoadingScreen", LoadingTemplate.Build));
         Assets.Register(ErrorPopupTemplate.Address, new NodeTemplate("ErrorHandler", ErrorPopupTemplate.Build));
         Samples.Register("Kit", KitScene.Build);
+        Samples.Register("Hud", HudSample.Build);
         Samples.Register("Error", ErrorSample.Build);
         Samples.Register("Loading", static () => LoadingSample.Build(LoadingScreenType.DEFAULT));
         Samples.Register("LoadingHamster", static () => LoadingSample.Build(LoadingScreenType.HAMSTER));

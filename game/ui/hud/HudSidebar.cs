@@ -20,11 +20,16 @@ public sealed class HudSidebar : Component
     public required PopAndShrink ExitButton { get; init; }
     public required Node ExitButtonRoot { get; init; }
 
+    /// <summary>The rest of the screen. It dims while the drawer is out, and a tap there closes it.</summary>
+    public required Button Outside { get; init; }
+
     public void Initialize(SidebarFunctions functions)
     {
         _functions = functions;
         Sidebar.At = OffscreenPoint.At;
         CloseButton.AddListener(HideSidebar);
+        Outside.Clicked += HideSidebar;
+        Outside.Node.Active = false;
         SwitchUserButton.AddListener(functions.ChangeUser);
         LogoutButton.AddListener(functions.Logout);
         ParentSettingsButton.AddListener(functions.GoToParentSettings);
@@ -35,12 +40,14 @@ public sealed class HudSidebar : Component
     public void ShowSidebar()
     {
         Sidebar.Active = true;
+        Outside.Node.Active = true;
         SidebarFunctions.Tween(Sidebar, OffscreenPoint.At, OnscreenPoint.At, SlideSeconds, Ease.QuadOut);
     }
 
     public void HideSidebar()
     {
         Sidebar.Active = true;
+        Outside.Node.Active = false;
         SidebarFunctions.Tween(Sidebar, OnscreenPoint.At, OffscreenPoint.At, SlideSeconds, Ease.QuadIn);
     }
 

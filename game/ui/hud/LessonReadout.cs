@@ -1,5 +1,6 @@
 using App.Audio;
 using App.Loading;
+using Localization.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
@@ -42,9 +43,11 @@ public sealed class LessonReadout : Component
         set => AdventureBookButton.Node.Active = value;
     }
 
+    /// <summary>The number alone; its word stands there already.</summary>
     public void SetLevel(string level) => DynamicLevelText.Text = level;
 
-    public void SetLesson(string lesson) => LessonText.Text = lesson;
+    /// <summary>The number alone.</summary>
+    public void SetLesson(string lesson) => LessonText.Text = $"· {((LocalizedString)"hud_lesson").Value} {lesson}";
 
     protected override void OnEnable() => AdventureBookButton.Clicked += GoToAdventureBook;
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using App.Audio;
 using App.Loading;
+using App.UI.Kit;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
@@ -16,6 +17,9 @@ public sealed class TicketReadout : Component
     private int _tickets;
 
     public required Label NameLabel { get; init; }
+
+    /// <summary>Shows the child.</summary>
+    public required PictureBox Picture { get; init; }
     public required Label TicketLabel { get; init; }
     public required Button TicketTownButton { get; init; }
     public required Node TicketIcon { get; init; }

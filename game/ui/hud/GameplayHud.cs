@@ -1,0 +1,98 @@
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.UI.Scripts;
+
+/// <summary>The look of what lies over the child's maps. Its <see cref="GameplayUI"/> stands on the root.</summary>
+public static class GameplayHud
+{
+    private const float BarHeight = 176;
+    private const float EdgeGap = 36;
+    private const float AvatarSize = 104;
+
+    public static UiNode Build()
+    {
+        var picture = new PictureBox("Child", "") { Size = new(AvatarSize * 0.8f) };
+        var name = new Text("Name", TypeSize.ChildName) { Align = TextAlign.Left };
+        var (levelWord, level, lesson) = (Small("Level word"), Small("Level"), Small("Lesson"));
+        levelWord.Key = "hud_level";
+        var tickets = new TicketCounter();
+        var book = new RoundButton("Adventure book") { Picture = "emoji_open-book" };
+        var town = new RoundButton("Ticket town") { Picture = "emoji_circus-tent" };
+        var menu = new RoundButton("Menu", Icon.Menu);
+        var news = Badge.News().PlacedAt(Anchors.TopRight, new(-14, -14));
+        book.Children.Add(news);
+
+        var group = new CanvasGroup();
+        var bar = new UiNode("Bar")
+        {
+            Anchors = Anchors.TopEdge,
+            Size = new(0, BarHeight),
+            Children =
+            {
+                new UiNode("Child", new Plate { Radius = Plate.Pill, Shadow = Shadow.Button }, new Row { Padding = new(8, 0, 48, 0), Spacing = 20, FitsWidth = true })
+                {
+                    Anchors = Anchors.TopLeft,
+                    At = new(EdgeGap, -EdgeGap),
+                    Size = new(0, 120),
+                    Children =
+                    {
+                        new UiNode("Picture", new Plate { Radius = Plate.Pill, Fill = Palette.TintSky }) { Size = new(AvatarSize), Children = { picture } },
+                        new UiNode("Texts", new Column { FitsWidth = true, Align = Anchors.Left })
+                        {
+                            Size = new(0, 120),
+                            Children =
+                            {
+                                name,
+                                new UiNode("Place", new Row { Spacing = 10, FitsWidth = true }) { Size = new(0, 40), Children = { levelWord, level, lesson } },
+                            },
+                        },
+                    },
+                },
+                new UiNode("Buttons", new Row { Spacing = 20, FitsWidth = true })
+                {
+                    Anchors = Anchors.TopRight,
+                    At = new(-EdgeGap, -EdgeGap),
+                    Size = new(0, 120),
+                    Children = { tickets, book, town, menu },
+                },
+            },
+        };
+        name.Label.FitsWidth = true;
+        name.Size = new(0, 54);
+        return new UiNode("Gameplay UI", new Canvas { SortingLayer = Layers.Hud }, group, new GameplayUI
+        {
+            CanvasGroup = group,
+            ActionBar = bar.Add(new ShowHideNavBar { Actionbar = bar }),
+            Settings = menu.Add(new PopAndShrinkButtonUI()),
+            TicketReadout = tickets.Add(new TicketReadout
+            {
+                NameLabel = name.Label,
+                Picture = picture,
+                TicketLabel = tickets.Number,
+                TicketIcon = tickets.Ticket,
+                TicketTownButton = town.Button,
+            }),
+            LessonReadout = bar.Add(new LessonReadout
+            {
+                StaticLevelText = levelWord.Label,
+                DynamicLevelText = level.Label,
+                LessonText = lesson.Label,
+                AdventureBookButton = book.Button,
+                NewContentIcon = news,
+            }),
+            SidebarPhone = new NodeTemplate("Sidebar", static () => SidebarTemplate.Build(620)),
+            SidebarTablet = new NodeTemplate("Sidebar", static () => SidebarTemplate.Build(720)),
+        })
+        {
+            Children = { bar },
+        };
+    }
+
+    private static Text Small(string name)
+    {
+        var text = new Text(name, TypeSize.Smallest) { Colour = Palette.SoftInk, Size = new(0, 40) };
+        text.Label.FitsWidth = true;
+        return text;
+    }
+}

@@ -1,0 +1,21 @@
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.UI.Scripts;
+
+/// <summary>The bar over an empty sky.</summary>
+public static class HudSample
+{
+    public static IEnumerable<Node> Build()
+    {
+        var hud = GameplayHud.Build();
+        yield return new UiNode("Sky", new Canvas { SortingLayer = Layers.Background }, new Plate { Radius = 0, Fill = Ink.Down(0, 1080, Palette.TintSky, Palette.Cream) });
+        yield return hud;
+        var ui = hud.Need<GameplayUI>();
+        ui.TicketReadout.Name = "Mia";
+        ui.TicketReadout.Picture.Address = "emoji_hamster";
+        ui.TicketReadout.AmountOfTickets = 24;
+        ui.LessonReadout.SetLevel("1");
+        ui.LessonReadout.SetLesson("3");
+    }
+}
