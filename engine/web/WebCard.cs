@@ -30,6 +30,9 @@ public sealed class WebCard : Component
     public bool IsShown { get; private set; }
     public bool IsLoading { get; private set; }
 
+    /// <summary>What was asked for last, whether it arrived or not.</summary>
+    public string Address { get; private set; } = "";
+
     /// <summary>Null until a page has arrived.</summary>
     public WebPage? Page => _place < 0 ? null : _history[_place];
     public bool CanGoBack => _place > 0;
@@ -99,6 +102,7 @@ public sealed class WebCard : Component
     private async Task LoadPage(string address, CancellationToken ct)
     {
         var number = ++_loadNumber;
+        Address = address;
         IsLoading = true;
         var result = await Fetch(address, ct);
         ct.ThrowIfCancellationRequested();

@@ -1,5 +1,8 @@
+using App.CoreServices.Webview;
 using App.ErrorHandler.Scripts;
+using App.GenericError.Scripts;
 using App.Loading;
+using App.Pressable.Scripts.Core;
 using App.UI.Kit;
 using App.UI.Scripts;
 using Zerin.Engine;
@@ -14,8 +17,11 @@ public static class UiScenes
         Layers.Register();
         Assets.Register(LoadingTemplate.Address, new NodeTemplate("LoadingScreen", LoadingTemplate.Build));
         Assets.Register(ErrorPopupTemplate.Address, new NodeTemplate("ErrorHandler", ErrorPopupTemplate.Build));
+        PressableTemplates.Register();
+        Scene.Register(GenericErrorScene.Name, GenericErrorScene.Build);
         Samples.Register("Kit", KitScene.Build);
         Samples.Register("Hud", HudSample.Build);
+        Samples.Register("Page", PageSample.Build);
         Samples.Register("Error", ErrorSample.Build);
         Samples.Register("Loading", static () => LoadingSample.Build(LoadingScreenType.DEFAULT));
         Samples.Register("LoadingHamster", static () => LoadingSample.Build(LoadingScreenType.HAMSTER));

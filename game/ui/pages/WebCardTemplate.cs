@@ -1,3 +1,4 @@
+using App.UI.Kit;
 using Zerin.Engine;
 
 namespace App.CoreServices.Webview;
@@ -5,11 +6,66 @@ namespace App.CoreServices.Webview;
 /// <summary>The look of the card that shows web pages.</summary>
 internal static class WebCardTemplate
 {
+    private const float Width = 1240;
+    private const float Height = 960;
+    private const float ToolbarHeight = 140;
+    private const float Padding = 72;
+
+    /// <summary>Stands hidden in the active scene.</summary>
     public static WebCard Make(WebviewServiceArgs args)
     {
         var card = new WebCard { ShowsToolbar = args.ShowToolbar };
-        var node = new UiNode("Webview", new Canvas(), new CanvasGroup(), card);
-        node.SetParent(null);
+        var title = new Text("Title", TypeSize.TicketsOnCard);
+        var page = new ScrollList("Page", default);
+        var waiting = new Text("Waiting", TypeSize.SmallestWord) { Key = "page_loading", IsForReading = true, Colour = Palette.SoftInk };
+        var retry = new PillButton("Retry", 480) { Key = "2837" };
+        var quit = new PillButton("Quit", 480) { Key = "2842", Tone = Tone.Quiet };
+        var failure = new UiNode("Failure", new Column { Spacing = 32 })
+        {
+            Children =
+            {
+                new PictureBox("Picture", "emoji_electric-plug") { Size = new(160) },
+                new Text("Message", TypeSize.TicketsOnCard) { Key = "page_failed", Size = new(1000, 130) },
+                retry,
+                quit,
+            },
+        };
+        var close = new RoundButton("Done", Icon.Close, RoundButton.CloseSize).PlacedAt(Anchors.TopRight, new(-22, -22));
+        var view = new WebCardView { Card = card, Title = title, Page = page, Waiting = waiting, Failure = failure };
+        var group = new CanvasGroup { Alpha = 0 };
+        new UiNode("Webview", new Canvas { SortingLayer = Layers.Popup }, group, card, view, new Toolbar { Card = card, Done = close })
+        {
+            Active = false,
+            Children =
+            {
+                new UiNode("Ground", new Plate { Radius = 0, Fill = Ink.Down(0, Screen.Height, args.BarColor ?? Palette.TintSky, Palette.Cream) }) { Anchors = Anchors.Fill },
+                new Panel("Card", new(Width, Height))
+                {
+                    Radius = Corner.Panel,
+                    Shadow = Shadow.Tile,
+                    Children =
+                    {
+                        new UiNode("Title bar") { Anchors = Anchors.TopEdge, Size = new(0, ToolbarHeight), Children = { title } },
+                        page.Inset(Padding, ToolbarHeight, Padding, Padding),
+                        waiting,
+                        failure.Inset(0, 0, 0, 0),
+                        close,
+                    },
+                },
+            },
+        }.SetParent(null);
+        retry.Clicked += view.Retry;
+        quit.Clicked += Application.Quit;
+        close.Clicked += card.Close;
         return card;
+    }
+
+    /// <summary>The toolbar of a card is its button "done".</summary>
+    private sealed class Toolbar : Component
+    {
+        public required WebCard Card { get; init; }
+        public required Node Done { get; init; }
+
+        protected override void OnUpdate() => Done.Active = Card.ShowsToolbar;
     }
 }

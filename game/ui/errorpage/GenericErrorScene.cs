@@ -1,0 +1,10 @@
+using Zerin.Engine;
+
+namespace App.GenericError.Scripts;
+
+public static class GenericErrorScene
+{
+    public const string Name = "GenericError";
+
+    public static IEnumerable<Node> Build() => [new Node("Camera", new Camera()), new Node("Generic error", new GenericErrorController())];
+}
