@@ -3,28 +3,29 @@ using ContentPack.Catalogs;
 using ContentPack.Drawings;
 using ContentPack.Films;
 using ContentPack.Puzzles;
+using Newtonsoft.Json.Linq;
 
 namespace ContentPack;
 
 /// <summary>Everything that belongs into the pack, read from the sources.</summary>
 public static class Pack
 {
-    private const string Locale = "en-US";
-
     /// <exception cref="SourceException">A source holds a mistake.</exception>
     public static IReadOnlyCollection<Product> From(Sources sources)
     {
         var emoji = sources.Read<Dictionary<string, string[]>>("art/emoji.json");
+        var lessons = sources.Read<JObject>("lessons/lessons.json");
+        var worlds = lessons.SelectTokens("paths[*].units[*].environment").Select(static world => $"{world}").ToArray();
         var words = sources.Read<Word[]>("words/words.json");
         return
         [
             Product.Copy("lessons.json", sources.PathOf("lessons/lessons.json")),
             .. ShippedCatalog.From(sources, emoji["shipped"]).Products,
-            .. MainCatalog.From(sources, Locale, words, emoji["main"]).Products,
+            .. MainCatalog.From(sources, $"{lessons["locale"]}", words, emoji["main"], worlds).Products,
             .. sources.Read<Puzzle[]>("puzzles/puzzles.json").SelectMany(puzzle => new PuzzleMaker(sources, puzzle).Make()),
             .. sources.Read<Dictionary<string, string>>("activities/icons.json").Select(icon => IconOf(sources, icon.Key, icon.Value)),
             .. sources.FilesOf("announcements", "*.svg").SelectMany(file => AnnouncementOf(sources, Path.GetFileNameWithoutExtension(file))),
-            .. FilmsOf(sources),
+            .. FilmsOf(sources, worlds.Distinct().Where(world => File.Exists(sources.PathOf($"films/{world}.svg")))),
         ];
     }
 
@@ -41,9 +42,9 @@ public static class Pack
         yield return Product.Copy($"content/announcements/{name}.ogg", sources.PathOf($"voices/voice_news_{name}.ogg"));
     }
 
-    private static IEnumerable<Product> FilmsOf(Sources sources)
+    private static IEnumerable<Product> FilmsOf(Sources sources, IEnumerable<string> worlds)
     {
-        Film[] films = [new ParentsFilm(sources), new WelcomeFilm(sources), new ArrivalFilm(sources, "japan_1"), new ArrivalFilm(sources, "great_barrier_reef_1")];
+        Film[] films = [new ParentsFilm(sources), new WelcomeFilm(sources), .. worlds.Select(world => new ArrivalFilm(sources, world))];
         // What a film needs shows only while it is played, so all of them are made again when one of these has changed.
         string[] folders = ["films", "figures", "art", "voices", "sounds", "music"];
         var recipe = string.Concat(folders.SelectMany(folder => sources.FilesOf(folder, "*.*")).Select(static file => Product.Copy("", file).Recipe));

@@ -20,14 +20,15 @@ public sealed class Sources
     public NodePackages Packages { get; }
     public EmojiSet Emoji => _emoji.Value;
 
-    /// <summary>The folder in which this program was built, wherever it is started.</summary>
+    /// <summary>The sources of the checkout in which this program was built, wherever it is started.</summary>
     public static Sources Find()
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
         {
-            if (File.Exists(Path.Combine(folder.FullName, "package.json")))
+            var sources = Path.Combine(folder.FullName, "content");
+            if (File.Exists(Path.Combine(sources, "package.json")))
             {
-                return new Sources(folder.FullName);
+                return new Sources(sources);
             }
         }
 

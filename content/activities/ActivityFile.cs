@@ -1,3 +1,4 @@
+using System.Text;
 using ContentPack.Building;
 using Google.Protobuf;
 using Newtonsoft.Json;
@@ -29,7 +30,12 @@ public static class ActivityFile
 
     public static CatalogSheet SheetOf(int id) => new($"content/activities/{id}/1.2/Desktop");
 
-    public static Product Write(int id, string type, string title, IMessage content) => Product.Text(
-        $"activities/{id}.json",
-        new JObject { ["type"] = type, ["title"] = title, ["content"] = JToken.Parse(Formatter.Format(content)) }.ToString(Formatting.Indented));
+    /// <summary>The file that the service reads. Its recipe is the text of everything that goes into the content.</summary>
+    public static Product Write(int id, string type, string title, string recipe, Func<IMessage> content) =>
+        new($"activities/{id}.json", $"{type} {title} {recipe}", () => Encoding.UTF8.GetBytes(new JObject
+        {
+            ["type"] = type,
+            ["title"] = title,
+            ["content"] = JToken.Parse(Formatter.Format(content())),
+        }.ToString(Formatting.Indented)));
 }

@@ -1,12 +1,14 @@
 using ContentPack.Building;
+using ContentPack.Drawings;
 using Newtonsoft.Json;
+using SkiaSharp;
 
 namespace ContentPack.Catalogs;
 
 /// <summary>What the path and all activities share: pictures of things, the everyday words, voices and music.</summary>
 public static class MainCatalog
 {
-    public static CatalogSheet From(Sources sources, string locale, IReadOnlyList<Word> words, IEnumerable<string> emoji)
+    public static CatalogSheet From(Sources sources, string locale, IReadOnlyList<Word> words, IEnumerable<string> emoji, IEnumerable<string> worlds)
     {
         var sheet = new CatalogSheet($"content/{locale}/RemoteBundles/kivo-engine-content/1.2/Desktop");
         foreach (var name in emoji)
@@ -36,6 +38,37 @@ public static class MainCatalog
             sheet.AddCopy(tune, "music");
         }
 
+        // What lies on the path and in the adventure book under names of its own.
+        sheet.AddText("tickettown_ticket", "path/ticket.svg", SvgFile.Sized(sources.PathOf("art/ticket.svg")));
+        sheet.AddCopy(sources.PathOf("music/book_music.ogg"), "book", "adventure_book_bg_audio");
+        foreach (var leaves in sources.FilesOf("book", "leaves-*.svg"))
+        {
+            var number = Path.GetFileNameWithoutExtension(leaves).Split('-')[1];
+            sheet.AddText($"adventure_book_background_leaves_{number}", $"book/leaves-{number}.svg", SvgFile.Sized(leaves));
+        }
+
+        sheet.AddBanner(0, new SceneDrawing(sources, "book/new-activities.svg"), new SKRect(0, 0, 1440, 400));
+        foreach (var (world, index) in worlds.Select(static (world, index) => (world, index)))
+        {
+            var scene = $"films/{world}.svg";
+            if (File.Exists(sources.PathOf(scene)))
+            {
+                sheet.AddBanner(index + 1, new SceneDrawing(sources, scene), new SKRect(440, 410, 1880, 810));
+            }
+        }
+
         return sheet;
     }
+
+    /// <summary>A strip of a scene, shown over the pages of a unit.</summary>
+    private static void AddBanner(this CatalogSheet sheet, int unit, SceneDrawing scene, SKRect part) => sheet.Add(
+        $"adventure_book_unit_image_{unit}",
+        $"book/unit-{unit}.png",
+        $"{scene.Whole} {part}",
+        () => Raster.Draw((int)part.Width, (int)part.Height, canvas =>
+        {
+            using var picture = Raster.Read(scene.Whole);
+            canvas.Translate(-part.Left, -part.Top);
+            canvas.DrawPicture(picture);
+        }));
 }

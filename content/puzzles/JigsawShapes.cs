@@ -32,6 +32,9 @@ public sealed record JigsawShapes(int Level, int Columns, int Rows, IReadOnlyLis
         ]),
     ];
 
+    /// <summary>Row by row, numbered from 1.</summary>
+    public IEnumerable<(int Column, int Row, int Number)> Cells => Points.Select((_, i) => (i % Columns, i / Columns, i + 1));
+
     public Vector2 PointOf(int column, int row) => Points[(row * Columns) + column];
 
     public bool HasLeftTab(int column, int row) => PointOf(column, row).X < 0.4f;

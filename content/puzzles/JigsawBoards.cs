@@ -1,0 +1,55 @@
+using System.Numerics;
+using ContentPack.Building;
+using ContentPack.Drawings;
+using SkiaSharp;
+
+namespace ContentPack.Puzzles;
+
+/// <summary>A scene as a jigsaw on three levels. A piece says what is on it, when the middle of something with a name is.</summary>
+/// <param name="scene">What is cut.</param>
+/// <param name="prefix">Begins the addresses of the pictures.</param>
+/// <param name="names">The recorded names of the things in the scene.</param>
+internal sealed class JigsawBoards(SceneDrawing scene, string prefix, IReadOnlyDictionary<Thing, string> names)
+{
+    private readonly Vector2 _size = new(scene.Width, scene.Height);
+
+    private string BoardAddress => $"{prefix}_board";
+
+    /// <returns>The data of the game.</returns>
+    public Func<LpPuzzle.Game> AddTo(CatalogSheet sheet)
+    {
+        var whole = scene.Whole;
+        var picture = new Lazy<SKPicture>(() => Raster.Read(whole));
+        sheet.Add(BoardAddress, "board.png", whole, () => Raster.Draw(whole, scene.Width, scene.Height, PuzzleMaker.Pixels));
+        foreach (var shapes in JigsawShapes.All)
+        {
+            foreach (var (column, row, number) in shapes.Cells)
+            {
+                sheet.Add($"{prefix}_{shapes.Level}_{number}", $"{shapes.Level}/{number}.png", whole, () =>
+                    new JigsawCutter(picture.Value, _size, shapes, PuzzleMaker.Pixels).Cut(column, row));
+            }
+        }
+
+        return () => new LpPuzzle.Game { Mode = LpPuzzle.Mode.Jigsaw, Boards = { JigsawShapes.All.Select(BoardOf) } };
+    }
+
+    private LpPuzzle.Board BoardOf(JigsawShapes shapes) => new()
+    {
+        Level = shapes.Level,
+        BoardImagePath = BoardAddress,
+        Pieces =
+        {
+            shapes.Cells.Select(cell => new LpPuzzle.Piece
+            {
+                Id = cell.Number,
+                X = cell.Column + 1,
+                Y = cell.Row + 1,
+                ImagePath = $"{prefix}_{shapes.Level}_{cell.Number}",
+                AudioPath = NameIn(new Vector2(cell.Column, cell.Row), _size / new Vector2(shapes.Columns, shapes.Rows)),
+            }),
+        },
+    };
+
+    private string NameIn(Vector2 cell, Vector2 size) =>
+        scene.Things.Find(thing => Vector2.Truncate(thing.Middle / size) == cell) is { } thing ? names[thing] : "";
+}

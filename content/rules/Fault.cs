@@ -1,0 +1,7 @@
+namespace ContentPack.Rules;
+
+/// <summary>Something in the pack that a child would stumble over.</summary>
+public sealed record Fault(string File, string Entry, string Rule)
+{
+    public override string ToString() => $"{File}, {Entry}: {Rule}";
+}

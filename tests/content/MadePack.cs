@@ -1,0 +1,26 @@
+using ContentPack.Building;
+using ContentPack.Rules;
+
+namespace ContentPack.Tests;
+
+/// <summary>The real pack, made once for all tests. Only its films are empty.</summary>
+public sealed class MadePack : IDisposable
+{
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("pack");
+
+    public MadePack()
+    {
+        Sources = Sources.Find();
+        Sources.Packages.Prepare(_ => { });
+        new Workshop(_folder.FullName, _ => { })
+            .Make([.. Pack.From(Sources).Select(product => product.IsSlow ? product with { Make = () => [] } : product)]);
+    }
+
+    public Sources Sources { get; }
+
+    public string PathOf(string file) => Path.Combine(_folder.FullName, file);
+
+    public FinishedPack Read() => new(_folder.FullName);
+
+    public void Dispose() => _folder.Delete(recursive: true);
+}

@@ -1,0 +1,53 @@
+using System.Text.RegularExpressions;
+using Newtonsoft.Json.Linq;
+
+namespace ContentPack.Tests;
+
+public sealed partial class RuleTests(MadePack pack) : IClassFixture<MadePack>
+{
+    [Fact]
+    public void The_pack_keeps_all_rules() => Assert.Empty(pack.Read().FindFaults());
+
+    [Theory]
+    [InlineData("lessons.json", "paths[0].units[0].environment", "\"japan\"", "no world \"japan\"")]
+    [InlineData("lessons.json", "paths[0].units[1].lessons[0].id", "\"first-puzzles\"", "\"first-puzzles\" is taken")]
+    [InlineData("lessons.json", "paths[0].units[0].lessons[0].activities", "[2340, 77]", "no activity 77")]
+    [InlineData("lessons.json", "paths[0].units[0].lessons[0].activities", "[2340]", "needs two activities")]
+    [InlineData("lessons.json", "paths[0].units[0].lessons[0].chest.words", "[\"aple\"]", "no picture of \"aple\"")]
+    [InlineData("lessons.json", "paths[0].units[0].lessons[1].chest.tickets", "9", "2 to 5 tickets")]
+    [InlineData("lessons.json", "announcements[0].picture", "\"/content/announcements/none.png\"", "no file /content/announcements/none.png")]
+    [InlineData("activities/5188.json", "content.game.boards[2].pieces[3].image_path", "\"puzzle_5188_3_99\"", "'puzzle_5188_3_99'")]
+    [InlineData("activities/5188.json", "content.environment.background_music_path", "\"/music/polka.ogg\"", "'puzzle_polka'")]
+    [InlineData("activities/5188.json", "content.game.boards[1].pieces[3].x", "1", "4 x 3 pieces")]
+    [InlineData("activities/5188.json", "content.game.boards[1].board_image_path", "\"puzzle_5188_1_1\"", "the same picture")]
+    [InlineData("activities/2340.json", "content.game.boards[0].pieces[1].id", "1", "numbered from 1")]
+    [InlineData("activities/2340.json", "content.activity_scoring.stars_earned[0].minimum", "0.1", "from the highest minimum")]
+    public void A_mistake_is_named(string file, string entry, string value, string fault)
+    {
+        var path = pack.PathOf(file);
+        var text = File.ReadAllText(path);
+        try
+        {
+            var changed = JToken.Parse(text);
+            changed.SelectToken(entry)!.Replace(JToken.Parse(value));
+            File.WriteAllText(path, changed.ToString());
+            Assert.Contains(fault, Assert.Single(pack.Read().FindFaults()).ToString(), StringComparison.Ordinal);
+        }
+        finally
+        {
+            File.WriteAllText(path, text);
+        }
+    }
+
+    [Fact]
+    public void Every_picture_and_sound_that_the_game_names_is_in_a_catalog()
+    {
+        var game = Path.Combine(pack.Sources.Folder, "..", "game");
+        var named = Directory.EnumerateFiles(game, "*.cs", SearchOption.AllDirectories)
+            .SelectMany(file => Address().Matches(File.ReadAllText(file)).Select(match => match.Groups[1].Value));
+        Assert.Empty(named.Distinct().Except(pack.Read().Shared));
+    }
+
+    [GeneratedRegex("\"((?:art|emoji|figure|icon|sound|voice)_[A-Za-z0-9_-]*[a-z0-9])\"")]
+    private static partial Regex Address();
+}

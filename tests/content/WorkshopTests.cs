@@ -1,0 +1,39 @@
+using ContentPack.Building;
+
+namespace ContentPack.Tests;
+
+public sealed class WorkshopTests : IDisposable
+{
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("workshop");
+    private readonly Workshop _workshop;
+
+    public WorkshopTests() => _workshop = new Workshop(_folder.FullName, _ => { });
+
+    public void Dispose() => _folder.Delete(recursive: true);
+
+    [Fact]
+    public void Only_what_changed_is_made_again_and_what_is_gone_goes()
+    {
+        Assert.Equal(2, _workshop.Make([Product.Text("words/a", "1"), Product.Text("b", "1")]));
+        Assert.Equal(0, _workshop.Make([Product.Text("words/a", "1"), Product.Text("b", "1")]));
+        Assert.Equal(1, _workshop.Make([Product.Text("words/a", "2"), Product.Text("b", "1")]));
+        Assert.Equal("2", Read("words/a"));
+
+        File.Delete(Path.Combine(_folder.FullName, "b"));
+        Assert.Equal(1, _workshop.Make([Product.Text("b", "1")]));
+        Assert.False(File.Exists(Path.Combine(_folder.FullName, "words/a")));
+    }
+
+    [Fact]
+    public void A_mistake_stops_the_work_and_the_next_run_takes_it_up_again()
+    {
+        var broken = new Product("b", "1", () => throw new SourceException("scenes/farm.svg", "emoji \"cov\"", "there is no such drawing"));
+        var mistake = Assert.Throws<SourceException>(() => _workshop.Make([Product.Text("a", "1"), broken]));
+        Assert.Equal("scenes/farm.svg, emoji \"cov\": there is no such drawing", mistake.Message);
+
+        _workshop.Make([Product.Text("a", "1"), Product.Text("b", "1")]);
+        Assert.Equal(("1", "1"), (Read("a"), Read("b")));
+    }
+
+    private string Read(string file) => File.ReadAllText(Path.Combine(_folder.FullName, file));
+}
