@@ -1,0 +1,43 @@
+using App.Loading;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace Kivo.Tests.Ui;
+
+public sealed class LoadingScreenTests
+{
+    /// <summary>Each line: what is called when, then a time at which everything is covered and one at which nothing is.</summary>
+    [Theory]
+    [InlineData("0 show; 0 hide", 1.1, 1.5)]
+    [InlineData("0 show; 3 hide", 3, 3.3)]
+    [InlineData("0 hide; 0.1 show; 0.2 show; 2 hide", 1.9, 2.3)]
+    [InlineData("0 show; 0.5 hide; 0.6 show", 9, null)]
+    [InlineData("0 show; 2 hide; 2.1 show", 9, null)]
+    [InlineData("0 show; 0.5 hide; 1 show; 1.1 hide", 1.9, 2.4)]
+    [InlineData("0 show; 2 hide; 2.1 show; 2.2 hide", 3.1, 3.7)]
+    public void The_cover_neither_flashes_nor_stays(string calls, double coveredAt, double? freeAt)
+    {
+        using var game = new SampleStage();
+        var screen = GlobalContext.Context.GetBinding<ILoadingScreen>().Value;
+        var start = Time.Now;
+        var ended = new List<Task>();
+        foreach (var call in calls.Split("; ").Select(static call => call.Split(' ')))
+        {
+            game.Run(double.Parse(call[0]) - (Time.Now - start));
+            ended.Add(call[1] == "show" ? screen.ShowFull(LoadingScreenType.DEFAULT) : screen.HideFull());
+        }
+
+        game.Run(coveredAt - (Time.Now - start));
+        Assert.Equal(1, Cover(game), 0.01);
+        if (freeAt is { } free)
+        {
+            game.Run(free - (Time.Now - start));
+            Assert.Equal(0, Cover(game));
+        }
+
+        game.Run(0.1);
+        Assert.All(ended, static task => Assert.True(task.IsCompletedSuccessfully));
+    }
+
+    private static float Cover(GameDriver game) => game.TryFind("Walk")?.Need<CanvasGroup>().Alpha ?? 0;
+}

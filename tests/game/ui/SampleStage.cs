@@ -1,0 +1,26 @@
+using App.Bootloader;
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace Kivo.Tests.Ui;
+
+/// <summary>Texts, sound and loading screen without the rest of the game, on a screen of the test's own.</summary>
+internal sealed class SampleStage : GameDriver
+{
+    public SampleStage(Func<IEnumerable<Node>>? build = null, Folder? shipped = null)
+        : base(devices => devices with { Folders = Folders.InMemory() with { Shipped = shipped ?? Shipped } })
+    {
+        GameSetup.Register();
+        var isBuilt = false;
+        Samples.Register("Stage", () =>
+        {
+            isBuilt = true;
+            return build?.Invoke() ?? [];
+        });
+        Scene.Load("Stage");
+        RunUntil(() => isBuilt);
+        Step();
+    }
+
+    public static Folder Shipped { get; } = new DiskFolder(Path.Combine(AppContext.BaseDirectory, "shipped"));
+}
