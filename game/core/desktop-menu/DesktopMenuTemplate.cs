@@ -20,6 +20,7 @@ public static class DesktopMenuTemplate
             Active = false,
             Panel =
             {
+                Fill = Palette.Cream,
                 Children =
                 {
                     new Text("Title", TypeSize.PanelTitle) { Key = "desktop_menu_title", Anchors = Anchors.Top, At = new(0, -70) },
