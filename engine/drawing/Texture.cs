@@ -111,7 +111,7 @@ public sealed class Texture : IDisposable
         using var image = SKImage.FromPixels(Peek());
         using var canvas = new SKCanvas(soft._pixels);
         canvas.SaveLayer(paint);
-        canvas.DrawImage(image, new SKRect(0, 0, soft.Width, soft.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.DrawImage(image, new SKRect(0, 0, soft.Width, soft.Height), new SKSamplingOptions(SKFilterMode.Linear));
         canvas.Restore();
         return soft;
     }

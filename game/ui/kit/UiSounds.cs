@@ -15,23 +15,28 @@ public static class UiSounds
     public const string ClosePopup = "sound_close_popup";
     public const string PageTurn = "sound_page_turn";
 
+    private static readonly string[] Usual = [Press, Back, Tab, Wrong, OpenPopup, ClosePopup, PageTurn];
+
     private static Shelf Own => Game.Current.Single<Shelf>();
 
-    /// <summary>Loads the sound before it is needed.</summary>
+    /// <summary>Loads the sound, and the usual ones, before they are needed.</summary>
     public static void Prepare(string address)
     {
-        if (address.Length > 0 && !Own.Clips.ContainsKey(address) && Assets.Exists(address))
+        foreach (var sound in Usual.Append(address))
         {
-            Own.Clips[address] = Assets.Load<AudioClip>(address);
+            if (!Own.Clips.ContainsKey(sound) && Assets.Exists(sound))
+            {
+                Own.Clips[sound] = Assets.Load<AudioClip>(sound);
+            }
         }
     }
 
     public static void Play(string address)
     {
-        Prepare(address);
-        if (Own.Clips.TryGetValue(address, out var clip))
+        if (address.Length > 0)
         {
-            GlobalContext.Context.Find<IAudioPlayer>()?.PlaySFX(clip.Result);
+            Prepare(address);
+            GlobalContext.Context.Find<IAudioPlayer>()?.PlaySFX(Own.Clips.GetValueOrDefault(address).Result);
         }
     }
 
