@@ -44,10 +44,14 @@ public static class Pack
 
     private static IEnumerable<Product> FilmsOf(Sources sources, IEnumerable<string> worlds)
     {
-        Film[] films = [new ParentsFilm(sources), new WelcomeFilm(sources), .. worlds.Select(world => new ArrivalFilm(sources, world))];
-        // What a film needs shows only while it is played, so all of them are made again when one of these has changed.
-        string[] folders = ["films", "figures", "art", "voices", "sounds", "music"];
-        var recipe = string.Concat(folders.SelectMany(folder => sources.FilesOf(folder, "*.*")).Select(static file => Product.Copy("", file).Recipe));
-        return films.Select(film => new Product(film.File, recipe, () => FilmMaker.Make(film)) { IsSlow = true });
+        // Recordings carry their text: a changed line shows in them.
+        var lines = sources.Read<Line[]>("voices/lines.json");
+        Func<Sources, Film>[] films = [its => new ParentsFilm(its, lines), static its => new WelcomeFilm(its), .. worlds.Select(world => (Func<Sources, Film>)(its => new ArrivalFilm(its, world)))];
+        var scripts = string.Concat(((string[])["films", "drawings"]).SelectMany(folder => sources.FilesOf(folder, "*.cs")).Select(File.ReadAllText));
+        return films.Select(film =>
+        {
+            var its = sources.ForOne();
+            return new Product(film(its).File, scripts, () => FilmMaker.Make(film(its))) { Ingredients = () => its.Used };
+        });
     }
 }

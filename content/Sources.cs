@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using ContentPack.Building;
 using ContentPack.Drawings;
 using Newtonsoft.Json;
@@ -8,6 +9,7 @@ namespace ContentPack;
 public sealed class Sources
 {
     private readonly Lazy<EmojiSet> _emoji;
+    private readonly ConcurrentBag<string> _used = [];
 
     public Sources(string folder)
     {
@@ -16,9 +18,15 @@ public sealed class Sources
         _emoji = new(() => new EmojiSet(Packages.FileOf("@iconify-json/fluent-emoji-flat", "icons.json")));
     }
 
+    private Sources(Sources original) =>
+        (Folder, Packages, _emoji) = (original.Folder, original.Packages, original._emoji);
+
     public string Folder { get; }
     public NodePackages Packages { get; }
     public EmojiSet Emoji => _emoji.Value;
+
+    /// <summary>The sources that were asked for so far.</summary>
+    public IEnumerable<string> Used => _used;
 
     /// <summary>The sources of the checkout in which this program was built, wherever it is started.</summary>
     public static Sources Find()
@@ -35,7 +43,15 @@ public sealed class Sources
         throw new SourceException("content/package.json", "", "the builder finds its sources only from where it was built");
     }
 
-    public string PathOf(string file) => Path.Combine(Folder, file);
+    /// <summary>The same sources for one reader, which notes only what that one uses.</summary>
+    public Sources ForOne() => new(this);
+
+    public string PathOf(string file)
+    {
+        var path = Path.Combine(Folder, file);
+        _used.Add(path);
+        return path;
+    }
 
     public IEnumerable<string> FilesOf(string folder, string pattern) =>
         Directory.EnumerateFiles(PathOf(folder), pattern).Order(StringComparer.Ordinal);

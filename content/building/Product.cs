@@ -6,14 +6,19 @@ namespace ContentPack.Building;
 /// <summary>One file of the pack. It is made again when its recipe, the text of everything that goes into it, has changed.</summary>
 public sealed record Product(string Path, string Recipe, Func<byte[]> Make)
 {
-    /// <summary>Takes many seconds, so it is begun first.</summary>
-    public bool IsSlow { get; init; }
+    /// <summary>
+    /// For what takes many seconds and is therefore begun first: the files that went into it, known once it is made. Its
+    /// recipe has to name the code too, as other changes of the builder don't count.
+    /// </summary>
+    public Func<IEnumerable<string>>? Ingredients { get; init; }
 
     public static Product Copy(string path, string source)
     {
         var bytes = File.ReadAllBytes(source);
-        return new Product(path, Convert.ToHexString(SHA256.HashData(bytes)), () => bytes);
+        return new Product(path, HashOf(bytes), () => bytes);
     }
 
     public static Product Text(string path, string text) => new(path, text, () => Encoding.UTF8.GetBytes(text));
+
+    internal static string HashOf(ReadOnlySpan<byte> bytes) => Convert.ToHexString(SHA256.HashData(bytes));
 }

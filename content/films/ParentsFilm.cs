@@ -5,7 +5,7 @@ using Zerin.Engine;
 namespace ContentPack.Films;
 
 /// <summary>Tells parents in five sentences what their child will do here. What is spoken can also be read.</summary>
-public sealed class ParentsFilm(Sources sources) : Film(sources)
+public sealed class ParentsFilm(Sources sources, IReadOnlyList<Line> lines) : Film(sources)
 {
     private const int Count = 5;
     private static readonly Vector2 Stage = new(-470, -60);
@@ -49,12 +49,11 @@ public sealed class ParentsFilm(Sources sources) : Film(sources)
 
     protected override async Task Perform()
     {
-        var lines = Sources.Read<Line[]>("voices/lines.json");
         Hear("book_music", 0.3f);
         for (var i = 0; i < Count; i++)
         {
             var id = $"parents_{i + 1}";
-            var line = Array.Find(lines, line => line.Id == id) ?? throw new SourceException("content/voices/lines.json", $"'{id}'", "the film for parents needs this line");
+            var line = lines.FirstOrDefault(line => line.Id == id) ?? throw new SourceException("content/voices/lines.json", $"'{id}'", "the film for parents needs this line");
             await Tell(i, line);
         }
     }

@@ -13,7 +13,7 @@ public sealed class MadePack : IDisposable
         Sources = Sources.Find();
         Sources.Packages.Prepare(_ => { });
         new Workshop(_folder.FullName, _ => { })
-            .Make([.. Pack.From(Sources).Select(product => product.IsSlow ? product with { Make = () => [] } : product)]);
+            .Make([.. Pack.From(Sources).Select(product => product.Ingredients is not null ? product with { Make = () => [] } : product)]);
     }
 
     public Sources Sources { get; }
