@@ -23,6 +23,7 @@ public static class GameSetup
     public static void Begin(string scene, StartOptions options)
     {
         StartOptions.Current = options;
+        AppStatusChangeHandler.Create();
         Scene.Load(scene);
     }
 }

@@ -1,3 +1,6 @@
+using App.Account;
+using App.CoreServices.Identity;
+using Kivo.Api;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
@@ -29,5 +32,31 @@ public static class AppFlowActions
 
     public static void QuitApp() => Application.Quit();
 
-    public static Task Logout(bool restart) => throw new NotImplementedException();
+    /// <summary>Signs out here whatever the server says to it. Without a session nothing happens, not even the restart.</summary>
+    public static async Task Logout(bool restart)
+    {
+        var authentication = GlobalContext.Context.GetBinding<AuthenticationService>().Value;
+        if (string.IsNullOrEmpty(authentication.GetStoredToken()))
+        {
+            Log.Warning("Attempting to logout with a null/blank token. Skipping.");
+            return;
+        }
+
+        try
+        {
+            await GlobalContext.Context.GetBinding<AccountModel>().Value.Logout();
+        }
+        catch (ApiException e)
+        {
+            Log.Exception(e, "Handling...");
+        }
+        finally
+        {
+            authentication.StoreToken("");
+            if (restart)
+            {
+                RestartApp();
+            }
+        }
+    }
 }

@@ -1,8 +1,10 @@
 using AdjustWrapper;
+using App.Account;
 using App.Audio;
 using App.CoreServices.DeepLinks;
 using App.CoreServices.Identity;
 using App.CoreServices.KivoAddressables;
+using App.CoreServices.Logging;
 using App.DesktopSettingsMenu.Scripts;
 using App.ErrorHandler.Scripts;
 using App.ErrorHandler.Scripts.Interface;
@@ -90,6 +92,7 @@ public sealed class Bootloader : Component
         var catalogs = new AddressablePathResolutionService(servers.GetCatalogResources(), AppInfo.GetBuildTarget());
         catalogs.DownloadCatalogs();
         IApi api = new Api(endpoints, identityModel: identity);
+        Bind(new LogService(api, LogService.LogLevel.Error, LogService.LogLevel.Info));
         Bind<IErrorHandlerService>(new ErrorHandlerService(api));
 
         var analytics = new AnalyticService(api, endpoints);
@@ -107,15 +110,17 @@ public sealed class Bootloader : Component
         await time.CalculateServerToLocalTicks().WaitAsync(ct);
         Bind(time);
 
+        var account = new AccountModel(api, analytics);
+        account.AddListener(static state => GlobalContext.Context.Find<AdjustService>()?.SetUserToProductUuid(state.UserToProductUuid ?? ""));
         var authentication = new AuthenticationService(identity);
         authentication.OnLogAuthentication += analytics.LogAccountLogin;
         authentication.OnAuthenticationSuccess += analytics.SetAccountInfo;
-
 
         Bind(servers);
         Bind(api);
         Bind(navigator);
         Bind(authentication);
+        Bind(account);
         Bind(catalogs);
         await ResourceEnumerate().WaitAsync(ct);
         await WaitForContent(catalogs, ct);
@@ -151,26 +156,60 @@ public sealed class Bootloader : Component
 
     private static async Task SessionValidate(CancellationToken ct)
     {
-        if (string.IsNullOrEmpty(Find<IdentityModel>().Token))
+        if (!string.IsNullOrEmpty(Find<IdentityModel>().Token))
         {
-            await HandleMissingToken(ct);
+            await AuthenticateSession(ct);
         }
         else
         {
-            await AuthenticateSession(ct);
+            await HandleMissingToken(ct);
         }
     }
 
     private static async Task HandleMissingToken(CancellationToken ct)
     {
-        if (!BuildVariantSystem.Config.AutoAccountCreation)
+        if (BuildVariantSystem.Config.AutoAccountCreation)
+        {
+            await RetrieveToken(ct);
+            await AuthenticateSession(ct);
+        }
+        else
         {
             Find<Navigator>().PushNamed(LoginRoute);
-            return;
+        }
+    }
+
+    /// <summary>Signs in with an account of this computer's own, which is made the first time.</summary>
+    private static async Task RetrieveToken(CancellationToken ct)
+    {
+        var (account, authentication) = (Find<AccountModel>(), Find<AuthenticationService>());
+        if (string.IsNullOrEmpty(authentication.GetStoredAccountSeed()))
+        {
+            authentication.StoreAccountSeed(GenerateAccountSeed());
         }
 
-        await AuthenticateSession(ct);
+        var seed = authentication.GetStoredAccountSeed();
+        string? token;
+        try
+        {
+            token = await account.CreateDefaultAccount(seed).WaitAsync(ct);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            // It is there already.
+            token = await account.LoginDefaultAccount(seed).WaitAsync(ct);
+        }
+
+        if (string.IsNullOrEmpty(token))
+        {
+            throw new InvalidOperationException("The account service gave this computer no session.");
+        }
+
+        authentication.StoreToken(token);
     }
+
+    // Whoever knows it has the account, so it must not come from repeatable numbers.
+    private static string GenerateAccountSeed() => Guid.NewGuid().ToString();
 
     private static async Task AuthenticateSession(CancellationToken ct)
     {
