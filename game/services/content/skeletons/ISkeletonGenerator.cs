@@ -1,0 +1,13 @@
+using Zerin.Engine;
+
+namespace App.Shared.SkeletonAssets.Scripts;
+
+/// <summary>Makes characters that move. Each stands on a new node of the scene.</summary>
+public interface ISkeletonGenerator
+{
+    /// <summary>Fails with a sentence that names the part that is missing.</summary>
+    Skeleton CreateSkeletonObject(SkeletonAssetsObject assets);
+
+    Skeleton CreateSkeletonObject(
+        TextAsset skeleton, TextAsset atlas, IReadOnlyList<Texture> textures, Material material, Node? loadedTransform);
+}
