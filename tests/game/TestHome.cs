@@ -10,13 +10,11 @@ namespace Kivo.Tests;
 /// </summary>
 public sealed class TestHome : IDisposable
 {
-    private readonly string _data = Directory.CreateTempSubdirectory("home").FullName;
-
     public TestHome(Func<LocalServiceOptions, LocalServiceOptions>? change = null)
     {
         var options = new LocalServiceOptions
         {
-            DataFolder = _data,
+            DataFolder = DataFolder,
             ContentFolder = Path.Combine(AppContext.BaseDirectory, "pack"),
             Log = Console.Error.WriteLine,
         };
@@ -29,11 +27,14 @@ public sealed class TestHome : IDisposable
     public Folders Folders { get; } =
         Folders.InMemory() with { Shipped = new DiskFolder(Path.Combine(AppContext.BaseDirectory, "shipped")) };
 
+    /// <summary>What the service writes: its data, and the game's events and errors as readable lines.</summary>
+    public string DataFolder { get; } = Directory.CreateTempSubdirectory("home").FullName;
+
     internal ServerOverrides Servers => ServerOverrides.At("http://", Service.Domain);
 
     public void Dispose()
     {
         Service.DisposeAsync().AsTask().GetAwaiter().GetResult();
-        Directory.Delete(_data, recursive: true);
+        Directory.Delete(DataFolder, recursive: true);
     }
 }
