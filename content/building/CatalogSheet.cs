@@ -27,7 +27,8 @@ public sealed class CatalogSheet(string folder)
     public void Add(string address, string file, string recipe, Func<byte[]> make) =>
         Add(address, file, new Product(PathOf(file), recipe, make));
 
-    private void Add(string address, string file, Product product)
+    /// <summary>A second name for a file that is in the catalog already.</summary>
+    public void AddName(string address, string file)
     {
         if (_assets.ContainsKey(address))
         {
@@ -35,6 +36,11 @@ public sealed class CatalogSheet(string folder)
         }
 
         _assets[address] = new JObject { ["file"] = file };
+    }
+
+    private void Add(string address, string file, Product product)
+    {
+        AddName(address, file);
         _files.Add(product);
     }
 

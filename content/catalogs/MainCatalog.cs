@@ -11,15 +11,14 @@ public static class MainCatalog
     public static CatalogSheet From(Sources sources, string locale, IReadOnlyList<Word> words, IEnumerable<string> emoji, IEnumerable<string> worlds)
     {
         var sheet = new CatalogSheet($"content/{locale}/RemoteBundles/kivo-engine-content/1.2/Desktop");
-        foreach (var name in emoji)
+        foreach (var name in emoji.Union(words.Select(static word => word.Picture)))
         {
-            sheet.AddText($"emoji_{name}", $"emoji/{name}.svg", sources.Emoji.DrawingOf(name, "content/art/emoji.json", "'main'"));
+            sheet.AddText($"emoji_{name}", $"emoji/{name}.svg", sources.Emoji.DrawingOf(name, "content/art/emoji.json or words/words.json", $"'{name}'"));
         }
 
         foreach (var word in words)
         {
-            var drawing = sources.Emoji.DrawingOf(word.Picture, "content/words/words.json", $"'{word.Id}'");
-            sheet.AddText($"shared_images_words_{word.Id}", $"words/{word.Id}.svg", drawing);
+            sheet.AddName($"shared_images_words_{word.Id}", $"emoji/{word.Picture}.svg");
         }
 
         // The game looks a word's picture up by the word as it is written.
