@@ -3,6 +3,7 @@ using App.ErrorHandler.Scripts;
 using App.GenericError.Scripts;
 using App.Loading;
 using App.Pressable.Scripts.Core;
+using App.TCPopup.Scripts;
 using App.UI.Kit;
 using App.UI.Scripts;
 using Zerin.Engine;
@@ -19,6 +20,7 @@ public static class UiScenes
         Assets.Register(ErrorPopupTemplate.Address, new NodeTemplate("ErrorHandler", ErrorPopupTemplate.Build));
         PressableTemplates.Register();
         Scene.Register(GenericErrorScene.Name, GenericErrorScene.Build);
+        Scene.Register(TCPopupScene.Name, TCPopupScene.Build);
         Samples.Register("Kit", KitScene.Build);
         Samples.Register("Hud", HudSample.Build);
         Samples.Register("Page", PageSample.Build);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using App.Account;
 using App.Audio;
 using App.CoreServices.Identity;
 using App.CoreServices.Logging;
@@ -79,6 +80,7 @@ public sealed class SidebarFunctions(Action? onLogout, Action<string>? onChildCh
 
     private static string FindParentSection() => Services.GetBinding<ApiUrl>().Value.External.ParentSectionUrl
         .Replace("{{token}}", Services.GetBinding<IdentityModel>().Value.Token, StringComparison.Ordinal)
+        .Replace("{{account_uuid}}", Services.GetBinding<AccountModel>().Value.AccountUuid, StringComparison.Ordinal)
         .Replace("{{appversion}}", Application.Version, StringComparison.Ordinal);
 
     private void AskBefore(Func<Task> action) => Loop.Forget(_guard.Run(async () =>
