@@ -13,103 +13,69 @@ using Zerin.State;
 
 namespace App.LoginRouting;
 
-/// <summary>Loads a signed-in family and chooses its first screen.</summary>
+/// <summary>Gets a signed-in family's data and opens the first screen for it.</summary>
 public class LoginRoutingService
 {
-    private const string PathRoute = "LearningPathBridge";
-    private const string OnboardingRoute = "Onboarding";
-    private const string VideoRoute = "Video";
-    private const string LoginRoute = "Login";
-
-    /// <summary>Goes on by itself; nobody waits for it.</summary>
     public void RouteToInitialScreen(string accountUuid) => Loop.Forget(Route(accountUuid, Application.RunToken));
 
-    private static async Task Route(string accountUuid, CancellationToken ct)
+    public async Task PopulateAccountData(string accountUuid, CancellationToken ct)
     {
-        var navigator = GlobalContext.Context.GetBinding<Navigator>().Value;
-        var account = GlobalContext.Context.GetBinding<AccountModel>().Value;
-        var apiUrl = GlobalContext.Context.GetBinding<ApiUrl>().Value;
+        var account = Find<AccountModel>();
+        await account.GetAccount(accountUuid).WaitAsync(ct);
+        await account.ProfileModel.GetProfileInfoFromApi(account.ProfileUuids).WaitAsync(ct);
+    }
+
+    public static void LogAdjustSignIn(AccountModel account)
+    {
+        if (BuildVariantSystem.SupportsAdjust())
+        {
+            var config = BuildVariantSystem.Config;
+            Find<AnalyticService>().LogSignIn(config.AdjustTokens?.SignIn, account.UserToProductUuid ?? "", config.ZerinProductUuid ?? "");
+        }
+    }
+
+    private async Task Route(string accountUuid, CancellationToken ct)
+    {
+        var (navigator, account, apiUrl) = (Find<Navigator>(), Find<AccountModel>(), Find<ApiUrl>());
+        var isKnown = false;
         try
         {
-            await PopulateAccountData(account, accountUuid).WaitAsync(ct);
-            LogAdjustSignIn(account);
+            await PopulateAccountData(accountUuid, ct);
+            isKnown = true;
+            await SpeakLanguageOf(account.ProfileModel).WaitAsync(ct);
+            TryLogSignIn(account);
             if (account.OnboardingComplete)
             {
-                Open(navigator, PathRoute);
+                Open(navigator, "LearningPathBridge");
             }
             else
             {
-                await GoToOnboarding(account, apiUrl, navigator).WaitAsync(ct);
+                await GoToOnboarding(account, apiUrl, navigator, ct);
             }
         }
-        catch (ApiException e)
+        catch (ApiException e) when (!isKnown && e.ErrorCode != 0)
         {
-            // The device's own account stays known: it is the only way back to the child's progress.
-            Log.Exception(e, "Error while Getting Account");
-            GlobalContext.Context.GetBinding<AuthenticationService>().Value.StoreToken("");
-            if (!BuildVariantSystem.Config.AutoAccountCreation)
-            {
-                navigator.PushNamed(LoginRoute);
-            }
+            Log.Exception(e);
+            ForgetAccount();
+            LeaveAccount(navigator);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
-            Log.Exception(e, "The family's first screen could not be opened.");
+            Log.Exception(e, "The first screen can't be opened now, and the player can begin again.");
             await StartFailure.Tell(ct);
         }
     }
 
-    private static async Task PopulateAccountData(AccountModel account, string accountUuid)
-    {
-        await account.GetAccount(accountUuid);
-        await account.ProfileModel.GetProfileInfoFromApi(account.ProfileUuids);
-        if (account.ProfileModel.ActiveProfile?.ProfileDetails?.ProfileLocale is { } locale)
-        {
-            await ChangeLanguage(locale);
-        }
-    }
-
-    private static async Task ChangeLanguage(string locale)
-    {
-        try
-        {
-            await LocalizationSystem.ChangeToTargetLanguage(locale);
-        }
-        catch (Exception e) when (e is not OperationCanceledException)
-        {
-            Log.Exception(e, "The child's language could not be loaded; the game goes on in the old one.");
-        }
-    }
-
-    private static void LogAdjustSignIn(AccountModel account)
-    {
-        if (!BuildVariantSystem.SupportsAdjust())
-        {
-            return;
-        }
-
-        try
-        {
-            var config = BuildVariantSystem.Config;
-            GlobalContext.Context.GetBinding<AnalyticService>().Value.LogSignIn(
-                config.AdjustTokens?.SignIn, account.UserToProductUuid ?? "", config.ZerinProductUuid ?? "");
-        }
-        catch (Exception e) when (e is not OperationCanceledException)
-        {
-            Log.Exception(e, "Unable to log sign in with Adjust.");
-        }
-    }
-
-    private static async Task GoToOnboarding(AccountModel account, ApiUrl apiUrl, Navigator navigator)
+    private static async Task GoToOnboarding(AccountModel account, ApiUrl apiUrl, Navigator navigator, CancellationToken ct)
     {
         if (!account.IsTeacherAccount)
         {
-            Open(navigator, OnboardingRoute);
+            Open(navigator, "Onboarding");
             return;
         }
 
-        var path = await account.GetParentOnboardingPath();
-        Open(navigator, VideoRoute, new VideoNavigationParams
+        var path = await account.GetParentOnboardingPath().WaitAsync(ct);
+        Open(navigator, "Video", new VideoNavigationParams
         {
             VideoUrl = apiUrl.GetCdnUrl(path),
             NextScene = "StudentSelector",
@@ -118,15 +84,61 @@ public class LoginRoutingService
         });
     }
 
-    private static void Open(Navigator navigator, string route, object? arguments = null)
+    private static async Task SpeakLanguageOf(ProfileModel profiles)
     {
-        if (navigator.Count < 1)
+        try
         {
-            navigator.PushNamed(route, arguments);
+            await LocalizationSystem.ChangeToTargetLanguage(profiles.ActiveProfile?.ProfileDetails?.ProfileLocale ?? "");
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Exception(e, "The child's language can't be loaded; the game goes on in the old one.");
+        }
+    }
+
+    private static void TryLogSignIn(AccountModel account)
+    {
+        try
+        {
+            LogAdjustSignIn(account);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Exception(e, "Unable to log sign in with Adjust.");
+        }
+    }
+
+    /// <summary>Only for an account that the server itself refuses: nothing less may cost a child its progress.</summary>
+    private static void ForgetAccount()
+    {
+        Preferences.DeleteAll();
+        IdentityModel.DeleteStored();
+    }
+
+    private static void LeaveAccount(Navigator navigator)
+    {
+        if (BuildVariantSystem.Config.AutoAccountCreation)
+        {
+            Log.Error("Error while Getting Account, exiting the app");
+            AppFlowActions.AppFlowActions.QuitApp();
+            return;
+        }
+
+        Log.Error("Error while Getting Account, redirect to Login page");
+        navigator.PushNamed("Login");
+    }
+
+    private static void Open(Navigator navigator, string route, object? args = null)
+    {
+        if (navigator.Count > 0)
+        {
+            navigator.PushAndReplaceNamed(route, args);
         }
         else
         {
-            navigator.PushAndReplaceNamed(route, arguments);
+            navigator.PushNamed(route, args);
         }
     }
+
+    private static T Find<T>() => GlobalContext.Context.GetBinding<T>().Value;
 }
