@@ -58,7 +58,7 @@ public sealed class Bootloader : Component
         catch (Exception e) when (e is not OperationCanceledException)
         {
             Log.Exception(e, "The game could not start.");
-            await StartFailure.Tell(ct);
+            await StartFailure.Tell(e, ct);
         }
     }
 

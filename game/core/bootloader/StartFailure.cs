@@ -1,5 +1,6 @@
 using App.ErrorHandler.Scripts;
 using App.ErrorHandler.Scripts.Interface;
+using Kivo.Api;
 using Localization.Scripts;
 using Zerin.Engine;
 
@@ -11,21 +12,29 @@ internal static class StartFailure
     private const string PopupAddress = "error_handler";
 
     /// <summary>Says it unless the error handler has said why already.</summary>
-    public static async Task Tell(CancellationToken ct)
+    public static async Task Tell(Exception failure, CancellationToken ct)
     {
         var popup = Assets.Load<NodeTemplate>(PopupAddress);
         var template = await popup.Wait().WaitAsync(ct);
         await Loop.NextFrame(ct);
         if (template is not null && !Scene.FindAll<ErrorHandlerView>().Any(static view => view.Background.Active))
         {
-            template.Instantiate<IErrorHandlerViewController>().Show(0, Explanation);
+            template.Instantiate<IErrorHandlerViewController>().Show(0, ExplanationOf(failure));
         }
 
         popup.Release();
     }
 
-    private static ErrorDisplayInfo Explanation => new(
-        LocalizationSystem.Initialized ? ErrorActionOptions.SomethingWentWrongText : "Something went wrong.",
-        LocalizationSystem.Initialized ? ErrorActionOptions.RefreshText : "Try again",
-        ErrorDisplayInfo.ActionType.SoftRestart);
+    private static ErrorDisplayInfo ExplanationOf(Exception failure)
+    {
+        // Without texts of its own the game speaks English.
+        if (!LocalizationSystem.Initialized)
+        {
+            return new("Something went wrong.", "Try again", ErrorDisplayInfo.ActionType.SoftRestart);
+        }
+
+        return failure is NoConnectionException
+            ? ErrorActionOptions.NoInternetConnection
+            : new(ErrorActionOptions.SomethingWentWrongText, ErrorActionOptions.RefreshText, ErrorDisplayInfo.ActionType.SoftRestart);
+    }
 }

@@ -62,7 +62,7 @@ public class LoginRoutingService
         catch (Exception e) when (e is not OperationCanceledException)
         {
             Log.Exception(e, "The first screen can't be opened now, and the player can begin again.");
-            await StartFailure.Tell(ct);
+            await StartFailure.Tell(e, ct);
         }
     }
 
