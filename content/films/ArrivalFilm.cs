@@ -11,7 +11,9 @@ public sealed class ArrivalFilm(Sources sources, string world) : Film(sources)
     private bool _swims;
     private Skeleton _hero = null!; // Build comes before everything else.
     private Skeleton _portal = null!;
-    private Node _heroPlace = null!;
+    private Node _place = null!;
+    private Node _jump = null!;
+    private Node _shadow = null!;
     private Node _back = null!;
     private Node _ground = null!;
 
@@ -24,11 +26,13 @@ public sealed class ArrivalFilm(Sources sources, string world) : Film(sources)
         (_hero, _portal) = (Figure("character"), Figure("portal"));
         (_hero.Order, _portal.Order) = (4, 3);
         var corner = new Vector3(-9.6f, 5.4f, 0);
-        _heroPlace = new Node("Hero", _hero) { LocalPosition = new(-4.4f, GroundY + 1.6f, 0), Scale = Vector2.Zero };
+        _jump = new Node("Hero", _hero) { LocalPosition = new(0, 1.6f, 0), Scale = Vector2.Zero };
+        _shadow = new Node("Shadow", Shadow(3)) { Scale = Vector2.Zero };
+        _place = new Node("Place") { LocalPosition = new(-4.4f, GroundY, 0), Children = { _shadow, _jump } };
         _back = new Node("Back", Picture(scene, "back", 1)) { LocalPosition = corner };
         _ground = new Node("Ground", Picture(scene, "ground", 2)) { LocalPosition = corner };
         _ground.Children.Add(new Node("Portal", _portal) { LocalPosition = new(5, -8.9f, 0), Scale = new(1.4f) });
-        return [new Node("Camera", new Camera()), new Node("Sky", Picture(scene, "sky")) { LocalPosition = corner }, _back, _ground, _heroPlace];
+        return [new Node("Camera", new Camera()), new Node("Sky", Picture(scene, "sky")) { LocalPosition = corner }, _back, _ground, _place];
     }
 
     protected override async Task Perform()
@@ -41,10 +45,11 @@ public sealed class ArrivalFilm(Sources sources, string world) : Film(sources)
         await Wait(1.3);
 
         Hear("sound_portal_jump", 0.8f);
-        _ = _heroPlace.ScaleTo(1.5f, 0.5f).Eased(Ease.BackOut);
-        _ = _heroPlace.MoveLocalXTo(-2.4f, 0.7f);
-        await _heroPlace.MoveLocalYTo(GroundY + 2.6f, 0.3f).Eased(Ease.QuadOut).Ended;
-        await _heroPlace.MoveLocalYTo(_swims ? GroundY + 1.2f : GroundY, 0.4f).Eased(Ease.QuadIn).Ended;
+        _ = _jump.ScaleTo(1.5f, 0.5f).Eased(Ease.BackOut);
+        _ = _shadow.ScaleTo(1.4f, 0.7f);
+        _ = _place.MoveLocalXTo(-2.4f, 0.7f);
+        await _jump.MoveLocalYTo(2.6f, 0.3f).Eased(Ease.QuadOut).Ended;
+        await _jump.MoveLocalYTo(_swims ? 1.2f : 0, 0.4f).Eased(Ease.QuadIn).Ended;
         Hear($"voice_world_{world}");
         _hero.Set(0, _swims ? "swim_tap" : "01_Happy_Dance", loop: false);
         _hero.Add(0, _swims ? "swim_idle" : "13_Idle_Breathing", loop: true);
@@ -54,7 +59,7 @@ public sealed class ArrivalFilm(Sources sources, string world) : Film(sources)
         _hero.Set(0, _swims ? "swim_cycle" : "walk", loop: true);
         _ = _back.MoveLocalXTo(-11.4f, 2.6f).Eased(Ease.QuadInOut);
         _ = _ground.MoveLocalXTo(-16.4f, 2.6f).Eased(Ease.QuadInOut);
-        await _heroPlace.MoveLocalXTo(0.6f, 2.6f).Eased(Ease.QuadInOut).Ended;
+        await _place.MoveLocalXTo(0.6f, 2.6f).Eased(Ease.QuadInOut).Ended;
         _hero.Set(0, _swims ? "swim_idle" : "WavingHello", loop: _swims);
         Hear("voice_lets_go");
         await Wait(1.3);

@@ -54,6 +54,13 @@ public abstract class Film(Sources sources)
         return new Skeleton { Data = SkeletonData.Build(name, atlas, new Dictionary<string, Texture>(), skeleton) };
     }
 
+    /// <summary>Lies on the ground under a figure of natural size.</summary>
+    protected static SpriteRenderer Shadow(int order) => new()
+    {
+        Sprite = Sprite.Draw(180, 36, static pen => pen.Fill(Outline.Ellipse(new(0, 0, 180, 36)), Colour.Hex("#2B2F5E").WithAlpha(0.24f))),
+        Order = order,
+    };
+
     /// <summary>A scene, or one of its groups, as a picture whose upper left corner lies in that of the screen.</summary>
     protected SpriteRenderer Picture(string scene, string? group = null, int order = 0)
     {

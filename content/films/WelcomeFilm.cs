@@ -23,7 +23,7 @@ public sealed class WelcomeFilm(Sources sources) : Film(sources)
     {
         _hero = Figure("character");
         _hero.Order = 3;
-        _heroPlace = new Node("Hero", _hero) { LocalPosition = new(-11.5f, -4, 0), Scale = new(1.7f) };
+        _heroPlace = new Node("Hero", _hero) { LocalPosition = new(-11.5f, -4, 0), Scale = new(1.7f), Children = { new Node("Shadow", Shadow(2)) } };
         yield return new Node("Camera", new Camera());
         yield return new Node("Meadow", Picture("films/welcome.svg")) { LocalPosition = new(-9.6f, 5.4f, 0) };
         yield return _heroPlace;
