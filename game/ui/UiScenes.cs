@@ -18,6 +18,7 @@ public static class UiScenes
         Layers.Register();
         Assets.Register(LoadingTemplate.Address, new NodeTemplate("LoadingScreen", LoadingTemplate.Build));
         Assets.Register(ErrorPopupTemplate.Address, new NodeTemplate("ErrorHandler", ErrorPopupTemplate.Build));
+        Assets.Register(MessagePopupTemplate.Address, new NodeTemplate("MessagePopup", MessagePopupTemplate.Build));
         PressableTemplates.Register();
         Scene.Register(GenericErrorScene.Name, GenericErrorScene.Build);
         Scene.Register(TCPopupScene.Name, TCPopupScene.Build);
