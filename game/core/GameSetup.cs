@@ -1,3 +1,4 @@
+using App.Account;
 using App.DesktopSettingsMenu.Scripts;
 using App.SplashScreen;
 using App.UI;
@@ -17,6 +18,7 @@ public static class GameSetup
         Scene.Register(BootScene.Name, BootScene.Build);
         Assets.Register(DesktopMenuTemplate.Address, new NodeTemplate("DesktopMenu", DesktopMenuTemplate.Build));
         UiScenes.Register();
+        AccountScenes.Register();
     }
 
     /// <summary>Begins the game of this thread with a scene, usually the first one.</summary>
