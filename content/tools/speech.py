@@ -15,19 +15,14 @@ FRAME_SECONDS = 0.005
 
 SEMITONES_UP = 3.5
 MELODY = 1.8           # how much wider than in the model the melody moves
-YOUTH = 1.04           # a shorter vocal tract: friendlier, still an adult
 CLARITY = 0.15         # sharper vowels
-
-# Decibels for sounds at the end of a phrase, half of them elsewhere: a learner has to hear the end of "cat", and
-# "s" must not sting on small speakers.
-ARTICULATION = {"p": 6, "t": 6, "k": 6, "b": 3, "d": 3, "g": 3, "f": 4, "th": 5, "v": 2, "s": -3, "sh": -3, "ch": -1, "z": -2}
-HELD_VOWEL = 1.2
-HELD_VOWEL_OF_WORD = 1.5
+HELD_VOWEL = 1.1       # for small learners; longer in a word that stands alone
+HELD_VOWEL_OF_WORD = 1.3
 
 
 def bend(frequencies):
     """Where a frequency lies on the model's ear-like scale, in radians."""
-    omega = 2 * np.pi * np.minimum(frequencies / YOUTH, MODEL_RATE / 2) / MODEL_RATE
+    omega = 2 * np.pi * np.minimum(frequencies, MODEL_RATE / 2) / MODEL_RATE
     return omega + 2 * np.arctan2(MODEL_WARP * np.sin(omega), 1 - MODEL_WARP * np.cos(omega))
 
 
@@ -48,13 +43,10 @@ def lively(log_pitch, voiced, joy):
     return np.exp(middle + up + MELODY * (1 + 0.2 * joy) * (melody - middle) + drift)
 
 
-def articulate(cepstrum, log_pitch, sounds, is_word):
-    """Makes consonants clear and holds the vowels. Sounds are (first frame, end, name)."""
-    cepstrum = cepstrum.copy()
+def hold_vowels(cepstrum, log_pitch, sounds, is_word):
+    """Makes vowels longer, as one does for somebody who learns. Sounds are (first frame, end, name)."""
     lengths = np.ones(len(cepstrum))
-    for (start, end, name), (_, _, following) in zip(sounds, sounds[1:]):
-        clearer = ARTICULATION.get(name, 0) * (1 if following == "pau" else 0.5)
-        cepstrum[start:end, 0] += clearer * np.log(10) / 20
+    for start, end, name in sounds:
         if name[0] in "aeiou":
             lengths[start:end] = HELD_VOWEL_OF_WORD if is_word else HELD_VOWEL
     at = np.interp(np.arange(int(lengths.sum())), np.cumsum(lengths) - lengths[0], np.arange(len(lengths)))
@@ -122,15 +114,4 @@ def polish(samples):
     size = RATE // 50
     level = np.sqrt(np.convolve(samples ** 2, np.hanning(size) / (size / 2), "same")) + 1e-4
     loud = np.sqrt(np.mean(level ** 2))
-    samples = samples * np.clip(level / loud, 0.15, None) ** -0.3
-    return samples + room(samples)
-
-
-def room(samples):
-    """A small furnished room, so that the voice stands in front of the child and not inside the device."""
-    length = RATE // 8
-    echo = np.random.default_rng(5).standard_normal(length) * np.exp(-np.arange(length) / (0.02 * RATE))
-    echo[: RATE // 200] = 0
-    count = len(samples) + length
-    walls = np.fft.rfft(echo / np.linalg.norm(echo), count) / (1 + np.fft.rfftfreq(count, 1 / RATE) / 4000)
-    return 0.13 * np.fft.irfft(np.fft.rfft(samples, count) * walls, count)[: len(samples)]
+    return samples * np.clip(level / loud, 0.15, None) ** -0.3
