@@ -74,26 +74,26 @@ def path_music():
         E5:2 C5:1 D5:1 | B4:3 -:1 | C5:1 A4:1 C5:1 F5:1 | E5:3 -:1 |
         F5:1.5 E5:.5 D5:1 A4:1 | G4:1 C5:1 E5:2 | F5:1 E5:1 D5:1 C5:1 | D5:2 B4:1 -:1""", 0.17, -0.15, start=64)
     tape.melody(music_box, "C6:1 E6:1 G6:2 | -:4 | F6:1 E6:1 C6:2 | -:4 | -:4 | G6:1 E6:1 C6:2 | -:4 | B5:1 D6:1 G6:2",
-                0.09, 0.5, start=64)
+                0.17, 0.5, start=64)
     for beat, length, notes, root in bars(chords, 4):
         for step in range(int(length * 2)):
             if step % 8 != 1:
                 note = notes[(0, 2, 1, 2)[step % 4]]
                 late = 0.06 if step % 2 else 0
-                tape.add(beat + step / 2 + late, ukulele(pitch(note), 1, 0.8 if step % 2 else 1), 0.30, -0.4)
+                tape.add(beat + step / 2 + late, ukulele(pitch(note), 1, 0.8 if step % 2 else 1), 0.34, -0.4)
         for note in notes:
             tape.add(beat, pad(pitch(note), length * tape.beat), 0.055, 0.3)
-        tape.add(beat, bass(pitch(root + "2"), tape.beat * 1.4), 0.42)
+        tape.add(beat, bass(pitch(root + "2"), tape.beat * 1.4), 0.30)
         if length == 4:
-            tape.add(beat + 2, bass(pitch(root + "2") * 1.5, tape.beat * 1.2), 0.32)
+            tape.add(beat + 2, bass(pitch(root + "2") * 1.5, tape.beat * 1.2), 0.23)
     for beat in range(96):
         quiet = 0.5 if beat >= 64 else 1
-        tape.add(beat + 0.55, shaker(1, beat), 0.10 * quiet, 0.5)
-        tape.add(beat, shaker(0.6, beat + 100), 0.07 * quiet, 0.5)
+        tape.add(beat + 0.55, shaker(1, beat), 0.32 * quiet, 0.5)
+        tape.add(beat, shaker(0.6, beat + 100), 0.22 * quiet, 0.5)
         if beat % 4 == 0 and beat < 64:
             tape.add(beat, drum(), 0.30)
         if beat % 4 == 2 and beat < 64:
-            tape.add(beat, wood_block(), 0.05, -0.6)
+            tape.add(beat, wood_block(), 0.16, -0.6)
     return tape.hall(1.2, 0.16)
 
 
@@ -111,16 +111,16 @@ def puzzle_music():
         for step in range(int(length)):
             if step % 2:
                 for note in notes[1:]:
-                    tape.add(beat + step, marimba(pitch(note), 1, 0.55), 0.20, -0.35)
+                    tape.add(beat + step, marimba(pitch(note), 1, 0.55), 0.36, -0.35)
             else:
                 low = pitch(root + "2") * (1.5 if step == 2 else 1)
-                tape.add(beat + step, bass(low, tape.beat * 0.7), 0.40)
+                tape.add(beat + step, bass(low, tape.beat * 0.7), 0.24)
         for note in notes:
             tape.add(beat, pad(pitch(note), length * tape.beat), 0.05, 0.35)
     for beat in range(64):
-        tape.add(beat + 0.5, shaker(0.7, beat), 0.07, 0.6)
+        tape.add(beat + 0.5, shaker(0.7, beat), 0.28, 0.6)
         if beat % 8 in (3, 6, 7):
-            tape.add(beat + 0.5, wood_block(0.8, 700 if beat % 2 else 930), 0.045, -0.6)
+            tape.add(beat + 0.5, wood_block(0.8, 700 if beat % 2 else 930), 0.16, -0.6)
     return tape.hall(1.1, 0.18)
 
 
@@ -134,7 +134,7 @@ def book_music():
         D5:3""", 0.15, 0.1)
     tape.melody(music_box, """
         B5:1 D6:1 G6:1 | E6:3 | A5:1 C#6:1 F#6:1 | D6:3 | G5:1 B5:1 E6:1 | D6:2 B5:1 | C#6:1 E6:1 A6:1 | E6:3
-        """, 0.15, 0.3, start=48)
+        """, 0.20, 0.3, start=48)
     for beat, length, notes, root in bars(chords, 3):
         run = [notes[0], notes[1], notes[2], notes[0], notes[2], notes[1]]
         for step, note in enumerate(run):
@@ -142,7 +142,7 @@ def book_music():
             tape.add(beat + step / 2, ukulele(pitch(note) * octave, 1, 1 if step == 0 else 0.75), 0.26, -0.45 + step * 0.12)
         for note in notes:
             tape.add(beat, pad(pitch(note), length * tape.beat), 0.075, 0.2)
-        tape.add(beat, bass(pitch(root + "2"), tape.beat * 2.2, 0.9), 0.34)
+        tape.add(beat, bass(pitch(root + "2"), tape.beat * 2.2, 0.9), 0.26)
     return tape.hall(1.8, 0.26)
 
 
