@@ -11,6 +11,7 @@ using App.ErrorHandler.Scripts.Interface;
 using App.Loading;
 using App.LoginRouting;
 using App.OnAppStatusUpdate;
+using App.RemoteValues;
 using App.ServerTime;
 using App.Utilities;
 using BuildVariant.Scripts;
@@ -19,7 +20,6 @@ using Kivo.Analytics;
 using Kivo.Api;
 using Localization.Scripts;
 using Zerin.Engine;
-using Zerin.Navigation;
 using Zerin.State;
 using DesktopMenu = App.DesktopSettingsMenu.Scripts.DesktopSettingsMenu;
 
@@ -31,7 +31,6 @@ namespace App.Bootloader;
 /// </summary>
 public sealed class Bootloader : Component
 {
-    private const string LoginRoute = "Login";
     private const string ClientOutOfDateRoute = "ClientOutOfDate";
 
     private static readonly TimeSpan[] PausesBetweenDownloads =
@@ -87,7 +86,7 @@ public sealed class Bootloader : Component
 
         var identity = Bind(new IdentityModel());
         var servers = new BootstrapApi();
-        var endpoints = await FindEndpoints(servers).WaitAsync(ct);
+        var endpoints = await ServerChoice.FindEndpoints(servers).WaitAsync(ct);
         Find<CrashlyticsService>().SetEnvironment(servers.Domain);
         var catalogs = new AddressablePathResolutionService(servers.GetCatalogResources(), AppInfo.GetBuildTarget());
         catalogs.DownloadCatalogs();
@@ -109,6 +108,8 @@ public sealed class Bootloader : Component
         var time = new TimeService(api, appStatus);
         await time.CalculateServerToLocalTicks().WaitAsync(ct);
         Bind(time);
+        Bind(new RemoteValueFrictionlessOnboarding());
+        Bind(new RemoteValuePushNotification());
 
         var account = new AccountModel(api, analytics);
         account.AddListener(static state => GlobalContext.Context.Find<AdjustService>()?.SetUserToProductUuid(state.UserToProductUuid ?? ""));
@@ -122,7 +123,7 @@ public sealed class Bootloader : Component
         Bind(authentication);
         Bind(account);
         Bind(catalogs);
-        await ResourceEnumerate().WaitAsync(ct);
+        await ResourceEnumerate(ct);
         await WaitForContent(catalogs, ct);
         await Loop.Until(() => Find<ILoadingScreen>().IsFullLayoutUp(), ct);
         if (deepLinks.HasPendingLink)
@@ -140,99 +141,19 @@ public sealed class Bootloader : Component
         }
 
         analytics.LogAppProperties(AppInfo.GetAppStore(), Application.Version, AppInfo.GetPlatformName());
-        await SessionValidate(ct);
+        await SessionStart.SessionValidate(ct);
     }
 
     /// <summary>Asks the account service where everything is.</summary>
-    public static async Task ResourceEnumerate()
+    public static async Task ResourceEnumerate(CancellationToken ct)
     {
         var request = new AcResource.EnumerateRequest { Platform = AcResource.Platform.Mobile };
-        var reply = await Find<IApi>().RequestProtobuf<AcResource.EnumerateResponse>("account_enumerate", request.ToByteArray());
+        var reply = await Find<IApi>().RequestProtobuf<AcResource.EnumerateResponse>("account_enumerate", request.ToByteArray()).WaitAsync(ct);
         Bind(ApiUrl.From(reply));
     }
 
     private static async Task<bool> ValidateAppVersion() =>
         (await Find<AuthenticationService>().AuthenticateAppVersion(Find<IApi>(), Application.Version)).IsSupported;
-
-    private static async Task SessionValidate(CancellationToken ct)
-    {
-        if (!string.IsNullOrEmpty(Find<IdentityModel>().Token))
-        {
-            await AuthenticateSession(ct);
-        }
-        else
-        {
-            await HandleMissingToken(ct);
-        }
-    }
-
-    private static async Task HandleMissingToken(CancellationToken ct)
-    {
-        if (BuildVariantSystem.Config.AutoAccountCreation)
-        {
-            await RetrieveToken(ct);
-            await AuthenticateSession(ct);
-        }
-        else
-        {
-            Find<Navigator>().PushNamed(LoginRoute);
-        }
-    }
-
-    /// <summary>Signs in with an account of this computer's own, which is made the first time.</summary>
-    private static async Task RetrieveToken(CancellationToken ct)
-    {
-        var (account, authentication) = (Find<AccountModel>(), Find<AuthenticationService>());
-        if (string.IsNullOrEmpty(authentication.GetStoredAccountSeed()))
-        {
-            authentication.StoreAccountSeed(GenerateAccountSeed());
-        }
-
-        var seed = authentication.GetStoredAccountSeed();
-        string? token;
-        try
-        {
-            token = await account.CreateDefaultAccount(seed).WaitAsync(ct);
-        }
-        catch (Exception e) when (e is not OperationCanceledException)
-        {
-            // It is there already.
-            token = await account.LoginDefaultAccount(seed).WaitAsync(ct);
-        }
-
-        if (string.IsNullOrEmpty(token))
-        {
-            throw new InvalidOperationException("The account service gave this computer no session.");
-        }
-
-        authentication.StoreToken(token);
-    }
-
-    // Whoever knows it has the account, so it must not come from repeatable numbers.
-    private static string GenerateAccountSeed() => Guid.NewGuid().ToString();
-
-    private static async Task AuthenticateSession(CancellationToken ct)
-    {
-        var (isSuccess, accountUuid) = await Find<AuthenticationService>().AuthenticateSession(Find<IApi>(), "", "", "").WaitAsync(ct);
-        if (isSuccess && accountUuid is not null)
-        {
-            Find<LoginRoutingService>().RouteToInitialScreen(accountUuid);
-        }
-    }
-
-    private static async Task<ApiData> FindEndpoints(BootstrapApi servers)
-    {
-        var usual = BuildVariantSystem.Config.EnvironmentConfig!.Production!; // The settings aren't accepted without them.
-        BootstrapApi.SetDefaultDomains(usual.Domain, usual.CdnDomain, GetPlatformOtpDomain(usual));
-        if (AppInfo.IsProdBuild())
-        {
-            return servers.Bootstrap("https://", isProd: true);
-        }
-
-        var other = StartOptions.Current.Servers is { } given ? await given : ServerOverrides.FromPreferences();
-        return servers.Bootstrap(
-            other.Scheme, other.Domain, isProd: false, other.OtpDomain, other.CdnDomain, other.CdnBranch, other.CdnVersion);
-    }
 
     private static AdjustService StartAttribution()
     {
@@ -252,9 +173,6 @@ public sealed class Bootloader : Component
             Log.Exception(e, "A change of page was not reported.");
         }
     }
-
-    private static string? GetPlatformOtpDomain(BuildVariant.Scripts.Data.EnvironmentConfigData configData) =>
-        IsDesktop && !string.IsNullOrEmpty(configData.DesktopOptDomain) ? configData.DesktopOptDomain : configData.OtpDomain;
 
     private static async Task WaitForContent(AddressablePathResolutionService catalogs, CancellationToken ct)
     {

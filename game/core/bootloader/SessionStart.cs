@@ -1,0 +1,84 @@
+using App.Account;
+using App.CoreServices.Identity;
+using App.LoginRouting;
+using BuildVariant.Scripts;
+using Kivo.Api;
+using Zerin.Navigation;
+using Zerin.State;
+
+namespace App.Bootloader;
+
+/// <summary>The last step of the start: makes sure that somebody is signed in, and hands over to the login router.</summary>
+internal static class SessionStart
+{
+    private const string LoginRoute = "Login";
+
+    /// <summary>Ends when the first page is chosen, or when the error handler has the word.</summary>
+    public static async Task SessionValidate(CancellationToken ct)
+    {
+        if (!string.IsNullOrEmpty(Find<IdentityModel>().Token))
+        {
+            await AuthenticateSession(ct);
+        }
+        else
+        {
+            await HandleMissingToken(ct);
+        }
+    }
+
+    private static async Task HandleMissingToken(CancellationToken ct)
+    {
+        if (BuildVariantSystem.Config.AutoAccountCreation)
+        {
+            await RetrieveToken(ct);
+            await AuthenticateSession(ct);
+        }
+        else
+        {
+            Find<Navigator>().PushNamed(LoginRoute);
+        }
+    }
+
+    /// <summary>Signs in with an account of this computer's own, which is made the first time.</summary>
+    private static async Task RetrieveToken(CancellationToken ct)
+    {
+        var (account, authentication) = (Find<AccountModel>(), Find<AuthenticationService>());
+        if (string.IsNullOrEmpty(authentication.GetStoredAccountSeed()))
+        {
+            authentication.StoreAccountSeed(GenerateAccountSeed());
+        }
+
+        var seed = authentication.GetStoredAccountSeed();
+        string? token;
+        try
+        {
+            token = await account.CreateDefaultAccount(seed).WaitAsync(ct);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            // It is there already.
+            token = await account.LoginDefaultAccount(seed).WaitAsync(ct);
+        }
+
+        if (string.IsNullOrEmpty(token))
+        {
+            throw new InvalidOperationException("The account service gave this computer no session.");
+        }
+
+        authentication.StoreToken(token);
+    }
+
+    // Whoever knows it has the account, so it must not come from repeatable numbers.
+    private static string GenerateAccountSeed() => Guid.NewGuid().ToString();
+
+    private static async Task AuthenticateSession(CancellationToken ct)
+    {
+        var (isSuccess, accountUuid) = await Find<AuthenticationService>().AuthenticateSession(Find<IApi>(), "", "", "").WaitAsync(ct);
+        if (isSuccess && accountUuid is not null)
+        {
+            Find<LoginRoutingService>().RouteToInitialScreen(accountUuid);
+        }
+    }
+
+    private static T Find<T>() => GlobalContext.Context.GetBinding<T>().Value;
+}
