@@ -1,4 +1,5 @@
 using App.Account;
+using App.CoreServices;
 using App.DesktopSettingsMenu.Scripts;
 using App.SplashScreen;
 using App.UI;
@@ -19,6 +20,7 @@ public static class GameSetup
         Assets.Register(DesktopMenuTemplate.Address, new NodeTemplate("DesktopMenu", DesktopMenuTemplate.Build));
         UiScenes.Register();
         AccountScenes.Register();
+        ServiceScenes.Register();
     }
 
     /// <summary>Begins the game of this thread with a scene, usually the first one.</summary>

@@ -1,3 +1,4 @@
+using App.Login.Scripts;
 using Zerin.Engine;
 
 namespace App.CoreServices.DeepLinks;
@@ -48,6 +49,12 @@ public sealed class DeepLinkService : IDisposable
 
     internal void Receive(DeepLink link)
     {
+        // A link from elsewhere must neither restart the game nor sign anybody out.
+        if (!LoginDeepLinkHandler.IsLogin(link.Query))
+        {
+            return;
+        }
+
         if (Application.IsDevelopment)
         {
             Log.Info($"The game was opened by {link.Address.Split('?')[0]}");

@@ -1,0 +1,29 @@
+using App.Utilities;
+using BuildVariant.Scripts;
+using Kivo.Api;
+using Zerin.Engine;
+
+namespace App.Login.Scripts;
+
+/// <summary>The login page in the system's browser.</summary>
+internal static class DesktopLogin
+{
+    public static string Address(IApi api) =>
+        api.GetResourceUrl($"login_standalone_{BuildVariantSystem.FullVariant}") + (BuildVariantSystem.Config.DesktopWebviewPath ?? "")
+            .Replace("$APP_VERSION", Application.Version, StringComparison.Ordinal)
+            .Replace("$APP_STORE", AppInfo.GetAppStore(), StringComparison.Ordinal)
+            .Replace("$DEVICE_ID", Application.DeviceId, StringComparison.Ordinal);
+
+    /// <summary>On Windows the link of the page starts the game again; elsewhere it comes to the one that runs.</summary>
+    public static void MakeRoomForBrowser()
+    {
+        if (Platform.Current.Kind == PlatformKind.Windows)
+        {
+            AppFlowActions.AppFlowActions.QuitApp();
+        }
+        else if (Display.IsFullScreen)
+        {
+            Display.SetResolution(Display.Current.Width, Display.Current.Height, fullScreen: false);
+        }
+    }
+}

@@ -1,0 +1,196 @@
+using AdjustWrapper;
+using App.CoreServices.DeepLinks;
+using App.CoreServices.Identity;
+using App.CoreServices.Webview;
+using App.Loading;
+using App.LoginRouting;
+using App.ParentGate;
+using BuildVariant.Scripts;
+using Kivo.Api;
+using ThirdParty.Adjust;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.Login.Scripts;
+
+/// <summary>
+/// Signs a parent in through the web: inside the game on phones and tablets, in the system's browser on a desktop. The
+/// page answers with a message, or with a link that opens the game.
+/// </summary>
+public sealed class LoginFlowHandler : Component
+{
+    private readonly ParentGateOpener _parentGate = new();
+    private readonly LoginDeepLinkHandler _links = new();
+    private IApi? _api;
+    private DeepLinkService? _deepLinkService;
+    private WebviewService? _webviewService;
+    private AdjustMessageHandler? _adjustMessageHandler;
+
+    /// <summary>Opens the page again, when the parent has closed it.</summary>
+    public required Button OpenAgain { get; init; }
+
+    private IApi Api => _api ??= Find<IApi>();
+
+    private string LoginPage => Api.GetResourceUrl($"login_mobile_{BuildVariantSystem.FullVariant}");
+
+    protected override void OnCreate()
+    {
+        _webviewService = new WebviewService(new WebviewServiceArgs
+        {
+            FontSize = 1,
+            FontColor = BuildVariantSystem.WebviewTextColor,
+            BarColor = BuildVariantSystem.WebviewBarColor,
+            ShowToolbar = BuildVariantSystem.ShowWebviewToolbar,
+            ExternalAuthToken = BuildVariantSystem.Config.ExternalAuthTokenKey,
+        });
+        GlobalContext.Context.Bind<WebviewService>(_webviewService);
+        _webviewService.TokenReceived += CompleteLogin;
+        _webviewService.DisplayParentGate += DisplayParentGate;
+        _adjustMessageHandler = new AdjustMessageHandler(_webviewService, GlobalContext.Context.Find<AdjustService>());
+        _webviewService.RegisterWebviewMessageHandler(_adjustMessageHandler);
+
+        _links.NavigationPayloadReceived += OpenPageOfLink;
+        _links.TokenPayloadReceived += LogInWithLink;
+        _deepLinkService = GlobalContext.Context.Find<DeepLinkService>();
+        OpenAgain.Clicked += OpenLoginPage;
+    }
+
+    protected override void OnStart()
+    {
+        if (GlobalContext.Context.Find<ILoadingScreen>() is { } loadingScreen)
+        {
+            Loop.Forget(loadingScreen.HideFull());
+        }
+
+        var isLogin = false;
+        _deepLinkService?.HandlePendingLink((url, query, values) => isLogin = _links.HandleLoginDeepLink(url, query, values));
+        if (_deepLinkService is not null)
+        {
+            _deepLinkService.DeeplinkReceived += TakeLink;
+        }
+
+        if (!isLogin)
+        {
+            BeginAnew();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_deepLinkService is not null)
+        {
+            _deepLinkService.DeeplinkReceived -= TakeLink;
+        }
+
+        _parentGate.Release();
+        if (_webviewService is null)
+        {
+            return;
+        }
+
+        _webviewService.TokenReceived -= CompleteLogin;
+        _webviewService.DisplayParentGate -= DisplayParentGate;
+        if (_adjustMessageHandler is not null)
+        {
+            _webviewService.UnregisterWebviewMessageHandler(_adjustMessageHandler);
+        }
+
+        // A restart has cleared the context already.
+        if (GlobalContext.Context.Find<WebviewService>() == _webviewService)
+        {
+            GlobalContext.Context.ReleaseBinding<WebviewService>();
+        }
+    }
+
+    private static T Find<T>() => GlobalContext.Context.GetBinding<T>().Value;
+
+    private void TakeLink(string url, string query, IReadOnlyDictionary<string, string> values) =>
+        _links.HandleLoginDeepLink(url, query, values);
+
+    /// <summary>A link that led nowhere must not wait for the next login as well.</summary>
+    private void BeginAnew()
+    {
+        _deepLinkService?.ClearPendingLink();
+        OpenLoginPage();
+    }
+
+    private void OpenLoginPage()
+    {
+        if (Platform.Current.IsMobile)
+        {
+            Loop.Forget(OpenInside(LoginPage, appendDefaultUrlParameters: true));
+            return;
+        }
+
+        var address = DesktopLogin.Address(Api);
+        Log.Info($"Webview loading: {address}");
+        if (Application.OpenUrl(address))
+        {
+            DesktopLogin.MakeRoomForBrowser();
+        }
+    }
+
+    private Task OpenInside(string address, bool appendDefaultUrlParameters) => _webviewService is null
+        ? Task.CompletedTask
+        : _webviewService.LoadRoute(new WebViewFeatureRequest(address, false), appendDefaultUrlParameters, redirectPath: "");
+
+    // What this page says about a session is believed, so it has to be one of the login's own server.
+    private void OpenPageOfLink(NavigationLoginMessage message)
+    {
+        var address = LoginPage + message.sceneToLoad;
+        if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.UserInfo.Length == 0 &&
+            Uri.Compare(page, new Uri(LoginPage), UriComponents.SchemeAndServer, UriFormat.SafeUnescaped, StringComparison.OrdinalIgnoreCase) == 0)
+        {
+            Loop.Forget(OpenInside(address, appendDefaultUrlParameters: false));
+            return;
+        }
+
+        Log.Warning("A link asked for a page that is not the login's; the login page is shown.");
+        BeginAnew();
+    }
+
+    private void LogInWithLink(TokenLoginMessage message) => Loop.Forget(ReplaceSession(message, Token));
+
+    private async Task ReplaceSession(TokenLoginMessage message, CancellationToken ct)
+    {
+        if (_deepLinkService is not null)
+        {
+            await _deepLinkService.LogoutCurrentUserAndClearData().WaitAsync(ct);
+        }
+
+        // The names are crossed: what the page calls internal is the session here.
+        await Validate(message.internal_token, message.token, message.partner_token, ct);
+    }
+
+    private void CompleteLogin(string sessionToken, string internalAuthToken, string externalAuthToken) =>
+        Loop.Forget(Validate(sessionToken, internalAuthToken, externalAuthToken, Token));
+
+    private async Task Validate(string sessionToken, string internalAuthToken, string externalAuthToken, CancellationToken ct)
+    {
+        var (isSuccess, accountUuid) = await Find<AuthenticationService>()
+            .AuthenticateSession(Api, internalAuthToken, sessionToken, externalAuthToken).WaitAsync(ct);
+        if (isSuccess && accountUuid is not null)
+        {
+            Find<LoginRoutingService>().RouteToInitialScreen(accountUuid);
+            _deepLinkService?.ClearPendingLink();
+        }
+        else
+        {
+            BeginAnew();
+        }
+    }
+
+    private void DisplayParentGate() => Loop.Forget(AskForParent());
+
+    private async Task AskForParent()
+    {
+        if (await _parentGate.Ask())
+        {
+            _webviewService?.ParentGateSucceed();
+        }
+        else
+        {
+            _webviewService?.ShowCurrentWebview();
+        }
+    }
+}
