@@ -1,4 +1,5 @@
 using App.Account;
+using App.AccountActionItems.Scripts;
 using App.Bootloader;
 using App.CoreServices.Identity;
 using App.NavigationObjects;
@@ -44,6 +45,11 @@ public class LoginRoutingService
             isKnown = true;
             await SpeakLanguageOf(account.ProfileModel).WaitAsync(ct);
             TryLogSignIn(account);
+            if (account.HasAction)
+            {
+                await new ActionItemsHandler(account.ActionItems).ExecuteAllActionItem().WaitAsync(ct);
+            }
+
             if (account.OnboardingComplete)
             {
                 Open(navigator, "LearningPathBridge");

@@ -11,37 +11,39 @@ public static class LoginScene
 
     public static IEnumerable<Node> Build()
     {
-        var openAgain = new PillButton("Open again", width: 640) { Key = "login_open_again" };
+        var openAgain = new PillButton("Open again", width: 640) { Key = "login_open_again", Anchors = Anchors.Bottom, At = new(0, 110) };
         return
         [
             new Node("Camera", new Camera()),
             SkyDrawing.Canvas(),
             new UiNode("Login", new Canvas { SortingLayer = Layers.Hud }, new LoginFlowHandler { OpenAgain = openAgain.Button })
             {
-                Children = { Card(openAgain) },
+                Children =
+                {
+                    new UiNode("Shadow", new GroundShadow()) { At = new(-470, -258), Size = new(300, 56) },
+                    new UiNode("Character", new CharacterFigure { Animation = "WavingHello" }) { At = new(-470, -40), Size = new(440, 500) },
+                    Card(openAgain),
+                },
             },
         ];
     }
 
-    private static Panel Card(PillButton openAgain)
+    private static Panel Card(PillButton openAgain) => new("Card", new(900, 640))
     {
-        openAgain.Anchors = Anchors.Bottom;
-        openAgain.At = new(0, 130);
-        return new Panel("Card", new(1000, 640))
+        At = new(200, 0),
+        Radius = Corner.Popup,
+        Children =
         {
-            Radius = Corner.Popup,
-            Children =
+            new Text("Title", TypeSize.PanelTitle) { Key = "login_title", Anchors = Anchors.Top, At = new(0, -100) },
+            new Text("Explanation", TypeSize.Help)
             {
-                new Text("Title", TypeSize.PanelTitle) { Key = "login_title", Anchors = Anchors.Top, At = new(0, -110) },
-                new Text("Explanation", TypeSize.Help)
-                {
-                    Key = "login_waiting",
-                    IsForReading = true,
-                    Colour = Palette.SoftInk,
-                    Size = new(800, 180),
-                },
-                openAgain,
+                Key = "login_waiting",
+                IsForReading = true,
+                Colour = Palette.SoftInk,
+                At = new(0, 40),
+                Size = new(740, 180),
             },
-        };
-    }
+            openAgain,
+        },
+    };
 }

@@ -48,7 +48,7 @@ public static class LoadingTemplate
             Strip("Meadow", new Hill { Period = 900, Swing = 0, Top = Meadow, Foot = Colour.Hex("#5DB95C") }, 900, 0, 290, WalkPixelsASecond),
             Strip("Way", new Way { Period = 700 }, 700, WayY - 64, 112, WalkPixelsASecond),
             new UiNode("Shadow", new GroundShadow()) { Anchors = Anchors.Bottom, At = new(0, WayY - 34), Size = new(280, 56) },
-            new UiNode("Character", new Walker()) { Anchors = Anchors.Bottom, At = new(0, WayY - 8), Size = new(420, 440) },
+            new UiNode("Character", new CharacterFigure { Animation = "walk" }) { Anchors = Anchors.Bottom, At = new(0, WayY - 8), Size = new(420, 440) },
         },
     };
 

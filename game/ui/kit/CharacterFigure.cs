@@ -1,11 +1,12 @@
-using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Loading;
+namespace App.UI.Kit;
 
-/// <summary>The character, as soon as its figure is read.</summary>
-internal sealed class Walker : Component
+/// <summary>The game's character in the box of its node, as soon as its figure is read.</summary>
+public sealed class CharacterFigure : Component
 {
+    public required string Animation { get; init; }
+
     protected override void OnCreate() => Loop.Forget(Appear(Token));
 
     private async Task Appear(CancellationToken ct)
@@ -18,7 +19,7 @@ internal sealed class Walker : Component
         await Figures.Load().WaitAsync(ct);
         var figure = new Skeleton { Data = Figures.Of(Figures.Character), TakesPointer = false };
         Node.Add(figure);
-        figure.Set(0, "walk", loop: true);
+        figure.Set(0, Animation, loop: true);
         figure.Set(1, "blink", loop: true);
     }
 }

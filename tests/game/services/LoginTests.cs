@@ -1,0 +1,104 @@
+using App.CoreServices.DeepLinks;
+using Newtonsoft.Json.Linq;
+using Zerin.Engine;
+
+namespace Kivo.Tests.Services;
+
+/// <summary>A build whose parents sign in themselves.</summary>
+public sealed class LoginTests : IDisposable
+{
+    private const string Settings = "BuildVariantSettings/build_variant_settings.json";
+
+    private readonly TestHome _home = new();
+
+    public void Dispose() => _home.Dispose();
+
+    [Fact]
+    public void A_parent_signs_in_on_the_web_page_and_the_game_goes_on()
+    {
+        using var game = Open();
+        game.RunUntilScene("LoginScene");
+        game.RunUntil(() => game.OpenedPages.Count == 1);
+        Assert.Equal($"{_home.Service.Address}/login/", game.OpenedPages[0]);
+
+        game.Game.Single<DeepLinkService>().Receive(DeepLink.Read(SignInOnPage(game.OpenedPages[0])));
+
+        game.RunUntilScene("Onboarding");
+    }
+
+    [Fact]
+    public void A_link_of_the_login_page_can_also_start_the_game()
+    {
+        using var game = Open(SignInOnPage($"{_home.Service.Address}/login/"));
+
+        game.RunUntilScene("Onboarding");
+
+        Assert.Empty(game.OpenedPages);
+        Assert.False(game.Game.Single<DeepLinkService>().HasPendingLink);
+    }
+
+    /// <summary>None of them may leave an empty screen, or wait for the next login.</summary>
+    [Theory]
+    [InlineData("""{"token":"stale"}""")]
+    [InlineData("""{"token":""")]
+    [InlineData("hello=world")]
+    [InlineData("""{"sceneToLoad":"@elsewhere.invalid/"}""")]
+    [InlineData("""{"sceneToLoad":".elsewhere.invalid/"}""")]
+    public void After_a_link_that_leads_nowhere_the_login_page_opens(string payload)
+    {
+        using var game = Open($"kivo://login?{Uri.EscapeDataString(payload)}");
+
+        game.RunUntil(() => game.OpenedPages.Count > 0, 20);
+
+        Assert.Equal("LoginScene", Scene.Active.Name);
+        Assert.False(game.Game.Single<DeepLinkService>().HasPendingLink);
+        Assert.DoesNotContain(game.Network.Sent, static sent => sent.Url.Contains("elsewhere", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_login_that_comes_while_a_child_plays_starts_the_game_again()
+    {
+        var link = SignInOnPage($"{_home.Service.Address}/login/");
+        using var game = Open(link);
+        game.RunUntilScene("Onboarding");
+        var links = game.Game.Single<DeepLinkService>();
+
+        links.Receive(DeepLink.Read("kivo://elsewhere?hello=world"));
+        game.Run(seconds: 1);
+        Assert.Equal("Onboarding", Scene.Active.Name);
+
+        links.Receive(DeepLink.Read(SignInOnPage($"{_home.Service.Address}/login/", "other@example.com")));
+        game.RunUntil(() => Scene.Active.Name != "Onboarding");
+        game.RunUntilScene("Onboarding", 30);
+        Assert.False(links.HasPendingLink);
+    }
+
+    private GameHarness Open(params string[] arguments)
+    {
+        var shipped = new MemoryFolder();
+        foreach (var file in _home.Folders.Shipped.List().Where(static file => !file.EndsWith(".mp4", StringComparison.Ordinal)))
+        {
+            shipped.Write(file, _home.Folders.Shipped.Read(file));
+        }
+
+        var settings = JObject.Parse(shipped.ReadText(Settings)!);
+        settings["auto_account_creation"] = false;
+        settings["login_mobile_resource_path"] = "";
+        shipped.WriteText(Settings, settings.ToString());
+        var game = new GameHarness(
+            _home, isInstant: false, devices => devices with { Arguments = arguments, Folders = _home.Folders with { Shipped = shipped } });
+        Scene.Register("Onboarding", () => []);
+        return game;
+    }
+
+    /// <summary>Makes an account on the real page, and takes the link that the page offers then.</summary>
+    private static string SignInOnPage(string address, string name = "parent@example.com") => Task.Run(async () =>
+    {
+        using var browser = new HttpClient();
+        using var form = new FormUrlEncodedContent([new("name", name), new("password", "a good password"), new("do", "create")]);
+        using var reply = await browser.PostAsync(new Uri(address), form);
+        var page = await reply.Content.ReadAsStringAsync();
+        var start = page.IndexOf("kivo://", StringComparison.Ordinal);
+        return System.Net.WebUtility.HtmlDecode(page[start..page.IndexOf('"', start)]);
+    }).GetAwaiter().GetResult();
+}
