@@ -22,18 +22,12 @@ internal sealed class LoopContext : SynchronizationContext
     /// <summary>
     /// Cancels without running what waited for it inside this call: flows go on when the loop comes to them.
     /// </summary>
-    public void Cancel(CancellationTokenSource source)
-    {
-        SetSynchronizationContext(_elsewhere);
-        try
-        {
-            Guard.Run(static cancelled => cancelled.Cancel(), source, "what heard of a cancellation");
-        }
-        finally
-        {
-            SetSynchronizationContext(this);
-        }
-    }
+    public void Cancel(CancellationTokenSource source) =>
+        RunFromElsewhere(static cancelled => cancelled.Cancel(), source, "what heard of a cancellation");
+
+    /// <summary>Ends a task in the same way.</summary>
+    public void Complete(TaskCompletionSource source) =>
+        RunFromElsewhere(static ended => ended.TrySetResult(), source, "what heard of an end");
 
     public void RunPosted()
     {
@@ -43,6 +37,19 @@ internal sealed class LoopContext : SynchronizationContext
             {
                 Guard.Run(static call => call.Call(call.State), next, "a waiting task");
             }
+        }
+    }
+
+    private void RunFromElsewhere<T>(Action<T> action, T argument, string what)
+    {
+        SetSynchronizationContext(_elsewhere);
+        try
+        {
+            Guard.Run(action, argument, what);
+        }
+        finally
+        {
+            SetSynchronizationContext(this);
         }
     }
 

@@ -10,7 +10,7 @@ public class Tween
     private protected const double ToleranceSeconds = 0.0001;
 
     private readonly Func<Action<float>>? _begin;
-    private TaskCompletionSource _ended = NewEnd();
+    private TaskCompletionSource _ended = new();
     private Action<float>? _show;
     private Action? _onStart;
     private Action? _onComplete;
@@ -214,7 +214,7 @@ public class Tween
     {
         LetGo();
         _group?.Remove(this);
-        _ended.TrySetResult();
+        Game.Current.Context.Complete(_ended);
     }
 
     /// <summary>Puts the value back to where it began and gets ready for another run.</summary>
@@ -232,7 +232,7 @@ public class Tween
         LetGo();
         if (!IsRunning)
         {
-            _ended = NewEnd();
+            _ended = new();
             _group?.Add(this);
         }
 
@@ -244,8 +244,6 @@ public class Tween
 
     /// <summary>Called between two passes.</summary>
     private protected virtual void EndPass(bool backAndForth, bool wasForward) { }
-
-    private static TaskCompletionSource NewEnd() => new(TaskCreationOptions.RunContinuationsAsynchronously);
 
     private void Enlist()
     {
