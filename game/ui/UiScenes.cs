@@ -2,6 +2,7 @@ using App.CoreServices.Webview;
 using App.ErrorHandler.Scripts;
 using App.GenericError.Scripts;
 using App.Loading;
+using App.ParentGate;
 using App.Pressable.Scripts.Core;
 using App.TCPopup.Scripts;
 using App.UI.Kit;
@@ -23,6 +24,8 @@ public static class UiScenes
         Scene.Register(GenericErrorScene.Name, GenericErrorScene.Build);
         Scene.Register(TCPopupScene.Name, TCPopupScene.Build);
         Samples.Register("Kit", KitScene.Build);
+        Assets.Register(ParentGateOpener.Address, new NodeTemplate("ParentGate", ParentGateTemplate.Build));
+        Samples.Register("ParentGate", ParentGateSample.Build);
         Samples.Register("Hud", HudSample.Build);
         Samples.Register("Page", PageSample.Build);
         Samples.Register("Error", ErrorSample.Build);

@@ -120,7 +120,7 @@ public static class KitScene
     private static Popup SamplePopup()
     {
         var close = new RoundButton("Close", Icon.Close, RoundButton.CloseSize) { Sound = "" };
-        var ok = new PillButton("OK") { Key = "kit_ok", Anchors = Anchors.Bottom, At = new(0, 36), Sound = "" };
+        var ok = new PillButton("OK") { Key = "gate_ok", Anchors = Anchors.Bottom, At = new(0, 36), Sound = "" };
         var popup = new Popup("Popup", new(900, 600))
         {
             Active = false,
@@ -130,8 +130,8 @@ public static class KitScene
             {
                 Children =
                 {
-                    new Text("Title", TypeSize.PanelTitle) { Key = "kit_popup_title", Anchors = Anchors.Top, At = new(0, -92) },
-                    new Text("Help", TypeSize.Help) { Key = "kit_popup_help", IsForReading = true, Colour = Palette.SoftInk, Anchors = Anchors.Top, At = new(0, -172) },
+                    new Text("Title", TypeSize.PanelTitle) { Key = "gate_title", Anchors = Anchors.Top, At = new(0, -92) },
+                    new Text("Help", TypeSize.Help) { Key = "gate_help", IsForReading = true, Colour = Palette.SoftInk, Anchors = Anchors.Top, At = new(0, -172) },
                     new InputBox("Answer", 260, 144) { At = new(0, -30) },
                     ok,
                 },

@@ -1,0 +1,74 @@
+using System.Globalization;
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.ParentGate;
+
+/// <summary>Asks for the product of two numbers. There is one try each time; a tap beside the question ends it too.</summary>
+public sealed class MultiplicationParentGate : Component, IParentGate
+{
+    private const int LowestNum = 2;
+    private const int HighestNum = 9;
+    private const int NoNumber = -1;
+
+    private int _product;
+    private TaskCompletionSource<bool>? _answer;
+
+    public required Popup Popup { get; init; }
+    public required Label FirstNumText { get; init; }
+    public required Label SecondNumText { get; init; }
+    public required TextField Answer { get; init; }
+    public required Button Submit { get; init; }
+
+    public void Present(Action<bool> callback) => Loop.Forget(PresentAndTell(callback));
+
+    /// <summary>False at once while it already asks somebody else.</summary>
+    public async Task<bool> Present()
+    {
+        if (_answer is not null)
+        {
+            return false;
+        }
+
+        _answer = new TaskCompletionSource<bool>();
+        GenerateProblem();
+        Popup.Active = true;
+        Answer.TakeFocus();
+        var isCorrect = await _answer.Task;
+        _answer = null;
+        await Popup.Hide(Application.RunToken);
+        return isCorrect;
+    }
+
+    protected override void OnCreate()
+    {
+        Popup.Active = false;
+        Popup.Background.Clicked += Cancel;
+        Popup.CloseButton?.Clicked += Cancel;
+        Answer.Ended += ReadInput;
+        Submit.Clicked += SubmitAnswer;
+    }
+
+    protected override void OnDestroy() => Cancel();
+
+    private void Cancel() => _answer?.TrySetResult(false);
+
+    private void SubmitAnswer() => ReadInput(Answer.Value);
+
+    private void ReadInput(string input)
+    {
+        var given = int.TryParse(input, NumberStyles.Integer, CultureInfo.CurrentCulture, out var number) ? number : NoNumber;
+        _answer?.TrySetResult(given == _product);
+    }
+
+    private void GenerateProblem()
+    {
+        var (first, second) = (Dice.IntInclusive(LowestNum, HighestNum), Dice.IntInclusive(LowestNum, HighestNum));
+        _product = first * second;
+        FirstNumText.Text = first.ToString(CultureInfo.InvariantCulture);
+        SecondNumText.Text = second.ToString(CultureInfo.InvariantCulture);
+        Answer.SetSilently("");
+    }
+
+    private async Task PresentAndTell(Action<bool> callback) => callback(await Present());
+}

@@ -1,0 +1,58 @@
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.ParentGate;
+
+/// <summary>The look of the question.</summary>
+public static class ParentGateTemplate
+{
+    private const float SumHeight = 144;
+
+    public static Node Build()
+    {
+        var (first, second) = (Number("First"), Number("Second"));
+        var answer = new InputBox("Answer", 260, SumHeight);
+        var ok = new PillButton("OK") { Key = "gate_ok", Anchors = Anchors.Bottom, At = new(0, 36), Sound = "" };
+        var popup = new Popup("Gate", new(900, 600))
+        {
+            Active = false,
+            CloseButton = new RoundButton("Close", Icon.Close, RoundButton.CloseSize) { Sound = "" },
+            Sign = new Badge("Lock", Icon.Lock, Tone.Brand, 168),
+            Panel =
+            {
+                Children =
+                {
+                    new Text("Title", TypeSize.PanelTitle) { Key = "gate_title", Anchors = Anchors.Top, At = new(0, -88) },
+                    new Text("Help", TypeSize.Help) { Key = "gate_help", IsForReading = true, Colour = Palette.SoftInk, Anchors = Anchors.Top, At = new(0, -168) },
+                    new UiNode("Sum", new Row { Spacing = 22, FitsWidth = true })
+                    {
+                        At = new(0, -30),
+                        Size = new(0, SumHeight),
+                        Children = { first, Number("Times", "×"), second, Number("Is", "="), answer },
+                    },
+                    ok,
+                },
+            },
+        };
+        answer.Field.DigitsOnly = true;
+        answer.Field.MaxLength = 3;
+        return new Node("ParentGate", new MultiplicationParentGate
+        {
+            Popup = popup,
+            FirstNumText = first.Label,
+            SecondNumText = second.Label,
+            Answer = answer.Field,
+            Submit = ok.Button,
+        })
+        {
+            Children = { popup },
+        };
+    }
+
+    private static Text Number(string name, string words = "")
+    {
+        var text = new Text(name, TypeSize.Sum) { Words = words, Size = new(0, SumHeight) };
+        (text.Label.FitsWidth, text.Label.ShrinksToFit) = (true, false);
+        return text;
+    }
+}

@@ -1,0 +1,60 @@
+using App.ParentGate;
+using Kivo.Tests.Ui;
+using Zerin.Engine;
+
+namespace Kivo.Tests.Account;
+
+public sealed class ParentGateTests : IDisposable
+{
+    private readonly SampleStage _game = new();
+    private readonly ParentGateOpener _opener = new();
+
+    public void Dispose()
+    {
+        _opener.Release();
+        _game.Dispose();
+    }
+
+    [Theory]
+    [InlineData("product", "OK", true)]
+    [InlineData("product", "enter", true)]
+    [InlineData("1", "OK", false)]
+    [InlineData("", "OK", false)]
+    [InlineData("", "Close", false)]
+    public void Only_the_product_opens_the_gate(string typed, string end, bool opens)
+    {
+        var answer = _opener.Ask();
+        _game.RunUntil(() => _game.TryFind("Gate") is not null);
+        _game.Run(0.5);
+        _game.Type(typed == "product" ? $"{Number("First") * Number("Second")}" : typed);
+        if (end == "enter")
+        {
+            _game.Key(Key.Enter);
+        }
+        else
+        {
+            _game.Click(end);
+        }
+
+        _game.Run(0.5);
+        Assert.True(answer.IsCompletedSuccessfully);
+        Assert.Equal(opens, answer.GetAwaiter().GetResult());
+        Assert.Null(_game.TryFind("Gate"));
+    }
+
+    [Fact]
+    public void Who_asks_while_it_is_open_or_loses_it_hears_no()
+    {
+        var answer = _opener.Ask();
+        var second = _opener.Ask();
+        _game.RunUntil(() => _game.TryFind("Gate") is not null);
+        Assert.True(second.IsCompletedSuccessfully);
+
+        _opener.Release();
+        _game.Run(0.1);
+        Assert.True(answer.IsCompletedSuccessfully);
+        Assert.False(answer.GetAwaiter().GetResult() || second.GetAwaiter().GetResult());
+    }
+
+    private int Number(string name) => int.Parse(_game.Find(name).Need<Label>().Text);
+}
