@@ -1,0 +1,173 @@
+using App.Account;
+using App.Activities.Objects;
+using Google.Protobuf;
+using Kivo.Analytics;
+using Kivo.Api;
+using Zerin.State;
+
+namespace App.Activities.Analytics;
+
+/// <summary>
+/// The activity's session on the server: opened when play starts, closed with stars and score, which earns tickets.
+/// Listeners hear of the opened session.
+/// </summary>
+public class ActivityAnalyticModel : Model<ActivityDataState>
+{
+    private readonly IApi _api;
+    private readonly string _childProfileUuid;
+    private readonly AnalyticService _analyticService;
+    private readonly CallThrottle _startThrottle;
+    private readonly CallThrottle _endThrottle;
+    private Task? _start;
+    private PsActivityTicketing.TicketingLevel _ticketingLevel;
+    private PsActivityTicketing.LearningEnvironment _environment;
+    private string _lessonsId = "";
+    private int _costToPlay;
+
+    public ActivityAnalyticModel(IApi? api = null) : base(new ActivityDataState())
+    {
+        var context = GlobalContext.Context;
+        _api = api ?? context.GetBinding<IApi>().Value;
+        _childProfileUuid = context.GetBinding<AccountModel>().Value.ProfileModel.ActiveProfileUuid ?? "";
+        _analyticService = context.GetBinding<AnalyticService>().Value;
+        _startThrottle = new(nameof(GetActivityStartResponse), _analyticService);
+        _endThrottle = new(nameof(GetActivityEndResponse), _analyticService);
+    }
+
+    public int ActivityId => State.ActivityId;
+
+    public string ActivityType => State.ActivityType;
+
+    public string ActivityLabel => State.ActivityLabel;
+
+    public string ActivitySessionId => State.ActivitySessionId;
+
+    public string LaunchContext => State.LearningEnvironment;
+
+    public PsActivitySession.StartResponse? ActivityStartResponse { get; private set; }
+
+    public PsActivitySession.EndResponse? EndResponse { get; private set; }
+
+    public void Initialize(int activityId, string activityType, string activityLabel, LpActivityV2.TicketingLevel ticketLevel)
+    {
+        State.ActivityId = activityId;
+        State.ActivityType = activityType;
+        State.ActivityLabel = activityLabel;
+        var level = (PsActivityTicketing.TicketingLevel)ticketLevel;
+        _ticketingLevel = Enum.IsDefined(level) ? level : PsActivityTicketing.TicketingLevel.DefaultTicketingLevel;
+    }
+
+    public void PopulateActivityInfo(ActivityNavigationObject navigationObject)
+    {
+        _environment = navigationObject.EnvironmentFrom;
+        _lessonsId = navigationObject.LessonId;
+        _costToPlay = navigationObject.CostToPlay;
+        State.LearningEnvironment = LaunchContexts.Of(navigationObject.EnvironmentFrom);
+        State.TicketTownHouse = navigationObject.TicketTownAreaName;
+        State.TicketTownCategory = navigationObject.TicketTownCategoryName;
+        State.LevelNumber = navigationObject.LevelNumber;
+        State.UnitNumber = navigationObject.UnitNumber;
+        State.LessonNumberWithinLevel = navigationObject.LessonNumberWithinLevel;
+        State.LessonNumberOverall = navigationObject.LessonNumberOverall;
+        State.LessonName = navigationObject.LessonName;
+        State.ActivityNumberWithinLesson = navigationObject.ActivityNumberWithinLesson;
+        State.EnvironmentName = navigationObject.EnvironmentName;
+    }
+
+    /// <summary>Opens the session. A second call within a second does nothing.</summary>
+    public async Task GetActivityStartResponse()
+    {
+        if (_startThrottle.LetsThrough())
+        {
+            await (_start = Start());
+        }
+    }
+
+    /// <summary>
+    /// Closes the session and leaves the answer in <see cref="EndResponse"/>. A second call within a second does nothing.
+    /// </summary>
+    public async Task GetActivityEndResponse(int starEarned, float score)
+    {
+        if (!_endThrottle.LetsThrough())
+        {
+            return;
+        }
+
+        await WaitForSession();
+        var request = new PsActivitySession.EndRequest
+        {
+            ProfileUuid = _childProfileUuid,
+            ActivitySessionUuid = State.ActivitySessionId,
+            StarsEarned = starEarned,
+            Score = score,
+            TicketingLevel = _ticketingLevel,
+        };
+        EndResponse = await _api.RequestProtobuf<PsActivitySession.EndResponse>("activity_end", request.ToByteArray());
+    }
+
+    public Task<PsActivitySession.RecordWordScoreResponse?> GetRecordWordScoreResponse(bool isCorrect, string targetWord) =>
+        GetRecordWordScoreResponse(isCorrect, targetWord, []);
+
+    /// <summary>Null when the server did not take it.</summary>
+    public async Task<PsActivitySession.RecordWordScoreResponse?> GetRecordWordScoreResponse(
+        bool isCorrect, string targetWord, byte[] audioFile)
+    {
+        var request = new PsActivitySession.RecordWordScoreRequest
+        {
+            ProfileUuid = _childProfileUuid,
+            ActivitySessionUuid = State.ActivitySessionId,
+            IsCorrect = isCorrect,
+            TargetWord = targetWord,
+            AudioFile = ByteString.CopyFrom(audioFile),
+        };
+        try
+        {
+            return await _api.RequestProtobuf<PsActivitySession.RecordWordScoreResponse>(
+                "record_word_score", request.ToByteArray(), isCritical: false);
+        }
+        catch (ApiException e)
+        {
+            _analyticService.LogException(new ApiException("GetRecordWordScoreResponse did not get a response.", e.ErrorCode, e));
+            return null;
+        }
+    }
+
+    public void SendRecordWordRequest(bool isCorrect, string targetWord) => SendRecordWordRequest(isCorrect, targetWord, []);
+
+    /// <summary>Play goes on without the answer.</summary>
+    public void SendRecordWordRequest(bool isCorrect, string targetWord, byte[] audioFile) =>
+        Zerin.Engine.Loop.Forget(GetRecordWordScoreResponse(isCorrect, targetWord, audioFile));
+
+    // An end without its session would earn nothing: it waits for a start that is under way, and repeats one that failed.
+    private async Task WaitForSession()
+    {
+        if (_start is null || State.ActivitySessionId.Length > 0)
+        {
+            return;
+        }
+
+        if (_start.IsFaulted)
+        {
+            _start = Start();
+        }
+
+        await _start;
+    }
+
+    private async Task Start()
+    {
+        var request = new PsActivitySession.StartRequest
+        {
+            ProfileUuid = _childProfileUuid,
+            LearningEnvironment = _environment,
+            ActivityId = State.ActivityId,
+            CostToPlay = _costToPlay,
+            ActivityType = State.ActivityType,
+            LessonId = _lessonsId,
+        };
+        var reply = await _api.RequestProtobuf<PsActivitySession.StartResponse>("activity_start", request.ToByteArray());
+        State.ActivitySessionId = reply.ActivitySessionUuid;
+        NotifyListeners();
+        ActivityStartResponse = reply;
+    }
+}
