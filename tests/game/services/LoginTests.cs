@@ -85,10 +85,8 @@ public sealed class LoginTests : IDisposable
         settings["auto_account_creation"] = false;
         settings["login_mobile_resource_path"] = "";
         shipped.WriteText(Settings, settings.ToString());
-        var game = new GameHarness(
+        return new GameHarness(
             _home, isInstant: false, devices => devices with { Arguments = arguments, Folders = _home.Folders with { Shipped = shipped } });
-        Scene.Register("Onboarding", () => []);
-        return game;
     }
 
     /// <summary>Makes an account on the real page, and takes the link that the page offers then.</summary>

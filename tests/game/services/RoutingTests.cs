@@ -1,6 +1,5 @@
 using App.CoreServices.Identity;
 using Kivo.Server;
-using Zerin.Engine;
 
 namespace Kivo.Tests.Services;
 
@@ -37,7 +36,6 @@ public sealed class RoutingTests : IDisposable
         for (var visit = 0; visit < 2; visit++)
         {
             using var game = new GameHarness(_home);
-            Scene.Register("Onboarding", () => []);
             game.RunUntilScene("Onboarding");
             seeds.Add(new IdentityModel().AccountSeed);
         }
