@@ -1,6 +1,7 @@
 using App.Account;
 using App.CoreServices;
 using App.DesktopSettingsMenu.Scripts;
+using App.LearningPath.Scripts;
 using App.SplashScreen;
 using App.UI;
 using Zerin.Engine;
@@ -21,6 +22,7 @@ public static class GameSetup
         UiScenes.Register();
         AccountScenes.Register();
         ServiceScenes.Register();
+        LearningPathScenes.Register();
     }
 
     /// <summary>Begins the game of this thread with a scene, usually the first one.</summary>

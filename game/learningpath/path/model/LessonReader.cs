@@ -28,6 +28,10 @@ internal sealed class LessonReader(LpPath.GetResponse path)
     public static List<PrizeData> GetPrizeDataFromLesson(PsLesson.ProfileLesson lesson) =>
         [.. lesson.Nodes.Prize.Select(node => new PrizeData { Node = node, LessonId = lesson.Id, VocabWords = [.. lesson.VocabWords] })];
 
+    /// <summary>What the child's display calls it: its number, or its name when it has none.</summary>
+    public static string NameFor(PsLesson.ProfileLesson lesson) =>
+        ParseLessonNumberFromLesson(lesson) is > 0 and var number ? $"{number}" : lesson.DisplayName;
+
     /// <summary>12 of "Lesson 12: Colours"; 0 when the title has no number there.</summary>
     internal static int ParseLessonNumberFromLesson(PsLesson.ProfileLesson lesson) =>
         lesson.Title.Split(TitleBreaks) is [_, var second, ..] && int.TryParse(second, out var number) ? number : 0;

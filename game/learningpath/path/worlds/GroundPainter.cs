@@ -15,6 +15,8 @@ internal sealed class GroundPainter(WorldTheme theme, Way way)
     private const float DetailDistance = 170;
     private const int Petals = 5;
 
+    private static readonly Colour WaterTop = Colour.Hex("#9BE3F5");
+    private static readonly Colour WaterFoot = Colour.Hex("#4DB9E6");
     private static readonly Colour Blossom = Colour.Hex("#FFD0E2");
     private static readonly Colour BlossomHeart = Colour.Hex("#FFC93C");
 
@@ -30,6 +32,10 @@ internal sealed class GroundPainter(WorldTheme theme, Way way)
         {
             DrawWay(pen);
             DrawDetails(pen);
+            if (way.Lake is { } lake)
+            {
+                DrawLake(pen, lake.Left, lake.Right);
+            }
         });
 
     private void DrawWay(IPen pen)
@@ -50,6 +56,24 @@ internal sealed class GroundPainter(WorldTheme theme, Way way)
         for (var x = -Beyond; x < way.Width + Beyond; x += 47)
         {
             pen.Fill(Outline.Circle(new(x, way.HeightAt(x) + (MathF.Sin(x) * 22)), 6), theme.Path[1].WithAlpha(0.35f));
+        }
+    }
+
+    /// <summary>Reaches over the whole ground, so that there is no way around it.</summary>
+    private void DrawLake(IPen pen, float left, float right)
+    {
+        var middle = way.HeightAt(left);
+        var shape = Outline.Path(FormattableString.Invariant(
+            $"M{left + 60} 770C{left + 10} 810 {left - 50} 850 {left} {middle}C{left + 40} {middle + 40} {left - 60} 1000 {left - 40} 1090H{right + 70}C{right + 90} 1000 {right - 30} {middle + 60} {right} {middle}C{right + 30} 850 {right - 30} 810 {right - 70} 770Z"));
+        pen.Stroke(shape, theme.Path[1], 40);
+        pen.Stroke(shape, theme.Path[0], 26);
+        pen.Fill(shape, Ink.Down(770, Bottom, WaterTop, WaterFoot));
+        using var _ = pen.Inside(shape);
+        var chance = new Random(1);
+        for (var y = 800; y < Bottom; y += 34)
+        {
+            var x = left + 60 + chance.Next((int)(right - left - 160));
+            pen.Stroke(Outline.Path(FormattableString.Invariant($"M{x} {y}q18 -10 36 0t36 0")), Colour.White.WithAlpha(0.45f), 6);
         }
     }
 

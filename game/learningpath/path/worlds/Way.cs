@@ -3,18 +3,26 @@ using System.Numerics;
 namespace App.LearningPath.Worlds;
 
 /// <summary>
-/// The way through a world: its places from left to right and the line that winds from one to the next. In pixels from
-/// the strip's upper left corner; 100 of them are one unit.
+/// The way through a world: its places from left to right, the line that winds from one to the next, and perhaps a lake
+/// to cross. In pixels from the strip's upper left corner; 100 of them are one unit.
 /// </summary>
 public sealed class Way
 {
-    private const float StartX = 290;
-    private const float FirstX = 590;
-    private const float Distance = 330;
+    /// <summary>The character stands that far before the place where it is.</summary>
+    public const float Before = 205;
+
+    private const float StartX = 330;
+    private const float FirstX = 650;
+    private const float Distance = 400;
+    private const float DistanceOverLake = 1060;
+    private const float ShoreAfterPlace = 130;
+    private const float ShoreBeforePlace = 300;
     private const float AfterLast = 230;
-    private const float Margin = 140;
+    private const float Margin = 160;
     private const float Beyond = 400;
     private const float ShortestWidth = 2800;
+    private const float LakeHeight = 880;
+    private const int PlacesBeforeLake = 3;
 
     // Up and down, but never twice the same way on one screen.
     private static readonly float[] Heights = [905, 834, 922, 842, 912, 850, 926, 836];
@@ -22,21 +30,37 @@ public sealed class Way
     private readonly List<Vector2> _bends = [];
 
     /// <param name="places">How many places it has between its start and its end.</param>
-    public Way(int places)
+    /// <param name="hasLake">Whether a stretch of it leads over water.</param>
+    public Way(int places, bool hasLake = false)
     {
         Start = new(StartX, Heights[^1] + 20);
-        Places = [.. Enumerable.Range(0, places).Select(static i => new Vector2(FirstX + (i * Distance), Heights[i % Heights.Length]))];
-        var last = places > 0 ? Places[^1] : Start;
-        End = new(last.X + AfterLast, last.Y - 10);
+        _bends.AddRange([new(-Beyond, Start.Y), Start]);
+        var x = FirstX;
+        for (var i = 0; i < places; i++)
+        {
+            if (hasLake && i == PlacesBeforeLake)
+            {
+                x += DistanceOverLake - Distance;
+                Lake = (_bends[^1].X + ShoreAfterPlace, x - ShoreBeforePlace);
+                _bends.AddRange([new(Lake.Value.Left, LakeHeight), new(Lake.Value.Right, LakeHeight)]);
+            }
+
+            _bends.Add(new(x, Heights[i % Heights.Length]));
+            Places.Add(_bends[^1]);
+            x += Distance;
+        }
+
+        End = _bends[^1] + new Vector2(AfterLast, -10);
         Width = MathF.Max(ShortestWidth, End.X + Margin);
-        _bends.Add(new(-Beyond, Start.Y));
-        _bends.AddRange([Start, .. Places, End]);
-        _bends.Add(new(Width + Beyond, 880));
+        _bends.AddRange([End, new(Width + Beyond, 880)]);
     }
 
     public Vector2 Start { get; }
-    public IReadOnlyList<Vector2> Places { get; }
+    public List<Vector2> Places { get; } = [];
     public Vector2 End { get; }
+
+    /// <summary>Its shores on the way.</summary>
+    public (float Left, float Right)? Lake { get; }
 
     /// <summary>Of the whole strip.</summary>
     public float Width { get; }
@@ -46,7 +70,8 @@ public sealed class Way
     /// <summary>Height of the way's middle, in pixels from the top.</summary>
     public float HeightAt(float x)
     {
-        var next = Math.Clamp(_bends.FindIndex(bend => bend.X > x), 1, _bends.Count - 1);
+        var next = _bends.FindIndex(bend => bend.X > x);
+        next = next < 0 ? _bends.Count - 1 : Math.Max(1, next);
         var (from, to) = (_bends[next - 1], _bends[next]);
         var share = Math.Clamp((x - from.X) / (to.X - from.X), 0, 1);
         return float.Lerp(from.Y, to.Y, share * share * (3 - (2 * share)));

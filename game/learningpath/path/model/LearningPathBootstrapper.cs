@@ -1,0 +1,93 @@
+using App.Account;
+using App.Utilities;
+using BuildVariant.Scripts;
+using Google.Protobuf;
+using Kivo.Api;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.LearningPath.Scripts;
+
+/// <summary>All calls of the learning path to the web services. It keeps nothing: each call asks anew.</summary>
+public sealed class LearningPathBootstrapper
+{
+    private readonly IApi _api = GlobalContext.Context.GetBinding<IApi>().Value;
+    private readonly AccountModel _account = GlobalContext.Context.GetBinding<AccountModel>().Value;
+
+    private string ProfileUuid => _account.ProfileModel.ActiveProfileUuid ?? "";
+
+    public Task<LpResource.EnumerateResponse> GetResourceEnumerate() =>
+        _api.RequestProtobuf<LpResource.EnumerateResponse>("learning_path_enumerate", Arguments.Empty);
+
+    public Task<LpPath.GetByLocaleResponse> GetPathsByLocale() =>
+        Request<LpPath.GetByLocaleResponse>("path_get_locale", new LpPath.GetByLocaleRequest { Locale = BuildVariantSystem.Locale });
+
+    public Task<PsPath.GetProgressResponse> GetCurrentProgress() => Request<PsPath.GetProgressResponse>(
+        "progress_get_current",
+        new PsPath.GetProgressRequest
+        {
+            ProfileUuid = ProfileUuid,
+            ReturnCompletedLessons = true,
+            LearningPathVersion = VersionInfo.LearningPathVersion,
+        });
+
+    public Task<LpPath.GetResponse> GetPathData(string pathId) =>
+        Request<LpPath.GetResponse>("path_get", new LpPath.GetRequest { PathId = pathId });
+
+    public Task<PsLesson.GetProgressResponse> GetUnitData(IEnumerable<string> lessonIds) => Request<PsLesson.GetProgressResponse>(
+        "progress_get",
+        new PsLesson.GetProgressRequest
+        {
+            ProfileUuid = ProfileUuid,
+            LessonIds = { lessonIds },
+            LearningPathVersion = VersionInfo.LearningPathVersion,
+        });
+
+    public Task<LpEnvironment.GetResponse> GetEnvironmentData(string environId) =>
+        Request<LpEnvironment.GetResponse>("environment_get", new LpEnvironment.GetRequest { Id = environId, KeysToReturn = { "label" } });
+
+    public Task<PsLesson.GetIncompletePastLessonsResponse> GetIncompletePastLessons() =>
+        Request<PsLesson.GetIncompletePastLessonsResponse>(
+            "get_incomplete_past_lessons", new PsLesson.GetIncompletePastLessonsRequest { ProfileUuid = ProfileUuid });
+
+    /// <summary>The prize is the child's once this has answered; the profiles follow if they can.</summary>
+    public async Task<PsLesson.EarnPrizeResponse> EarnPrize(PrizeData prizeData)
+    {
+        var response = await Request<PsLesson.EarnPrizeResponse>(
+            "earn_prize",
+            new PsLesson.EarnPrizeRequest
+            {
+                ProfileUuid = ProfileUuid,
+                LessonId = prizeData.LessonId,
+                PrizeId = prizeData.Node.Id,
+                LearningPathVersion = VersionInfo.LearningPathVersion,
+            });
+        try
+        {
+            await UpdateProfileInfo();
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Warning($"The chest '{prizeData.Node.Id}' is earned, but the profiles could not be read again: {e.Message}");
+        }
+
+        return response;
+    }
+
+    public Task<PsPath.CompleteUnitResponse> GetCompleteUnitResponse(string profileUuid, string pathId, int unit, int learningPathVersion) =>
+        Request<PsPath.CompleteUnitResponse>(
+            "complete_unit",
+            new PsPath.CompleteUnitRequest
+            {
+                ProfileUuid = profileUuid,
+                PathId = pathId,
+                Unit = unit,
+                LearningPathVersion = learningPathVersion,
+            });
+
+    /// <summary>Brings the tickets and levels of all children up to date.</summary>
+    public Task UpdateProfileInfo() => _account.ProfileModel.GetProfileInfoFromApi([.. _account.ProfileUuids]);
+
+    private Task<T> Request<T>(string endpoint, IMessage request) where T : IMessage<T>, new() =>
+        _api.RequestProtobuf<T>(endpoint, request.ToByteArray());
+}

@@ -1,0 +1,134 @@
+using App.Audio;
+using App.LearningPath.Scripts.Core;
+using App.Loading;
+using App.UI.Kit;
+using App.Utilities;
+using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
+
+namespace App.LearningPath.Scripts.NodeTypes.Components;
+
+/// <summary>
+/// An activity of the unit. While the character is on its way here the pictures are fetched; when it has arrived they
+/// are shown in the bubble, and a tap plays.
+/// </summary>
+public sealed class ActivityComponent : NodeComponent
+{
+    private const int AssetRetrievalTimeoutSeconds = 4;
+    private const string TapSound = "sound_node_tap";
+
+    private ActivityData _data;
+    private LearningPathAssets _assets = null!; // SetData gives everything before the first use.
+    private LearningPathGame _lpGame = null!;
+    private LearningPathInputModel _inputModel = null!;
+    private TovabelModel _tovModel = null!;
+    private Task<Sprite?>? _iconSprite;
+    private Task<Sprite?>? _thumbnailSprite;
+    private PlaceLook? _look;
+    private bool _isHere;
+    private bool _isLaunching;
+
+    public bool IsComplete => _data.Node?.IsCompleted ?? false;
+
+    /// <summary>The next one to play.</summary>
+    public bool IsCurrent { get; private set; }
+
+    /// <summary>Where the character stood when the unit opened.</summary>
+    public bool IsStart { get; private set; }
+
+    public void SetData(
+        ActivityData data, bool isStart, bool isCurrent, TovabelModel tovModel, LearningPathGame lpGame, LearningPathInputModel inputModel)
+    {
+        (_data, IsStart, IsCurrent) = (data, isStart, isCurrent);
+        (_tovModel, _lpGame, _inputModel) = (tovModel, lpGame, inputModel);
+        _assets = GlobalContext.GetContext(LearningPathAssets.ContextName).GetBinding<LearningPathAssets>().Value;
+        Body.Name = $"{data.Node.ActivityId}: {data.Node.ActivityType}";
+        _look = Body.Add(new PlaceLook { Assets = _assets, Activity = this, StarsEarned = data.Node.StarsEarned });
+        _tovModel.AddListener(FetchPicturesWhenHeadingHere);
+        UiSounds.Prepare(TapSound);
+    }
+
+    public override void OnEnter() => _lpGame.UpdateLessonDisplay(_data.Node.Id);
+
+    public override void OnArrive()
+    {
+        _isHere = true;
+        if (!_inputModel.FocusOnPrize)
+        {
+            Loop.Forget(ShowThumbnail(Token));
+        }
+    }
+
+    public override void OnExit()
+    {
+        _isHere = false;
+        _assets.Thumbnail.Hide();
+    }
+
+    /// <summary>Shows the child that its finger was felt.</summary>
+    public void AnswerTap()
+    {
+        UiSounds.Play(TapSound);
+        _look?.Press();
+    }
+
+    /// <summary>Plays, if the character is here.</summary>
+    public void Play()
+    {
+        if (!_isHere || _isLaunching || GuiUtilities.IsPointerOverUgui())
+        {
+            return;
+        }
+
+        _isLaunching = true;
+        _lpGame.DisableInput();
+        Loop.Forget(Launch(GlobalContext.Context.GetBinding<LearningPathModel>().Value));
+    }
+
+    protected override void OnDestroy() => _tovModel?.RemoveListener(FetchPicturesWhenHeadingHere);
+
+    private void FetchPicturesWhenHeadingHere(TovabelState state)
+    {
+        if (state.DestinationNode != Node.Id || _thumbnailSprite is not null)
+        {
+            return;
+        }
+
+        var subtype = _data.Node.ActivitySubtype;
+        _iconSprite = _assets.GetIconByName(subtype.Length > 0 ? $"{_data.Node.ActivityType}_{subtype}" : _data.Node.ActivityType);
+        _thumbnailSprite = _assets.GetThumbnailById(_data.Node.ActivityId);
+    }
+
+    private async Task ShowThumbnail(CancellationToken ct)
+    {
+        var (thumbnail, icon) = (_thumbnailSprite ?? Task.FromResult<Sprite?>(null), _iconSprite ?? Task.FromResult<Sprite?>(null));
+        await Loop.WithTimeout(Task.WhenAny(Task.WhenAll(thumbnail, icon)), AssetRetrievalTimeoutSeconds * 1000);
+        if (_isHere && !ct.IsCancellationRequested)
+        {
+            _assets.Thumbnail.Display(Node.Position, await IfThere(thumbnail), await IfThere(icon), Play);
+        }
+    }
+
+    private static async Task<Sprite?> IfThere(Task<Sprite?> load) => load.IsCompletedSuccessfully ? await load : null;
+
+    private async Task Launch(LearningPathModel model)
+    {
+        var context = GlobalContext.Context;
+        var loadingScreen = context.GetBinding<ILoadingScreen>().Value;
+        try
+        {
+            context.GetBinding<IAudioPlayer>().Value.FadeOutBgm(1);
+            await loadingScreen.ShowFull(LoadingScreenType.DEFAULT);
+            var launch = ActivityLaunch.Make(_data, model, _lpGame.UpdateTicketsCountLocally);
+            context.GetBinding<Navigator>().Value.PushNamed(_data.Node.ActivityType, launch);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Exception(e, $"The activity '{_data.Node.ActivityType}' can't be opened; the child stays on the path.");
+            _isLaunching = false;
+            _lpGame.EnableInput();
+            await loadingScreen.HideFull();
+        }
+    }
+}

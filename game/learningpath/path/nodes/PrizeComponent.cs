@@ -1,0 +1,145 @@
+using App.LearningPath.Scripts.Analytics;
+using App.LearningPath.Scripts.UI;
+using Kivo.Analytics;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.LearningPath.Scripts.NodeTypes.Components;
+
+/// <summary>
+/// A chest of the unit. The prize is the child's when the server has said so; if it can't, the chest closes and waits to
+/// be opened again.
+/// </summary>
+public sealed class PrizeComponent : NodeComponent
+{
+    private const string Ticket = "ticket";
+    private const string Source = "lesson_reward";
+
+    private PrizeData _data;
+    private LearningPathModel _model = null!; // SetData gives it before the first use.
+    private LearningPathGame _game = null!;
+    private Chest? _chest;
+    private Task<bool> _claim = Task.FromResult(false);
+    private Action? _onOpen;
+    private Action? _onComplete;
+    private Action? _onFailed;
+
+    public bool IsEarned => _data.Node.IsEarned;
+
+    /// <summary>The chest is there and closed.</summary>
+    public bool NeedsClaiming { get; private set; }
+
+    public void SetData(PrizeData data, LearningPathModel model)
+    {
+        (_data, _model) = (data, model);
+        _game = GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY).GetBinding<LearningPathGame>().Value;
+        Body.Name = $"Chest: {data.Node.Id}";
+    }
+
+    /// <summary>Brings the chest out, once. It drops when the character has come.</summary>
+    public void SetActive()
+    {
+        if (_chest is not null)
+        {
+            return;
+        }
+
+        NeedsClaiming = true;
+        var assets = GlobalContext.GetContext(LearningPathAssets.ContextName).GetBinding<LearningPathAssets>().Value;
+        _chest = assets.Prizes.GetChest(Node.Position);
+        _chest.SetData(_data, onOpen: Open, onComplete: () => Loop.Forget(EndClaim(Token)));
+        _chest.Node.SetParent(Body);
+        if (_game.IntroComplete.HasFired)
+        {
+            _chest.Drop();
+        }
+        else
+        {
+            _game.IntroComplete.AddListener(_chest.Drop);
+        }
+    }
+
+    public void AddOnOpenListener(Action callback) => _onOpen += callback;
+
+    /// <summary>The prizes have flown, and they are the child's.</summary>
+    public void AddOnPrizeClaimCompleteListener(Action callback) => _onComplete += callback;
+
+    /// <summary>The server could not be asked; the chest is closed again.</summary>
+    public void AddOnPrizeClaimFailedListener(Action callback) => _onFailed += callback;
+
+    private void Open()
+    {
+        NeedsClaiming = false;
+        _onOpen?.Invoke();
+        _claim = Claim();
+    }
+
+    private async Task<bool> Claim()
+    {
+        PsLesson.EarnPrizeResponse response;
+        try
+        {
+            response = await new LearningPathBootstrapper().EarnPrize(_data);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Warning($"The chest '{_data.Node.Id}' could not be claimed; it closes and can be opened again: {e.Message}");
+            return false;
+        }
+
+        // Marked on the node that the model keeps, also when the child has left the path meanwhile.
+        _data.Node.IsEarned = true;
+        if (IsAlive)
+        {
+            _model.UpdatePrizeData(_data);
+            _game.AddTickets(_data.Node.Contents?.Tickets ?? 0);
+        }
+
+        Report(response);
+        return true;
+    }
+
+    private async Task EndClaim(CancellationToken ct)
+    {
+        if (await _claim.WaitAsync(ct))
+        {
+            _onComplete?.Invoke();
+            return;
+        }
+
+        NeedsClaiming = true;
+        _chest?.Close();
+        _onFailed?.Invoke();
+    }
+
+    private void Report(PsLesson.EarnPrizeResponse response)
+    {
+        var analytics = GlobalContext.Context.GetBinding<AnalyticService>().Value;
+        var (transaction, balance, lessonId) =
+            (response.TicketsInfo?.TransactionUuid ?? "", response.TicketsInfo?.NewTicketTotal ?? 0, response.LessonInfo?.LessonId ?? "");
+        analytics.LogCurrencySource(transaction, Ticket, _data.Node.Contents?.Tickets ?? 0, balance, Source, lessonId);
+        foreach (var award in response.AwardInfo)
+        {
+            analytics.LogCurrencySource(transaction, award, 1, 1, Source, lessonId);
+        }
+
+        if (_data.Node.DoesCompleteLesson)
+        {
+            ReportProgress(new LearningPathEventTracker(analytics), response.LessonInfo ?? new());
+        }
+    }
+
+    private void ReportProgress(LearningPathEventTracker tracker, PsLesson.PrizeLessonInfo lesson)
+    {
+        var (levelId, unit) = (_model.CurrentLesson.PathId, _model.CurrentLesson.Unit);
+        tracker.LogLessonComplete(levelId, unit, _data.LessonId);
+        if (lesson.DoesCompleteUnit)
+        {
+            tracker.LogUnitComplete(levelId, unit, $"{_model.GetCurrentEnvironment}");
+            if (lesson.DoesCompleteLevel)
+            {
+                tracker.LogLevelComplete(levelId);
+            }
+        }
+    }
+}

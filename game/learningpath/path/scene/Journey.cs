@@ -1,0 +1,134 @@
+using App.LearningPath.Scripts.Core;
+using App.LearningPath.Scripts.Interfaces;
+using App.LearningPath.Scripts.NodeTypes.Components;
+using Zerin.Engine;
+
+namespace App.LearningPath.Scripts;
+
+/// <summary>
+/// Moves the character from place to place and tells the places when it comes, stays, passes and goes. Only the x of
+/// positions decides where it is.
+/// </summary>
+internal sealed class Journey(LearningPathGame game, List<INode> nodes, TovabelModel model, LearningPathInputModel input)
+{
+    private Node Character => game.Player.Node;
+
+    public void Step()
+    {
+        var (destination, final) = (model.DestinationNode, model.FinalDestinationNode);
+        FollowArrowKeys();
+        if (model.TravelingToNode && model.CurrentNode < final)
+        {
+            game.Player.MoveRight();
+            StepTowards(model.CurrentNode + 1);
+        }
+        else if (model.TravelingToNode && final < model.CurrentNode)
+        {
+            game.Player.MoveLeft();
+            StepTowards(model.CurrentNode - 1);
+        }
+
+        foreach (var node in nodes)
+        {
+            node.OnUpdate();
+        }
+
+        if (destination != model.CurrentNode && IsOn(destination))
+        {
+            Enter(nodes[destination], isFinal: destination == final);
+        }
+
+        Leave();
+    }
+
+    /// <summary>Ends a trip here, also one that had no way to go.</summary>
+    public void ArriveAt(INode node) => Enter(node, isFinal: true);
+
+    public bool IsOn(int i) => MathF.Abs(DistanceFrom(i)) < game.PlayerStats.NodeTolerance;
+
+    public bool IsRightOf(int i) => DistanceFrom(i) + game.PlayerStats.NodeTolerance > 0;
+
+    /// <summary>The child may go there.</summary>
+    public static bool IsOpen(INode node) =>
+        node.ContainsNodeComponent<MouseEventComponent>() || node.GetNodeComponent<PortalComponent>() is { CanShowPortal: true };
+
+    public void PutBetweenNodes(float x)
+    {
+        var next = nodes.FindIndex(node => x < node.Position.X);
+        var (from, to) = next < 0 ? (nodes[^1], nodes[^1]) : (nodes[Math.Max(0, next - 1)], nodes[next]);
+        if (next >= 0)
+        {
+            (model.CurrentNode, model.DestinationNode) = (Math.Max(0, next - 1), next);
+        }
+
+        var share = from == to ? 0 : (x - from.Position.X) / (to.Position.X - from.Position.X);
+        Character.Position = new(x, float.Lerp(from.Position.Y, to.Position.Y, share), Character.Position.Z);
+    }
+
+    private float DistanceFrom(int i) => Character.Position.X - nodes[i].Position.X;
+
+    // For players at a desk: on to the next place that a tap could reach.
+    private void FollowArrowKeys()
+    {
+        var direction = (Keyboard.IsHeld(Key.Right) ? 1 : 0) - (Keyboard.IsHeld(Key.Left) ? 1 : 0);
+        if (direction == 0 || model.TravelingToNode || !game.IntroComplete.HasFired || input is not { AllowedInput: true, FocusOnPrize: false })
+        {
+            return;
+        }
+
+        for (var i = model.CurrentNode + direction; i >= 0 && i < nodes.Count; i += direction)
+        {
+            if (IsOpen(nodes[i]))
+            {
+                game.NavigateToNode(i);
+                return;
+            }
+        }
+    }
+
+    private void StepTowards(int target)
+    {
+        var goal = nodes[target].Position with { Z = 0 };
+        Character.Position = Moves.Towards(Character.Position with { Z = 0 }, goal, model.Speed * Time.DeltaTime);
+        model.DestinationNode = target;
+    }
+
+    private void Enter(INode node, bool isFinal)
+    {
+        model.CurrentNode = node.Id;
+        node.OnEnter();
+        if (isFinal)
+        {
+            model.TravelingToNode = false;
+            game.Player.PlayIdle();
+            node.OnArrive();
+            game.CameraController.SwitchToCenteredCamera();
+            if (!game.IntroComplete.HasFired)
+            {
+                game.IntroComplete.Fire();
+            }
+        }
+
+        model.WasOnNode = true;
+    }
+
+    private void Leave()
+    {
+        var current = model.CurrentNode;
+        if (!model.WasOnNode || IsOn(current))
+        {
+            return;
+        }
+
+        model.WasOnNode = false;
+        nodes[current].OnExit();
+        if (IsRightOf(current))
+        {
+            nodes[current].OnTravelRight();
+        }
+        else
+        {
+            nodes[current].OnTravelLeft();
+        }
+    }
+}

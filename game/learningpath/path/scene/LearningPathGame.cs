@@ -1,0 +1,368 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
+using App.Account;
+using App.Audio;
+using App.LearningPath.Scripts.Core;
+using App.LearningPath.Scripts.Interfaces;
+using App.LearningPath.Scripts.NodeTypes.Components;
+using App.Loading;
+using App.OnAppStatusUpdate;
+using App.UI.Scripts;
+using App.Utilities;
+using Zerin.AssetManagement;
+using Zerin.Engine;
+using Zerin.State;
+using Environment = App.LearningPath.Scripts.Utilities.Environment;
+
+namespace App.LearningPath.Scripts;
+
+/// <summary>
+/// The path of one unit: it puts the unit onto the places of the scene, and walks the character from one to the next.
+/// What happens at a place is the place's own matter.
+/// </summary>
+public sealed class LearningPathGame : Component
+{
+    [SuppressMessage("Naming", "CA1707", Justification = "Given name.")]
+    public const string LEARNING_PATH_KEY = "learning_path";
+
+    private readonly TovabelModel _playerModel = new();
+    private readonly LearningPathInputModel _learningPathInputModel = new();
+    private List<INode> _nodes = [];
+    private LearningPathModel _learningPathModel = null!; // These four are found when the scene is created.
+    private AccountModel _account = null!;
+    private ILoadingScreen _loadingScreen = null!;
+    private IAudioPlayer _audioPlayer = null!;
+    private Journey? _journey;
+    private PortalComponent? _portalComponent;
+    private AssetHandle<AudioClip> _loadedBgm;
+    private bool _isCompletingUnit;
+
+    public required Tovabel Player { get; init; }
+    public required TovabelStats PlayerStats { get; init; }
+    public required GameplayUI Ui { get; init; }
+    public required CameraController CameraController { get; init; }
+
+    /// <summary>Places that the unit needs beyond those of the scene are put below it.</summary>
+    public required Node NodeParent { get; init; }
+
+    public required AssetReference Bgm { get; init; }
+
+    public IReadOnlyList<AddressableChildLoader> ChildLoaders { get; init; } = [];
+
+    public IntroductionEvent IntroComplete { get; set; } = new();
+
+    public Environment Environment => _learningPathModel.GetCurrentEnvironment;
+
+    public bool IsInputAllowed => _learningPathInputModel.AllowedInput;
+
+    /// <summary>Where tickets fly.</summary>
+    public Vector3 TicketUIPosition => Ui.TicketIconPos;
+
+    private Journey Journey => _journey ?? throw new InvalidOperationException("The path has no places yet.");
+
+    protected override void OnCreate()
+    {
+        var services = GlobalContext.Context;
+        _account = services.GetBinding<AccountModel>().Value;
+        _loadingScreen = services.GetBinding<ILoadingScreen>().Value;
+        _audioPlayer = services.GetBinding<IAudioPlayer>().Value;
+        _learningPathModel = services.GetBinding<LearningPathModel>().Value;
+        _playerModel.InitializeSpeed(PlayerStats.Speed);
+
+        var context = GlobalContext.AddContext(LEARNING_PATH_KEY, new Context());
+        context.Bind(_playerModel);
+        context.Bind(_learningPathInputModel);
+        context.Bind(Player);
+        context.Bind(Ui);
+        context.Bind(this);
+        context.Bind(_learningPathModel);
+        services.GetBinding<OnAppStatusUpdateService>().Value.OnFocus += SetupUI;
+    }
+
+    protected override void OnStart()
+    {
+        FadeOutMusic();
+        _nodes = [.. Scene.FindAll<INode>().OrderBy(static node => node.Position.X)];
+        var fitting = new NodeFitting(_nodes, NodeParent);
+        fitting.Number();
+        Player.Node.Position = _nodes.First(static node => node.ContainsNodeComponent<StartingPlaceComponent>()).Position;
+        _journey = new Journey(this, _nodes, _playerModel, _learningPathInputModel);
+        CameraController.FollowPlayer = true;
+        Ui.OnPopupShow += DisableInput;
+        Ui.OnPopupHide += EnableInput;
+        Loop.Forget(StartUp(fitting, Token));
+    }
+
+    protected override void OnUpdate() => _journey?.Step();
+
+    protected override void OnDestroy()
+    {
+        GlobalContext.Context.GetBinding<OnAppStatusUpdateService>().Value.OnFocus -= SetupUI;
+        StopBackgroundMusic();
+        AddressableHelpers.ReleaseIfValid(_loadedBgm);
+        GlobalContext.RemoveContext(LEARNING_PATH_KEY);
+    }
+
+    public void FadeOutMusic() => _audioPlayer.FadeOutBgm(1);
+
+    public void StopBackgroundMusic() => _audioPlayer.StopBGM();
+
+    /// <summary>The places that fit, from left to right.</summary>
+    public List<INode> QueryNodes(Func<INode, bool> predicate) => [.. _nodes.Where(predicate)];
+
+    /// <summary>Only what is shown; the account learns the number from the server.</summary>
+    public void AddTickets(int addedTickets) => Ui.TicketReadout.AmountOfTickets += addedTickets;
+
+    /// <summary>Only the account; runs while an activity is on, when nothing of this scene is shown.</summary>
+    public void UpdateTicketsCountLocally(int newTotal)
+    {
+        if (_account.ProfileModel.ActiveProfile is { } profile)
+        {
+            profile.TicketsCount = newTotal;
+        }
+    }
+
+    public void UpdateLessonDisplay(string activityNodeId)
+    {
+        if (_learningPathModel.GetProfileLessonByActivityNodeId(activityNodeId) is { } lesson)
+        {
+            Ui.LessonReadout.SetLesson(LessonReader.NameFor(lesson));
+        }
+    }
+
+    public void NavigateToNode(int id) =>
+        _playerModel.NavigateToNode(id, CameraController.SwitchToMovingRightCamera, CameraController.SwitchToMovingLeftCamera);
+
+    public void WarpPlayerToNode(INode node)
+    {
+        Player.Node.Position = node.Position;
+        NavigateToNode(node.Id);
+    }
+
+    /// <summary>Puts the character onto the way between the two places around x.</summary>
+    public void WarpPlayerToPosition(float x)
+    {
+        Journey.PutBetweenNodes(x);
+        CameraController.SwitchToMovingRightCamera();
+        CameraController.ResetFollowTargetPosition();
+    }
+
+    public void DisableInput()
+    {
+        Ui.AllowInteraction = false;
+        _learningPathInputModel.BlockGameInput();
+    }
+
+    public void EnableInput()
+    {
+        Ui.AllowInteraction = true;
+        _learningPathInputModel.AllowGameInput();
+    }
+
+    public void FocusOnPrize() => _learningPathInputModel.StartFocusingOnPrize();
+
+    public void UnfocusOnPrize() => _learningPathInputModel.StopFocusingOnPrize();
+
+    public bool IsPlayerOnNode(int i) => Journey.IsOn(i);
+
+    public bool IsPlayerToTheRightOfNode(int i) => Journey.IsRightOf(i);
+
+    public bool IsPlayerToTheLeftOfNode(int i) => !Journey.IsOn(i) && !Journey.IsRightOf(i);
+
+    /// <summary>Ends the unit on the server, and lets the character jump. Further calls meanwhile do nothing.</summary>
+    public async Task CompleteCurrentUnit(Vector3 position)
+    {
+        if (_isCompletingUnit)
+        {
+            return;
+        }
+
+        _isCompletingUnit = true;
+        DisableInput();
+        try
+        {
+            var lesson = _learningPathModel.CurrentLesson;
+            await new LearningPathBootstrapper().GetCompleteUnitResponse(
+                _account.ProfileModel.ActiveProfileUuid ?? "", lesson.PathId, lesson.Unit, VersionInfo.LearningPathVersion);
+            Player.JumpIntoVortex(position);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Warning($"The unit could not be ended; the portal stays open for another try: {e.Message}");
+            _isCompletingUnit = false;
+            EnableInput();
+        }
+    }
+
+    private async Task StartUp(NodeFitting fitting, CancellationToken ct)
+    {
+        await Task.WhenAll(Loop.NextFrame(ct), Try(() => ShowInterstitial(ct), "The film of this world"));
+        SetupUI();
+        fitting.FitTo(_learningPathModel.GetTotalNodes());
+        BindUnit();
+        fitting.Number();
+        MakeNodesTappable();
+        IntroduceTovabel();
+        InvokeEventsBehindAndAhead();
+        await Loop.Until(() => ChildLoaders.All(static loader => loader.Instantiated || !loader.IsAlive), ct);
+        Loop.Forget(StartMusic());
+        if (_loadingScreen.IsFullLayoutUp())
+        {
+            await _loadingScreen.HideFull();
+        }
+    }
+
+    /// <summary>What the child can do without must not keep the path behind the loading screen.</summary>
+    private static async Task Try(Func<Task> step, string what)
+    {
+        try
+        {
+            await step();
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Exception(e, $"{what} failed; the path opens without it.");
+        }
+    }
+
+    private async Task ShowInterstitial(CancellationToken ct)
+    {
+        if (_learningPathModel.IsAtLeastOneActivityComplete() || SampleWorld.Asked is not null)
+        {
+            return;
+        }
+
+        var tracker = new InterstitialTracker(_account.ProfileModel.ActiveProfileUuid ?? "", _learningPathModel.GetCurrentEnvironmentLabel);
+        if (tracker.ShowInterstitialVideo())
+        {
+            var services = GlobalContext.Context;
+            var film = new LearningPathInterstitial(
+                _learningPathModel, new LearningPathBootstrapper(), services.GetBinding<ApiUrl>().Value, _loadingScreen);
+            await film.PlayInterstitialVideo().WaitAsync(ct);
+            services.GetBinding<OnAppStatusUpdateService>().Value.OnApplicationQuit += tracker.ClearRecord;
+        }
+    }
+
+    private void SetupUI()
+    {
+        if (_account.ProfileModel.ActiveProfile is { } profile)
+        {
+            Ui.TicketReadout.Name = profile.ProfileDetails?.FirstName ?? "";
+            Ui.TicketReadout.AmountOfTickets = profile.TicketsCount;
+        }
+
+        Ui.LessonReadout.SetLevel(_learningPathModel.CurrentLevelTitle);
+        Ui.LessonReadout.SetLesson(LessonReader.NameFor(_learningPathModel.CurrentLesson));
+        Ui.LessonReadout.ShowNewContentIcon = _learningPathModel.ShowAdventureBookNewIcon;
+    }
+
+    private void BindUnit()
+    {
+        var binding = new UnitBinding(this, _learningPathModel, _playerModel, _learningPathInputModel, _nodes);
+        binding.Bind();
+        foreach (var prize in binding.Prizes)
+        {
+            prize.AddOnOpenListener(DisableInput);
+            prize.AddOnOpenListener(Player.PlaySurpriseAnimation);
+            prize.AddOnPrizeClaimCompleteListener(GoOnAfterPrize);
+            prize.AddOnPrizeClaimFailedListener(EnableInput);
+        }
+
+        _portalComponent = binding.Portal;
+        if (_portalComponent is { } portal)
+        {
+            portal.OnPortalReady += position => Loop.Forget(CompleteCurrentUnit(position));
+            portal.OnPortalTap += _ => NavigateToNode(portal.Node.Id);
+        }
+
+        _learningPathModel.SetActiveComponents(binding.Bound);
+        if (_learningPathModel.PendingPrizeClaim)
+        {
+            FocusOnPrize();
+        }
+
+        _portalComponent?.CheckPortalStatus();
+    }
+
+    private void MakeNodesTappable()
+    {
+        foreach (var node in _nodes)
+        {
+            if (node.GetNodeComponent<ActivityComponent>() is { } activity && (activity.IsComplete || activity.IsCurrent))
+            {
+                node.AddNodeComponent<MouseEventComponent>().OnMouseDownEvent += _ => TapActivity(activity);
+            }
+        }
+    }
+
+    /// <summary>The first tap brings the character there, the next one plays.</summary>
+    private void TapActivity(ActivityComponent activity)
+    {
+        activity.AnswerTap();
+        if (!_playerModel.TravelingToNode && _playerModel.CurrentNode == activity.Node.Id)
+        {
+            activity.Play();
+        }
+        else
+        {
+            NavigateToNode(activity.Node.Id);
+        }
+    }
+
+    private void IntroduceTovabel()
+    {
+        var activities = _nodes.Where(static node => node.ContainsNodeComponent<ActivityComponent>()).ToList();
+        var start = activities.FindIndex(1, static node => node.GetNodeComponent<ActivityComponent>() is { IsStart: true });
+        var goal = start - (_learningPathModel is { PendingPrizeClaim: true, AllActivitiesComplete: false } ? 1 : 0);
+        if (start > 0)
+        {
+            var before = activities[Math.Max(0, goal - 1)];
+            WarpPlayerToNode(before);
+            _playerModel.CurrentNode = before.Id;
+        }
+
+        var destination = activities[Math.Max(0, goal)];
+        if (destination.Id == _playerModel.CurrentNode)
+        {
+            Journey.ArriveAt(destination);
+        }
+        else
+        {
+            NavigateToNode(destination.Id);
+        }
+    }
+
+    private void InvokeEventsBehindAndAhead()
+    {
+        var places = _nodes.Where(static node => node.GetNodeComponent<EventComponent>() is { FireOnStart: true }).ToList();
+        places.FindLast(node => node.Id < _playerModel.CurrentNode)?.GetNodeComponent<EventComponent>()?.RightEvents?.Invoke();
+        places.Find(node => node.Id > _playerModel.CurrentNode)?.GetNodeComponent<EventComponent>()?.LeftEvents?.Invoke();
+    }
+
+    private async Task StartMusic()
+    {
+        _loadedBgm = await AddressableHelpers.GetAssetByReference<AudioClip>(Bgm);
+        if (IsAlive)
+        {
+            _audioPlayer.PlayBGM(_loadedBgm.Result, true);
+        }
+        else
+        {
+            _loadedBgm.Release();
+        }
+    }
+
+    private void GoOnAfterPrize()
+    {
+        var next = _learningPathModel.NodeComponents
+            .FirstOrDefault(component => component.Node.Id > _playerModel.CurrentNode && Journey.IsOpen(component.Node));
+        if (next is not null)
+        {
+            NavigateToNode(next.Node.Id);
+        }
+
+        EnableInput();
+        UnfocusOnPrize();
+        _portalComponent?.CheckPortalStatus();
+    }
+}

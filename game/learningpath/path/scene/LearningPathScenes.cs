@@ -1,0 +1,36 @@
+using App.LearningPath.Worlds;
+using App.OnboardingVideoPlayer.Scripts;
+using Zerin.Engine;
+using Zerin.State;
+using Environment = App.LearningPath.Scripts.Utilities.Environment;
+
+namespace App.LearningPath.Scripts;
+
+/// <summary>Names the scenes of the learning path.</summary>
+public static class LearningPathScenes
+{
+    public static void Register()
+    {
+        Assets.Register(PathScene.ParallaxAddress, new ParallaxRatioAsset(Scenery.Layers));
+        Assets.Register(OnboardingVideoTemplate.Address, new NodeTemplate("OnboardingVideo", OnboardingVideoTemplate.Build));
+        Scene.Register(UnitBridge.SceneName, static () => [new Node("Bridge", new UnitBridge())]);
+        Scene.Register(LearningPathFtue.SceneName, static () =>
+            [new Node("First film", new LearningPathFtue { VideoTemplate = new("OnboardingVideo", OnboardingVideoTemplate.Build) })]);
+        foreach (var environment in Enum.GetValues<Environment>())
+        {
+            Scene.Register($"LearningPath_{environment}", () => Build(environment));
+        }
+    }
+
+    private static IEnumerable<Node> Build(Environment environment)
+    {
+        if (GlobalContext.Context.Find<LearningPathModel>() is not { } unit)
+        {
+            return [new Node("Sample", new SampleWorld { Environment = environment })];
+        }
+
+        // A path just as long as the unit: no child walks past empty places.
+        var hasNextWorld = unit.Portals.Values.Any(static portal => portal.Node is { DoesExist: true });
+        return new PathScene(environment, unit.GetTotalNodes(), hasNextWorld).Build();
+    }
+}

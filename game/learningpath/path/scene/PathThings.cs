@@ -1,0 +1,109 @@
+using System.Numerics;
+using App.LearningPath.Scripts.UI;
+using App.LearningPath.Worlds;
+using App.UI.Kit;
+using App.UI.Scripts;
+using Zerin.Engine;
+
+namespace App.LearningPath.Scripts;
+
+/// <summary>Builds what stands on every path: bubble, chest, portal and sign.</summary>
+internal static class PathThings
+{
+    private const float TipHeight = 0.98f;
+
+    private static readonly Vector2 BubbleSize = new(244, 236);
+    private static readonly Vector3 BubbleMiddle = new(0.3f, 1.56f, 0);
+
+    public static Node Bubble(WorldTheme theme)
+    {
+        var (picture, icon) = (new SpriteRenderer { Order = PathOrder.Bubble + 1 }, new SpriteRenderer { Order = PathOrder.Bubble + 2 });
+        var collider = new BoxCollider { Size = BubbleSize / 100 };
+        var button = new PopAndShrinkButton { AudioClipRef = UiSounds.Press };
+        var container = new Node("Container")
+        {
+            LocalPosition = new(0, TipHeight, 0),
+            Children =
+            {
+                new Node("Button", button, collider, new SpriteRenderer { Sprite = DrawBubble(theme), Order = PathOrder.Bubble })
+                {
+                    LocalPosition = BubbleMiddle,
+                    Children =
+                    {
+                        new Node("Picture", picture),
+                        new Node("Icon", icon) { LocalPosition = new(0.95f, -0.9f, 0) },
+                    },
+                },
+            },
+        };
+        return new Node("Bubble", new ActivityThumbnail
+        {
+            ThumbnailRenderer = picture,
+            ActionIconRenderer = icon,
+            ThumbnailContainer = container,
+            Collider = collider,
+            Button = button,
+        })
+        {
+            Children = { container },
+        };
+    }
+
+    public static Node Chest()
+    {
+        var anim = new Skeleton { Data = Figures.Of(Figures.Chest), Order = PathOrder.Chest };
+        var collider = new BoxCollider { Size = new(2.1f, 2), Offset = new(0, 0.9f) };
+        var spawn = new Node("Prizes") { LocalPosition = new(0, 1, 0) };
+        var breath = new TapMe();
+        return new Node("Chest", new Chest { Anim = anim, Collider = collider, ItemSpawnPoint = spawn, TapMe = breath }, collider, breath)
+        {
+            Children = { new Node("Figure", anim) { LocalPosition = new(0, -0.55f, 0) }, spawn },
+        };
+    }
+
+    public static Node Portal()
+    {
+        var anim = new Skeleton { Data = Figures.Of(Figures.Portal), Order = PathOrder.Portal };
+        var collider = new BoxCollider { Size = new(2.8f, 3.8f), Offset = new(0, 1.9f) };
+        var target = new Node("Into") { LocalPosition = new(0, 0.9f, 0) };
+        return new Node("Portal", new Portal { Anim = anim, Collider = collider, JumpTarget = target }, collider)
+        {
+            Children = { new Node("Figure", anim) { LocalPosition = new(0, -0.2f, 0) }, target },
+        };
+    }
+
+    public static Node ComingSoonSign(Vector3 place) =>
+        new("Coming soon", new ComingSoonSignController { AudioAssetName = "voice_new_world_soon" }, new BoxCollider { Size = new(2.4f, 2.6f), Offset = new(0, 1.3f) })
+        {
+            LocalPosition = place,
+            Children =
+            {
+                new Node("Board", new SpriteRenderer { Sprite = DrawBoard(), Order = PathOrder.Portal }),
+                new Node("World", new WorldPicture { Address = "emoji_world-map", Width = 130, Order = PathOrder.Portal + 1 }) { LocalPosition = new(0, 1.78f, 0) },
+            },
+        };
+
+    /// <summary>Its tip points down at the place.</summary>
+    private static Sprite DrawBubble(WorldTheme theme) => Sprite.Draw(BubbleSize.X, BubbleSize.Y, pen =>
+    {
+        var (middle, bottom) = ((BubbleSize.X / 2) - (BubbleMiddle.X * 100), BubbleSize.Y);
+        var shape = Outline.Box(new(0, 0, BubbleSize.X, BubbleSize.Y), Corner.Bubble).Joined(Outline.Path(FormattableString.Invariant(
+            $"M{middle - 34} {bottom - 6}H{middle + 34}L{middle + 6} {bottom + 34}Q{middle} {bottom + 42} {middle - 6} {bottom + 34}Z")));
+        Shadow.Tile.Draw(pen, shape);
+        pen.Fill(shape, Palette.Paper);
+        pen.Fill(Outline.Box(new(14, 14, BubbleSize.X - 28, BubbleSize.Y - 28), Corner.Bubble - 14), Colour.Mix(theme.Sky[1], Colour.White, 0.2f));
+    });
+
+    private static Sprite DrawBoard() => Sprite.Draw(
+        260,
+        270,
+        static pen =>
+        {
+            var board = Outline.Box(new(10, 10, 240, 160), Corner.Card);
+            pen.Fill(Outline.Box(new(112, 120, 36, 148), 12), Colour.Hex("#B9773F"));
+            Shadow.Card.Draw(pen, board);
+            pen.Fill(board, Colour.Hex("#E8AC6C"));
+            pen.Fill(Outline.Box(new(24, 24, 212, 132), Corner.Chip), Colour.Hex("#F7C98F"));
+        },
+        new(0.5f, 0));
+}

@@ -1,0 +1,29 @@
+using App.Bootloader;
+using Zerin.Engine;
+using Environment = App.LearningPath.Scripts.Utilities.Environment;
+
+namespace App.LearningPath.Scripts;
+
+/// <summary>
+/// Opens a world by itself, for <c>--scene LearningPath_Japan</c>: starts the game as usual, without films and questions,
+/// and puts the child's own unit into that world.
+/// </summary>
+internal sealed class SampleWorld : Component
+{
+    /// <summary>Null in the usual game.</summary>
+    public static Environment? Asked => Game.Current.Single<Wish>().Environment;
+
+    public required Environment Environment { get; init; }
+
+    protected override void OnStart()
+    {
+        Game.Current.Single<Wish>().Environment = Environment;
+        StartOptions.Current = StartOptions.Current with { IsInstant = true };
+        Scene.Load(BootScene.Name);
+    }
+
+    private sealed class Wish
+    {
+        public Environment? Environment { get; set; }
+    }
+}

@@ -1,0 +1,74 @@
+using App.Account;
+using App.UI.Kit;
+using Kivo.Analytics;
+using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
+
+namespace App.LearningPath.Scripts;
+
+/// <summary>
+/// The way onto the path, from wherever the child comes: to the first video, or into the world of the current unit. It
+/// stays on the navigator's stack while the child is on the path, so that every activity leads back through it.
+/// </summary>
+public sealed class UnitBridge : Component
+{
+    public const string SceneName = "LearningPath_Bridge";
+    public const string Route = "LearningPathBridge";
+
+    private const string FirstVideoRoute = "LearningPathFtue";
+    private const string ErrorRoute = "GenericError";
+
+    protected override void OnStart() => Loop.Forget(Start(Token));
+
+    private static async Task Start(CancellationToken ct)
+    {
+        var navigator = Find<Navigator>();
+        try
+        {
+            var profiles = Find<AccountModel>().ProfileModel;
+            Find<AnalyticService>().SetUserId(profiles.ActiveProfileUuid ?? "");
+            if (profiles.ActiveProfile is not { ProfileDetails.HasCompletedLpFtue: true } && SampleWorld.Asked is null)
+            {
+                navigator.PushAndReplaceNamed(FirstVideoRoute);
+                return;
+            }
+
+            if (!GetModel(out var model))
+            {
+                model = await GetModelData(new LearningPathBootstrapper()).WaitAsync(ct);
+                LearningPathModel.SetCache(model);
+            }
+
+            await Figures.Load().WaitAsync(ct);
+            Scene.Load($"LearningPath_{SampleWorld.Asked ?? model.GetCurrentEnvironment}");
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            // Nothing else would ever take the loading screen away.
+            Log.Exception(e, "The learning path can't be opened; the error page says so.");
+            navigator.PushNamed(ErrorRoute);
+        }
+    }
+
+    private static bool GetModel(out LearningPathModel model)
+    {
+        model = GlobalContext.Context.Find<LearningPathModel>()!; // Only read when it is there.
+        return model is not null;
+    }
+
+    private static async Task<LearningPathModel> GetModelData(LearningPathBootstrapper bootstrapper)
+    {
+        var paths = await bootstrapper.GetPathsByLocale();
+        var progress = await bootstrapper.GetCurrentProgress();
+        var path = await bootstrapper.GetPathData(progress.PathId);
+        var unit = path.Units[progress.Unit];
+        var lessons = await bootstrapper.GetUnitData(unit.LessonIds);
+        var environment = await bootstrapper.GetEnvironmentData(unit.EnvironmentId);
+        var pastLessons = await bootstrapper.GetIncompletePastLessons();
+        await bootstrapper.UpdateProfileInfo();
+        return new(progress, path, lessons, environment, paths.Paths.SelectMany(static known => known.Units.Keys), pastLessons);
+    }
+
+    private static T Find<T>() => GlobalContext.Context.GetBinding<T>().Value;
+}

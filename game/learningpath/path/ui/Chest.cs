@@ -1,0 +1,149 @@
+using System.Numerics;
+using App.UI.Kit;
+using App.Utilities;
+using Zerin.AssetManagement;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.LearningPath.Scripts.UI;
+
+/// <summary>
+/// A treasure chest. It drops onto the path and waits for a tap; then its tickets, and the pictures of the lesson's
+/// words, tremble and fly off to the ticket counter.
+/// </summary>
+public sealed class Chest : Component, IPointerClick
+{
+    private const string DropAnimation = "chest-drop";
+    private const string OpenAnimation = "chest-open";
+    private const string DropSound = "sound_chest_drop";
+    private const string OpenSound = "sound_chest_open";
+    private const string TicketPicture = "art_ticket";
+    private const float FirstFlight = 1;
+    private const float BetweenFlights = 0.125f;
+    private const int AfterLastFlightMs = 1250;
+
+    private readonly List<AssetHandle<Sprite>> _pictures = [];
+    private PrizeData _data;
+    private Action? _onOpen;
+    private Action? _onComplete;
+    private LearningPathGame? _game;
+    private bool _isOpen;
+
+    public required Skeleton Anim { get; init; }
+
+    public required Collider Collider { get; init; }
+
+    public required Node ItemSpawnPoint { get; init; }
+
+    /// <summary>Breathes while the chest waits.</summary>
+    public required TapMe TapMe { get; init; }
+
+    public void SetData(PrizeData data, Action onOpen, Action onComplete)
+    {
+        (_data, _onOpen, _onComplete) = (data, onOpen, onComplete);
+        _game = GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY).GetBinding<LearningPathGame>().Value;
+        Anim.Visible = Collider.Enabled = TapMe.Enabled = false;
+    }
+
+    public void Drop()
+    {
+        Anim.Visible = true;
+        UiSounds.Play(DropSound);
+        Anim.Set(0, DropAnimation, loop: false).Completed += WaitForTap;
+    }
+
+    /// <summary>Only a chest that can be seen and waits is opened, and only once.</summary>
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (!_isOpen && _game is { IsInputAllowed: true } && !GuiUtilities.IsPointerOverUgui())
+        {
+            Open();
+        }
+    }
+
+    public void Open()
+    {
+        _isOpen = true;
+        TapMe.Enabled = false;
+        UiSounds.Play(OpenSound);
+        var items = MakeItems();
+        Anim.Set(0, OpenAnimation, loop: false).Completed += () =>
+        {
+            _onOpen?.Invoke();
+            Loop.Forget(Display(items, Token));
+        };
+    }
+
+    /// <summary>Waits for another tap.</summary>
+    public void Close()
+    {
+        _isOpen = false;
+        Anim.ToSetupPose();
+        Anim.Set(0, DropAnimation, loop: false).Time = Anim.Duration(DropAnimation);
+        WaitForTap();
+    }
+
+    protected override void OnCreate()
+    {
+        UiSounds.Prepare(DropSound);
+        UiSounds.Prepare(OpenSound);
+    }
+
+    protected override void OnDestroy() => _pictures.ForEach(static picture => picture.Release());
+
+    private void WaitForTap() => Collider.Enabled = TapMe.Enabled = true;
+
+    private async Task Display(Task<List<ChestItem>> making, CancellationToken ct)
+    {
+        var delay = FirstFlight;
+        foreach (var item in await making.WaitAsync(ct))
+        {
+            item.FlyToPosition(delay);
+            delay += BetweenFlights;
+        }
+
+        await Loop.Delay((int)(delay * 1000) + AfterLastFlightMs, ct);
+        _onComplete?.Invoke();
+    }
+
+    private async Task<List<ChestItem>> MakeItems()
+    {
+        var items = new List<ChestItem>();
+        var tickets = _data.Node.Contents?.Tickets ?? 0;
+        if (tickets > 0 && await Load(TicketPicture) is { } ticket)
+        {
+            items.AddRange(Enumerable.Range(0, tickets).Select(_ => MakeItem(ticket)));
+        }
+
+        if (_data.Node.Contents is { VocabWords: true })
+        {
+            await AddressableMapping.LoadConfig(AddressableMapping.VocabWordsImages);
+            foreach (var word in _data.VocabWords)
+            {
+                if (await Load($"shared_images_words_{AddressableMapping.GetAddressFromConfig(AddressableMapping.VocabWordsImages, word)}") is { } picture)
+                {
+                    items.Add(MakeItem(picture));
+                }
+            }
+        }
+
+        return items;
+    }
+
+    private async Task<Sprite?> Load(string address)
+    {
+        var picture = await AddressableHelpers.GetAssetByAddress<Sprite>(address);
+        _pictures.Add(picture);
+        return picture.Result;
+    }
+
+    private ChestItem MakeItem(Sprite sprite)
+    {
+        var item = new ChestItem();
+        var node = new Node("Prize", item);
+        node.SetParent(Node);
+        node.Position = ItemSpawnPoint.Position;
+        item.Init(sprite, _game?.TicketUIPosition ?? Vector3.Zero);
+        return item;
+    }
+}

@@ -1,0 +1,49 @@
+using System.Numerics;
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.LearningPath.Scripts.UI;
+
+/// <summary>One thing out of a chest, on its way to the ticket counter.</summary>
+public sealed class ChestItem : Component
+{
+    private const float Size = 0.75f;
+    private const float FlySeconds = 1;
+    private const float ShrinkSeconds = 0.75f;
+    private const float Jump = 1.1f;
+    private const string ArrivalSound = "sound_ticket";
+
+    private Vector3 _destination;
+
+    public void Init(Sprite sprite, Vector3 destination)
+    {
+        _destination = destination;
+        var scale = Size / MathF.Max(sprite.Size.X, sprite.Size.Y);
+        Node.Add(new SpriteRenderer { Sprite = sprite, Size = sprite.Size * scale, Order = PathOrder.Prizes });
+        Node.Active = false;
+        UiSounds.Prepare(ArrivalSound);
+    }
+
+    /// <summary>Trembles in the air first.</summary>
+    public void FlyToPosition(float delay)
+    {
+        Node.Active = true;
+        Loop.Forget(Fly(delay, Token));
+    }
+
+    private async Task Fly(float delay, CancellationToken ct)
+    {
+        // Each pops out to a place of its own, so that they can be counted.
+        var place = Node.Position + new Vector3(Dice.Float(-1.1f, 1.1f), Jump + Dice.Float(0, 0.7f), 0);
+        await Node.MoveTo(place, 0.3f).Eased(Ease.BackOut).Ended.WaitAsync(ct);
+        await Node.Shake(delay - 0.3f, new(0.1f), vibrato: 3).Ended.WaitAsync(ct);
+        await Node.MoveTo(_destination, FlySeconds).Eased(Ease.CubicInOut).Ended.WaitAsync(ct);
+        OnReachDestination();
+    }
+
+    public void OnReachDestination()
+    {
+        UiSounds.Play(ArrivalSound);
+        Node.ScaleTo(0, ShrinkSeconds).OnComplete(Node.Destroy);
+    }
+}

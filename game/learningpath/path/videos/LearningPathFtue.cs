@@ -1,0 +1,87 @@
+using App.Account;
+using App.Loading;
+using App.OnboardingVideoPlayer.Scripts;
+using App.Utilities;
+using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
+
+namespace App.LearningPath.Scripts;
+
+/// <summary>The first film of a child. When it has ended, or can't be shown, the path opens and never shows it again.</summary>
+public sealed class LearningPathFtue : Component
+{
+    public const string SceneName = "LearningPath_Ftue";
+
+    private AccountModel _account = null!; // These three are found when it starts.
+    private Navigator _navigator = null!;
+    private ILoadingScreen _loadingScreen = null!;
+    private bool _isDone;
+
+    public required NodeTemplate VideoTemplate { get; init; }
+
+    protected override void OnStart()
+    {
+        var services = GlobalContext.Context;
+        _account = services.GetBinding<AccountModel>().Value;
+        _navigator = services.GetBinding<Navigator>().Value;
+        _loadingScreen = services.GetBinding<ILoadingScreen>().Value;
+        Loop.Forget(LoadVideo());
+    }
+
+    private async Task LoadVideo()
+    {
+        _loadingScreen.ShowIndicator();
+        string url;
+        try
+        {
+            url = await GetVideoUrl();
+        }
+        finally
+        {
+            _loadingScreen.HideIndicator();
+        }
+
+        var video = VideoTemplate.Instantiate<OnboardingVideo>();
+        video.OnDone += VideoDone;
+        video.OnErrorReceived += VideoDone;
+        video.OnStarted += () => Loop.Forget(_loadingScreen.HideFull());
+        video.Init(url, nameof(LearningPathFtue));
+    }
+
+    private static async Task<string> GetVideoUrl()
+    {
+        var resources = await new LearningPathBootstrapper().GetResourceEnumerate();
+        return GlobalContext.Context.GetBinding<ApiUrl>().Value.GetCdnUrl(resources.ContentPaths.ChildLpIntroVideo);
+    }
+
+    private void VideoDone()
+    {
+        if (!_isDone)
+        {
+            _isDone = true;
+            Loop.Forget(OpenPath());
+        }
+    }
+
+    private async Task OpenPath()
+    {
+        var profiles = _account.ProfileModel;
+        try
+        {
+            await profiles.UpdateProfile(
+                profiles.ActiveProfileUuid ?? "", details: new PsProfile.ProfileDetails { HasCompletedLpFtue = true });
+            await profiles.GetProfileInfoFromApi(_account.ProfileUuids);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            // The service says so in a popup; another tap on the button tries again.
+            Log.Warning($"That the first film was seen could not be kept: {e.Message}");
+            _isDone = false;
+            return;
+        }
+
+        await _loadingScreen.ShowFull(LoadingScreenType.DEFAULT);
+        _navigator.PushAndReplaceNamed(UnitBridge.Route);
+    }
+}

@@ -1,0 +1,89 @@
+using App.Loading;
+using App.OnboardingVideoPlayer.Scripts;
+using App.Utilities;
+using Zerin.AssetManagement;
+using Zerin.Engine;
+
+namespace App.LearningPath.Scripts;
+
+/// <summary>The film that shows a child the world it has just come to. A film that can't be shown is left out.</summary>
+public sealed class LearningPathInterstitial(
+    LearningPathModel learningPathModel, LearningPathBootstrapper bootstrapper, ApiUrl apiUrl, ILoadingScreen loadingScreen)
+{
+    private const string VideoPlayerAddress = "OnboardingVideoPlayer";
+
+    private readonly TaskCompletionSource _isInterstitialVideoComplete = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private OnboardingVideo? _video;
+
+    /// <summary>Is done when the film has ended, failed, or turned out to be missing.</summary>
+    public async Task PlayInterstitialVideo()
+    {
+        var url = await GetVideoUrl();
+        if (!await CheckIfVideoExists(url))
+        {
+            return;
+        }
+
+        var player = await AddressableHelpers.GetAssetByAddress<NodeTemplate>(VideoPlayerAddress);
+        try
+        {
+            if (player.Result is { } template)
+            {
+                Play(template, url);
+                await _isInterstitialVideoComplete.Task;
+            }
+        }
+        finally
+        {
+            AddressableHelpers.ReleaseIfValid(player);
+        }
+    }
+
+    public async Task<string> GetVideoUrl()
+    {
+        var resources = await bootstrapper.GetResourceEnumerate();
+        return apiUrl.GetCdnUrl(resources.ContentPaths.LearningPathInterstitial.Replace(
+            "{{environment_label}}", learningPathModel.GetCurrentEnvironmentLabel, StringComparison.Ordinal));
+    }
+
+    /// <summary>A world without a film is no error worth a popup.</summary>
+    public static async Task<bool> CheckIfVideoExists(string url)
+    {
+        var answer = await Http.Send(new HttpRequest("HEAD", url), CancellationToken.None);
+        if (answer.Outcome != HttpOutcome.HttpError)
+        {
+            return true;
+        }
+
+        Log.Error($"Can't find the file {url}");
+        return false;
+    }
+
+    private void Play(NodeTemplate template, string url)
+    {
+        _video = template.Instantiate<OnboardingVideo>();
+        _video.OnDone += VideoDone;
+        _video.OnErrorReceived += VideoError;
+        _video.OnStarted += VideoStarted;
+        _video.Init(url, $"LearningPathInterstitial/{learningPathModel.GetCurrentEnvironmentLabel}");
+    }
+
+    private void VideoStarted() => Loop.Forget(loadingScreen.HideFull());
+
+    private void VideoDone()
+    {
+        if (_video is not null)
+        {
+            _video.Node.Active = false;
+            _video.Node.Destroy();
+        }
+
+        _isInterstitialVideoComplete.TrySetResult();
+    }
+
+    private void VideoError()
+    {
+        Log.Error($"There's an error with the video of {learningPathModel.GetCurrentEnvironmentLabel}");
+        VideoDone();
+    }
+}
