@@ -58,6 +58,20 @@ public sealed class AnalyticServiceTests : IDisposable
     }
 
     [Fact]
+    public void A_first_start_is_told_in_its_order()
+    {
+        using var game = new GameHarness(_home);
+        game.RunUntilScene("Onboarding");
+
+        game.Quit();
+
+        var events = ReadEvents();
+        Assert.Equal(["app.properties", "account.login", "area.change"], events.Take(3).Select(static e => (string?)e["event_type"]));
+        Assert.Equal(events.Length, events.Select(static e => e["log_uuid"]).Distinct().Count());
+        Assert.NotNull((string?)events[2]["event_user"]!["account_uuid"]);
+    }
+
+    [Fact]
     public void A_game_that_is_closed_in_the_middle_still_tells_of_it()
     {
         using var game = new ServiceFixture(_home);
