@@ -5,6 +5,9 @@ namespace App.UI.Kit;
 /// <summary>The game's character in the box of its node, as soon as its figure is read.</summary>
 public sealed class CharacterFigure : Component
 {
+    /// <summary>It can be seen from now on.</summary>
+    public event Action? Appeared;
+
     public required string Animation { get; init; }
 
     protected override void OnCreate() => Loop.Forget(Appear(Token));
@@ -21,5 +24,6 @@ public sealed class CharacterFigure : Component
         Node.Add(figure);
         figure.Set(0, Animation, loop: true);
         figure.Set(1, "blink", loop: true);
+        Appeared?.Invoke();
     }
 }

@@ -10,6 +10,7 @@ public static class LoadingTemplate
 
     private const float WayY = 150;
     private const float WalkPixelsASecond = 330;
+    private const float ArrivalSeconds = 1;
 
     private static readonly Colour Sky = Palette.TintSky;
     private static readonly Colour FarHill = Colour.Hex("#BFE8CB");
@@ -32,7 +33,8 @@ public static class LoadingTemplate
         };
         return new UiNode("Loading", new Canvas { SortingLayer = Layers.Loading }, screen, usualLoader, hamsterLoader)
         {
-            Children = { Walk(usual), HamsterWheel(hamster), Waiting(indicator) },
+            // No spinner turns over a cover.
+            Children = { Waiting(indicator), Walk(usual), HamsterWheel(hamster) },
         };
     }
 
@@ -47,10 +49,29 @@ public static class LoadingTemplate
             Strip("Trees", new Trees { Period = 1250 }, 1250, 270, 300, 230),
             Strip("Meadow", new Hill { Period = 900, Swing = 0, Top = Meadow, Foot = Colour.Hex("#5DB95C") }, 900, 0, 290, WalkPixelsASecond),
             Strip("Way", new Way { Period = 700 }, 700, WayY - 64, 112, WalkPixelsASecond),
-            new UiNode("Shadow", new GroundShadow()) { Anchors = Anchors.Bottom, At = new(0, WayY - 34), Size = new(280, 56) },
-            new UiNode("Character", new CharacterFigure { Animation = "walk" }) { Anchors = Anchors.Bottom, At = new(0, WayY - 8), Size = new(420, 440) },
+            Walker(),
         },
     };
+
+    /// <summary>Its figure is read while the first cover is up already, so it comes in from the left then.</summary>
+    private static UiNode Walker()
+    {
+        var figure = new CharacterFigure { Animation = "walk" };
+        var walker = new UiNode("Walker")
+        {
+            Anchors = Anchors.Bottom,
+            At = new(0, WayY - 34),
+            Size = new(420, 466),
+            LocalPosition = new(-Screen.Width, 0, 0),
+            Children =
+            {
+                new UiNode("Shadow", new GroundShadow()) { Anchors = Anchors.Bottom, Size = new(280, 56) },
+                new UiNode("Character", figure) { Anchors = Anchors.Top, Size = new(420, 440) },
+            },
+        };
+        figure.Appeared += () => walker.MoveLocalXTo(0, ArrivalSeconds);
+        return walker;
+    }
 
     private static UiNode HamsterWheel(CanvasGroup group) => new("Hamster", group, new Plate { Radius = 0, Fill = Ink.Down(0, 1080, Palette.TintPeach, Palette.Cream) })
     {
