@@ -42,11 +42,15 @@ need_dotnet() {
     fi
 }
 
-# Runs a build quietly; shows its errors when it fails.
 build_quietly() {
+    dotnet_quietly build "$@"
+}
+
+# Shows nothing but the errors of a build that fails.
+dotnet_quietly() {
     local log
     log=$(mktemp)
-    if ! dotnet build "$@" -nologo -v quiet >"$log" 2>&1; then
+    if ! dotnet "$@" -nologo -v quiet >"$log" 2>&1; then
         grep -E 'error|warning' "$log" | sed 's/ \[.*//' | sort -u >&2 || cat "$log" >&2
         rm -f "$log"
         return 1
