@@ -1,4 +1,5 @@
 using App.Account;
+using App.Activities;
 using App.CoreServices;
 using App.DesktopSettingsMenu.Scripts;
 using App.LearningPath.Scripts;
@@ -21,6 +22,7 @@ public static class GameSetup
         Assets.Register(DesktopMenuTemplate.Address, new NodeTemplate("DesktopMenu", DesktopMenuTemplate.Build));
         UiScenes.Register();
         AccountScenes.Register();
+        ActivityScenes.Register();
         ServiceScenes.Register();
         LearningPathScenes.Register();
     }

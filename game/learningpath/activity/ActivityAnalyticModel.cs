@@ -1,5 +1,6 @@
 using App.Account;
 using App.Activities.Objects;
+using App.TicketScreen.Scripts;
 using Google.Protobuf;
 using Kivo.Analytics;
 using Kivo.Api;
@@ -14,6 +15,7 @@ namespace App.Activities.Analytics;
 public class ActivityAnalyticModel : Model<ActivityDataState>
 {
     private readonly IApi _api;
+    private readonly ProfileModel _profiles;
     private readonly string _childProfileUuid;
     private readonly AnalyticService _analyticService;
     private readonly CallThrottle _startThrottle;
@@ -28,7 +30,8 @@ public class ActivityAnalyticModel : Model<ActivityDataState>
     {
         var context = GlobalContext.Context;
         _api = api ?? context.GetBinding<IApi>().Value;
-        _childProfileUuid = context.GetBinding<AccountModel>().Value.ProfileModel.ActiveProfileUuid ?? "";
+        _profiles = context.GetBinding<AccountModel>().Value.ProfileModel;
+        _childProfileUuid = _profiles.ActiveProfileUuid ?? "";
         _analyticService = context.GetBinding<AnalyticService>().Value;
         _startThrottle = new(nameof(GetActivityStartResponse), _analyticService);
         _endThrottle = new(nameof(GetActivityEndResponse), _analyticService);
@@ -47,6 +50,25 @@ public class ActivityAnalyticModel : Model<ActivityDataState>
     public PsActivitySession.StartResponse? ActivityStartResponse { get; private set; }
 
     public PsActivitySession.EndResponse? EndResponse { get; private set; }
+
+    /// <summary>False as long as the server has told nothing of tickets.</summary>
+    public bool HasTickets => EndResponse?.TicketsInfo?.TransactionInfo is not null;
+
+    /// <summary>What the session has earned. Where the server left something out: nothing, and the balance known last.</summary>
+    public TicketInformation Tickets
+    {
+        get
+        {
+            var (tickets, transaction) = (EndResponse?.TicketsInfo, EndResponse?.TicketsInfo?.TransactionInfo);
+            return new()
+            {
+                TransactionUuid = transaction?.TransactionUuid ?? "",
+                ActivityId = State.ActivityId,
+                CurrencyAmount = tickets?.TotalTicketsEarned ?? 0,
+                CurrencyBalance = transaction?.NewTicketTotal ?? _profiles.ActiveProfile?.TicketsCount ?? 0,
+            };
+        }
+    }
 
     public void Initialize(int activityId, string activityType, string activityLabel, LpActivityV2.TicketingLevel ticketLevel)
     {

@@ -27,6 +27,9 @@ public static class ErrorActionOptions
 
     public static ErrorDisplayInfo SuppressErrorWithNoAction => new("", "", ActionType.Dismiss);
 
+    /// <summary>The game goes on elsewhere.</summary>
+    public static ErrorDisplayInfo ActivityEnded => new(SomethingWentWrongText, Text("gate_ok"), ActionType.Dismiss);
+
     private static string CodeLine => $"{ErrorCodeText} {CodePlaceholder}\n\n";
 
     private static string TryAgainOrAskText => $"{SomethingWentWrongText} {CloseAppTryAgainText} {ContactCustomerCareText}";

@@ -74,6 +74,8 @@ public sealed class ErrorHandlerService : IErrorHandlerService, IOnReleaseBind
         return true;
     }
 
+    public void Tell(ErrorDisplayInfo info) => Handle(NoErrorCode, info, DisplayBehavior.Show);
+
     public void Close()
     {
         _waiting = null;

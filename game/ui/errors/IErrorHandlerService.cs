@@ -6,6 +6,9 @@ public interface IErrorHandlerService
     /// <summary>False when the error needs no answer.</summary>
     bool ProcessApiError(int errorCode, string endpointName);
 
+    /// <summary>Tells of a failure that is not a web service's.</summary>
+    void Tell(ErrorDisplayInfo info);
+
     /// <summary>Takes the popup away.</summary>
     void Close();
 }

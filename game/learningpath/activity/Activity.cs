@@ -1,0 +1,260 @@
+using System.Globalization;
+using App.Activities.Analytics;
+using App.Activities.Helper;
+using App.CoreServices.KivoAddressables;
+using App.ErrorHandler.Scripts;
+using App.ErrorHandler.Scripts.Interface;
+using App.Loading;
+using App.Pressable.Scripts.Core;
+using App.ScoreScreen.Scripts;
+using App.TicketScreen.Helpers;
+using App.TicketScreen.Scripts;
+using Google.Protobuf;
+using Kivo.Analytics;
+using Kivo.Api;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.Activities;
+
+/// <summary>
+/// The frame around a game: it offers the steps of the start, the end and the way back, and each game calls them in its
+/// own order. Whatever fails in a flow of the game, the child comes back to where it was.
+/// </summary>
+public abstract class Activity : Component
+{
+    // A reply that comes this soon needs no spinner.
+    private const int PatienceMilliseconds = 600;
+
+    private readonly List<string> _catalogs = [];
+    private readonly WayBack _way = new();
+    private AssetHandle<NodeTemplate> _scoreTemplate;
+    private TicketScreenController? _ticketScreen;
+    private bool _isPlayed;
+
+#pragma warning disable CS8618 // All four are there before the first line of the game runs.
+    /// <summary>What the activity was launched with.</summary>
+    protected ActivitiesHelper Launch { get; private set; }
+
+    protected ActivityAnalyticModel Session { get; private set; }
+
+    protected ActivityEventTracker Events { get; private set; }
+
+    /// <summary>What the content says of every activity. Empty until <see cref="RequestContent{T}"/> has ended.</summary>
+    protected ContentHead Content { get; private set; }
+#pragma warning restore CS8618
+
+    /// <summary>Bought in ticket town, where no tickets can be won.</summary>
+    protected bool IsFreePlay => Launch.LastEnvironment == PsActivityTicketing.LearningEnvironment.FreePlay;
+
+    /// <summary>The whole start, from the request of the content to the first touch.</summary>
+    protected abstract Task Open(CancellationToken ct);
+
+    /// <summary>The child leaves early, or the game is closed. Sounds end here.</summary>
+    protected virtual void OnCancelled(KivoActivityCancelReason reason) => Events.LogActivitySessionCancelled(reason);
+
+    protected override void OnStart() => Run(async ct =>
+    {
+        Launch = new ActivitiesHelper();
+        Events = new ActivityEventTracker();
+        Events.SetLessonId(Launch.CurrentLessonId, Launch.CurrentLessonVersion);
+        Session = new ActivityAnalyticModel();
+        Session.PopulateActivityInfo(Launch.NavigationObject);
+        Session.AddListener(Events.LogActivityStartProcess);
+        _way.LeftEarly += LeaveEarly;
+        await Open(ct);
+    });
+
+    protected override void OnQuit()
+    {
+        if (!_isPlayed && !_way.IsTaken && Events is not null)
+        {
+            OnCancelled(KivoActivityCancelReason.AppQuit);
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        _way.LeftEarly -= LeaveEarly;
+        _way.Release();
+        _scoreTemplate.Release();
+        if (_ticketScreen is not null)
+        {
+            TicketScreenUtils.ReleaseTicketScreenReference();
+        }
+
+        var catalogs = GlobalContext.Context.Find<AddressablePathResolutionService>();
+        _catalogs.ForEach(path => catalogs?.UnloadActivityCatalog(path));
+    }
+
+    /// <summary>Starts a flow of the game, such as the answer to a button.</summary>
+    protected void Run(Func<CancellationToken, Task> flow) => Loop.Forget(Guard(flow));
+
+    /// <summary>Asks for the content and opens its catalogs.</summary>
+    /// <param name="findFault">Says what the game can't be played with, or null.</param>
+    /// <param name="ct">Ends with the activity.</param>
+    protected async Task<T> RequestContent<T>(Func<T, string?> findFault, CancellationToken ct) where T : IMessage<T>, new()
+    {
+        var id = Launch.CurrentActivityId;
+        if (id == 0)
+        {
+            throw new ActivityContentException("The activity was opened without saying which one.");
+        }
+
+        var request = new LpActivityV2.GetContentRequest { ActivityId = id, Version = Launch.CurrentActivityVersion };
+        var api = GlobalContext.Context.GetBinding<IApi>().Value;
+        var content = await api.RequestProtobuf<T>("activity_get", request.ToByteArray()).WaitAsync(ct);
+        Content = ContentHead.Of(content);
+        if ((Content.Stars.IsEmpty ? "It has no stars to win." : findFault(content)) is { } fault)
+        {
+            throw new ActivityContentException($"Activity {id} can't be played: {fault}");
+        }
+
+        Describe(Content.ActivityId.ToString(CultureInfo.InvariantCulture));
+        await OpenCatalogs(ct);
+        return content;
+    }
+
+    /// <summary>For games whose label in events is not their id.</summary>
+    protected void Describe(string label) =>
+        Session.Initialize(Content.ActivityId, Content.ActivityType, label, Content.Scoring.TicketingLevel);
+
+    /// <summary>The loading screen goes and the back button comes.</summary>
+    protected async Task Reveal(CancellationToken ct)
+    {
+        _ticketScreen ??= IsFreePlay ? null : await TicketScreenUtils.InstantiateTicketScreen(TicketScreenTemplate.Address).WaitAsync(ct);
+        await _way.ShowButton(PressableTemplates.WaitingBack, ct);
+        await GlobalContext.Context.GetBinding<ILoadingScreen>().Value.HideFull().WaitAsync(ct);
+    }
+
+    /// <summary>Makes a hidden score screen, ready to be shown in the layout that suits the game.</summary>
+    protected async Task<ScoreScreenController> MakeScoreScreen(CancellationToken ct)
+    {
+        _scoreTemplate = Assets.Load<NodeTemplate>(ScoreScreenTemplate.Address);
+        return (await _scoreTemplate.Wait().WaitAsync(ct))!.Instantiate<ScoreScreenController>(); // Registered with the game.
+    }
+
+    /// <summary>
+    /// Reports what was won. From here on it can't be lost: a child that leaves now has played to the end.
+    /// </summary>
+    /// <param name="stars">As shown.</param>
+    /// <param name="score">From 0 to 1.</param>
+    /// <param name="ct">Ends with the activity; the report itself goes on.</param>
+    protected async Task EndSession(int stars, float score, CancellationToken ct)
+    {
+        _isPlayed = true;
+        Events.LogActivitySessionCompleted(stars, Content.Stars.Most);
+        var report = Report(stars, float.IsFinite(score) ? score : 0);
+        var loadingScreen = GlobalContext.Context.GetBinding<ILoadingScreen>().Value;
+        try
+        {
+            if (!await Loop.WithTimeout(report, PatienceMilliseconds))
+            {
+                loadingScreen.ShowIndicator();
+                await report.WaitAsync(ct);
+            }
+
+            ct.ThrowIfCancellationRequested();
+        }
+        finally
+        {
+            loadingScreen.HideIndicator();
+        }
+    }
+
+    /// <summary>Ends when the child goes on. Nothing is shown where no tickets can be won, or the server told of none.</summary>
+    protected async Task ShowTickets(CancellationToken ct)
+    {
+        if (_ticketScreen is { } screen && Session.HasTickets)
+        {
+            var goOn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+            var show = screen.ShowFullLayout(() => goOn.TrySetResult(), Session.Tickets);
+            Loop.Forget(show);
+            await await Task.WhenAny(goOn.Task, show).WaitAsync(ct);
+        }
+    }
+
+    /// <summary>Leaves after a finished game, unless the child is leaving already.</summary>
+    /// <param name="steps">For games that call <see cref="Complete"/>, <see cref="Cover"/> and <see cref="GoBack"/> in another order.</param>
+    protected async Task Leave(Func<Task>? steps = null)
+    {
+        if (!_way.Take())
+        {
+            return;
+        }
+
+        if (steps is not null)
+        {
+            await steps();
+            return;
+        }
+
+        Complete();
+        await Cover();
+        GoBack();
+    }
+
+    /// <summary>Tells the launcher that the game was played to the end.</summary>
+    protected void Complete() => Launch.OnActivityComplete();
+
+    protected Task Cover() => WayBack.Cover();
+
+    protected void GoBack() => _way.GoBack();
+
+    private async Task OpenCatalogs(CancellationToken ct)
+    {
+        var service = GlobalContext.Context.GetBinding<AddressablePathResolutionService>().Value;
+        var paths = Content.CatalogPaths;
+        foreach (var path in new[] { paths.Activity, paths.HostVideos, paths.SpineAnimations }.Where(static path => path.Length > 0))
+        {
+            _catalogs.Add(path);
+            await service.DownloadActivityCatalog(path).WaitAsync(ct);
+        }
+    }
+
+    private async Task Report(int stars, float score)
+    {
+        await Session.GetActivityEndResponse(stars, score);
+        if (!IsFreePlay && Session.HasTickets)
+        {
+            Launch.OnActivityGetTickets(Session.Tickets.CurrencyBalance);
+        }
+    }
+
+    private void LeaveEarly()
+    {
+        if (_isPlayed)
+        {
+            Complete();
+            return;
+        }
+
+        OnCancelled(KivoActivityCancelReason.BackButton);
+        Launch.OnActivityBack();
+    }
+
+    private async Task Guard(Func<CancellationToken, Task> flow)
+    {
+        try
+        {
+            await flow(Token);
+        }
+        catch (Exception e) when (!Token.IsCancellationRequested)
+        {
+            Log.Exception(e, $"{GetType().Name} can't go on; the child is brought back to where it came from.");
+            Apologize(e);
+            _way.Take();
+            await Cover();
+            GoBack();
+        }
+    }
+
+    private static void Apologize(Exception e)
+    {
+        // The client has told of its own failures already.
+        if (e is not (ApiException or NoConnectionException or ServiceOutageException))
+        {
+            GlobalContext.Context.Find<IErrorHandlerService>()?.Tell(ErrorActionOptions.ActivityEnded);
+        }
+    }
+}

@@ -1,0 +1,18 @@
+using App.ScoreScreen.Scripts;
+using App.TicketScreen.Scripts;
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.Activities;
+
+/// <summary>Names the screens on which every activity ends.</summary>
+public static class ActivityScenes
+{
+    public static void Register()
+    {
+        Assets.Register(ScoreScreenTemplate.Address, new NodeTemplate("ScoreScreen", ScoreScreenTemplate.Build));
+        Assets.Register(TicketScreenTemplate.Address, new NodeTemplate("TicketScreen", TicketScreenTemplate.Build));
+        Samples.Register("ScoreScreenSample", EndScreenSamples.BuildScore);
+        Samples.Register("TicketScreenSample", EndScreenSamples.BuildTickets);
+    }
+}

@@ -1,0 +1,72 @@
+using App.Loading;
+using App.Pressable.Scripts.Core;
+using App.Pressable.Scripts.Interfaces;
+using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
+
+namespace App.Activities;
+
+/// <summary>
+/// The one way out of an activity. The back button, the end of the game and a failure all want to go, and only the first
+/// of them does.
+/// </summary>
+public sealed class WayBack
+{
+    private IPressable? _button;
+    private bool _hasGoneBack;
+
+    /// <summary>The child pressed the back button, which leads out by itself.</summary>
+    public event Action? LeftEarly;
+
+    public bool IsTaken { get; private set; }
+
+    /// <summary>From here on the child can leave.</summary>
+    public async Task ShowButton(AssetReference template, CancellationToken ct)
+    {
+        _button = await PressableFactory.InstantiateButton(template).WaitAsync(ct);
+        _button.OnPressed += OnButtonPressed;
+        _button.Show();
+    }
+
+    /// <summary>False when somebody else is leaving already.</summary>
+    public bool Take()
+    {
+        if (IsTaken)
+        {
+            return false;
+        }
+
+        IsTaken = true;
+        _button?.Hide();
+        return true;
+    }
+
+    /// <summary>Covers the scene, so that nobody sees it go.</summary>
+    public static Task Cover() => GlobalContext.Context.GetBinding<ILoadingScreen>().Value.ShowFull(LoadingScreenType.DEFAULT);
+
+    /// <summary>Opens the launcher's scene again, once.</summary>
+    public void GoBack()
+    {
+        if (!_hasGoneBack)
+        {
+            _hasGoneBack = true;
+            GlobalContext.Context.GetBinding<Navigator>().Value.Pop();
+        }
+    }
+
+    public void Release()
+    {
+        if (_button is not null)
+        {
+            _button.OnPressed -= OnButtonPressed;
+            PressableFactory.ReleaseButtonReference();
+        }
+    }
+
+    private void OnButtonPressed()
+    {
+        (IsTaken, _hasGoneBack) = (true, true);
+        LeftEarly?.Invoke();
+    }
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.Celebration;
+
+/// <summary>Light that turns slowly behind what was won.</summary>
+public sealed class Rays : UiNode
+{
+    private const float DegreesASecond = 8;
+
+    public Rays(float diameter = 1800) : base("Rays", new Beams())
+    {
+        Size = new(diameter);
+        Add(new Turning());
+    }
+
+    private sealed class Turning : Component
+    {
+        protected override void OnEnable() =>
+            Node.TurnTo(Node.Angle + 360, 360 / DegreesASecond).Eased(Ease.Linear).Repeated(-1);
+    }
+
+    private sealed class Beams : Drawing
+    {
+        private const int Count = 12;
+        private const float Width = 0.2f;
+
+        public Beams() => TakesPointer = false;
+
+        protected override void Draw(IPen pen, Vector2 size)
+        {
+            var radius = size.X / 2;
+            var light = Ink.Round(size / 2, radius, Palette.Cream.WithAlpha(0.34f), Palette.Cream.WithAlpha(0.2f), Palette.Cream.WithAlpha(0));
+            for (var i = 0; i < Count; i++)
+            {
+                var middle = i * 2 * MathF.PI / Count;
+                pen.Fill(Outline.Line([size / 2, Rim(middle - (Width / 2)), Rim(middle + (Width / 2))], closed: true), light);
+            }
+
+            Vector2 Rim(float angle) => (size / 2) + (radius * new Vector2(MathF.Cos(angle), MathF.Sin(angle)));
+        }
+    }
+}

@@ -1,0 +1,80 @@
+using App.Audio;
+using App.Celebration;
+using App.UI.Kit;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.ScoreScreen.Scripts;
+
+/// <summary>
+/// What happens on the score screen, in its order: the panel, the stars, the joy about them, and last the buttons.
+/// </summary>
+public sealed class ScoreCelebration : Component
+{
+    private const string Idle = "13_Idle_Breathing";
+    private const string Wave = "WavingHello";
+    private const string Dance = "01_Happy_Dance";
+    private const string Consolation = "voice_almost";
+    private const int PanelMilliseconds = 350;
+    private const int JoyMilliseconds = 300;
+
+    private static readonly string[] Praises = ["voice_great_job", "voice_you_did_it", "voice_wonderful", "voice_well_done"];
+
+    private CancellationTokenSource? _run;
+    private AssetHandle<AudioClip> _voice;
+
+    public required UiNode Board { get; init; }
+
+    public required StarParade Stars { get; init; }
+
+    public required UiNode Hero { get; init; }
+
+    public required RoundButton Checkmark { get; init; }
+
+    public required RoundButton Replay { get; init; }
+
+    public void Begin(int stars, bool canReplay)
+    {
+        Stop();
+        _run = CancellationTokenSource.CreateLinkedTokenSource(Token);
+        Loop.Forget(Celebrate(stars, canReplay, _run.Token));
+    }
+
+    protected override void OnDisable() => Stop();
+
+    private async Task Celebrate(int stars, bool canReplay, CancellationToken ct)
+    {
+        (Checkmark.Active, Replay.Active) = (false, false);
+        Stars.Clear();
+        Board.PopIn();
+        Act(Idle);
+        _voice = Assets.Load<AudioClip>(stars > 0 ? Praises[Dice.Int(0, Praises.Length)] : Consolation);
+        await Loop.Delay(PanelMilliseconds, ct);
+
+        await Stars.Land(stars, ct);
+        Act(stars > 1 ? Dance : Wave);
+        if (stars > 0)
+        {
+            UiSounds.Play("sound_cheer");
+            Node.Children.Add(Confetti.Rain());
+        }
+
+        GlobalContext.Context.Find<IAudioPlayer>()?.PlayVoice(await _voice.Wait().WaitAsync(ct));
+        await Loop.Delay(JoyMilliseconds, ct);
+
+        (Replay.Active, Checkmark.Active) = (canReplay, true);
+        Replay.PopIn();
+        Checkmark.PopIn(Motion.BetweenPopIns);
+    }
+
+    private void Act(string animation) => Hero.Get<Skeleton>()?.MakeCurrent(animation);
+
+    private void Stop()
+    {
+        _run?.Cancel();
+        _run?.Dispose();
+        _run = null;
+        _voice.Release();
+        _voice = default;
+    }
+}

@@ -1,0 +1,168 @@
+using System.Numerics;
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.ScoreScreen.Scripts;
+
+/// <summary>
+/// The end of a game: the stars that were won, with the pictures of the round where there are any. It waits for the
+/// checkmark, or for the wish to play again, and knows nothing of sessions and tickets.
+/// </summary>
+public sealed class ScoreScreenController : Component
+{
+    private Action? _onCheckmark;
+    private Action? _onReplay;
+    private bool _isAnswered;
+    private bool _showsOnePicture;
+    private int _stars;
+    private Colour _simpleOutline = Palette.PaperLip;
+    private Colour _simpleBackground = Palette.Paper;
+
+    public required Panel Board { get; init; }
+
+    public required Image Frame { get; init; }
+
+    public required Image SinglePicture { get; init; }
+
+    public required ScoreCards Cards { get; init; }
+
+    public required ScoreCelebration Celebration { get; init; }
+
+    public required RoundButton Checkmark { get; init; }
+
+    public required RoundButton Replay { get; init; }
+
+    /// <summary>The stars alone.</summary>
+    public Task ShowStarLayout(Action onCheckmarkClicked, int starsEarned)
+    {
+        _onCheckmark = onCheckmarkClicked;
+        Begin(ScoreScreenTemplate.StarBoard);
+        return Show(starsEarned);
+    }
+
+    /// <summary>Offers to play again.</summary>
+    public void ShowReplayButton(Action onReplayClicked) => _onReplay = onReplayClicked;
+
+    /// <summary>The stars and what was right or wrong in the round.</summary>
+    /// <param name="imageAssets">Pictures of the round.</param>
+    /// <param name="correctStatuses">One for each picture; a picture without one gets no mark.</param>
+    /// <param name="onImageClicked">Gets the picture's number; null when they can't be tapped.</param>
+    /// <param name="onCheckmarkClicked">The child goes on.</param>
+    /// <param name="starsEarned">0 to 3.</param>
+    /// <param name="imageInteractableOnClick">Whether a picture can be tapped again and again.</param>
+    /// <param name="words">To be read below the pictures.</param>
+    public Task ShowFullLayout(
+        IReadOnlyList<Sprite?> imageAssets, IReadOnlyList<bool> correctStatuses, Action<int>? onImageClicked, Action onCheckmarkClicked,
+        int starsEarned, bool imageInteractableOnClick = false, IReadOnlyList<string>? words = null)
+    {
+        _onCheckmark = onCheckmarkClicked;
+        Begin(ScoreScreenTemplate.FullBoard);
+        Cards.Lay(imageAssets.Count, words is not null, (i, size) =>
+        {
+            bool? wasRight = i < correctStatuses.Count ? correctStatuses[i] : null;
+            var (picture, rim, button) = (new Image { TakesPointer = false }, new Plate { Shadow = Shadow.Card }, new Button());
+            var card = ScoreCards.Card(size, words?.ElementAtOrDefault(i) ?? "", rim, picture, Palette.TintMint);
+            card.Add(button);
+            card.Add(new ScoreScreenWord { Picture = picture, Outline = rim, Button = button }).Init(
+                imageAssets[i], wasRight, wasRight == false ? Palette.TintPeach : Palette.Paper,
+                onImageClicked is null ? null : () => onImageClicked(i), imageInteractableOnClick);
+            return card;
+        });
+        return Show(starsEarned);
+    }
+
+    /// <summary>The stars and plain pictures, or the first picture alone, and the offer to play again.</summary>
+    public Task ShowFullLayoutSimple(
+        IReadOnlyList<Sprite?> imageAssets, Action onCheckmarkClicked, Action onReplayClicked, int starsEarned)
+    {
+        (_onCheckmark, _onReplay) = (onCheckmarkClicked, onReplayClicked);
+        Begin(ScoreScreenTemplate.FullBoard);
+        if (_showsOnePicture)
+        {
+            SinglePicture.Sprite = imageAssets.FirstOrDefault();
+            SinglePicture.Node.Active = true;
+        }
+        else
+        {
+            Cards.Lay(imageAssets.Count, haveWords: false, (i, size) =>
+            {
+                var (picture, rim) = (new Image { TakesPointer = false }, new Plate { Shadow = Shadow.Card });
+                var card = ScoreCards.Card(size, "", rim, picture, _simpleBackground);
+                card.Add(new ScoreScreenWordSimple { Picture = picture, Background = rim }).Init(imageAssets[i], _simpleOutline, _simpleBackground);
+                return card;
+            });
+        }
+
+        return Show(starsEarned);
+    }
+
+    public void HideLayouts() => Node.Active = false;
+
+    /// <summary>Shows it again as it was, after a replay or a look at a word.</summary>
+    public void ReDisplayScoreScreen() => Loop.Forget(Show(_stars));
+
+    /// <summary>Changes the full layout before it is shown.</summary>
+    /// <param name="panelWidth">Not above 0 to leave it.</param>
+    /// <param name="scoreFrame">Lies on the panel.</param>
+    /// <param name="isSingleImage">Shows one picture in place of cards.</param>
+    public void CustomizeFullScoreScreen(float panelWidth = -1, Sprite? scoreFrame = null, bool isSingleImage = false)
+    {
+        if (panelWidth > 0)
+        {
+            Cards.Size = Cards.Size with { X = panelWidth };
+        }
+
+        Frame.Sprite = scoreFrame ?? Frame.Sprite;
+        _showsOnePicture = isSingleImage;
+    }
+
+    /// <summary>Lets the cards of the simple layout grow with their panel.</summary>
+    public void SetIsUsingScalablePanel(bool isUsingScalablePanel) => Cards.GrowsCards = isUsingScalablePanel;
+
+    public void CustomizeImageOutlineColors(Colour outlineColor, Colour backgroundColor) =>
+        (_simpleOutline, _simpleBackground) = (outlineColor, backgroundColor);
+
+    public void CustomizeImagePanelHorizontalLayoutGroup(Margins customRectOffset) => Cards.Padding = customRectOffset;
+
+    protected override void OnCreate()
+    {
+        Checkmark.Clicked += GoOn;
+        Replay.Clicked += PlayAgain;
+        Node.Active = false;
+    }
+
+    protected override void OnDestroy()
+    {
+        Checkmark.Clicked -= GoOn;
+        Replay.Clicked -= PlayAgain;
+    }
+
+    private void GoOn() => Answer(_onCheckmark);
+
+    private void PlayAgain() => Answer(_onReplay);
+
+    // Whatever the child presses first counts.
+    private void Answer(Action? listener)
+    {
+        if (!_isAnswered)
+        {
+            _isAnswered = true;
+            listener?.Invoke();
+        }
+    }
+
+    private void Begin(Vector2 board)
+    {
+        Board.Size = board;
+        Cards.Clear();
+        SinglePicture.Node.Active = false;
+    }
+
+    private async Task Show(int stars)
+    {
+        (_stars, _isAnswered) = (stars, false);
+        Node.Active = true;
+        Celebration.Begin(stars, canReplay: _onReplay is not null);
+        await Loop.NextFrame(Token);
+    }
+}

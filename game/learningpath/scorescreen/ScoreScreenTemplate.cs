@@ -1,0 +1,60 @@
+using System.Numerics;
+using App.Celebration;
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.ScoreScreen.Scripts;
+
+public static class ScoreScreenTemplate
+{
+    public const string Address = "score_screen";
+
+    /// <summary>Panel with room for the cards of a round.</summary>
+    public static readonly Vector2 FullBoard = new(1040, 560);
+
+    /// <summary>Panel for the stars alone.</summary>
+    public static readonly Vector2 StarBoard = new(900, 380);
+
+    private const float CardsInset = 56;
+    private const float HeroWidth = 330;
+
+    public static UiNode Build()
+    {
+        var (frame, single, cards, stars) = (new Image { TakesPointer = false }, new Image { TakesPointer = false }, new ScoreCards(), new StarParade());
+        var hero = new UiNode("Hero", new CharacterFigure { Animation = "13_Idle_Breathing" });
+        var checkmark = new RoundButton("Done", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go };
+        var replay = new RoundButton("Again", Icon.Replay, RoundButton.ArrowSize) { Tone = Tone.Sky };
+        checkmark.Add(new TapMe());
+
+        var board = new Panel("Board", FullBoard) { Fill = Palette.Cream, Radius = Corner.Panel, Shadow = Shadow.Popup, At = new(0, -70) };
+        board.Add(new CanvasGroup());
+        board.Children.Add(new UiNode("Frame", frame) { Anchors = Anchors.Fill });
+        board.Children.Add(cards);
+        (cards.Anchors, cards.At, cards.Size) = (Anchors.Bottom, new(0, 106), new(FullBoard.X - (2 * CardsInset), 280));
+        board.Children.Add(new UiNode("Picture", single) { Anchors = Anchors.Bottom, At = new(0, 106), Size = new(280) });
+        board.Children.Add(stars.PlacedAt(Anchors.Top, new(0, 4)));
+        board.Children.Add(hero.PlacedAt(Anchors.BottomRight, new(HeroOffset(), 104)));
+        hero.Size = new(HeroWidth, HeroWidth * 1.1f);
+        board.Children.Add(replay.PlacedAt(Anchors.Bottom, new(-204, -12)));
+        board.Children.Add(checkmark.PlacedAt(Anchors.Bottom, new(0, -8)));
+
+        var celebration = new ScoreCelebration { Board = board, Stars = stars, Hero = hero, Checkmark = checkmark, Replay = replay };
+        var controller = new ScoreScreenController
+        {
+            Board = board,
+            Frame = frame,
+            SinglePicture = single,
+            Cards = cards,
+            Celebration = celebration,
+            Checkmark = checkmark,
+            Replay = replay,
+        };
+        return new UiNode("ScoreScreen", new Canvas { SortingLayer = Layers.Popup }, celebration, controller)
+        {
+            Children = { new Backdrop(), new Rays().PlacedAt(Anchors.Centre, new(0, 280)), board },
+        };
+    }
+
+    // Beside the panel where there is room for it, else a little before its edge.
+    private static float HeroOffset() => MathF.Min(185, ((Screen.Size.X - FullBoard.X) / 2) - (HeroWidth / 2));
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.ScoreScreen.Scripts;
+
+/// <summary>Three places for stars; those that were won land one after another.</summary>
+public sealed class StarParade : UiNode
+{
+    private const int BetweenMilliseconds = 250;
+    private const float LandingSeconds = 0.35f;
+    private const float HeightInAir = 1.6f;
+
+    private static readonly (Vector2 At, float Size, float Angle)[] Places =
+        [(new(-282, 0), 240, 10), (new(0, 64), 320, 0), (new(282, 0), 240, -10)];
+
+    private readonly UiNode[] _won = new UiNode[Places.Length];
+
+    public StarParade() : base("Stars")
+    {
+        for (var i = 0; i < Places.Length; i++)
+        {
+            var (at, size, angle) = Places[i];
+            _won[i] = new UiNode($"Star {i + 1}", new StarDrawing(), new CanvasGroup()) { Size = new(size), Active = false };
+            Children.Add(new UiNode("Place", new StarDrawing { IsOn = false }) { At = at, Size = new(size), Angle = angle, Children = { _won[i] } });
+        }
+    }
+
+    /// <summary>How many can be seen.</summary>
+    public int Lit => _won.Count(static star => star.Active);
+
+    public void Clear()
+    {
+        foreach (var star in _won)
+        {
+            star.Active = false;
+        }
+    }
+
+    /// <summary>Each with a higher sound than the one before.</summary>
+    public async Task Land(int stars, CancellationToken ct)
+    {
+        foreach (var (i, star) in _won.Take(stars).Index())
+        {
+            star.Active = true;
+            star.Scale = new(HeightInAir);
+            star.ScaleTo(1, LandingSeconds).Eased(Ease.BackOut);
+            var group = star.Need<CanvasGroup>();
+            group.Alpha = 0;
+            group.FadeTo(1, LandingSeconds / 3);
+            UiSounds.Play($"sound_star_{i + 1}");
+            await Loop.Delay(BetweenMilliseconds, ct);
+        }
+    }
+}

@@ -1,0 +1,94 @@
+using System.Globalization;
+using App.Audio;
+using Kivo.Analytics;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.TicketScreen.Scripts;
+
+/// <summary>The last screen of an activity: how many tickets it has earned. Goes on by a tap, or by itself after a while.</summary>
+public sealed class TicketScreenController : Component
+{
+    private const int SparkleMilliseconds = 4000;
+
+    private IAudioPlayer? _audioPlayer;
+    private Action? _continue;
+    private AssetHandle<AudioClip> _fanfare;
+    private AssetHandle<AudioClip> _sparkle;
+
+    /// <summary>Raised when the screen is shown.</summary>
+    public event Action<TicketInformation>? Shown;
+
+    public required Label EarnedTickets { get; init; }
+
+    public required Button ScreenButton { get; init; }
+
+    public AssetReference TicketScreenSfx { get; init; } = "ticket_fanfare";
+
+    public AssetReference SparklingSfx { get; init; } = "sparkle_loop";
+
+    /// <summary>Ends when the screen has waited long enough, whether or not the child tapped before.</summary>
+    /// <param name="onScreenClick">Called once, by the first tap or at the end.</param>
+    /// <param name="ticketInformation">What was earned.</param>
+    public async Task ShowFullLayout(Action onScreenClick, TicketInformation ticketInformation)
+    {
+        _continue = onScreenClick;
+        EarnedTickets.Text = ticketInformation.CurrencyAmount.ToString(CultureInfo.InvariantCulture);
+        Node.Active = true;
+        Shown?.Invoke(ticketInformation);
+
+        var fanfare = await _fanfare;
+        _audioPlayer?.PlaySFX(fanfare);
+        await Loop.Delay((int)((fanfare?.Length ?? 0) * 1000), Token);
+        _audioPlayer?.PlaySFX(await _sparkle, loop: true);
+        await Loop.Delay(SparkleMilliseconds, Token);
+        Continue();
+    }
+
+    protected override void OnCreate()
+    {
+        _audioPlayer = FindAudioPlayer();
+        _fanfare = Assets.Load<AudioClip>(TicketScreenSfx);
+        _sparkle = Assets.Load<AudioClip>(SparklingSfx);
+        ScreenButton.Clicked += Continue;
+        Shown += LogTickets;
+        Node.Active = false;
+    }
+
+    protected override void OnDestroy()
+    {
+        Shown -= LogTickets;
+        ScreenButton.Clicked -= Continue;
+        _audioPlayer?.StopSFX(_sparkle.Result);
+        _audioPlayer = null;
+        _fanfare.Release();
+        _sparkle.Release();
+    }
+
+    private static void LogTickets(TicketInformation tickets) =>
+        GlobalContext.Context.Find<AnalyticService>()?.LogCurrencySource(
+            tickets.TransactionUuid, "ticket", tickets.CurrencyAmount, tickets.CurrencyBalance, "activity_reward",
+            tickets.ActivityId.ToString(CultureInfo.InvariantCulture));
+
+    private static IAudioPlayer FindAudioPlayer()
+    {
+        if (GlobalContext.Context.Find<IAudioPlayer>() is { } bound)
+        {
+            return bound;
+        }
+
+        var own = new AudioPlayer();
+        var node = new Node("AudioPlayer", own);
+        node.SetParent(null);
+        Scene.KeepAcrossLoads(node);
+        GlobalContext.Context.Bind<IAudioPlayer>(own);
+        return own;
+    }
+
+    private void Continue()
+    {
+        var next = _continue;
+        _continue = null;
+        next?.Invoke();
+    }
+}
