@@ -1,4 +1,5 @@
 using App.Account;
+using App.CoreServices.DeepLinks;
 using App.CoreServices.Identity;
 using App.LoginRouting;
 using BuildVariant.Scripts;
@@ -28,7 +29,8 @@ internal static class SessionStart
 
     private static async Task HandleMissingToken(CancellationToken ct)
     {
-        if (BuildVariantSystem.Config.AutoAccountCreation)
+        // A parent who comes from the login page wants the account of that page.
+        if (BuildVariantSystem.Config.AutoAccountCreation && !Find<DeepLinkService>().HasPendingLink)
         {
             await RetrieveToken(ct);
             await AuthenticateSession(ct);

@@ -1,10 +1,10 @@
 using App.CoreServices.DeepLinks;
+using App.CoreServices.Identity;
 using Newtonsoft.Json.Linq;
 using Zerin.Engine;
 
 namespace Kivo.Tests.Services;
 
-/// <summary>A build whose parents sign in themselves.</summary>
 public sealed class LoginTests : IDisposable
 {
     private const string Settings = "BuildVariantSettings/build_variant_settings.json";
@@ -16,7 +16,7 @@ public sealed class LoginTests : IDisposable
     [Fact]
     public void A_parent_signs_in_on_the_web_page_and_the_game_goes_on()
     {
-        using var game = Open();
+        using var game = Open(makesOwnAccounts: false);
         game.RunUntilScene("LoginScene");
         game.RunUntil(() => game.OpenedPages.Count == 1);
         Assert.Equal($"{_home.Service.Address}/login/", game.OpenedPages[0]);
@@ -26,12 +26,15 @@ public sealed class LoginTests : IDisposable
         game.RunUntilScene("Onboarding");
     }
 
-    [Fact]
-    public void A_link_of_the_login_page_can_also_start_the_game()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_link_of_the_login_page_can_also_start_the_game(bool makesOwnAccounts)
     {
-        using var game = Open(SignInOnPage($"{_home.Service.Address}/login/"));
+        using var game = Open(makesOwnAccounts, SignInOnPage($"{_home.Service.Address}/login/"));
 
         game.RunUntilScene("Onboarding");
+        Assert.Equal("", new IdentityModel().AccountSeed);
 
         Assert.Empty(game.OpenedPages);
         Assert.False(game.Game.Single<DeepLinkService>().HasPendingLink);
@@ -46,7 +49,7 @@ public sealed class LoginTests : IDisposable
     [InlineData("""{"sceneToLoad":".elsewhere.invalid/"}""")]
     public void After_a_link_that_leads_nowhere_the_login_page_opens(string payload)
     {
-        using var game = Open($"kivo://login?{Uri.EscapeDataString(payload)}");
+        using var game = Open(makesOwnAccounts: false, $"kivo://login?{Uri.EscapeDataString(payload)}");
 
         game.RunUntil(() => game.OpenedPages.Count > 0, 20);
 
@@ -59,21 +62,22 @@ public sealed class LoginTests : IDisposable
     public void A_login_that_comes_while_a_child_plays_starts_the_game_again()
     {
         var link = SignInOnPage($"{_home.Service.Address}/login/");
-        using var game = Open(link);
+        using var game = Open(makesOwnAccounts: false, link);
         game.RunUntilScene("Onboarding");
         var links = game.Game.Single<DeepLinkService>();
+        var run = Application.RunToken;
 
         links.Receive(DeepLink.Read("kivo://elsewhere?hello=world"));
         game.Run(seconds: 1);
-        Assert.Equal("Onboarding", Scene.Active.Name);
+        Assert.False(run.IsCancellationRequested);
 
         links.Receive(DeepLink.Read(SignInOnPage($"{_home.Service.Address}/login/", "other@example.com")));
-        game.RunUntil(() => Scene.Active.Name != "Onboarding");
+        game.RunUntil(() => run.IsCancellationRequested);
         game.RunUntilScene("Onboarding", 30);
         Assert.False(links.HasPendingLink);
     }
 
-    private GameHarness Open(params string[] arguments)
+    private GameHarness Open(bool makesOwnAccounts, params string[] arguments)
     {
         var shipped = new MemoryFolder();
         foreach (var file in _home.Folders.Shipped.List().Where(static file => !file.EndsWith(".mp4", StringComparison.Ordinal)))
@@ -82,7 +86,7 @@ public sealed class LoginTests : IDisposable
         }
 
         var settings = JObject.Parse(shipped.ReadText(Settings)!);
-        settings["auto_account_creation"] = false;
+        settings["auto_account_creation"] = makesOwnAccounts;
         settings["login_mobile_resource_path"] = "";
         shipped.WriteText(Settings, settings.ToString());
         return new GameHarness(
