@@ -1,0 +1,53 @@
+using App.Bootloader;
+using App.Loading;
+using App.UI.Kit;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace Kivo.Tests.Ui;
+
+public sealed class ControlTests
+{
+    private const float SmallestTarget = 96;
+
+    [Theory]
+    [InlineData("Kit")]
+    [InlineData("Hud")]
+    [InlineData("Error")]
+    [InlineData("ParentGate")]
+    public void Small_fingers_hit_every_control(string scene)
+    {
+        using var game = new GameDriver(static devices => devices with { Folders = Folders.InMemory() with { Shipped = SampleStage.Shipped } });
+        GameSetup.Register();
+        Scene.Load(scene);
+        game.RunUntil(static () => GlobalContext.Context.Find<ILoadingScreen>() is not null && Scene.FindAll<Control>().Any(static control => control.IsActive));
+        game.Run(1);
+
+        var small = Scene.FindAll<Control>(alsoInactive: true)
+            .Where(static control => control.Node.GetAbove<CanvasGroup>() is not { TakesPointer: false })
+            .Where(static control => control.Node is UiNode { BoxSize: var size } && MathF.Min(size.X, size.Y) < SmallestTarget);
+        Assert.Empty(small.Select(static control => $"{control.Node} {((UiNode)control.Node).BoxSize}"));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_button_answers_in_the_step_of_the_touch(bool canBeUsed)
+    {
+        using var game = new SampleStage(() => [new UiNode("Screen", new Canvas()) { Children = { new RoundButton("Go", Icon.Check) { Interactable = canBeUsed } } }]);
+        game.Run(0.5);
+        var go = (RoundButton)game.Find("Go");
+        var clicks = 0;
+        go.Clicked += () => clicks++;
+        var (face, body) = (go.Face.Position, go.Face.Parent!.Position);
+
+        game.Press(go);
+        Assert.Equal(canBeUsed, go.Face.Position.Y < face.Y);
+        Assert.Equal(canBeUsed, go.Face.Parent.Position == body);
+
+        game.Release();
+        game.Run(1);
+        Assert.Equal(canBeUsed ? 1 : 0, clicks);
+        Assert.Equal(face.Y, go.Face.Position.Y, 1f);
+    }
+}
