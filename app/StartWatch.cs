@@ -1,13 +1,17 @@
 using System.Diagnostics;
 using System.Globalization;
+using App.Loading;
 using App.SplashScreen;
 using Zerin.Engine;
+using Zerin.State;
 
 namespace Kivo.Desktop;
 
 /// <summary>Measures how long a child waits for the learning path.</summary>
 internal static class StartWatch
 {
+    private static readonly string[] OnTheWay = ["LearningPath_Bridge", "LearningPath_Ftue"];
+
     public static async Task TellWhenPathIsOpen()
     {
         double logoSeconds = 0;
@@ -15,7 +19,7 @@ internal static class StartWatch
             () =>
             {
                 logoSeconds += Scene.Active.Name == SplashScene.Name ? Time.DeltaTime : 0;
-                return Scene.Active.Name.StartsWith("LearningPath", StringComparison.Ordinal);
+                return IsPathOpen();
             },
             Application.RunToken);
         using var process = Process.GetCurrentProcess();
@@ -24,4 +28,8 @@ internal static class StartWatch
             CultureInfo.InvariantCulture,
             $"The learning path opened after {seconds:0.00} s; the logo was shown for another {logoSeconds:0.00} s."));
     }
+
+    private static bool IsPathOpen() =>
+        Scene.Active.Name.StartsWith("LearningPath_", StringComparison.Ordinal) && !OnTheWay.Contains(Scene.Active.Name) &&
+        GlobalContext.Context.Find<ILoadingScreen>()?.IsFullLayoutUp() == false;
 }
