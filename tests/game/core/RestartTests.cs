@@ -1,8 +1,10 @@
+using App.Account;
 using App.AppFlowActions;
-using App.Bootloader;
+using App.Loading;
 using App.SplashScreen;
-using App.Utilities;
+using Kivo.Analytics;
 using Zerin.Engine;
+using Zerin.Navigation;
 using Zerin.State;
 
 namespace Kivo.Tests.Core;
@@ -13,34 +15,67 @@ public sealed class RestartTests
     public void Fifty_restarts_leave_nothing_behind()
     {
         using var game = new GameHarness();
-        Restart(game, 5);
-        var before = Holdings();
-        var memory = GC.GetTotalMemory(forceFullCollection: true);
-
-        Restart(game, 45);
-
-        Assert.Equal(before, Holdings());
-        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, long.MinValue, 1 << 20);
-    }
-
-    private static void Restart(GameHarness game, int times)
-    {
-        for (var i = 0; i < times; i++)
+        RunToPath(game);
+        var first = Holdings();
+        var earlier = new List<WeakReference>();
+        for (var i = 0; i < 50; i++)
         {
-            game.RunUntil(() => GlobalContext.Context.Find<ApiUrl>() is not null, 30, "the start");
-            AppFlowActions.RestartApp();
-            game.RunUntilScene(SplashScene.Name);
-            game.RunUntilScene(BootScene.Name);
+            Restart(game, earlier);
         }
 
-        game.RunUntil(() => GlobalContext.Context.Find<ApiUrl>() is not null, 30, "the start");
+        Assert.Equal(first, Holdings());
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        Assert.Empty(earlier.Where(static thing => thing.IsAlive).Select(static thing => thing.Target?.GetType().Name).Distinct());
     }
 
-    private static string Holdings()
+    [Fact]
+    public void A_restart_in_the_middle_of_a_start_leaves_one_game()
     {
-        var kinds = Scene.FindAll<Component>(alsoInactive: true).GroupBy(static component => component.GetType().Name);
-        return string.Join(
-            '\n',
-            kinds.Select(static kind => $"{kind.Key} {kind.Count()}").Order().Concat(Assets.Unreleased).Append($"{GlobalContext.Context.Count} services"));
+        using var game = new GameHarness();
+        game.Network.Delay("account/v1.0/rpc/Resource/Enumerate", 2);
+        game.RunUntil(() => game.Network.Sent.Any(static request => request.Url.Contains("account/v1.0/rpc/Resource", StringComparison.Ordinal)));
+
+        Loop.Forget(RestartInNextStep());
+        game.Network.Heal();
+        game.RunUntil(() => GlobalContext.Context.Find<Navigator>() is { Count: > 0 }, 30, "the first page");
+        game.Run(4);
+
+        Assert.Equal(1, GlobalContext.Context.GetBinding<Navigator>().Value.Count);
+        Assert.Single(game.Network.Sent, static request => request.Url.Contains("CreateFreemium", StringComparison.Ordinal));
+        Assert.DoesNotContain(game.Errors, static error => error.Kind == LogKind.Exception);
     }
+
+    // Players restart within a step of the game.
+    private static async Task RestartInNextStep()
+    {
+        await Loop.NextFrame();
+        AppFlowActions.RestartApp();
+    }
+
+    private static void Restart(GameHarness game, List<WeakReference> earlier)
+    {
+        earlier.AddRange(Scene.Roots.Select(static root => new WeakReference(root)));
+        earlier.Add(new(GlobalContext.Context.GetBinding<Navigator>().Value));
+        earlier.Add(new(GlobalContext.Context.GetBinding<AccountModel>().Value));
+        earlier.Add(new(GlobalContext.Context.GetBinding<ILoadingScreen>().Value));
+        earlier.Add(new(GlobalContext.Context.GetBinding<AnalyticService>().Value));
+        Loop.Forget(RestartInNextStep());
+        game.RunUntilScene(SplashScene.Name);
+        RunToPath(game);
+    }
+
+    private static void RunToPath(GameHarness game) => game.RunUntil(
+        static () => Scene.Active.Name == "LearningPath_Japan" && !GlobalContext.Context.GetBinding<ILoadingScreen>().Value.IsFullLayoutUp(),
+        60,
+        "the learning path");
+
+    private static IReadOnlyList<string> Holdings() =>
+    [
+        .. Scene.FindAll<Component>(alsoInactive: true).GroupBy(static component => component.GetType().Name)
+            .Select(static kind => $"{kind.Count()} {kind.Key}").Order(),
+        .. Assets.Unreleased.Order(),
+        $"{GlobalContext.Context.Count} services",
+    ];
 }
