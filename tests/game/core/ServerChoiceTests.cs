@@ -1,0 +1,31 @@
+using App.Bootloader;
+using BuildVariant.Scripts;
+using Kivo.Api;
+using Zerin.Engine;
+
+namespace Kivo.Tests.Core;
+
+public sealed class ServerChoiceTests
+{
+    [Theory]
+    [InlineData(true, "https://play.invalid")]
+    [InlineData(false, "http://127.0.0.1:1")]
+    public async Task Only_release_builds_keep_to_their_own_servers(bool isProduction, string expected)
+    {
+        using var game = new GameDriver(static devices => devices with
+        {
+            Folders = Folders.InMemory() with { Shipped = new DiskFolder(Path.Combine(AppContext.BaseDirectory, "shipped")) },
+        });
+        StartOptions.Current = new()
+        {
+            IsProduction = isProduction,
+            Servers = Task.FromResult(ServerOverrides.At("http://", "127.0.0.1:1")),
+        };
+        await BuildVariantSystem.Init();
+        var servers = new BootstrapApi();
+
+        await ServerChoice.FindEndpoints(servers);
+
+        Assert.Equal(expected, servers.Scheme + servers.Domain);
+    }
+}
