@@ -43,6 +43,20 @@ public sealed class LearningPathBootstrapper
             LearningPathVersion = VersionInfo.LearningPathVersion,
         });
 
+    /// <summary>The stars of each activity, by the ids of their nodes. The path can do without them.</summary>
+    public async Task<IReadOnlyDictionary<string, int>> GetStars(IEnumerable<string> lessonIds)
+    {
+        var request = new PsLesson.GetProgressRequest
+        {
+            ProfileUuid = ProfileUuid,
+            LessonIds = { lessonIds },
+            LearningPathVersion = VersionInfo.LearningPathVersion,
+            IncludeStarsEarned = true,
+        };
+        var reply = await _api.RequestProtobuf<PsLesson.GetProgressResponse>("progress_get", request.ToByteArray(), isCritical: false);
+        return reply.Lessons.Values.SelectMany(static lesson => lesson.Nodes.Activity).ToDictionary(static node => node.Id, static node => node.StarsEarned);
+    }
+
     public Task<LpEnvironment.GetResponse> GetEnvironmentData(string environId) =>
         Request<LpEnvironment.GetResponse>("environment_get", new LpEnvironment.GetRequest { Id = environId, KeysToReturn = { "label" } });
 

@@ -44,7 +44,7 @@ public sealed class ActivityComponent : NodeComponent
         (_tovModel, _lpGame, _inputModel) = (tovModel, lpGame, inputModel);
         _assets = GlobalContext.GetContext(LearningPathAssets.ContextName).GetBinding<LearningPathAssets>().Value;
         Body.Name = $"{data.Node.ActivityId}: {data.Node.ActivityType}";
-        _look = Body.Add(new PlaceLook { Assets = _assets, Activity = this, StarsEarned = data.Node.StarsEarned });
+        _look = Body.Add(new PlaceLook { Assets = _assets, Activity = this });
         _tovModel.AddListener(FetchPicturesWhenHeadingHere);
         UiSounds.Prepare(TapSound);
     }
@@ -64,6 +64,14 @@ public sealed class ActivityComponent : NodeComponent
     {
         _isHere = false;
         _assets.Thumbnail.Hide();
+    }
+
+    /// <summary>What the server knows by now; the activity itself doesn't tell the path.</summary>
+    public void ShowStars(IReadOnlyDictionary<string, int> starsByNode)
+    {
+        var stars = starsByNode.GetValueOrDefault(_data.Node.Id);
+        _look?.ShowStars(stars, areNew: stars > _data.Node.StarsEarned);
+        _data.Node.StarsEarned = stars;
     }
 
     /// <summary>Shows the child that its finger was felt.</summary>

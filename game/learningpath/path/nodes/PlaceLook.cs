@@ -11,6 +11,8 @@ internal sealed class PlaceLook : Component
 {
     private const int StarsInAll = 3;
     private const float StarSize = 46;
+    private const int FirstStarMs = 700;
+    private const int BetweenStarsMs = 250;
     private const float ShakeWidth = 0.06f;
     private const float ShakeSeconds = 0.3f;
 
@@ -23,21 +25,15 @@ internal sealed class PlaceLook : Component
 
     public required ActivityComponent Activity { get; init; }
 
-    public required int StarsEarned { get; init; }
-
     protected override void OnCreate()
     {
         _disc.LocalPosition = new(0, Lower, 0);
         Node.Children.Add(_disc);
-        if (Activity.IsComplete)
-        {
-            AddStars();
-        }
-        else if (Activity.IsCurrent)
+        if (Activity.IsCurrent && !Activity.IsComplete)
         {
             _disc.Add(new TapMe());
         }
-        else
+        else if (!Activity.IsComplete)
         {
             UiSounds.Prepare(UiSounds.Wrong);
             _disc.Add(new CircleCollider { Radius = 0.8f });
@@ -56,13 +52,31 @@ internal sealed class PlaceLook : Component
         _disc.Add(new SpriteRenderer { Sprite = Activity.IsComplete ? done : Activity.IsCurrent ? now : locked, Order = PathOrder.Places });
     }
 
-    private void AddStars()
+    /// <summary>Puts the stars below the place. New ones land one after the other, so that the child sees what it has won.</summary>
+    public void ShowStars(int earned, bool areNew)
     {
-        for (var i = 0; i < StarsInAll && StarsEarned > 0; i++)
+        for (var i = 0; i < StarsInAll && earned > 0; i++)
         {
-            var star = new StarDrawing { IsOn = i < StarsEarned, Size = new(StarSize), Order = PathOrder.Places };
-            Node.Children.Add(new Zerin.Engine.Node("Star", star) { LocalPosition = new((i - 1) * 0.46f, i == 1 ? -0.92f : -0.84f, 0) });
+            var star = new Zerin.Engine.Node("Star", new StarDrawing { IsOn = i < earned, Size = new(StarSize), Order = PathOrder.Places })
+            {
+                LocalPosition = new((i - 1) * 0.46f, i == 1 ? -0.92f : -0.84f, 0),
+            };
+            Node.Children.Add(star);
+            if (areNew && i < earned)
+            {
+                Loop.Forget(Land(star, i));
+            }
         }
+    }
+
+    private async Task Land(Zerin.Engine.Node star, int number)
+    {
+        star.Active = false;
+        await Loop.Delay(FirstStarMs + (number * BetweenStarsMs), Token);
+        star.Active = true;
+        star.Scale = new(2.2f);
+        UiSounds.Play($"sound_star_{number + 1}");
+        star.ScaleTo(1, 0.35f).Eased(Ease.BackOut, 1.4f);
     }
 
     private void SayLocked(PointerEvent e)

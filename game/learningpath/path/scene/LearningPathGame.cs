@@ -25,6 +25,8 @@ public sealed class LearningPathGame : Component
     [SuppressMessage("Naming", "CA1707", Justification = "Given name.")]
     public const string LEARNING_PATH_KEY = "learning_path";
 
+    private const string UsualFace = "emoji_child-medium-light";
+
     private readonly TovabelModel _playerModel = new();
     private readonly LearningPathInputModel _learningPathInputModel = new();
     private List<INode> _nodes = [];
@@ -93,7 +95,14 @@ public sealed class LearningPathGame : Component
         Loop.Forget(StartUp(fitting, Token));
     }
 
-    protected override void OnUpdate() => _journey?.Step();
+    protected override void OnUpdate()
+    {
+        // The child shall see its companion come.
+        if (!_loadingScreen.IsFullLayoutUp())
+        {
+            _journey?.Step();
+        }
+    }
 
     protected override void OnDestroy()
     {
@@ -206,10 +215,13 @@ public sealed class LearningPathGame : Component
         InvokeEventsBehindAndAhead();
         await Loop.Until(() => ChildLoaders.All(static loader => loader.Instantiated || !loader.IsAlive), ct);
         Loop.Forget(StartMusic());
+        var stars = Try(ShowStars, "Reading the stars");
         if (_loadingScreen.IsFullLayoutUp())
         {
             await _loadingScreen.HideFull();
         }
+
+        await stars;
     }
 
     /// <summary>What the child can do without must not keep the path behind the loading screen.</summary>
@@ -243,10 +255,21 @@ public sealed class LearningPathGame : Component
         }
     }
 
+    private async Task ShowStars()
+    {
+        var stars = await new LearningPathBootstrapper().GetStars(_learningPathModel.Activities.Keys);
+        foreach (var activity in IsAlive ? _learningPathModel.NodeComponents.OfType<ActivityComponent>() : [])
+        {
+            activity.ShowStars(stars);
+        }
+    }
+
     private void SetupUI()
     {
         if (_account.ProfileModel.ActiveProfile is { } profile)
         {
+            var face = $"emoji_{profile.ProfileDetails?.Avatar}";
+            Ui.TicketReadout.Picture.Address = Assets.Exists(face) ? face : UsualFace;
             Ui.TicketReadout.Name = profile.ProfileDetails?.FirstName ?? "";
             Ui.TicketReadout.AmountOfTickets = profile.TicketsCount;
         }
@@ -309,19 +332,20 @@ public sealed class LearningPathGame : Component
         }
     }
 
+    /// <summary>Puts the character one place before its goal and lets it walk there; a chest is reached before what follows it.</summary>
     private void IntroduceTovabel()
     {
         var activities = _nodes.Where(static node => node.ContainsNodeComponent<ActivityComponent>()).ToList();
-        var start = activities.FindIndex(1, static node => node.GetNodeComponent<ActivityComponent>() is { IsStart: true });
-        var goal = start - (_learningPathModel is { PendingPrizeClaim: true, AllActivitiesComplete: false } ? 1 : 0);
-        if (start > 0)
+        var start = activities.FindIndex(static node => node.GetNodeComponent<ActivityComponent>() is { IsStart: true });
+        var waitsForPrize = _learningPathModel is { PendingPrizeClaim: true, AllActivitiesComplete: false };
+        var destination = activities[Math.Max(0, waitsForPrize ? start - 1 : start)];
+        if (start > 0 && destination.Id > 0)
         {
-            var before = activities[Math.Max(0, goal - 1)];
+            var before = _nodes[destination.Id - 1];
             WarpPlayerToNode(before);
             _playerModel.CurrentNode = before.Id;
         }
 
-        var destination = activities[Math.Max(0, goal)];
         if (destination.Id == _playerModel.CurrentNode)
         {
             Journey.ArriveAt(destination);
@@ -335,7 +359,7 @@ public sealed class LearningPathGame : Component
     private void InvokeEventsBehindAndAhead()
     {
         var places = _nodes.Where(static node => node.GetNodeComponent<EventComponent>() is { FireOnStart: true }).ToList();
-        places.FindLast(node => node.Id < _playerModel.CurrentNode)?.GetNodeComponent<EventComponent>()?.RightEvents?.Invoke();
+        places.FindLast(node => node.Id <= _playerModel.CurrentNode)?.GetNodeComponent<EventComponent>()?.RightEvents?.Invoke();
         places.Find(node => node.Id > _playerModel.CurrentNode)?.GetNodeComponent<EventComponent>()?.LeftEvents?.Invoke();
     }
 

@@ -31,6 +31,7 @@ public static class LearningPathScenes
 
         // A path just as long as the unit: no child walks past empty places.
         var hasNextWorld = unit.Portals.Values.Any(static portal => portal.Node is { DoesExist: true });
-        return new PathScene(environment, unit.GetTotalNodes(), hasNextWorld).Build();
+        var firstLesson = unit.Activities.Values.First().Count + unit.Prizes.Values.First().Count;
+        return new PathScene(environment, unit.GetTotalNodes(), firstLesson, hasNextWorld).Build();
     }
 }

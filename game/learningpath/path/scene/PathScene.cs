@@ -9,7 +9,11 @@ using Environment = App.LearningPath.Scripts.Utilities.Environment;
 namespace App.LearningPath.Scripts;
 
 /// <summary>Builds the path of a world: its scenery, its places, the character, and what lies over them.</summary>
-internal sealed class PathScene(Environment environment, int places, bool hasNextWorld)
+/// <param name="environment">Which world it is.</param>
+/// <param name="places">How many places the unit needs.</param>
+/// <param name="firstLesson">How many of them belong to its first lesson. Where there is a lake, the next one lies behind it.</param>
+/// <param name="hasNextWorld">Whether a portal leads on.</param>
+internal sealed class PathScene(Environment environment, int places, int firstLesson, bool hasNextWorld)
 {
     public const string ParallaxAddress = "learning_path_parallax";
 
@@ -18,7 +22,7 @@ internal sealed class PathScene(Environment environment, int places, bool hasNex
     private const float NodeTolerance = 0.15f;
 
     private readonly WorldTheme _theme = WorldThemes.Of(environment);
-    private readonly Way _way = new(places, WorldThemes.Of(environment).HasBoat);
+    private readonly Way _way = new(places, WorldThemes.Of(environment).HasBoat ? firstLesson : 0);
 
     public IEnumerable<Node> Build()
     {

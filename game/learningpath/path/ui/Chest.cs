@@ -96,9 +96,10 @@ public sealed class Chest : Component, IPointerClick
     private async Task Display(Task<List<ChestItem>> making, CancellationToken ct)
     {
         var delay = FirstFlight;
-        foreach (var item in await making.WaitAsync(ct))
+        var items = await making.WaitAsync(ct);
+        for (var i = 0; i < items.Count; i++)
         {
-            item.FlyToPosition(delay);
+            items[i].FlyToPosition(delay, items.Count == 1 ? 0 : (2f * i / (items.Count - 1)) - 1);
             delay += BetweenFlights;
         }
 

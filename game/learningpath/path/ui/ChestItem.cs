@@ -10,7 +10,9 @@ public sealed class ChestItem : Component
     private const float Size = 0.75f;
     private const float FlySeconds = 1;
     private const float ShrinkSeconds = 0.75f;
-    private const float Jump = 1.1f;
+    private const float FanWidth = 2.3f;
+    private const float FanHeight = 2.1f;
+    private const float FanSag = 0.8f;
     private const string ArrivalSound = "sound_ticket";
 
     private Vector3 _destination;
@@ -25,17 +27,19 @@ public sealed class ChestItem : Component
     }
 
     /// <summary>Trembles in the air first.</summary>
-    public void FlyToPosition(float delay)
+    /// <param name="delay">Seconds until it flies.</param>
+    /// <param name="place">Its place in the fan of all things, from -1 at the left to 1 at the right.</param>
+    public void FlyToPosition(float delay, float place = 0)
     {
         Node.Active = true;
-        Loop.Forget(Fly(delay, Token));
+        Loop.Forget(Fly(delay, place, Token));
     }
 
-    private async Task Fly(float delay, CancellationToken ct)
+    private async Task Fly(float delay, float place, CancellationToken ct)
     {
         // Each pops out to a place of its own, so that they can be counted.
-        var place = Node.Position + new Vector3(Dice.Float(-1.1f, 1.1f), Jump + Dice.Float(0, 0.7f), 0);
-        await Node.MoveTo(place, 0.3f).Eased(Ease.BackOut).Ended.WaitAsync(ct);
+        var goal = Node.Position + new Vector3(place * FanWidth, FanHeight - (place * place * FanSag), 0);
+        await Node.MoveTo(goal, 0.3f).Eased(Ease.BackOut).Ended.WaitAsync(ct);
         await Node.Shake(delay - 0.3f, new(0.1f), vibrato: 3).Ended.WaitAsync(ct);
         await Node.MoveTo(_destination, FlySeconds).Eased(Ease.CubicInOut).Ended.WaitAsync(ct);
         OnReachDestination();

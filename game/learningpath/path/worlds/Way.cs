@@ -22,7 +22,6 @@ public sealed class Way
     private const float Beyond = 400;
     private const float ShortestWidth = 2800;
     private const float LakeHeight = 880;
-    private const int PlacesBeforeLake = 3;
 
     // Up and down, but never twice the same way on one screen.
     private static readonly float[] Heights = [905, 834, 922, 842, 912, 850, 926, 836];
@@ -30,15 +29,15 @@ public sealed class Way
     private readonly List<Vector2> _bends = [];
 
     /// <param name="places">How many places it has between its start and its end.</param>
-    /// <param name="hasLake">Whether a stretch of it leads over water.</param>
-    public Way(int places, bool hasLake = false)
+    /// <param name="lakeBefore">The place before which it leads over water; none with 0.</param>
+    public Way(int places, int lakeBefore = 0)
     {
         Start = new(StartX, Heights[^1] + 20);
         _bends.AddRange([new(-Beyond, Start.Y), Start]);
         var x = FirstX;
         for (var i = 0; i < places; i++)
         {
-            if (hasLake && i == PlacesBeforeLake)
+            if (lakeBefore > 0 && i == lakeBefore)
             {
                 x += DistanceOverLake - Distance;
                 Lake = (_bends[^1].X + ShoreAfterPlace, x - ShoreBeforePlace);
