@@ -7,7 +7,7 @@ namespace Kivo.Tests;
 /// The real game against the real local service, played without window and waiting. It begins where the logo ends; run
 /// on until the screen that a test is about.
 /// </summary>
-public sealed class GameHarness : GameDriver
+public class GameHarness : GameDriver
 {
     private readonly TestHome? _ownHome;
 

@@ -332,13 +332,15 @@ public sealed class LearningPathGame : Component
         }
     }
 
-    /// <summary>Puts the character one place before its goal and lets it walk there; a chest is reached before what follows it.</summary>
+    /// <summary>Puts the character one place before its goal and lets it walk there; a chest is reached before what follows it, and an open portal waits at the end.</summary>
     private void IntroduceTovabel()
     {
         var activities = _nodes.Where(static node => node.ContainsNodeComponent<ActivityComponent>()).ToList();
         var start = activities.FindIndex(static node => node.GetNodeComponent<ActivityComponent>() is { IsStart: true });
         var waitsForPrize = _learningPathModel is { PendingPrizeClaim: true, AllActivitiesComplete: false };
-        var destination = activities[Math.Max(0, waitsForPrize ? start - 1 : start)];
+        var destination = _portalComponent is { CanShowPortal: true } portal
+            ? portal.Node
+            : activities[Math.Max(0, waitsForPrize ? start - 1 : start)];
         if (start > 0 && destination.Id > 0)
         {
             var before = _nodes[destination.Id - 1];

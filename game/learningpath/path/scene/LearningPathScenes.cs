@@ -31,7 +31,7 @@ public static class LearningPathScenes
 
         // A path just as long as the unit: no child walks past empty places.
         var hasNextWorld = unit.Portals.Values.Any(static portal => portal.Node is { DoesExist: true });
-        var firstLesson = unit.Activities.Values.First().Count + unit.Prizes.Values.First().Count;
+        var firstLesson = unit.Activities.Count > 1 ? unit.Activities.Values.First().Count + unit.Prizes.Values.First().Count : 0;
         return new PathScene(environment, unit.GetTotalNodes(), firstLesson, hasNextWorld).Build();
     }
 }

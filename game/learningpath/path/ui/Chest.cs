@@ -64,7 +64,7 @@ public sealed class Chest : Component, IPointerClick
     public void Open()
     {
         _isOpen = true;
-        TapMe.Enabled = false;
+        Collider.Enabled = TapMe.Enabled = false;
         UiSounds.Play(OpenSound);
         var items = MakeItems();
         Anim.Set(0, OpenAnimation, loop: false).Completed += () =>

@@ -17,6 +17,8 @@ internal sealed class GroundPainter(WorldTheme theme, Way way)
 
     private static readonly Colour WaterTop = Colour.Hex("#9BE3F5");
     private static readonly Colour WaterFoot = Colour.Hex("#4DB9E6");
+    private static readonly Colour Wood = Colour.Hex("#E0A567");
+    private static readonly Colour WoodShade = Colour.Hex("#A96B38");
     private static readonly Colour Blossom = Colour.Hex("#FFD0E2");
     private static readonly Colour BlossomHeart = Colour.Hex("#FFC93C");
 
@@ -35,6 +37,8 @@ internal sealed class GroundPainter(WorldTheme theme, Way way)
             if (way.Lake is { } lake)
             {
                 DrawLake(pen, lake.Left, lake.Right);
+                DrawJetty(pen, lake.Left);
+                DrawJetty(pen, lake.Right);
             }
         });
 
@@ -62,9 +66,8 @@ internal sealed class GroundPainter(WorldTheme theme, Way way)
     /// <summary>Reaches over the whole ground, so that there is no way around it.</summary>
     private void DrawLake(IPen pen, float left, float right)
     {
-        var middle = way.HeightAt(left);
         var shape = Outline.Path(FormattableString.Invariant(
-            $"M{left + 60} 770C{left + 10} 810 {left - 50} 850 {left} {middle}C{left + 40} {middle + 40} {left - 60} 1000 {left - 40} 1090H{right + 70}C{right + 90} 1000 {right - 30} {middle + 60} {right} {middle}C{right + 30} 850 {right - 30} 810 {right - 70} 770Z"));
+            $"M{left + 50} 770C{left + 20} 860 {left - 60} 930 {left - 50} 1100H{right + 60}C{right + 80} 960 {right - 20} 880 {right - 60} 770Z"));
         pen.Stroke(shape, theme.Path[1], 40);
         pen.Stroke(shape, theme.Path[0], 26);
         pen.Fill(shape, Ink.Down(770, Bottom, WaterTop, WaterFoot));
@@ -74,6 +77,25 @@ internal sealed class GroundPainter(WorldTheme theme, Way way)
         {
             var x = left + 60 + chance.Next((int)(right - left - 160));
             pen.Stroke(Outline.Path(FormattableString.Invariant($"M{x} {y}q18 -10 36 0t36 0")), Colour.White.WithAlpha(0.45f), 6);
+        }
+    }
+
+    /// <summary>Planks on which one steps into the boat.</summary>
+    private void DrawJetty(IPen pen, float x)
+    {
+        const float Width = 130;
+        var top = way.HeightAt(x) - 34;
+        foreach (var post in new[] { x - 50, x + 38 })
+        {
+            pen.Fill(Outline.Box(new(post, top + 50, 14, 56), 6), WoodShade);
+        }
+
+        pen.Fill(Outline.Box(new(x - (Width / 2), top + 10, Width, 68), 12), WoodShade);
+        pen.Fill(Outline.Box(new(x - (Width / 2), top, Width, 66), 12), Wood);
+        for (var plank = 1; plank < 5; plank++)
+        {
+            var seam = x - (Width / 2) + (plank * Width / 5);
+            pen.Stroke(Outline.Line([new(seam, top + 6), new Vector2(seam, top + 60)]), WoodShade.WithAlpha(0.6f), 4);
         }
     }
 

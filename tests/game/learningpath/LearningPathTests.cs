@@ -1,0 +1,99 @@
+using App.LearningPath.Scripts;
+using Kivo.Server;
+
+namespace Kivo.Tests.LearningPath;
+
+public sealed class LearningPathTests : IDisposable
+{
+    private readonly TestHome _home = new();
+
+    public void Dispose() => _home.Dispose();
+
+    [Fact]
+    public void A_child_plays_a_unit_and_finds_everything_again_after_each_restart()
+    {
+        int tickets;
+        using (var path = new PathVisit(_home))
+        {
+            Assert.Equal("LearningPath_Japan", path.World);
+            path.PlayActivity();
+            tickets = path.Tickets;
+        }
+
+        using (var path = new PathVisit(_home))
+        {
+            Assert.Equal(tickets, path.Tickets);
+            path.PlayActivity();
+            Assert.NotNull(path.WaitingChest);
+            tickets = path.Tickets;
+        }
+
+        using (var path = new PathVisit(_home))
+        {
+            path.OpenChest();
+            path.RunUntil(() => path.OpenPortal is not null, 20, "the portal");
+            Assert.Equal(tickets + 3, path.Tickets);
+        }
+
+        using (var path = new PathVisit(_home))
+        {
+            path.Run(seconds: 3);
+            path.Click(path.OpenPortal!.Node); // Arriving means that it is there.
+            path.RunUntilScene("LearningPath_France", 30);
+            Assert.Equal(tickets + 3, path.Tickets);
+        }
+
+        using (var path = new PathVisit(_home))
+        {
+            Assert.Equal("LearningPath_France", path.World);
+        }
+    }
+
+    [Fact]
+    public void A_chest_that_the_server_refuses_closes_and_can_be_opened_again()
+    {
+        using var path = AtTheChest();
+        var tickets = path.Tickets;
+        _home.Service.Troubles.Add(new Trouble { At = "Lesson/EarnPrize/", RefusalCode = 117408, Times = 1 });
+        path.OpenChest();
+        path.RunUntil(() => path.WaitingChest is null, 5, "the chest to open");
+        path.RunUntil(() => path.WaitingChest is not null, 10, "the chest to close again");
+        Assert.Equal(tickets, path.Tickets);
+        Assert.True(path.Find<LearningPathGame>().IsInputAllowed);
+    }
+
+    [Fact]
+    public void A_slow_answer_keeps_the_child_at_the_chest_and_then_lets_it_go()
+    {
+        using var path = AtTheChest();
+        _home.Service.Troubles.Add(new Trouble { At = "Lesson/EarnPrize/", Delay = TimeSpan.FromSeconds(1) });
+        path.OpenChest();
+        path.RunUntil(() => !path.Find<LearningPathGame>().IsInputAllowed, 5, "the chest to open");
+        path.RunUntil(() => path.OpenPortal is not null, 60, "the portal");
+        Assert.True(path.Find<LearningPathGame>().IsInputAllowed);
+    }
+
+    [Fact]
+    public void Impatient_taps_on_the_portal_end_the_unit_once()
+    {
+        using var path = AtTheChest();
+        path.OpenChest();
+        path.RunUntil(() => path.OpenPortal is not null, 20, "the portal");
+        path.Run(seconds: 3);
+        for (var tap = 0; tap < 3; tap++)
+        {
+            path.Click(path.OpenPortal!.Node); // It stays open until the child has left.
+        }
+
+        path.RunUntilScene("LearningPath_France", 30);
+        Assert.Single(path.Network.Sent, static sent => sent.Url.Contains("Path/CompleteUnit/", StringComparison.Ordinal));
+    }
+
+    private PathVisit AtTheChest()
+    {
+        var path = new PathVisit(_home);
+        path.PlayActivity();
+        path.PlayActivity();
+        return path;
+    }
+}

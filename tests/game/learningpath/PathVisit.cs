@@ -1,0 +1,60 @@
+using App.Account;
+using App.LearningPath.Scripts;
+using App.LearningPath.Scripts.UI;
+using App.Loading;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace Kivo.Tests.LearningPath;
+
+/// <summary>A child on the learning path, from the start of the game to its end.</summary>
+internal sealed class PathVisit : GameHarness
+{
+    private const string ActivityScene = "PuzzleGame";
+
+    public PathVisit(TestHome home) : base(home)
+    {
+        if (!Scene.Exists(ActivityScene))
+        {
+            Scene.Register(ActivityScene, static () => [new Node("Camera", new Camera())]);
+        }
+
+        Arrive();
+    }
+
+    public bool IsOnPath => Scene.FindAll<LearningPathGame>().Any() && !GlobalContext.Context.GetBinding<ILoadingScreen>().Value.IsFullLayoutUp();
+
+    public int Tickets => GlobalContext.Context.GetBinding<AccountModel>().Value.ProfileModel.ActiveProfile?.TicketsCount ?? 0;
+
+    public ActivityThumbnail Bubble => Find<ActivityThumbnail>();
+
+    public Chest? WaitingChest => Scene.FindAll<Chest>().FirstOrDefault(static chest => chest.Collider.Enabled);
+
+    public Portal? OpenPortal => Scene.FindAll<Portal>().FirstOrDefault(static portal => portal.Collider.Enabled);
+
+    public string World => Scene.Active.Name;
+
+    /// <summary>Goes on until there is something to tap: the bubble, a chest or the portal.</summary>
+    public void Arrive()
+    {
+        RunUntil(() => IsOnPath, 30, "the learning path");
+        RunUntil(() => Bubble.ThumbnailContainer.Active || WaitingChest is not null || OpenPortal is not null, 20, "something to tap on the path");
+    }
+
+    public void PlayActivity()
+    {
+        RunUntil(() => Bubble.ThumbnailContainer.Active, 20, "the bubble");
+        Run(seconds: 0.5);
+        Click(Bubble.Button.Node);
+        RunUntilScene(ActivityScene);
+        new Node("Child", new QuickActivity()).SetParent(null);
+        RunUntil(() => !IsOnPath && World != ActivityScene, 20, "the way back");
+        Arrive();
+    }
+
+    public void OpenChest()
+    {
+        RunUntil(() => WaitingChest is not null, 20, "a chest");
+        Click(WaitingChest!.Node); // There is one by now.
+    }
+}
