@@ -16,7 +16,10 @@ namespace App.LearningPath.Scripts;
 /// </summary>
 public sealed class Tovabel : Component, IPointerClick
 {
-    private const float JumpSeconds = 3;
+    private const float LeapSeconds = 1;
+
+    // The portal whirls for a while before the next world opens.
+    private const int WhirlMs = 2000;
     private const string JumpSound = "sound_portal_jump";
     private const string StepSound = "sound_step";
 
@@ -70,7 +73,7 @@ public sealed class Tovabel : Component, IPointerClick
         DetachBoat();
         Animation.JumpIntoVortex();
         UiSounds.Play(JumpSound);
-        Node.MoveTo(vortexPos, JumpSeconds).Eased(Ease.CubicInOut).OnComplete(static () => Loop.Forget(OpenNextUnit()));
+        Node.MoveTo(vortexPos, LeapSeconds).Eased(Ease.QuadInOut).OnComplete(static () => Loop.Forget(OpenNextUnit()));
     }
 
     public void ChangeToSwim() => ChangeTovabelType(TovabelType.Swimming);
@@ -125,6 +128,7 @@ public sealed class Tovabel : Component, IPointerClick
 
     private static async Task OpenNextUnit()
     {
+        await Loop.Delay(WhirlMs, Application.RunToken);
         var context = GlobalContext.Context;
         await context.GetBinding<ILoadingScreen>().Value.ShowFull(LoadingScreenType.DEFAULT);
         LearningPathModel.ReleaseCache();

@@ -6,6 +6,8 @@ namespace App.LearningPath.Scripts;
 /// <summary>The character under water, where nobody walks or rows.</summary>
 public sealed class TovabelSwimmingAnimation : Interfaces.ITovabelAnimation
 {
+    private const float DiveSeconds = 1;
+
     private Skeleton _locomotionAnim = null!; // Initialize comes first.
     private Skeleton _idleAnim = null!;
 
@@ -24,7 +26,11 @@ public sealed class TovabelSwimmingAnimation : Interfaces.ITovabelAnimation
 
     public void Surprise(Action? callBack = null) => PlayPose(TovabelPoses.SwimSurprise, callBack);
 
-    public void JumpIntoVortex() => Anim.Set(0, TovabelPoses.Swimming, loop: false);
+    public void JumpIntoVortex()
+    {
+        Anim.Set(0, TovabelPoses.Swimming, loop: false);
+        Anim.Node.ScaleTo(0, DiveSeconds).Eased(Ease.QuadIn);
+    }
 
     public void EnableLookAround() { }
 

@@ -21,11 +21,12 @@ internal static class PathCharacter
         }
 
         TovabelAnimationPackage[] packages = swims ? [Package(TovabelType.Swimming)] : [Package(TovabelType.Walking)];
-        var look = new Node("Look", new BesideWay { Way = way })
+        var shadow = new SpriteRenderer { Sprite = DrawShadow(swims ? 0.16f : 0.26f), Order = PathOrder.Character - 1 };
+        var look = new Node("Look", new BesideWay { Way = way, Shadow = shadow })
         {
             Children =
             {
-                new Node("Shadow", new SpriteRenderer { Sprite = DrawShadow(swims ? 0.16f : 0.26f), Order = PathOrder.Character - 1 }),
+                new Node("Shadow", shadow),
                 new Node("Touch", new BoxCollider { Size = new(1.9f, 2.6f), Offset = new(0, 1.3f) }),
                 boat,
             },
@@ -70,6 +71,8 @@ internal static class PathCharacter
 
         public required Way Way { get; init; }
 
+        public required SpriteRenderer Shadow { get; init; }
+
         protected override void OnStart() => _character = Node.Parent?.Get<Tovabel>();
 
         protected override void OnLateUpdate()
@@ -78,6 +81,7 @@ internal static class PathCharacter
             if (_character is { IsJumping: true })
             {
                 _share = Moves.Towards(_share, 0, Time.DeltaTime);
+                Shadow.Alpha = _share;
             }
 
             var x = (place.X * 100) - Way.Before;

@@ -203,7 +203,8 @@ public sealed class Scenery(WorldTheme theme, Way way)
         var width = WidthAt(1.2f);
         var (left, right) = (FrontPainter.Draw(theme, 1), FrontPainter.Draw(theme, -1));
         yield return Leaves(left, 0, 0, 1);
-        for (var x = 1500f; x < width - 1200; x += 1300)
+        // Seaweed grows too high to pass before the places.
+        for (var x = 1500f; x < width - 1200 && !theme.Swims; x += 1300)
         {
             yield return Leaves(left, x, 96, 0.9f);
             yield return Leaves(right, x + 6, 96, 0.9f);
