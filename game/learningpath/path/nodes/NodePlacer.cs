@@ -16,11 +16,12 @@ public static class NodePlacer
             .Where(static node => node.ContainsNodeComponent<ActivityComponent>())
             .Select(static node => node.Position)
             .ToList();
+        var hasGap = positions.Distinct().Count() > 1;
         var result = new Vector3[turnOnAmount];
         for (var i = 0; i < turnOnAmount; i++)
         {
             var (widest, place) = (0f, -1);
-            for (var next = 1; next < positions.Count; next++)
+            for (var next = 1; next < positions.Count && hasGap; next++)
             {
                 var gap = Vector3.DistanceSquared(positions[next - 1], positions[next]);
                 (widest, place) = gap > widest ? (gap, next) : (widest, place);

@@ -12,8 +12,8 @@ internal static class PathThings
 {
     private const float TipHeight = 0.98f;
 
-    private static readonly Vector2 BubbleSize = new(244, 236);
-    private static readonly Vector3 BubbleMiddle = new(0.3f, 1.56f, 0);
+    private static readonly Vector2 BubbleSize = new(240, 240);
+    private static readonly Vector3 BubbleMiddle = new(0.3f, 1.58f, 0);
 
     public static Node Bubble(WorldTheme theme)
     {
@@ -31,7 +31,7 @@ internal static class PathThings
                     Children =
                     {
                         new Node("Picture", picture),
-                        new Node("Icon", icon) { LocalPosition = new(0.95f, -0.9f, 0) },
+                        new Node("Icon", icon) { LocalPosition = new(1.02f, -1.02f, 0) },
                     },
                 },
             },

@@ -12,8 +12,9 @@ public sealed class ActivityThumbnail : Component
     private const float ScaleSeconds = 0.4f;
     private const float BobHeight = 0.1f;
     private const float BobSeconds = 0.5f;
-    private const float ThumbnailSize = 2.1f;
-    private const float IconSize = 0.76f;
+    private const float PictureSize = 212;
+    private const float BadgeSize = 84;
+    private const float Gap = 14;
     private const string PopSound = "sound_bubble_pop";
 
     private LearningPathInputModel? _learningPathInputModel;
@@ -76,16 +77,21 @@ public sealed class ActivityThumbnail : Component
     // Without a thumbnail the icon of the activity's kind takes its place.
     private void ShowPictures(Sprite? thumbnail, Sprite? actionIcon)
     {
-        (ThumbnailRenderer.Sprite, ActionIconRenderer.Sprite) = thumbnail is null ? (actionIcon, null) : (thumbnail, actionIcon);
-        Fit(ThumbnailRenderer, ThumbnailSize);
-        Fit(ActionIconRenderer, IconSize);
+        ThumbnailRenderer.Sprite = (thumbnail ?? actionIcon) is { } picture ? Rounded(picture) : null;
+        ActionIconRenderer.Sprite = thumbnail is not null && actionIcon is not null ? Badge(actionIcon) : null;
     }
 
-    private static void Fit(SpriteRenderer renderer, float size)
+    private static Sprite Rounded(Sprite picture) => Sprite.Draw(PictureSize, PictureSize, pen =>
     {
-        if (renderer.Sprite is { } sprite)
-        {
-            renderer.Size = sprite.Size * (size / MathF.Max(sprite.Size.X, sprite.Size.Y));
-        }
-    }
+        using var _ = pen.Inside(Outline.Box(new(0, 0, PictureSize, PictureSize), Corner.Bubble - Gap));
+        pen.Sprite(picture, new(0, 0, PictureSize, PictureSize));
+    });
+
+    private static Sprite Badge(Sprite icon) => Sprite.Draw(BadgeSize, BadgeSize, pen =>
+    {
+        var ground = Outline.Circle(new(BadgeSize / 2), BadgeSize / 2);
+        Shadow.Card.Draw(pen, ground);
+        pen.Fill(ground, Palette.Paper);
+        pen.Sprite(icon, Rect.Around(new(BadgeSize / 2), new(BadgeSize * 0.68f)));
+    });
 }
