@@ -7,11 +7,15 @@ namespace App.LearningPath.Scripts.NodeTypes.Components;
 /// <summary>The way to the next unit. It takes both: a tap on the portal, and the character standing there.</summary>
 public sealed class PortalComponent : NodeComponent
 {
-    private Portal _portal = null!; // SetData gives both before the first use.
+    private const string Invitation = "voice_step_into_portal";
+
+    private LearningPathAssets _assets = null!; // SetData gives these three before the first use.
+    private Portal _portal = null!;
     private LearningPathModel _model = null!;
     private PortalData _portalData;
     private bool _isCurrentNode;
     private bool _portalTapped;
+    private bool _isOpen;
 
     /// <summary>Gets the place into which the character jumps. May come again until the unit is left.</summary>
     public Action<Vector3>? OnPortalReady { get; set; }
@@ -23,7 +27,8 @@ public sealed class PortalComponent : NodeComponent
     public void SetData(PsLesson.PortalNode node, string lessonId, LearningPathModel model)
     {
         _model = model;
-        _portal = GlobalContext.GetContext(LearningPathAssets.ContextName).GetBinding<LearningPathAssets>().Value.Portal;
+        _assets = GlobalContext.GetContext(LearningPathAssets.ContextName).GetBinding<LearningPathAssets>().Value;
+        _portal = _assets.Portal;
         _portal.Node.SetParent(Body);
         _portal.OnTap += HandleTap;
         _portalData = new PortalData { Node = node, LessonId = lessonId };
@@ -32,9 +37,11 @@ public sealed class PortalComponent : NodeComponent
 
     public void CheckPortalStatus()
     {
-        if (CanShowPortal)
+        if (CanShowPortal && !_isOpen)
         {
+            _isOpen = true;
             _portal.ActivatePortal(Node.Position);
+            _assets.Say(Invitation);
         }
     }
 

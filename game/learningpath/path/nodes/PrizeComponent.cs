@@ -14,10 +14,13 @@ public sealed class PrizeComponent : NodeComponent
 {
     private const string Ticket = "ticket";
     private const string Source = "lesson_reward";
+    private const string Invitation = "voice_open_chest";
 
     private PrizeData _data;
     private LearningPathModel _model = null!; // SetData gives it before the first use.
     private LearningPathGame _game = null!;
+    private LearningPathAssets _assets = null!;
+    private Zerin.Engine.Node? _place;
     private Chest? _chest;
     private Task<bool> _claim = Task.FromResult(false);
     private Action? _onOpen;
@@ -33,7 +36,17 @@ public sealed class PrizeComponent : NodeComponent
     {
         (_data, _model) = (data, model);
         _game = GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY).GetBinding<LearningPathGame>().Value;
+        _assets = GlobalContext.GetContext(LearningPathAssets.ContextName).GetBinding<LearningPathAssets>().Value;
         Body.Name = $"Chest: {data.Node.Id}";
+        if (IsEarned)
+        {
+            PutChest().ShowOpened();
+        }
+        else
+        {
+            _place = PathThings.PrizePlace();
+            Body.Children.Add(_place);
+        }
     }
 
     /// <summary>Brings the chest out, once. It drops when the character has come.</summary>
@@ -45,17 +58,15 @@ public sealed class PrizeComponent : NodeComponent
         }
 
         NeedsClaiming = true;
-        var assets = GlobalContext.GetContext(LearningPathAssets.ContextName).GetBinding<LearningPathAssets>().Value;
-        _chest = assets.Prizes.GetChest(Node.Position);
+        _chest = PutChest();
         _chest.SetData(_data, onOpen: Open, onComplete: () => Loop.Forget(EndClaim(Token)));
-        _chest.Node.SetParent(Body);
         if (_game.IntroComplete.HasFired)
         {
-            _chest.Drop();
+            Drop();
         }
         else
         {
-            _game.IntroComplete.AddListener(_chest.Drop);
+            _game.IntroComplete.AddListener(Drop);
         }
     }
 
@@ -66,6 +77,20 @@ public sealed class PrizeComponent : NodeComponent
 
     /// <summary>The server could not be asked; the chest is closed again.</summary>
     public void AddOnPrizeClaimFailedListener(Action callback) => _onFailed += callback;
+
+    private Chest PutChest()
+    {
+        var chest = _assets.Prizes.GetChest(Node.Position);
+        chest.Node.SetParent(Body);
+        return chest;
+    }
+
+    private void Drop()
+    {
+        _place?.Destroy();
+        _chest?.Drop();
+        _assets.Say(Invitation);
+    }
 
     private void Open()
     {

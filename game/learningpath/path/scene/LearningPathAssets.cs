@@ -1,3 +1,4 @@
+using App.Audio;
 using App.LearningPath.Scripts.UI;
 using App.Utilities;
 using Zerin.Engine;
@@ -12,6 +13,7 @@ public sealed class LearningPathAssets : Component
 
     private readonly Dictionary<string, Task<Sprite?>> _downloads = [];
     private readonly List<AssetHandle<Sprite>> _nodeSprites = [];
+    private readonly List<AssetHandle<AudioClip>> _voices = [];
     private readonly List<Texture> _textures = [];
     private Task<LpResource.EnumerateResponse>? _resourceEnumerate;
 
@@ -36,6 +38,9 @@ public sealed class LearningPathAssets : Component
     public Task<Sprite?> GetIconByName(string n) =>
         Get(paths => paths.ActivityTypeIcon.Replace("{{activity_type}}", n.ToLowerInvariant(), StringComparison.Ordinal));
 
+    /// <summary>Tells a child that can't read what to do now.</summary>
+    public void Say(string address) => Loop.Forget(SayWhenLoaded(address));
+
     protected override void OnCreate()
     {
         GlobalContext.AddContext(ContextName, new Context()).Bind(this);
@@ -49,7 +54,18 @@ public sealed class LearningPathAssets : Component
         GlobalContext.GetContext(ContextName).ReleaseBinding<LearningPathAssets>();
         GlobalContext.RemoveContext(ContextName);
         _nodeSprites.ForEach(static sprite => sprite.Release());
+        _voices.ForEach(static voice => voice.Release());
         _textures.ForEach(static texture => texture.Dispose());
+    }
+
+    private async Task SayWhenLoaded(string address)
+    {
+        var voice = Assets.Load<AudioClip>(address);
+        _voices.Add(voice);
+        if (await voice is { } clip && IsAlive)
+        {
+            GlobalContext.Context.GetBinding<IAudioPlayer>().Value.PlayVoice(clip);
+        }
     }
 
     private async Task<(Sprite? Done, Sprite? Now, Sprite? Locked)> LoadNodeSprites()

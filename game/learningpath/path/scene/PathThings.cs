@@ -61,6 +61,13 @@ internal static class PathThings
         };
     }
 
+    /// <summary>Where a chest will drop: a promise of tickets.</summary>
+    public static Node PrizePlace() => new("Prize place", new SpriteRenderer { Sprite = DrawPrizePlace(), Order = PathOrder.Places })
+    {
+        LocalPosition = new(0, -0.06f, 0),
+        Children = { new Node("Ticket", new WorldPicture { Address = "art_ticket", Width = 84, Order = PathOrder.Places + 1, Alpha = 0.9f }) { Angle = 8, LocalPosition = new(0, 0.04f, 0) } },
+    };
+
     public static Node Portal()
     {
         var anim = new Skeleton { Data = Figures.Of(Figures.Portal), Order = PathOrder.Portal };
@@ -92,6 +99,14 @@ internal static class PathThings
         Shadow.Tile.Draw(pen, shape);
         pen.Fill(shape, Palette.Paper);
         pen.Fill(Outline.Box(new(14, 14, BubbleSize.X - 28, BubbleSize.Y - 28), Corner.Bubble - 14), Colour.Mix(theme.Sky[1], Colour.White, 0.2f));
+    });
+
+    private static Sprite DrawPrizePlace() => Sprite.Draw(200, 150, static pen =>
+    {
+        var (disc, lip) = (Outline.Ellipse(new(24, 10, 152, 100)), Outline.Ellipse(new(24, 26, 152, 100)));
+        pen.Fill(lip, Palette.LockLip);
+        pen.Fill(disc, Palette.Lock);
+        pen.Stroke(Outline.Ellipse(new(36, 20, 128, 80)), Colour.White.WithAlpha(0.55f), 7);
     });
 
     private static Sprite DrawBoard() => Sprite.Draw(

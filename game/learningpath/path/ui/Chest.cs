@@ -74,6 +74,14 @@ public sealed class Chest : Component, IPointerClick
         };
     }
 
+    /// <summary>An old one, whose prizes are long with the child.</summary>
+    public void ShowOpened()
+    {
+        _isOpen = true;
+        Collider.Enabled = TapMe.Enabled = false;
+        Anim.Set(0, OpenAnimation, loop: false).Time = Anim.Duration(OpenAnimation);
+    }
+
     /// <summary>Waits for another tap.</summary>
     public void Close()
     {
