@@ -22,6 +22,7 @@ public sealed class Tovabel : Component, IPointerClick
     private const int WhirlMs = 2000;
     private const string JumpSound = "sound_portal_jump";
     private const string StepSound = "sound_step";
+    private const string BoatSound = "sound_splash";
 
     private readonly Dictionary<TovabelType, TovabelAnimationPackage> _animationMap = [];
     private TovabelAnimationPackage? _currentAnimationPackage;
@@ -80,7 +81,11 @@ public sealed class Tovabel : Component, IPointerClick
 
     public void ChangeToWalk() => ChangeTovabelType(TovabelType.Walking);
 
-    public void GetOnBoat() => _tovModel.ChangeTravelAnimationType(TravelMode.BoatFaring);
+    public void GetOnBoat()
+    {
+        UiSounds.Play(BoatSound);
+        _tovModel.ChangeTravelAnimationType(TravelMode.BoatFaring);
+    }
 
     public void GetOffBoat() => _tovModel.ChangeTravelAnimationType(TravelMode.Walking);
 
@@ -116,6 +121,7 @@ public sealed class Tovabel : Component, IPointerClick
 
         UiSounds.Prepare(JumpSound);
         UiSounds.Prepare(StepSound);
+        UiSounds.Prepare(BoatSound);
         SetTovabelType(AnimationPackages[0].TovabelType);
         _tovModel.AddListener(TravelModeChange);
         _tovModel.InitializeTravelAnimationType(TravelMode.Walking);
