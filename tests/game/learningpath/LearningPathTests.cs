@@ -63,6 +63,17 @@ public sealed class LearningPathTests : IDisposable
     }
 
     [Fact]
+    public void A_chest_whose_answer_gets_lost_pays_once()
+    {
+        using var path = AtTheChest();
+        var tickets = path.Tickets;
+        _home.Service.Troubles.Add(new Trouble { At = "Lesson/EarnPrize/", LosesReply = true, Times = 1 });
+        path.OpenChest();
+        path.RunUntil(() => path.OpenPortal is not null, 60, "the portal");
+        Assert.Equal(tickets + 3, path.Tickets);
+    }
+
+    [Fact]
     public void A_slow_answer_keeps_the_child_at_the_chest_and_then_lets_it_go()
     {
         using var path = AtTheChest();

@@ -47,24 +47,24 @@ public sealed class ActivityThumbnail : Component
 
     public void Hide()
     {
-        Tween.Kill(ThumbnailRenderer.Node);
+        Tween.Kill(Button.Node);
         Tween.Kill(ThumbnailContainer);
-        ThumbnailRenderer.Node.LocalPosition = _localThumbnailPos;
+        Button.Node.LocalPosition = _localThumbnailPos;
         Collider.Enabled = false;
         ThumbnailContainer.Active = false;
     }
 
     public void BobThumbnail()
     {
-        Tween.Kill(ThumbnailRenderer.Node);
-        ThumbnailRenderer.Node.MoveLocalYTo(_localThumbnailPos.Y + BobHeight, BobSeconds).Eased(Ease.SineInOut).Repeated(-1, backAndForth: true);
+        Tween.Kill(Button.Node);
+        Button.Node.MoveLocalYTo(_localThumbnailPos.Y + BobHeight, BobSeconds).Eased(Ease.SineInOut).Repeated(-1, backAndForth: true);
     }
 
     protected override void OnCreate()
     {
         UiSounds.Prepare(PopSound);
         _startScale = ThumbnailContainer.Scale;
-        _localThumbnailPos = ThumbnailRenderer.Node.LocalPosition;
+        _localThumbnailPos = Button.Node.LocalPosition;
         ThumbnailContainer.Active = false;
     }
 
