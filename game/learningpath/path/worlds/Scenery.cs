@@ -27,8 +27,8 @@ public sealed class Scenery(WorldTheme theme, Way way)
     // Where things stand on each stretch of hills as wide as a screen.
     private static readonly float[] MiddlePlants = [70, 600, 700, 1330, 1480, 1840];
     private static readonly float[] MiddleSights = [1080];
-    private static readonly float[] NearPlants = [84, 860, 1480, 1650];
-    private static readonly float[] NearOrnaments = [370, 1230];
+    private static readonly float[] NearPlants = [36, 860, 1480, 1650];
+    private static readonly float[] NearOrnaments = [226, 1230];
     private static readonly (float X, float Y, float Scale, float Speed)[] Clouds =
         [(250, 300, 0.8f, 0.05f), (830, 232, 0.62f, 0.035f), (1700, 330, 1, 0.06f), (2300, 250, 0.7f, 0.045f)];
 

@@ -81,13 +81,13 @@ public static class WorldThemes
             sky: "#7FA9EE #BFD6FA #EEF6FF", haze: "#EEF5FF", far: FarShape.Peaks, farColour: "#8FB0E4",
             hills: "#D2E6FA #BFDAF5 #E6F2FE", path: "#FFFFFF #A9C6E8", front: "#5F93C4",
             plants: [PlantKind.Fir, PlantKind.Fir, PlantKind.Rock], leaves: "#C9E4EE #7FAFC0 #93A3B8",
-            sights: [new("polar-bear", 130)], ornaments: [new("seal", 130), new("sled", 120), new("snowman", 150)],
+            sights: [new("snowman", 120)], ornaments: [new("seal", 130), new("sled", 120)],
             air: Air.Snow, hasBoat: true),
         [Environment.Amazon] = new(
             sky: "#6ACFC6 #B9EBCF #F2F8D2", haze: "#DDF3D2", farColour: "#7CC79A",
             hills: "#93D293 #5FBE7C #58B45C", path: "#F7E5BE #A97C4A", front: "#1F8449",
             plants: [PlantKind.Palm, PlantKind.RoundTree, PlantKind.Bush], leaves: "#63C266 #38964F #8C6A4C",
-            sights: [new("parrot", 90, 160)], ornaments: [new("sloth", 140), new("frog", 100), new("leopard", 160)], hasBoat: true),
+            sights: [new("parrot", 90, 160)], ornaments: [new("sloth", 140), new("leopard", 160), new("butterfly", 76, 110)], hasBoat: true),
         [Environment.Hawaii] = new(
             sky: "#4FC0F0 #A9E7F2 #FFF3DC", haze: "#E4F8F4", far: FarShape.Island, farColour: "#54B7CF",
             hills: "#8EDDD2 #8CD28C #F7DFA4", path: "#FFF8E4 #DDB274", front: "#2F9C6A",
@@ -122,7 +122,7 @@ public static class WorldThemes
             sky: "#6CCBE0 #C2EEE6 #FFF6DC", haze: "#E9F6E6", far: FarShape.Peaks, farColour: "#82C2A6",
             hills: "#A4DBA6 #A9D76A #7CCB5C", path: "#FFF3D4 #C49A5C", front: "#2F9450",
             plants: [PlantKind.Palm, PlantKind.Bush, PlantKind.Palm], leaves: "#84D062 #4CA850 #A9855C",
-            sights: [new("hut", 120)], ornaments: [new("water-buffalo", 170), new("lotus", 110), new("red-paper-lantern", 96, 60)], hasBoat: true),
+            sights: [new("hut", 120)], ornaments: [new("water-buffalo", 170), new("red-paper-lantern", 110, 60)], hasBoat: true),
         [Environment.Argentina] = new(
             sky: "#62B5EE #C4E4F9 #FFF7E0", haze: "#F3F5EA", far: FarShape.Peaks, farColour: "#93A9D6",
             hills: "#C8DB9A #D3CF78 #B4CF66", path: "#FFF1D0 #BE9458", front: "#6C983F",
@@ -132,7 +132,7 @@ public static class WorldThemes
             sky: "#48B4F0 #AEE2F8 #FFF1DC", haze: "#E6F4F8", far: FarShape.Town, farColour: "#6FB2DA",
             hills: "#7CCBE6 #A4D08A #E9D08A", path: "#FFF6DF #CF9E62", front: "#4F9C6C",
             plants: [PlantKind.RoundTree, PlantKind.Palm, PlantKind.Bush], leaves: "#A3C98A #6FA26C #B7A08C",
-            sights: [new("sailboat", 130)], ornaments: [new("kangaroo", 170), new("koala", 120)], hasBoat: true),
+            sights: [new("sailboat", 130)], ornaments: [new("kangaroo", 170), new("parrot", 100, 100)], hasBoat: true),
         [Environment.Ireland] = new(
             sky: "#82C3E6 #CBE9EC #F7F6E2", haze: "#E8F4E4", far: FarShape.Hills, farColour: "#8FC7AC",
             hills: "#A2DCA4 #6FCB84 #5FC26A", front: "#1F8F54",
@@ -147,7 +147,7 @@ public static class WorldThemes
             sky: "#5CCBD8 #B4F0D8 #FBFBD6", haze: "#E0F7DC", far: FarShape.Cone, farColour: "#7AC4AE",
             hills: "#9ADFA0 #6CCB72 #66C05C", path: "#FBEBC6 #B4824E", front: "#168A5C",
             plants: [PlantKind.RoundTree, PlantKind.Palm, PlantKind.Bush], leaves: "#74D26E #3CA45A #94705A",
-            sights: [new("butterfly", 70, 200)], ornaments: [new("frog", 110), new("sloth", 140), new("parrot", 110, 100)]),
+            sights: [new("butterfly", 70, 200)], ornaments: [new("sloth", 140), new("parrot", 110, 100), new("lizard", 120)]),
         [Environment.Namibia] = new(
             sky: "#5CB8EE #C9E6EE #FFE9C4", haze: "#FFE7CC", far: FarShape.Hills, farColour: "#F08A5C",
             hills: "#F5A66C #EE9454 #F2B06C", path: "#FFEBCF #C2743E", front: "#93983F",
@@ -157,7 +157,7 @@ public static class WorldThemes
             sky: "#FFC078 #FFE0A8 #F8F7D6", haze: "#F6F1D2", far: FarShape.Mesas, farColour: "#D79F84",
             hills: "#B9D78C #8CCB6C #6FBF5C", path: "#FFF1D0 #BF8650", front: "#2A8B52",
             plants: [PlantKind.Palm, PlantKind.Bush, PlantKind.RoundTree], leaves: "#86CC5E #4AA14C #A37A54",
-            sights: [new("elephant", 150)], ornaments: [new("peacock", 150), new("lotus", 110), new("teapot", 110)]),
+            sights: [new("elephant", 150)], ornaments: [new("peacock", 150), new("teapot", 110)]),
         [Environment.Switzerland] = new(
             sky: "#5FB4F2 #BFE2FB #F4FAFF", haze: "#EDF6FC", far: FarShape.Peaks, farColour: "#7F9CD2",
             hills: "#B4DEC4 #93D58C #82D068", front: "#2F9A5C",
