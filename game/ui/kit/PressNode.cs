@@ -74,7 +74,8 @@ public abstract class PressNode : UiNode
 
     private void ShowTone()
     {
-        var tone = Button.State == ControlState.Disabled || !Button.Interactable ? Tone.Disabled : Tone;
+        // What only waits for a moment, with its whole group, keeps its colours.
+        var tone = Button.Interactable ? Tone : Tone.Disabled;
         (_lip.Fill, _face.Fill, _face.HasShine) = (tone.Lip, tone.Face, tone.HasShine);
         _content.ForEach(renderer => renderer.Colour = tone.Content);
     }
