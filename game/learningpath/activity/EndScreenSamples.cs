@@ -8,7 +8,8 @@ namespace App.Activities;
 /// <summary>The end of an activity with made-up results, over a scene.</summary>
 internal static class EndScreenSamples
 {
-    private static readonly string[] Words = ["kite", "ball", "drum", "bear"];
+    private static readonly (string Word, string Picture)[] Words =
+        [("house", "emoji_house"), ("hamster", "emoji_hamster"), ("present", "emoji_wrapped-gift"), ("book", "emoji_open-book")];
 
     public static IEnumerable<Node> BuildScore() => [Ground(), new Node("Score", new ScoreSample())];
 
@@ -27,10 +28,10 @@ internal static class EndScreenSamples
         private async Task Show(CancellationToken ct)
         {
             var screen = new NodeTemplate("ScoreScreen", ScoreScreenTemplate.Build).Instantiate<ScoreScreenController>();
-            _pictures.AddRange(Words.Select(static word => Assets.Load<Sprite>($"emoji_{word}")));
+            _pictures.AddRange(Words.Select(static word => Assets.Load<Sprite>(word.Picture)));
             var pictures = await Task.WhenAll(_pictures.Select(static picture => picture.Wait())).WaitAsync(ct);
             screen.ShowReplayButton(screen.ReDisplayScoreScreen);
-            await screen.ShowFullLayout(pictures, [true, true, false, true], static _ => { }, ShowStars, 3, true, Words);
+            await screen.ShowFullLayout(pictures, [true, true, false, true], static _ => { }, ShowStars, 3, true, [.. Words.Select(static word => word.Word)]);
 
             void ShowStars() => Loop.Forget(screen.ShowStarLayout(screen.ReDisplayScoreScreen, 2));
         }

@@ -74,7 +74,7 @@ public sealed class ScoreCards : UiNode
                 IsForReading = true,
                 Words = word,
                 Anchors = Anchors.Bottom,
-                At = new(0, 4),
+                At = new(0, 8),
                 Size = new(groundSide, size.X * WordHeightShare),
             });
         }

@@ -14,11 +14,12 @@ public sealed class ScoreCelebration : Component
     private const string Idle = "13_Idle_Breathing";
     private const string Wave = "WavingHello";
     private const string Dance = "01_Happy_Dance";
-    private const string Consolation = "voice_almost";
     private const int PanelMilliseconds = 350;
     private const int JoyMilliseconds = 300;
 
-    private static readonly string[] Praises = ["voice_great_job", "voice_you_did_it", "voice_wonderful", "voice_well_done"];
+    private const string Consolation = "almost";
+
+    private static readonly string[] Praises = ["great_job", "you_did_it", "wonderful", "well_done"];
 
     private CancellationTokenSource? _run;
     private AssetHandle<AudioClip> _voice;
@@ -28,6 +29,9 @@ public sealed class ScoreCelebration : Component
     public required StarParade Stars { get; init; }
 
     public required UiNode Hero { get; init; }
+
+    /// <summary>Reads what the voice says.</summary>
+    public required Text Praise { get; init; }
 
     public required RoundButton Checkmark { get; init; }
 
@@ -48,7 +52,9 @@ public sealed class ScoreCelebration : Component
         Stars.Clear();
         Board.PopIn();
         Act(Idle);
-        _voice = Assets.Load<AudioClip>(stars > 0 ? Praises[Dice.Int(0, Praises.Length)] : Consolation);
+        var praise = stars > 0 ? Praises[Dice.Int(0, Praises.Length)] : Consolation;
+        Praise.Key = $"praise_{praise}";
+        _voice = Assets.Exists($"voice_{praise}") ? Assets.Load<AudioClip>($"voice_{praise}") : default;
         await Loop.Delay(PanelMilliseconds, ct);
 
         await Stars.Land(stars, ct);

@@ -20,6 +20,9 @@ public sealed class ScoreScreenController : Component
 
     public required Panel Board { get; init; }
 
+    /// <summary>Fills the panel where there are no pictures.</summary>
+    public required UiNode Praise { get; init; }
+
     public required Image Frame { get; init; }
 
     public required Image SinglePicture { get; init; }
@@ -154,6 +157,7 @@ public sealed class ScoreScreenController : Component
     private void Begin(Vector2 board)
     {
         Board.Size = board;
+        Praise.Active = board == ScoreScreenTemplate.StarBoard;
         Cards.Clear();
         SinglePicture.Node.Active = false;
     }

@@ -24,11 +24,13 @@ public static class ScoreScreenTemplate
         var hero = new UiNode("Hero", new CharacterFigure { Animation = "13_Idle_Breathing" });
         var checkmark = new RoundButton("Done", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go };
         var replay = new RoundButton("Again", Icon.Replay, RoundButton.ArrowSize) { Tone = Tone.Sky };
+        var praise = new Text("Praise", TypeSize.Title) { Anchors = Anchors.Bottom, At = new(0, 112) };
         checkmark.Add(new TapMe());
 
         var board = new Panel("Board", FullBoard) { Fill = Palette.Cream, Radius = Corner.Panel, Shadow = Shadow.Popup, At = new(0, -70) };
         board.Add(new CanvasGroup());
         board.Children.Add(new UiNode("Frame", frame) { Anchors = Anchors.Fill });
+        board.Children.Add(praise);
         board.Children.Add(cards);
         (cards.Anchors, cards.At, cards.Size) = (Anchors.Bottom, new(0, 106), new(FullBoard.X - (2 * CardsInset), 280));
         board.Children.Add(new UiNode("Picture", single) { Anchors = Anchors.Bottom, At = new(0, 106), Size = new(280) });
@@ -38,10 +40,11 @@ public static class ScoreScreenTemplate
         board.Children.Add(replay.PlacedAt(Anchors.Bottom, new(-204, -12)));
         board.Children.Add(checkmark.PlacedAt(Anchors.Bottom, new(0, -8)));
 
-        var celebration = new ScoreCelebration { Board = board, Stars = stars, Hero = hero, Checkmark = checkmark, Replay = replay };
+        var celebration = new ScoreCelebration { Board = board, Stars = stars, Hero = hero, Praise = praise, Checkmark = checkmark, Replay = replay };
         var controller = new ScoreScreenController
         {
             Board = board,
+            Praise = praise,
             Frame = frame,
             SinglePicture = single,
             Cards = cards,

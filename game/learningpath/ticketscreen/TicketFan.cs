@@ -4,52 +4,45 @@ using Zerin.Engine;
 
 namespace App.TicketScreen.Scripts;
 
-/// <summary>Tickets that spread out like a fan, one after another, and rain of confetti when all are there.</summary>
+/// <summary>
+/// Puts the tickets around the disc, one after another and as many as there are, so that they can be counted. Then it
+/// rains confetti and the button comes.
+/// </summary>
 public sealed class TicketFan : Component
 {
-    private const int Tickets = 7;
-    private const float Radius = 330;
-    private const float BetweenDegrees = 24;
-    private const int BetweenMilliseconds = 90;
+    private const int MostTickets = 9;
+    private const float Radius = 366;
+    private const float BetweenDegrees = 27;
+    private const int BetweenMilliseconds = 110;
     private const int FirstMilliseconds = 250;
 
-    private readonly List<UiNode> _tickets = [];
+    public required UiNode Disc { get; init; }
 
-    public required UiNode Middle { get; init; }
-
-    /// <summary>Comes when the fan is open.</summary>
     public required RoundButton Next { get; init; }
 
-    protected override void OnCreate()
+    public async Task Open(int amount, CancellationToken ct)
     {
-        for (var i = 0; i < Tickets; i++)
-        {
-            var degrees = ((Tickets - 1) / 2f - i) * BetweenDegrees;
-            var (sine, cosine) = MathF.SinCos(degrees * MathF.PI / 180);
-            var ticket = new UiNode("Ticket", new TicketDrawing()) { At = new(-sine * Radius, cosine * Radius), Size = new(230, 169), Angle = degrees };
-            _tickets.Add(ticket);
-            Node.Children.Add(ticket);
-        }
-    }
-
-    protected override void OnEnable() => Loop.Forget(Open(Token));
-
-    private async Task Open(CancellationToken ct)
-    {
-        _tickets.ForEach(static ticket => ticket.Active = false);
         Next.Active = false;
-        Middle.PopIn();
+        Disc.PopIn();
         await Loop.Delay(FirstMilliseconds, ct);
-        foreach (var ticket in _tickets)
+        var count = Math.Clamp(amount, 0, MostTickets);
+        for (var i = 0; i < count; i++)
         {
-            ticket.Active = true;
+            var ticket = MakeTicket((((count - 1) / 2f) - i) * BetweenDegrees);
+            Node.Children.Add(ticket);
             ticket.PopIn();
             UiSounds.Play("sound_ticket");
             await Loop.Delay(BetweenMilliseconds, ct);
         }
 
-        Node.Children.Add(Confetti.Rain());
+        Node.GetAbove<Canvas>()?.Node.Children.Add(Confetti.Rain());
         Next.Active = true;
         Next.PopIn(Motion.DimSeconds);
+    }
+
+    private static UiNode MakeTicket(float degrees)
+    {
+        var (sine, cosine) = MathF.SinCos(degrees * MathF.PI / 180);
+        return new("Ticket", new TicketDrawing()) { At = new(-sine * Radius, cosine * Radius), Size = new(208, 153), Angle = degrees + 90 };
     }
 }

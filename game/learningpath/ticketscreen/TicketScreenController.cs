@@ -23,6 +23,8 @@ public sealed class TicketScreenController : Component
 
     public required Button ScreenButton { get; init; }
 
+    public required TicketFan Tickets { get; init; }
+
     public AssetReference TicketScreenSfx { get; init; } = "ticket_fanfare";
 
     public AssetReference SparklingSfx { get; init; } = "sparkle_loop";
@@ -35,6 +37,7 @@ public sealed class TicketScreenController : Component
         _continue = onScreenClick;
         EarnedTickets.Text = ticketInformation.CurrencyAmount.ToString(CultureInfo.InvariantCulture);
         Node.Active = true;
+        Loop.Forget(Tickets.Open(ticketInformation.CurrencyAmount, Token));
         Shown?.Invoke(ticketInformation);
 
         var fanfare = await _fanfare;

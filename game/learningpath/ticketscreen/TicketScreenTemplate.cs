@@ -10,6 +10,7 @@ public static class TicketScreenTemplate
 
     private const float DiscSize = 560;
     private const float NumberSize = 240;
+    private const float HeroWidth = 360;
 
     public static UiNode Build()
     {
@@ -23,21 +24,22 @@ public static class TicketScreenTemplate
             Size = new(DiscSize),
             Children = { number },
         };
-        var fan = new UiNode("Fan", new TicketFan { Middle = disc, Next = next }) { Size = new(10) };
+        var fan = new TicketFan { Disc = disc, Next = next };
+        var hero = new UiNode("Hero", new CharacterFigure { Animation = "01_Happy_Dance" }) { Size = new(HeroWidth, HeroWidth * 1.1f) };
         var middle = new UiNode("Middle")
         {
             At = new(0, -10),
             Size = new(DiscSize),
             Children =
             {
-                fan,
+                new UiNode("Fan", fan),
                 disc,
-                new UiNode("Hero", new CharacterFigure { Animation = "01_Happy_Dance" }).PlacedAt(Anchors.BottomRight, new(130, 130)),
+                hero.PlacedAt(Anchors.BottomRight, new(120, 110)),
                 next.PlacedAt(Anchors.Bottom, new(0, -20)),
             },
         };
-        middle.Children[2].Scale = new(3.6f);
-        return new UiNode("TicketScreen", new Canvas { SortingLayer = Layers.Popup }, screen, new TicketScreenController { EarnedTickets = number.Label, ScreenButton = screen })
+        var controller = new TicketScreenController { EarnedTickets = number.Label, ScreenButton = screen, Tickets = fan };
+        return new UiNode("TicketScreen", new Canvas { SortingLayer = Layers.Popup }, screen, controller)
         {
             Children = { new Backdrop(), new Rays().PlacedAt(Anchors.Centre), middle },
         };
