@@ -1,0 +1,149 @@
+using App.Account;
+using App.Activities.Objects;
+using App.BackBttn;
+using App.LearningPath.Scripts;
+using App.Loading;
+using App.ScoreScreen.Scripts;
+using Kivo.Server;
+using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.Navigation.Items;
+using Zerin.State;
+
+namespace Kivo.Tests.LearningPath;
+
+/// <summary>A game in the frame of all activities, opened from a launcher that writes down what it is told.</summary>
+public sealed class ActivityTests : IDisposable
+{
+    private const string Launcher = "Launcher";
+
+    private readonly GameHarness _game = new();
+    private readonly List<string> _told = [];
+    private readonly int _pages;
+
+    public ActivityTests()
+    {
+        Scene.Register(Launcher, static () => [new Node("Here", new Arrival())]);
+        Scene.Register(TestGame.Name, static () => [new Node("Game", new TestGame())]);
+        _game.RunUntilScene(LearningPathFtue.SceneName);
+        Navigator.Push(new SceneNavigationItem(Launcher));
+        _game.RunUntil(static () => IsBack);
+        _pages = Navigator.Count;
+    }
+
+    private static Navigator Navigator => GlobalContext.Context.GetBinding<Navigator>().Value;
+
+    private static bool IsBack => Scene.Active.Name == Launcher && !GlobalContext.Context.GetBinding<ILoadingScreen>().Value.IsFullLayoutUp();
+
+    private static int Tickets => GlobalContext.Context.GetBinding<AccountModel>().Value.ProfileModel.ActiveProfile!.TicketsCount;
+
+    public void Dispose()
+    {
+        TestGame.Prepare = static () => { };
+        _game.Dispose();
+    }
+
+    [Fact]
+    public void A_game_that_was_won_earns_stars_and_tickets_and_leads_back()
+    {
+        Open();
+        _game.RunUntil(() => _game.TryFind("Done") is not null, 10, "the checkmark");
+        Assert.Equal(3, ((StarParade)_game.Find("Stars")).Lit);
+
+        _game.Run(1);
+        _game.Click("Done");
+        _game.RunUntil(() => _game.TryFind("Next") is not null, 10, "the tickets");
+        Assert.Equal($"tickets {Tickets + int.Parse(_game.Find("Earned").Need<Label>().Text)}", Assert.Single(_told));
+        _game.Run(1);
+        _game.Click("Next");
+        _game.Click("Next");
+
+        _game.RunUntil(static () => IsBack);
+        Assert.Equal("complete", _told[^1]);
+        Assert.Equal(_pages, Navigator.Count);
+    }
+
+    [Theory]
+    [InlineData("GetContent", "the content is refused")]
+    [InlineData("ActivitySession/Start", "the session is refused")]
+    [InlineData("ActivitySession/End", "the result is refused")]
+    [InlineData("", "the game has a fault")]
+    public void Whatever_fails_the_child_comes_back(string refusedCall, string what)
+    {
+        _game.Home.Service.Troubles.Add(new Trouble { At = refusedCall.Length > 0 ? refusedCall : "nothing", RefusalCode = 1 });
+        TestGame.Prepare = refusedCall.Length > 0 ? static () => { } : static () => throw new InvalidOperationException("A picture is missing.");
+        Open();
+
+        _game.RunUntil(() => IsBack || _game.TryFind("Done") is not null, 10, what);
+        if (!IsBack)
+        {
+            _game.Run(1);
+            _game.Click("Done");
+        }
+
+        _game.RunUntil(static () => IsBack, 10, what);
+        Assert.Empty(_told);
+        Assert.Equal(_pages, Navigator.Count);
+        Assert.True(_game.Reads("Something went wrong."));
+    }
+
+    [Fact]
+    public void Back_leaves_once_and_a_game_that_has_reported_its_result_counts_as_played()
+    {
+        Open();
+        _game.RunUntil(() => _game.TryFind("Back") is not null, 10, "the back button");
+        _game.Find<AsyncBackButton>().Press();
+        _game.Find<AsyncBackButton>().Press();
+        _game.RunUntil(static () => IsBack);
+
+        Open();
+        _game.RunUntil(() => _game.TryFind("Done") is not null, 10, "the checkmark");
+        _game.Run(1);
+        _game.Click("Done");
+        _game.Find<AsyncBackButton>().Press();
+        _game.RunUntil(static () => IsBack);
+        _game.Run(2);
+
+        Assert.Equal(["back", "complete"], _told.Where(static told => !told.StartsWith("tickets", StringComparison.Ordinal)));
+        Assert.Equal(_pages, Navigator.Count);
+    }
+
+    [Fact]
+    public void An_end_waits_for_its_session_and_each_call_counts_once_a_second()
+    {
+        _game.Home.Service.Troubles.Add(new Trouble { At = "ActivitySession/Start", Delay = TimeSpan.FromSeconds(0.2) });
+        Open();
+        _game.RunUntil(() => Sent("ActivitySession/Start") > 0);
+        var session = _game.Find<TestGame>().Model;
+
+        Loop.Forget(session.GetActivityStartResponse());
+        Loop.Forget(session.GetActivityEndResponse(2, 0.7f));
+        Loop.Forget(session.GetActivityEndResponse(2, 0.7f));
+        _game.RunUntil(() => session.EndResponse is not null, 10, "the answer");
+
+        Assert.Equal((1, 1), (Sent("ActivitySession/Start"), Sent("ActivitySession/End")));
+        Assert.True(session.Tickets.CurrencyAmount > 0);
+    }
+
+    private int Sent(string call) => _game.Network.Sent.Count(sent => sent.Url.Contains(call, StringComparison.Ordinal));
+
+    private void Open()
+    {
+        Navigator.Push(new SceneNavigationItem(TestGame.Name), new ActivityNavigationObject
+        {
+            ActivityId = 1,
+            ActivityType = "PUZZLE_JIGSAW",
+            LessonId = "farm",
+            EnvironmentFrom = PsActivityTicketing.LearningEnvironment.LearningPath,
+            OnBack = () => _told.Add("back"),
+            OnComplete = () => _told.Add("complete"),
+            OnTicketGet = total => _told.Add($"tickets {total}"),
+        });
+        _game.RunUntilScene(TestGame.Name);
+    }
+
+    private sealed class Arrival : Component
+    {
+        protected override void OnStart() => Loop.Forget(GlobalContext.Context.GetBinding<ILoadingScreen>().Value.HideFull());
+    }
+}

@@ -1,0 +1,36 @@
+using App.Activities;
+using App.Activities.Analytics;
+using App.ScoreScreen.Scripts;
+
+namespace Kivo.Tests.LearningPath;
+
+/// <summary>The smallest activity: it is won as soon as it can be played.</summary>
+internal sealed class TestGame : Activity
+{
+    public const string Name = "TestGame";
+
+    private ScoreScreenController? _score;
+
+    /// <summary>Happens between the content's arrival and the first touch.</summary>
+    public static Action Prepare { get; set; } = static () => { };
+
+    public ActivityAnalyticModel Model => Session;
+
+    protected override async Task Open(CancellationToken ct)
+    {
+        await RequestContent<LpPuzzleJigsaw.GetPuzzleJigsawContentResponse>(static _ => null, ct);
+        Prepare();
+        _score = await MakeScoreScreen(ct);
+        await Reveal(ct);
+        await Session.GetActivityStartResponse();
+        await _score.ShowStarLayout(() => Run(Finish), Content.Stars.For(0.95f));
+    }
+
+    private async Task Finish(CancellationToken ct)
+    {
+        await EndSession(Content.Stars.For(0.95f), 0.95f, ct);
+        _score?.HideLayouts();
+        await ShowTickets(ct);
+        await Leave();
+    }
+}
