@@ -1,13 +1,13 @@
+using App.Audio;
 using Zerin.Engine;
+using Zerin.State;
 
 namespace App.OnboardingVideoPlayer.Scripts;
 
 /// <summary>Plays one film from an address, and lets the child go on before its end.</summary>
 public sealed class OnboardingVideo : Component
 {
-    public required VideoPlayer Player { get; init; }
-
-    public required Button SkipButton { get; init; }
+    public required VideoPlayerWrapper VideoPlayerWrapper { get; init; }
 
     /// <summary>The film has ended, or the child went on.</summary>
     public Action? OnDone { get; set; }
@@ -19,36 +19,33 @@ public sealed class OnboardingVideo : Component
     /// <summary>Starts at once. The context says where the film is shown.</summary>
     public void Init(string videoUrl, string context)
     {
-        Log.Info($"A film begins: {context}");
-        Player.Url = videoUrl;
-        Player.Play();
+        if (GlobalContext.Context.Find<IAudioPlayer>() is { } audioPlayer)
+        {
+            VideoPlayerWrapper.UseAudioSource(audioPlayer.GetVideoAudioSource());
+        }
+
+        VideoPlayerWrapper.LoadVideo(videoUrl, context);
     }
 
     protected override void OnEnable()
     {
-        Player.Started += Start;
-        Player.EndReached += End;
-        Player.Failed += Fail;
-        SkipButton.Clicked += Skip;
+        VideoPlayerWrapper.OnVideoCompleteEvent += TellDone;
+        VideoPlayerWrapper.OnVideoSkipEvent += TellDone;
+        VideoPlayerWrapper.OnVideoErrorReceived += TellError;
+        VideoPlayerWrapper.OnStartedEvent += TellStart;
     }
 
     protected override void OnDisable()
     {
-        Player.Started -= Start;
-        Player.EndReached -= End;
-        Player.Failed -= Fail;
-        SkipButton.Clicked -= Skip;
+        VideoPlayerWrapper.OnVideoCompleteEvent -= TellDone;
+        VideoPlayerWrapper.OnVideoSkipEvent -= TellDone;
+        VideoPlayerWrapper.OnVideoErrorReceived -= TellError;
+        VideoPlayerWrapper.OnStartedEvent -= TellStart;
     }
 
-    private void Start() => OnStarted?.Invoke();
+    private void TellDone() => OnDone?.Invoke();
 
-    private void End() => OnDone?.Invoke();
+    private void TellError() => OnErrorReceived?.Invoke();
 
-    private void Fail(string error) => OnErrorReceived?.Invoke();
-
-    private void Skip()
-    {
-        Player.Stop();
-        OnDone?.Invoke();
-    }
+    private void TellStart(VideoPlayer player) => OnStarted?.Invoke();
 }

@@ -10,6 +10,7 @@ public enum Icon
     Back,
     Next,
     Play,
+    Pause,
     Replay,
     Menu,
     Lock,

@@ -47,6 +47,7 @@ public sealed class IconDrawing : Drawing
         Icon.Back => [("M60 22L32 50L60 78", 17, false)],
         Icon.Next => [("M40 22L68 50L40 78", 17, false)],
         Icon.Play => [("M34 24L76 50L34 76Z", 14, true)],
+        Icon.Pause => [("M36 26V74M64 26V74", 17, false)],
         Icon.Replay => [("M76 36A32 32 0 1 0 82 52", 14, false), ("M84 16V42H58Z", 6, true)],
         Icon.Menu => [("M22 28H78M22 50H78M22 72H78", 14, false)],
         Icon.Lock =>

@@ -1,0 +1,62 @@
+using System.Diagnostics.CodeAnalysis;
+using Analytics.Scripts.Events.Videos;
+using Kivo.Analytics;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace Zerin.VideoPlayer.Helpers;
+
+/// <summary>Tells when a film begins and how much of it was seen.</summary>
+public sealed class VideoAnalyticsHelper
+{
+    // Places in an address that has been split at each "/": the scheme is part 0, the host part 2.
+    private const int TypePart = 5;
+    private const int NamePart = 7;
+
+    private readonly AnalyticService? _analyticService = GlobalContext.Context.Find<AnalyticService>();
+    private string _currentVideoGuid = "";
+    private double _currentVideoStartTime = Time.RealNow;
+
+    [SuppressMessage("Globalization", "CA1308", Justification = "Names of videos are kept in lower case.")]
+    public VideoStartEventData GetVideoData(string videoURL, string title)
+    {
+        var parts = videoURL.ToLowerInvariant().Split('/');
+        var name = parts.Length <= NamePart ? "" : title.Length > 0 ? title : parts[NamePart];
+        _currentVideoGuid = Dice.NewGuid().ToString();
+        return new(parts.ElementAtOrDefault(TypePart) ?? "", _currentVideoGuid, name, name.Length > 0 ? IdOf(name) : 0);
+    }
+
+    public void SendVideoStartAnalytics(VideoStartEventData data)
+    {
+        _analyticService?.LogVideoStart(data);
+        _currentVideoStartTime = Time.RealNow;
+    }
+
+    public void SendVideoEndAnalytics(string endType, double currentTime, double videoLength)
+    {
+        var place = videoLength > 0 ? Math.Round(currentTime, MidpointRounding.ToEven) / videoLength : 0;
+        _analyticService?.LogVideoEnd(new(_currentVideoGuid, endType, (int)(Time.RealNow - _currentVideoStartTime), place));
+    }
+
+    // The same number for the same name on every device. It is part of the statistics, so it must never change.
+    private static int IdOf(string name)
+    {
+        unchecked
+        {
+            var (even, odd) = (5381u, 5381u);
+            for (var i = 0; i < name.Length && name[i] != 0; i += 2)
+            {
+                even = (even * 33) ^ name[i];
+                if (i + 1 == name.Length || name[i + 1] == 0)
+                {
+                    break;
+                }
+
+                odd = (odd * 33) ^ name[i + 1];
+            }
+
+            var id = (int)(even + (odd * 1566083941));
+            return id < 0 ? -id : id;
+        }
+    }
+}
