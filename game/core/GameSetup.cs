@@ -1,5 +1,6 @@
 using App.Account;
 using App.Activities;
+using App.AdventureBook.Scripts;
 using App.CoreServices;
 using App.DesktopSettingsMenu.Scripts;
 using App.LearningPath.Scripts;
@@ -23,6 +24,7 @@ public static class GameSetup
         UiScenes.Register();
         AccountScenes.Register();
         ActivityScenes.Register();
+        AdventureBookScene.Register();
         ServiceScenes.Register();
         LearningPathScenes.Register();
     }

@@ -9,6 +9,8 @@ public enum Icon
     Close,
     Back,
     Next,
+    First,
+    Last,
     Play,
     Pause,
     Replay,

@@ -46,6 +46,8 @@ public sealed class IconDrawing : Drawing
         Icon.Close => [("M26 26L74 74M74 26L26 74", 16, false)],
         Icon.Back => [("M60 22L32 50L60 78", 17, false)],
         Icon.Next => [("M40 22L68 50L40 78", 17, false)],
+        Icon.First => [("M74 26L50 50L74 74M28 26V74", 15, false)],
+        Icon.Last => [("M26 26L50 50L26 74M72 26V74", 15, false)],
         Icon.Play => [("M34 24L76 50L34 76Z", 14, true)],
         Icon.Pause => [("M36 26V74M64 26V74", 17, false)],
         Icon.Replay => [("M76 36A32 32 0 1 0 82 52", 14, false), ("M84 16V42H58Z", 6, true)],

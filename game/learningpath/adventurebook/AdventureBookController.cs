@@ -1,0 +1,254 @@
+using App.Activities.Objects;
+using App.AdventureBook.Scripts.Core;
+using App.AdventureBook.Scripts.UI;
+using App.Audio;
+using App.BackBttn;
+using App.Loading;
+using App.UI.Kit;
+using App.UI.Scripts;
+using App.Utilities;
+using Localization.Scripts;
+using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
+
+namespace App.AdventureBook.Scripts;
+
+/// <summary>
+/// The book in which a child looks through what it has done and starts it again. It comes back to the page that it left.
+/// </summary>
+public sealed class AdventureBookController : Component
+{
+    private const string BgmAudio = "adventure_book_bg_audio";
+    private const string UndoneActivitiesPref = "ab_incomplete_activities";
+    private const string FirstTimeNewActivities = "first_time_new_activities";
+    private const int BeforeFirstTabMilliseconds = 500;
+    private const int BeforeFirstGlowMilliseconds = 4000;
+
+    private readonly AdventureBookDataModel _model = new();
+    private readonly ILoadingScreen _loadingScreen = GlobalContext.Context.GetBinding<ILoadingScreen>().Value;
+    private readonly IAudioPlayer _audioPlayer = GlobalContext.Context.GetBinding<IAudioPlayer>().Value;
+    private readonly Navigator _navigator = GlobalContext.Context.GetBinding<Navigator>().Value;
+    private readonly FlowGuard _launch = new();
+    private AssetHandle<AudioClip> _music;
+    private string _thumbnails = "";
+    private (int Level, int Sequence) _shown;
+    private int _turn;
+
+    public required AdventureBookApi Api { get; init; }
+
+    public required AdventureBookPageControl PageControl { get; init; }
+
+    public required AdventureBookBanner Banner { get; init; }
+
+    public required AdventureBookBackground Background { get; init; }
+
+    public required AdventureBookTabs Tabs { get; init; }
+
+    public required AdventureBookPages Pages { get; init; }
+
+    public required NamePill LessonLabel { get; init; }
+
+    public required Popup CongratsScreen { get; init; }
+
+    public required RoundButton CongratsCheckmark { get; init; }
+
+    public required AsyncBackButton BackButton { get; init; }
+
+    protected override void OnStart()
+    {
+        _model.OnLabelUpdate += UpdateLabel;
+        _model.OnActivitiesUpdate += UpdateActivityGrid;
+        _model.OnContentUpdate += AskForContent;
+        Tabs.LevelSelected += OnLevelSelected;
+        Pages.ActivitySelected += OnActivityClick;
+        CongratsCheckmark.Clicked += OnCongratsCheckmark;
+        BackButton.BeforeLoadingScreen = OnBackHandler;
+        PageControl.Init(_model);
+        Banner.Init(_model);
+        Loop.Forget(Background.Init());
+        Loop.Forget(PlayBackgroundMusic(Token));
+        Loop.Forget(Open(Token));
+    }
+
+    protected override void OnDestroy()
+    {
+        _model.OnLabelUpdate -= UpdateLabel;
+        _model.OnActivitiesUpdate -= UpdateActivityGrid;
+        _model.OnContentUpdate -= AskForContent;
+        Tabs.LevelSelected -= OnLevelSelected;
+        Pages.ActivitySelected -= OnActivityClick;
+        CongratsCheckmark.Clicked -= OnCongratsCheckmark;
+        _loadingScreen.HideIndicator();
+        _music.Release();
+    }
+
+    /// <summary>Whatever fails, the book can be seen and left.</summary>
+    private async Task Open(CancellationToken ct)
+    {
+        try
+        {
+            await Init(ct);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Exception(e, "The adventure book stays empty; the child can go back.");
+        }
+
+        await _loadingScreen.HideFull().WaitAsync(ct);
+        if (_model.HasUndoneActivities)
+        {
+            await IntroduceNewActivities(ct);
+        }
+    }
+
+    private async Task Init(CancellationToken ct)
+    {
+        var resources = await Api.GetResourceEnumerate().WaitAsync(ct);
+        _thumbnails = resources.ApiDomains.CdnRootUrl + resources.ContentPaths.ThumbnailUrl;
+        _model.HasUndoneActivities = await Api.CheckForUndoneActivities().WaitAsync(ct);
+        var current = (await Api.GetCurrentProgress().WaitAsync(ct)).Level;
+        var isAllDone = CheckIfAllIsDone();
+        Tabs.Show(current, _model.HasUndoneActivities || isAllDone);
+        if (_navigator.TopItem.Args is AdventureBookNavigationObject wanted &&
+            (wanted.Level != AdventureBookDataModel.UndoneLevel || _model.HasUndoneActivities))
+        {
+            _model.SetLevel(wanted.Level, wanted.Sequence);
+        }
+        else
+        {
+            _model.SetLevel(current, 1);
+        }
+
+        CongratsScreen.Active = isAllDone;
+    }
+
+    // The last visit still had something to do.
+    private bool CheckIfAllIsDone()
+    {
+        var hadUndone = Preferences.GetInt(UndoneActivitiesPref, 0) == 1;
+        Preferences.SetInt(UndoneActivitiesPref, _model.HasUndoneActivities ? 1 : 0);
+        return hadUndone && !_model.HasUndoneActivities;
+    }
+
+    private async Task IntroduceNewActivities(CancellationToken ct)
+    {
+        if (Tabs.NewActivities is not { } tab)
+        {
+            return;
+        }
+
+        if (Preferences.GetInt(FirstTimeNewActivities, 0) != VersionInfo.LearningPathVersion)
+        {
+            Preferences.SetInt(FirstTimeNewActivities, VersionInfo.LearningPathVersion);
+            tab.Node.Active = false;
+            await Loop.Delay(BeforeFirstTabMilliseconds, ct);
+            tab.Node.Active = true;
+            tab.AnimateOut();
+            await Loop.Delay(BeforeFirstGlowMilliseconds, ct);
+        }
+
+        tab.SetRepeat(true);
+    }
+
+    private async Task PlayBackgroundMusic(CancellationToken ct)
+    {
+        _music = Assets.Load<AudioClip>(BgmAudio);
+        if (await _music.Wait().WaitAsync(ct) is { } music)
+        {
+            _audioPlayer.PlayBGM(music, loop: true);
+        }
+    }
+
+    private void OnLevelSelected(int level)
+    {
+        UiSounds.Play(UiSounds.Tab);
+        _model.SetLevel(level, 1);
+    }
+
+    private void AskForContent(int level, int sequence) => Loop.Forget(LoadCurrentContent(level, sequence, Token));
+
+    /// <summary>Only the page that was asked for last is shown. When it can't be had, the book stays where it was.</summary>
+    private async Task LoadCurrentContent(int level, int sequence, CancellationToken ct)
+    {
+        var turn = ++_turn;
+        Tabs.Select(level);
+        _loadingScreen.ShowIndicator();
+        try
+        {
+            if (_model.IsUndoneTab)
+            {
+                // The last page may have been emptied since the child left it.
+                var page = Math.Clamp(sequence, 1, Math.Max(1, Api.IncompletePages));
+                _model.SetContent(Api.GetIncompleteActivitiesByPage(page), page, Api.IncompletePages);
+            }
+            else
+            {
+                var lesson = await Api.GetProgressByLessonSequence(level, sequence).WaitAsync(ct);
+                if (turn == _turn)
+                {
+                    _model.SetContent(lesson);
+                }
+            }
+        }
+        catch (Exception e) when (e is not OperationCanceledException && turn == _turn)
+        {
+            Log.Exception(e, $"Page {sequence} of level {level} is missing; the book stays open where it was.");
+            _model.Restore(_shown.Level, _shown.Sequence);
+            Tabs.Select(_shown.Level);
+        }
+        finally
+        {
+            if (turn == _turn)
+            {
+                _shown = (_model.Level, _model.Sequence);
+                _loadingScreen.HideIndicator();
+            }
+        }
+    }
+
+    private void UpdateLabel(string? lesson) => LessonLabel.Words = lesson ?? ((LocalizedString)"book_new_activities").Value;
+
+    private void UpdateActivityGrid(IReadOnlyList<AdventureBookActivity> activities) => Pages.Show(activities, _thumbnails);
+
+    private void OnActivityClick(AdventureBookActivity activity) => Loop.Forget(_launch.Run(async () =>
+    {
+        if (!_navigator.RouteGenerator.Routes.ContainsKey(activity.Node.ActivityType))
+        {
+            Log.Error($"Nobody knows how to play '{activity.Node.ActivityType}'; the book stays open.");
+            return;
+        }
+
+        _audioPlayer.FadeOutBgm(1);
+        // An object of its own: the route of an announcement keeps the one that it was opened with.
+        _navigator.TopItem.Args = new AdventureBookNavigationObject { Level = _model.Level, Sequence = _model.Sequence };
+        await _loadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
+        _navigator.PushNamed(activity.Node.ActivityType, new ActivityNavigationObject
+        {
+            ActivityId = activity.Node.ActivityId,
+            ActivityType = activity.Node.ActivityType,
+            EnvironmentFrom = PsActivityTicketing.LearningEnvironment.AdventureBook,
+            LessonId = activity.LessonId,
+            ActivityVersion = activity.Node.Version,
+        });
+    }));
+
+    private void OnCongratsCheckmark()
+    {
+        Loop.Forget(CongratsScreen.Hide(Token));
+        Tabs.NewActivities?.AnimateIn();
+    }
+
+    // The next screen shows the tickets of the moment, if they can be had.
+    private async Task OnBackHandler()
+    {
+        try
+        {
+            await Api.UpdateProfileInfo().WaitAsync(Token);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Warning($"The profiles could not be refreshed before leaving the book: {e.Message}");
+        }
+    }
+}

@@ -1,0 +1,57 @@
+using App.AdventureBook.Scripts.Core;
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.AdventureBook.Scripts.UI;
+
+/// <summary>The bookmarks along the upper edge: one for each level that the child has reached, and the new activities.</summary>
+public sealed class AdventureBookTabs() : UiNode("Tabs", new Row { Spacing = 16, Align = Anchors.BottomLeft })
+{
+    private const float Width = 236;
+    private const float Height = 112;
+
+    private readonly List<AdventureBookTabView> _levelViews = [];
+
+    public event Action<int>? LevelSelected;
+
+    /// <summary>Null while there are none.</summary>
+    public AdventureBookTabView? NewActivities { get; private set; }
+
+    public void Show(int levels, bool haveNewActivities)
+    {
+        for (var level = 1; level <= levels; level++)
+        {
+            var text = new Text("Level", TypeSize.TicketsOnCard) { Words = $"{level}" };
+            Add(level, Palette.Tints[level % Palette.Tints.Count], new PictureBox("Book", "emoji_open-book"), text);
+        }
+
+        if (haveNewActivities)
+        {
+            NewActivities = Add(
+                AdventureBookDataModel.UndoneLevel, Palette.Sun, new PictureBox("Gift", "emoji_wrapped-gift"),
+                new Text("New", TypeSize.TicketsOnCard) { Key = "book_new" });
+        }
+    }
+
+    public void Select(int level) => _levelViews.ForEach(view => view.SetSelected(view.Level == level));
+
+    private AdventureBookTabView Add(int level, Colour colour, PictureBox picture, Text text)
+    {
+        var (plate, button) = (new Plate { Radius = Corner.Card, Fill = colour, Shadow = Shadow.Card }, new Button());
+        var mark = new UiNode("Mark", plate, button)
+        {
+            Anchors = Anchors.Bottom,
+            At = new(0, -AdventureBookTabView.InBook),
+            Size = new(Width, Height + AdventureBookTabView.InBook),
+        };
+        picture.Size = new(64);
+        text.Size = new(Width - 110, 80);
+        mark.Children.Add(picture.PlacedAt(Anchors.TopLeft, new(54, -50)));
+        mark.Children.Add(text.PlacedAt(Anchors.TopRight, new(-74, -48)));
+        var view = new AdventureBookTabView { Level = level, Button = button, Mark = mark, Plate = plate, Colour = colour };
+        view.LevelSelected += chosen => LevelSelected?.Invoke(chosen);
+        _levelViews.Add(view);
+        Children.Add(new UiNode("Tab", view) { Size = new(Width, Height), Children = { mark } });
+        return view;
+    }
+}

@@ -1,0 +1,109 @@
+using App.Account;
+using App.AdventureBook.Scripts;
+using App.AdventureBook.Scripts.UI;
+using App.BackBttn;
+using App.LearningPath.Scripts;
+using Google.Protobuf;
+using Kivo.Api;
+using Kivo.Server;
+using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
+
+namespace Kivo.Tests.LearningPath;
+
+/// <summary>The sample's one level has the lessons "On the farm" and "In the town". The child has played in both.</summary>
+public sealed class AdventureBookTests : IDisposable
+{
+    private const string NextPage = "Right";
+
+    private readonly GameHarness _game = new();
+
+    public AdventureBookTests()
+    {
+        _game.RunUntilScene(LearningPathFtue.SceneName);
+        Play("farm");
+        Play("town");
+        Navigator.PushNamed(AdventureBookScene.Name);
+        _game.RunUntil(() => _game.Reads("On the farm"), 20, "the first page");
+        _game.Run(2);
+    }
+
+    private static Navigator Navigator => GlobalContext.Context.GetBinding<Navigator>().Value;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void What_was_done_can_be_played_again_and_the_book_opens_where_it_was_left()
+    {
+        Scene.Register("PuzzleGame", static () => [new Node("Game", new TestGame())]);
+        _game.Click(NextPage);
+        _game.RunUntil(() => _game.Reads("In the town"));
+        _game.Run(1);
+
+        _game.Click(_game.Find<AdventureBookEntry>().Card);
+        _game.RunUntilScene("PuzzleGame");
+        _game.RunUntil(() => _game.TryFind("Back") is not null);
+        _game.Find<AsyncBackButton>().Press();
+
+        _game.RunUntilScene(AdventureBookScene.Name);
+        _game.RunUntil(() => _game.Reads("In the town"));
+    }
+
+    [Fact]
+    public void What_is_still_ahead_can_only_be_looked_at()
+    {
+        var ahead = Scene.FindAll<AdventureBookEntry>().Last();
+        _game.Click(ahead.Card);
+        _game.Run(3);
+
+        Assert.Equal(AdventureBookScene.Name, Scene.Active.Name);
+    }
+
+    [Fact]
+    public void A_page_that_cannot_be_had_leaves_the_book_as_it_was_and_can_be_asked_for_again()
+    {
+        _game.Home.Service.Troubles.Add(new Trouble { At = "GetProgressByLessonSequence", RefusalCode = 1, Times = 1 });
+        _game.Click(NextPage);
+        _game.RunUntil(() => _game.Reads("Something went wrong."));
+        Assert.True(_game.Reads("On the farm"));
+
+        _game.Find<AdventureBookPageControl>().Right.Button.Click();
+        _game.RunUntil(() => _game.Reads("In the town"));
+    }
+
+    [Fact]
+    public void The_page_that_was_asked_for_last_is_shown_however_late_another_one_comes()
+    {
+        var control = _game.Find<AdventureBookPageControl>();
+        _game.Home.Service.Troubles.Add(new Trouble { At = "GetProgressByLessonSequence", Delay = TimeSpan.FromSeconds(0.2), Times = 1 });
+        control.Right.Button.Click();
+        _game.RunUntil(() => _game.Network.Sent[^1].Url.Contains("GetProgressByLessonSequence", StringComparison.Ordinal));
+        control.First.Interactable = true;
+        control.First.Button.Click();
+        _game.Run(20);
+
+        Assert.True(_game.Reads("On the farm"));
+    }
+
+    private void Play(string lesson)
+    {
+        var (api, child) = (GlobalContext.Context.GetBinding<IApi>().Value, GlobalContext.Context.GetBinding<AccountModel>().Value.ProfileModel.ActiveProfileUuid);
+        var start = api.RequestProtobuf<PsActivitySession.StartResponse>("activity_start", new PsActivitySession.StartRequest
+        {
+            ProfileUuid = child,
+            LearningEnvironment = PsActivityTicketing.LearningEnvironment.LearningPath,
+            LessonId = lesson,
+            ActivityId = 1,
+            ActivityType = "PUZZLE_JIGSAW",
+        }.ToByteArray());
+        _game.RunUntil(() => start.IsCompleted);
+        var end = api.RequestProtobuf<PsActivitySession.EndResponse>("activity_end", new PsActivitySession.EndRequest
+        {
+            ProfileUuid = child,
+            ActivitySessionUuid = start.GetAwaiter().GetResult().ActivitySessionUuid,
+            StarsEarned = 3,
+        }.ToByteArray());
+        _game.RunUntil(() => end.IsCompletedSuccessfully);
+    }
+}
