@@ -14,9 +14,9 @@ public static class TicketScreenTemplate
 
     public static UiNode Build()
     {
-        var (screen, number) = (new Button(), new Text("Earned", NumberSize) { Size = new(DiscSize - 80, 280), At = new(0, 30) });
+        var (backdrop, number) = (new Backdrop(), new Text("Earned", NumberSize) { Size = new(DiscSize - 80, 280), At = new(0, 30) });
         var next = new RoundButton("Next", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go };
-        next.Clicked += screen.Click;
+        next.Clicked += backdrop.Button.Click;
         next.Add(new TapMe());
 
         var disc = new UiNode("Disc", new CanvasGroup(), new Plate { Radius = Plate.Pill, Fill = Palette.Cream, Shadow = Shadow.Popup, TakesPointer = false })
@@ -38,10 +38,10 @@ public static class TicketScreenTemplate
                 next.PlacedAt(Anchors.Bottom, new(0, -20)),
             },
         };
-        var controller = new TicketScreenController { EarnedTickets = number.Label, ScreenButton = screen, Tickets = fan };
-        return new UiNode("TicketScreen", new Canvas { SortingLayer = Layers.Popup }, screen, controller)
+        var controller = new TicketScreenController { EarnedTickets = number.Label, ScreenButton = backdrop.Button, Tickets = fan };
+        return new UiNode("TicketScreen", new Canvas { SortingLayer = Layers.Popup }, controller)
         {
-            Children = { new Backdrop(), new Rays().PlacedAt(Anchors.Centre), middle },
+            Children = { backdrop, new Rays().PlacedAt(Anchors.Centre), middle },
         };
     }
 }

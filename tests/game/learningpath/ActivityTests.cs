@@ -1,7 +1,6 @@
 using App.Account;
 using App.Activities.Objects;
 using App.BackBttn;
-using App.LearningPath.Scripts;
 using App.Loading;
 using App.ScoreScreen.Scripts;
 using Kivo.Server;
@@ -25,7 +24,7 @@ public sealed class ActivityTests : IDisposable
     {
         Scene.Register(Launcher, static () => [new Node("Here", new Arrival())]);
         Scene.Register(TestGame.Name, static () => [new Node("Game", new TestGame())]);
-        _game.RunUntilScene(LearningPathFtue.SceneName);
+        _game.RunUntilScene("LearningPath_Japan");
         Navigator.Push(new SceneNavigationItem(Launcher));
         _game.RunUntil(static () => IsBack);
         _pages = Navigator.Count;

@@ -2,7 +2,6 @@ using App.Account;
 using App.AdventureBook.Scripts;
 using App.AdventureBook.Scripts.UI;
 using App.BackBttn;
-using App.LearningPath.Scripts;
 using Google.Protobuf;
 using Kivo.Api;
 using Kivo.Server;
@@ -21,7 +20,7 @@ public sealed class AdventureBookTests : IDisposable
 
     public AdventureBookTests()
     {
-        _game.RunUntilScene(LearningPathFtue.SceneName);
+        _game.RunUntilScene("LearningPath_Japan");
         Play("farm");
         Play("town");
         Navigator.PushNamed(AdventureBookScene.Name);
