@@ -197,7 +197,7 @@ public abstract class Activity : Component
     /// <summary>Tells the launcher that the game was played to the end.</summary>
     protected void Complete() => Launch.OnActivityComplete();
 
-    protected Task Cover() => WayBack.Cover();
+    protected Task Cover() => WayBack.Cover().WaitAsync(Token);
 
     protected void GoBack() => _way.GoBack();
 

@@ -83,6 +83,8 @@ public static class AdventureBookScene
         {
             Size = new(BookWidth, BookHeight),
             At = new(0, -68),
+            // With its arrows on both sides it has to fit a narrow screen.
+            Scale = new(MathF.Min(1, Screen.Size.X / (BookWidth + (2 * (ArrowGap + RoundButton.ArrowSize))))),
             Children =
             {
                 parts.Tabs,

@@ -18,6 +18,7 @@ public sealed class ScoreCelebration : Component
     private const int JoyMilliseconds = 300;
 
     private const string Consolation = "almost";
+    private const string Cheer = "sound_cheer";
 
     private static readonly string[] Praises = ["great_job", "you_did_it", "wonderful", "well_done"];
 
@@ -44,6 +45,12 @@ public sealed class ScoreCelebration : Component
         Loop.Forget(Celebrate(stars, canReplay, _run.Token));
     }
 
+    protected override void OnCreate()
+    {
+        UiSounds.Prepare(Cheer);
+        StarParade.PrepareSounds();
+    }
+
     protected override void OnDisable() => Stop();
 
     private async Task Celebrate(int stars, bool canReplay, CancellationToken ct)
@@ -61,7 +68,7 @@ public sealed class ScoreCelebration : Component
         Act(stars > 1 ? Dance : Wave);
         if (stars > 0)
         {
-            UiSounds.Play("sound_cheer");
+            UiSounds.Play(Cheer);
             Node.Children.Add(Confetti.Rain());
         }
 

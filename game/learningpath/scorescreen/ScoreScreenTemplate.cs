@@ -17,6 +17,7 @@ public static class ScoreScreenTemplate
 
     private const float CardsInset = 56;
     private const float HeroWidth = 330;
+    private const float HeroOffset = 185;
 
     public static UiNode Build()
     {
@@ -35,7 +36,7 @@ public static class ScoreScreenTemplate
         (cards.Anchors, cards.At, cards.Size) = (Anchors.Bottom, new(0, 106), new(FullBoard.X - (2 * CardsInset), 280));
         board.Children.Add(new UiNode("Picture", single) { Anchors = Anchors.Bottom, At = new(0, 106), Size = new(280) });
         board.Children.Add(stars.PlacedAt(Anchors.Top, new(0, 4)));
-        board.Children.Add(hero.PlacedAt(Anchors.BottomRight, new(HeroOffset(), 104)));
+        board.Children.Add(hero.PlacedAt(Anchors.BottomRight, new(HeroOffset, 104)));
         hero.Size = new(HeroWidth, HeroWidth * 1.1f);
         board.Children.Add(replay.PlacedAt(Anchors.Bottom, new(-204, -12)));
         board.Children.Add(checkmark.PlacedAt(Anchors.Bottom, new(0, -8)));
@@ -52,12 +53,12 @@ public static class ScoreScreenTemplate
             Checkmark = checkmark,
             Replay = replay,
         };
+        // On a narrow screen everything is smaller, so that the character still has its place beside the panel.
+        var wholeWidth = FullBoard.X + (2 * HeroOffset) + HeroWidth;
+        var fitted = new UiNode("Fitted") { Scale = new(MathF.Min(1, Screen.Size.X / wholeWidth)), Children = { board } };
         return new UiNode("ScoreScreen", new Canvas { SortingLayer = Layers.Popup }, celebration, controller)
         {
-            Children = { new Backdrop(), new Rays().PlacedAt(Anchors.Centre, new(0, 280)), board },
+            Children = { new Backdrop(), new Rays().PlacedAt(Anchors.Centre, new(0, 280)), fitted },
         };
     }
-
-    // Beside the panel where there is room for it, else a little before its edge.
-    private static float HeroOffset() => MathF.Min(185, ((Screen.Size.X - FullBoard.X) / 2) - (HeroWidth / 2));
 }

@@ -29,6 +29,15 @@ public sealed class StarParade : UiNode
     /// <summary>How many can be seen.</summary>
     public int Lit => _won.Count(static star => star.Active);
 
+    /// <summary>So that the first star is heard, too.</summary>
+    public static void PrepareSounds()
+    {
+        for (var i = 0; i < Places.Length; i++)
+        {
+            UiSounds.Prepare(SoundOf(i));
+        }
+    }
+
     public void Clear()
     {
         foreach (var star in _won)
@@ -48,8 +57,10 @@ public sealed class StarParade : UiNode
             var group = star.Need<CanvasGroup>();
             group.Alpha = 0;
             group.FadeTo(1, LandingSeconds / 3);
-            UiSounds.Play($"sound_star_{i + 1}");
+            UiSounds.Play(SoundOf(i));
             await Loop.Delay(BetweenMilliseconds, ct);
         }
     }
+
+    private static string SoundOf(int place) => $"sound_star_{place + 1}";
 }

@@ -10,6 +10,7 @@ namespace App.TicketScreen.Scripts;
 /// </summary>
 public sealed class TicketFan : Component
 {
+    private const string TicketSound = "sound_ticket";
     private const int MostTickets = 9;
     private const float Radius = 366;
     private const float BetweenDegrees = 27;
@@ -19,6 +20,8 @@ public sealed class TicketFan : Component
     public required UiNode Disc { get; init; }
 
     public required RoundButton Next { get; init; }
+
+    protected override void OnCreate() => UiSounds.Prepare(TicketSound);
 
     public async Task Open(int amount, CancellationToken ct)
     {
@@ -31,7 +34,7 @@ public sealed class TicketFan : Component
             var ticket = MakeTicket((((count - 1) / 2f) - i) * BetweenDegrees);
             Node.Children.Add(ticket);
             ticket.PopIn();
-            UiSounds.Play("sound_ticket");
+            UiSounds.Play(TicketSound);
             await Loop.Delay(BetweenMilliseconds, ct);
         }
 
