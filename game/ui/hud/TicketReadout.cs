@@ -39,12 +39,15 @@ public sealed class TicketReadout : Component
         }
     }
 
+    /// <summary>Never shown in a build that has no town.</summary>
     public bool ShowTicketTownButton
     {
-        set => TicketTownButton.Node.Active = value;
+        set => TicketTownButton.Node.Active = value && Scene.Exists(TicketTownScene);
     }
 
     public Vector3 TicketTownPos => TicketIcon.Position;
+
+    protected override void OnCreate() => ShowTicketTownButton = true;
 
     protected override void OnEnable() => TicketTownButton.Clicked += GoToTicketTown;
 
