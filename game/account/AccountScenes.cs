@@ -1,4 +1,6 @@
+using App.Announcements.Scripts;
 using App.Onboarding.Scripts;
+using App.UI.Kit;
 using Zerin.Engine;
 
 namespace App.Account;
@@ -6,6 +8,10 @@ namespace App.Account;
 /// <summary>Names the scenes of accounts, children and parents.</summary>
 public static class AccountScenes
 {
-    public static void Register() =>
+    public static void Register()
+    {
         Scene.Register("Onboarding", static () => [new Node("Camera", new Camera()), new Node("Onboarding", new OnboardingController())]);
+        Assets.Register(AnnouncementTemplate.Address, new NodeTemplate("Announcements", AnnouncementTemplate.Build));
+        Samples.Register("Announcements", AnnouncementSample.Build);
+    }
 }

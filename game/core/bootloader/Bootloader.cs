@@ -1,5 +1,6 @@
 using AdjustWrapper;
 using App.Account;
+using App.Announcements.Scripts;
 using App.Audio;
 using App.CoreServices.DeepLinks;
 using App.CoreServices.Identity;
@@ -122,6 +123,7 @@ public sealed class Bootloader : Component
         Bind(navigator);
         Bind(authentication);
         Bind(account);
+        Bind(new AnnouncementService(api));
         Bind(catalogs);
         await ResourceEnumerate(ct);
         await WaitForContent(catalogs, ct);

@@ -216,9 +216,22 @@ public sealed class LearningPathGame : Component
         await Loop.Until(() => ChildLoaders.All(static loader => loader.Instantiated || !loader.IsAlive), ct);
         Loop.Forget(StartMusic());
         var stars = Try(ShowStars, "Reading the stars");
+        var news = Node.Add(new PathNews { Path = this });
+        var hasNews = false;
+        await Try(async () => hasNews = await news.Check(), "Looking for announcements");
+        if (hasNews)
+        {
+            DisableInput();
+        }
+
         if (_loadingScreen.IsFullLayoutUp())
         {
             await _loadingScreen.HideFull();
+        }
+
+        if (hasNews)
+        {
+            await Try(news.Show, "Showing the announcements");
         }
 
         await stars;

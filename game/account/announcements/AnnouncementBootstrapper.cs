@@ -1,0 +1,22 @@
+using Google.Protobuf;
+using Kivo.Api;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.Announcements.Scripts;
+
+/// <summary>The calls for banners.</summary>
+public sealed class AnnouncementBootstrapper(IApi? api = null)
+{
+    private readonly IApi _api = api ?? GlobalContext.Context.GetBinding<IApi>().Value;
+
+    public Task<CoAnnouncement.EnumerateResponse> EnumerateAnnouncements(int limit, int offset)
+    {
+        var request = new CoAnnouncement.EnumerateRequest { Limit = limit, Offset = offset, AppVersion = Application.Version };
+        return _api.RequestProtobuf<CoAnnouncement.EnumerateResponse>("announcement_enumerate", request.ToByteArray());
+    }
+
+    /// <summary>Says where their pictures and voices are.</summary>
+    public Task<CoResource.EnumerateResponse> ResourceEnumerate() =>
+        _api.RequestProtobuf<CoResource.EnumerateResponse>("announcement_resource_enumerate", Arguments.Empty);
+}

@@ -1,0 +1,3 @@
+namespace App.Announcements.Scripts;
+
+public delegate void AnnouncementViewAction(object sender, AnnouncementViewActionArgs e);

@@ -1,0 +1,68 @@
+using App.Announcements.Scripts;
+using App.CoreServices.Webview;
+using App.Loading;
+using App.ParentGate;
+using App.Utilities;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.AnnouncementWebview.Scripts;
+
+/// <summary>Opens the web pages that announcements lead to, after a grown-up agreed.</summary>
+public sealed class AnnouncementWebviewAction : Component
+{
+    private const int MillisecondsToSettle = 500;
+
+    private AnnouncementViewController? _controller;
+    private ParentGateOpener? _parentGate;
+
+    public void Init(AnnouncementViewController controller)
+    {
+        _controller = controller;
+        _parentGate = new ParentGateOpener(controller.ParentGateBlueprint);
+        controller.OnAnnouncementSelect += OnAnnouncementSelect;
+    }
+
+    protected override void OnDestroy()
+    {
+        _controller?.OnAnnouncementSelect -= OnAnnouncementSelect;
+        _parentGate?.Release();
+    }
+
+    private static async Task TurnBack(CancellationToken ct)
+    {
+        var loadingScreen = GlobalContext.Context.GetBinding<ILoadingScreen>().Value;
+        await loadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
+        await Loop.Delay(MillisecondsToSettle, ct);
+        await SmartOrientation.WaitForOrientation(ScreenOrientation.LandscapeLeft);
+        await loadingScreen.HideFull();
+    }
+
+    private void OnAnnouncementSelect(object sender, AnnouncementViewActionArgs e)
+    {
+        if (e.CurrentAnnouncement?.AnnouncementData is { RouteIsUrl: true, Route: { } route })
+        {
+            Loop.Forget(DisplayParentGate(route.Name));
+        }
+    }
+
+    private async Task DisplayParentGate(string url)
+    {
+        if (_parentGate is { } gate && await gate.Ask())
+        {
+            await DisplayWebview(url);
+        }
+    }
+
+    private async Task DisplayWebview(string url)
+    {
+        if (!Platform.Current.IsMobile)
+        {
+            Application.OpenUrl(url);
+            return;
+        }
+
+        await SmartOrientation.WaitForOrientation(ScreenOrientation.Portrait);
+        WebviewService.CreateSafeBrowsingInstance(url, () => Loop.Forget(TurnBack(Token)));
+    }
+}

@@ -1,0 +1,122 @@
+using App.Announcements.Scripts;
+using App.AnnouncementWebview.Scripts;
+using App.Utilities;
+using Zerin.AssetManagement;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.LearningPath.Scripts;
+
+/// <summary>
+/// Shows the announcements over the path, once a run. They come when the loading screen has gone: behind it they would
+/// speak to nobody.
+/// </summary>
+internal sealed class PathNews : Component
+{
+    private const int MostAnnouncements = 10;
+
+    private AnnouncementModel? _model;
+    private AnnouncementAnalytics? _analytics;
+    private AssetHandle<NodeTemplate> _template;
+
+    public required LearningPathGame Path { get; init; }
+
+    /// <summary>Finds out whether there is something that the child has not seen yet.</summary>
+    public async Task<bool> Check()
+    {
+        if (GlobalContext.Context.Find<AnnouncementService>() is not { } service)
+        {
+            return false;
+        }
+
+        if (!service.IsInitalized)
+        {
+            await service.Initialize(MostAnnouncements, 0);
+        }
+
+        if (!service.HasAnnouncementsToShow)
+        {
+            ReleaseService();
+            return false;
+        }
+
+        (_model, _analytics) = (service.Model, service.Analytics);
+        return true;
+    }
+
+    public async Task Show()
+    {
+        AnnouncementViewController? carousel = null;
+        var isOpen = false;
+        try
+        {
+            _template = await AddressableHelpers.GetAssetByAddress<NodeTemplate>(AnnouncementTemplate.Address);
+            if (IsAlive && _template.Result is { } template && _model is { } model)
+            {
+                carousel = template.Instantiate<AnnouncementViewController>();
+                carousel.Node.Add(new AnnouncementWebviewAction()).Init(carousel);
+                Listen(carousel);
+                await carousel.Initialize(model.GetAnnouncementsWithRemainingViews());
+                isOpen = true;
+            }
+        }
+        finally
+        {
+            if (!isOpen)
+            {
+                Close(carousel);
+            }
+        }
+    }
+
+    protected override void OnDestroy() => _template.Release();
+
+    private static void ReleaseService()
+    {
+        if (GlobalContext.Context.Find<AnnouncementService>() is not null)
+        {
+            GlobalContext.Context.ReleaseBinding<AnnouncementService>();
+        }
+    }
+
+    private static string IdOf(AnnouncementViewActionArgs e) => e.CurrentAnnouncement?.AnnouncementData.Id ?? "";
+
+    private void Listen(AnnouncementViewController carousel)
+    {
+        carousel.OnInitializationComplete += (_, e) =>
+        {
+            if (e.HasError)
+            {
+                DebugHelpers.Error(e.Error);
+                Close(carousel);
+            }
+            else
+            {
+                CountView(e);
+            }
+        };
+        carousel.OnAnnouncementChange += (_, e) => CountView(e);
+        carousel.OnAnnouncementSelect += (_, e) =>
+        {
+            ReleaseService();
+            _analytics?.LogAnnouncementInteracted(IdOf(e));
+        };
+        carousel.OnAnnouncementClose += (_, _) => Close(carousel);
+    }
+
+    private void CountView(AnnouncementViewActionArgs e)
+    {
+        _model?.MarkAnnouncementAsSeen(IdOf(e));
+        _analytics?.LogAnnouncementViewed(IdOf(e));
+    }
+
+    private void Close(AnnouncementViewController? carousel)
+    {
+        ReleaseService();
+        Path.EnableInput();
+        if (carousel is { IsAlive: true })
+        {
+            Loop.Forget(carousel.Leave(carousel.Token));
+        }
+    }
+}
