@@ -1,0 +1,155 @@
+using System.Text;
+using App.Announcements.Scripts;
+using App.LearningPath.Scripts;
+using App.Loading;
+using Google.Protobuf;
+using Google.Protobuf.WellKnownTypes;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace Kivo.Tests.Account;
+
+public sealed class AnnouncementTests : IDisposable
+{
+    private readonly TestHome _home = new();
+
+    public void Dispose() => _home.Dispose();
+
+    [Fact]
+    public void News_are_shown_until_the_child_has_seen_them()
+    {
+        using (var game = Start(Banner("one"), Banner("broken", picture: "/news/lost.png"), Banner("two")))
+        {
+            Assert.Equal(["one", "two"], Banners());
+            Assert.Equal(2, game.Find("Dots").ChildCount);
+            Assert.False(game.Find<LearningPathGame>().IsInputAllowed);
+            Assert.True(IsSpeaking(game));
+
+            game.Click("Go");
+            game.Run(1);
+            Assert.Empty(Banners());
+            Assert.True(game.Find<LearningPathGame>().IsInputAllowed);
+            Assert.False(IsSpeaking(game));
+        }
+
+        using (var game = Start(Banner("one"), Banner("two"), Banner("never", times: 0), Banner("often", times: 2)))
+        {
+            Assert.Equal(["two", "often"], Banners());
+
+            // They turn by themselves, back and forth; that still counts as one view.
+            game.Run(60);
+        }
+
+        using (Start(Banner("one"), Banner("two"), Banner("often", times: 2)))
+        {
+            Assert.Equal(["often"], Banners());
+        }
+    }
+
+    [Fact]
+    public void A_banner_opens_a_page_of_the_game()
+    {
+        using var game = Start(Banner("book", "ReadingLevel1Announcement"));
+        game.Click("Go");
+        game.RunUntilScene("AdventureBook");
+    }
+
+    [Fact]
+    public void A_banner_to_a_page_that_this_game_lacks_stays_and_can_be_closed()
+    {
+        using var game = Start(Banner("future", "PageOfNextYear"));
+        game.Click("Go");
+        game.Run(3);
+        Assert.False(IsCovered);
+        game.Click(game.Find<AnnouncementView>().CloseButton.Node);
+        game.Run(1);
+        Assert.Empty(Banners());
+        Assert.True(game.Find<LearningPathGame>().IsInputAllowed);
+    }
+
+    [Fact]
+    public void A_web_page_opens_for_grown_ups_only()
+    {
+        const string Page = "https://example.com/news";
+        using var game = Start(Banner("web", Page));
+        foreach (var isRight in new[] { false, true })
+        {
+            Assert.Empty(game.OpenedPages);
+            game.Click("Go");
+            game.RunUntil(() => game.TryFind("Gate") is not null);
+            game.Run(0.5);
+            game.Type(isRight ? $"{Number(game, "First") * Number(game, "Second")}" : "1");
+            game.Key(Key.Enter);
+            game.Run(0.5);
+        }
+
+        Assert.Equal([Page], game.OpenedPages);
+        Assert.False(IsCovered);
+    }
+
+    [Fact]
+    public void News_without_any_picture_leave_the_path_to_the_child()
+    {
+        using var game = Start(Banner("broken", picture: "/news/lost.png"));
+        game.RunUntil(() => game.Find<LearningPathGame>().IsInputAllowed);
+        game.Run(1);
+        Assert.Null(Scene.FindAll<AnnouncementViewController>().FirstOrDefault());
+    }
+
+    private static bool IsCovered => GlobalContext.Context.GetBinding<ILoadingScreen>().Value.IsFullLayoutUp();
+
+    private static string[] Banners() => [.. Scene.FindAll<AnnouncementView>().Select(static view => view.AnnouncementData.Id)];
+
+    private static bool IsSpeaking(GameDriver game) => game.Sounds.Any(static sound => sound.Clip == "sound.wav");
+
+    private static int Number(GameDriver game, string name) => int.Parse(game.Find(name).Need<Label>().Text);
+
+    private static CoAnnouncement.AnnouncementObj Banner(string id, string? route = null, string picture = "/news/there.png", int times = 1) => new()
+    {
+        Id = id,
+        Background = picture,
+        Audio = "/news/voice.wav",
+        MaxTimesSeen = times,
+        Route = route is null ? null : new() { Name = route, LoadingType = CoAnnouncement.RouteLoadingType.Full },
+    };
+
+    /// <summary>Goes on until the path is open and the banners have come to rest.</summary>
+    private GameHarness Start(params CoAnnouncement.AnnouncementObj[] banners)
+    {
+        var game = new GameHarness(_home);
+        game.Network.Answer("Announcement/Enumerate", new LibraryResponse.ResponseObj
+        {
+            Success = true,
+            Payload = Any.Pack(new CoAnnouncement.EnumerateResponse { Announcements = { banners } }),
+        }.ToByteArray());
+        using var picture = game.TakePicture();
+        game.Network.Answer("/news/there.png", picture.EncodePng());
+        game.Network.Answer("/news/lost.png", "", 404);
+        game.Network.Answer("/news/voice.wav", Silence(seconds: 5));
+        game.RunUntil(() => Scene.FindAll<LearningPathGame>().Any() && !IsCovered, 30, "the learning path");
+        game.Run(2);
+        return game;
+    }
+
+    private static byte[] Silence(int seconds)
+    {
+        const int Rate = 8000;
+        var length = seconds * Rate * 2;
+        using var file = new MemoryStream();
+        using var writer = new BinaryWriter(file);
+        writer.Write(Encoding.ASCII.GetBytes("RIFF"));
+        writer.Write(36 + length);
+        writer.Write(Encoding.ASCII.GetBytes("WAVEfmt "));
+        writer.Write(16);
+        writer.Write((short)1);
+        writer.Write((short)1);
+        writer.Write(Rate);
+        writer.Write(Rate * 2);
+        writer.Write((short)2);
+        writer.Write((short)16);
+        writer.Write(Encoding.ASCII.GetBytes("data"));
+        writer.Write(length);
+        writer.Write(new byte[length]);
+        return file.ToArray();
+    }
+}
