@@ -10,7 +10,7 @@ public static class AccountScenes
 {
     public static void Register()
     {
-        Scene.Register("Onboarding", static () => [new Node("Camera", new Camera()), new Node("Onboarding", new OnboardingController())]);
+        Scene.Register(OnboardingScene.Name, OnboardingScene.Build);
         Assets.Register(AnnouncementTemplate.Address, new NodeTemplate("Announcements", AnnouncementTemplate.Build));
         Samples.Register("Announcements", AnnouncementSample.Build);
     }

@@ -1,14 +1,20 @@
 using App.Account;
 using App.Loading;
-using Google.Protobuf;
-using Kivo.Api;
+using App.OnboardingVideoPlayer.Scripts;
+using App.Utilities;
+using BuildVariant.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
+using Form = App.Onboarding.Scripts.ProfileForm.ProfileForm;
+using List = App.Onboarding.Scripts.ProfileList.ProfileList;
 
 namespace App.Onboarding.Scripts;
 
-/// <summary>Brings a new family to the learning path: makes the first child and lets it play.</summary>
+/// <summary>
+/// Brings a new family to the learning path: a film for the parents, then the children, of whom one is picked to play.
+/// In the frictionless variant nobody is asked anything.
+/// </summary>
 public sealed class OnboardingController : Component
 {
     private const string LearningPathBridge = "LearningPathBridge";
@@ -18,40 +24,131 @@ public sealed class OnboardingController : Component
     private readonly AccountModel _account = GlobalContext.Context.GetBinding<AccountModel>().Value;
     private readonly ILoadingScreen _loadingScreen = GlobalContext.Context.GetBinding<ILoadingScreen>().Value;
 
-    protected override void OnStart() => Loop.Forget(PerformFrictionlessOnboarding(Token));
+    private Task<OnboardingDataModel>? _model;
+    private OnboardingVideo? _onboardingVideo;
+    private bool _isPicked;
 
-    private async Task PerformFrictionlessOnboarding(CancellationToken ct)
+    public required ExistingUserPopup ExistingUserPopup { get; init; }
+    public required NodeTemplate OnboardingVideo { get; init; }
+    public required List ProfileList { get; init; }
+    public required Form ProfileForm { get; init; }
+
+    protected override void OnStart()
     {
-        _loadingScreen.ShowIndicator();
-        // A start that was cut off before its end has left its child behind.
-        var child = _account.ProfileModel.ActiveProfileUuid
-            ?? await _account.ProfileModel.CreateDefaultChild(_account.GroupUuid ?? "").WaitAsync(ct);
-        if (child is null)
+        ExistingUserPopup.OnDone += ExistingUserPopupDone;
+        ProfileList.OnAddProfile += AddProfile;
+        ProfileList.OnPickProfile += PickProfileDone;
+        ProfileForm.OnDone += ProfileFormDone;
+        ProfileForm.OnBack += ProfileFormDone;
+        Loop.Forget(Begin(Token));
+    }
+
+    private async Task Begin(CancellationToken ct)
+    {
+        await SmartOrientation.WaitForOrientation(ScreenOrientation.LandscapeLeft).WaitAsync(ct);
+        if (BuildVariantSystem.Config.FrictionlessOnboarding && !_account.IsLegacyAccount)
         {
-            _loadingScreen.HideIndicator();
-            _navigator.PushAndReplaceNamed(GenericError);
+            // Nothing is shown, so the loading screen stays until the child is on the path.
+            await PerformFrictionlessOnboarding(ct);
             return;
         }
 
-        await _account.GetAccount(_account.AccountUuid).WaitAsync(ct);
-        await _account.ProfileModel.GetProfileInfoFromApi(_account.ProfileUuids).WaitAsync(ct);
-        _account.ProfileModel.ChangeProfile(child);
-        await UpdateOnboardingStatus().WaitAsync(ct);
-        _loadingScreen.HideIndicator();
-        _navigator.PushAndReplaceNamed(LearningPathBridge);
+        _model = InitModelData();
+        Loop.Forget(_loadingScreen.HideFull());
+        if (_account.IsLegacyAccount)
+        {
+            LoadExistingUserPopup();
+        }
+        else
+        {
+            await LoadOwnerVideo(ct);
+        }
     }
 
-    private async Task UpdateOnboardingStatus()
+    private async Task PerformFrictionlessOnboarding(CancellationToken ct)
     {
-        try
+        // A start that was cut off before its end has left its child behind.
+        var child = _account.ProfileModel.ActiveProfileUuid ?? await Form.CreateDefaultProfile().WaitAsync(ct);
+        if (child is not null)
         {
-            var request = new AcAccount.CompleteOnboardingRequest { AccountUuid = _account.AccountUuid };
-            await GlobalContext.Context.GetBinding<IApi>().Value
-                .RequestProtobuf<AcAccount.CompleteOnboardingResponse>("account_complete_onboarding", request.ToByteArray());
+            await Form.GetProfileInfo().WaitAsync(ct);
+            if (await ProfileList.DirectlyPickProfile(child).WaitAsync(ct))
+            {
+                return;
+            }
         }
-        catch (Exception e) when (e is not OperationCanceledException)
+
+        _navigator.PushAndReplaceNamed(GenericError);
+    }
+
+    private static async Task<OnboardingDataModel> InitModelData()
+    {
+        var path = await new OnboardingBootstrapper().GetVideoUrl();
+        return new OnboardingDataModel(GlobalContext.Context.GetBinding<ApiUrl>().Value.GetCdnUrl(path));
+    }
+
+    private void LoadExistingUserPopup() => ExistingUserPopup.Node.Active = true;
+
+    private void ExistingUserPopupDone()
+    {
+        ExistingUserPopup.Node.Active = false;
+        Loop.Forget(LoadOwnerVideo(Token));
+    }
+
+    private async Task LoadOwnerVideo(CancellationToken ct)
+    {
+        _loadingScreen.ShowIndicator();
+        var model = await (_model ?? InitModelData()).WaitAsync(ct);
+        _loadingScreen.HideIndicator();
+        _onboardingVideo = OnboardingVideo.Instantiate<OnboardingVideo>();
+        _onboardingVideo.OnDone = OwnerVideoDone;
+        _onboardingVideo.OnErrorReceived = OwnerVideoDone;
+        _onboardingVideo.Init(model.ParentVideoUrl, "OnboardingVideo");
+    }
+
+    private void OwnerVideoDone()
+    {
+        // A film that is skipped at its very end is over twice.
+        if (_onboardingVideo is not null)
         {
-            Log.Exception(e, $"Error while updating onboarding status for {_account.AccountUuid}");
+            UnloadOwnerVideo();
+            LoadProfileList();
         }
+    }
+
+    private void UnloadOwnerVideo()
+    {
+        _onboardingVideo?.Node.Destroy();
+        _onboardingVideo = null;
+    }
+
+    private void LoadProfileList() => ProfileList.Node.Active = true;
+
+    private void AddProfile()
+    {
+        ProfileList.Node.Active = false;
+        ProfileForm.Node.Active = true;
+    }
+
+    private void ProfileFormDone()
+    {
+        ProfileForm.Node.Active = false;
+        LoadProfileList();
+    }
+
+    private void PickProfileDone()
+    {
+        if (!_isPicked)
+        {
+            _isPicked = true;
+            Loop.Forget(GoToPath(Token));
+        }
+    }
+
+    private async Task GoToPath(CancellationToken ct)
+    {
+        // The next scene only loads data and shows nothing.
+        await _loadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
+        _navigator.PushAndReplaceNamed(LearningPathBridge);
     }
 }

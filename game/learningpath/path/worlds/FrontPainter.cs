@@ -29,7 +29,8 @@ internal static class FrontPainter
         },
         new(0.5f, 0));
 
-    private static void DrawBlades(IPen pen, WorldTheme theme)
+    /// <summary>A fan that grows from the point (0, 0) and leans to the right.</summary>
+    public static void DrawBlades(IPen pen, WorldTheme theme)
     {
         for (var i = 0; i < Blades; i++)
         {

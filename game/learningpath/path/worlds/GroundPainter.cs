@@ -114,7 +114,7 @@ internal sealed class GroundPainter(WorldTheme theme, Way way)
             }
             else
             {
-                DrawGrass(pen, place, i);
+                DrawGrass(pen, theme, place, i);
             }
         }
     }
@@ -128,10 +128,11 @@ internal sealed class GroundPainter(WorldTheme theme, Way way)
         }
     }
 
-    private void DrawGrass(IPen pen, Vector2 place, int number)
+    /// <summary>A tuft, and beside every second one a flower beside it.</summary>
+    public static void DrawGrass(IPen pen, WorldTheme theme, Vector2 place, int number)
     {
         using var _ = pen.Moved(place);
-        pen.Stroke(Outline.Path("M-16 -18Q-10 -4 -4 0M0 -30V0M16 -18Q10 -4 4 0"), Colour.Mix(Ground, theme.Front, 0.55f), 9);
+        pen.Stroke(Outline.Path("M-16 -18Q-10 -4 -4 0M0 -30V0M16 -18Q10 -4 4 0"), Colour.Mix(theme.Hills[2], theme.Front, 0.55f), 9);
         if (number % 2 == 0)
         {
             return;

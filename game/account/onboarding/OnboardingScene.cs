@@ -1,0 +1,54 @@
+using App.Account;
+using App.Onboarding.Scripts.ProfileForm;
+using App.Onboarding.Scripts.ProfileList;
+using App.OnboardingVideoPlayer.Scripts;
+using App.UI.Kit;
+using Zerin.Engine;
+using Form = App.Onboarding.Scripts.ProfileForm.ProfileForm;
+using List = App.Onboarding.Scripts.ProfileList.ProfileList;
+
+namespace App.Onboarding.Scripts;
+
+/// <summary>The family's first visit, on a meadow.</summary>
+public static class OnboardingScene
+{
+    public const string Name = "Onboarding";
+
+    public static IEnumerable<Node> Build()
+    {
+        var (list, form, welcome) = (ProfileListLook.Build(), ProfileFormLook.Build(), WelcomeBack());
+        return
+        [
+            new Node("Camera", new Camera()),
+            Park.Build(),
+            new UiNode("Family", new Canvas()) { Children = { list, form } },
+            welcome,
+            new Node("Onboarding", new OnboardingController
+            {
+                ExistingUserPopup = welcome.Need<ExistingUserPopup>(),
+                OnboardingVideo = new("Onboarding video", OnboardingVideoTemplate.Build),
+                ProfileList = list.Need<List>(),
+                ProfileForm = form.Need<Form>(),
+            }),
+        ];
+    }
+
+    private static Popup WelcomeBack()
+    {
+        var done = new PillButton("Done") { Key = "onboarding_go_on", Anchors = Anchors.Bottom, At = new(0, 44) };
+        return new Popup("Welcome back", new(1000, 620))
+        {
+            Active = false,
+            Panel =
+            {
+                Children =
+                {
+                    new UiNode("Character", new CharacterFigure { Animation = "WavingHello" }) { Anchors = Anchors.Top, Pivot = new(0.5f, 0.5f), At = new(0, 10), Size = new(267, 300) },
+                    new Text("Title", TypeSize.PanelTitle) { Key = "onboarding_welcome_back", Anchors = Anchors.Top, At = new(0, -180) },
+                    new Text("Text", TypeSize.Help) { Key = "onboarding_account_kept", IsForReading = true, Colour = Palette.SoftInk, Anchors = Anchors.Top, At = new(0, -280), Size = new(820, 130) },
+                    done,
+                },
+            },
+        }.With(new ExistingUserPopup { DoneButton = done.Button });
+    }
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.Onboarding.Scripts.ProfileForm;
+
+/// <summary>Letters to tap, for those who sit there without a keyboard. A name begins with a capital.</summary>
+internal sealed class LetterBoard : UiNode
+{
+    private const float Gap = 14;
+    private const float KeyHeight = 108;
+    private const string Eraser = "<";
+
+    private static readonly string[] Rows = ["qwertyuiop", "asdfghjkl", "zxcvbnm-" + Eraser];
+
+    private readonly TextField _field;
+    private readonly List<Text> _letters = [];
+
+    public LetterBoard(string name, float width, TextField field) : base(name)
+    {
+        _field = field;
+        Size = new(width, (Rows.Length * (KeyHeight + Gap)) - Gap);
+        var keyWidth = ((width + Gap) / Rows[0].Length) - Gap;
+        for (var row = 0; row < Rows.Length; row++)
+        {
+            var keys = new UiNode("Row", new Row { Spacing = Gap }) { Anchors = Anchors.TopEdge, At = new(0, -row * (KeyHeight + Gap)), Size = new(0, KeyHeight) };
+            foreach (var letter in Rows[row])
+            {
+                keys.Children.Add(MakeKey(letter.ToString(), new(keyWidth, KeyHeight)));
+            }
+
+            Children.Add(keys);
+        }
+
+        field.Changed += _ => ShowCase();
+        ShowCase();
+    }
+
+    private bool BeginsWord => _field.Value.Length == 0 || !char.IsLetter(_field.Value[^1]);
+
+    private CardButton MakeKey(string letter, Vector2 size)
+    {
+        var key = new CardButton(letter, size) { Sound = UiSounds.Tab };
+        if (letter == Eraser)
+        {
+            key.Face.Children.Add(new UiNode("Icon", new IconDrawing { Icon = Icon.Back, Colour = Palette.Ink }) { Size = new(56) });
+            key.Clicked += Erase;
+        }
+        else
+        {
+            var text = new Text("Letter", TypeSize.PanelTitle) { Words = letter, IsForReading = true, Size = size };
+            _letters.Add(text);
+            key.Face.Children.Add(text);
+            key.Clicked += () => Write(text.Words);
+        }
+
+        return key;
+    }
+
+    private void Write(string letter)
+    {
+        _field.Value += letter;
+        _field.TakeFocus();
+    }
+
+    private void Erase()
+    {
+        if (_field.Value.Length > 0)
+        {
+            _field.Value = _field.Value[..^1];
+        }
+
+        _field.TakeFocus();
+    }
+
+    private void ShowCase()
+    {
+        foreach (var letter in _letters)
+        {
+            letter.Words = BeginsWord ? letter.Words.ToUpperInvariant() : letter.Words.ToLowerInvariant();
+        }
+    }
+}

@@ -1,0 +1,128 @@
+using App.Account;
+using App.Loading;
+using App.UI.Kit;
+using App.UI.Scripts;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.Onboarding.Scripts.ProfileForm;
+
+/// <summary>Asks for a new child's name and month of birth, and makes the child.</summary>
+public sealed class ProfileForm : Component
+{
+    private const int FirstLevel = 1;
+
+    private readonly FlowGuard _guard = new();
+    private readonly ProfileFormDataModel _dataModel = new();
+
+    /// <summary>The child is there, and the family is loaded anew.</summary>
+    public event Action? OnDone;
+
+    /// <summary>Nobody wants a new child after all.</summary>
+    public event Action? OnBack;
+
+    public required TextField Name { get; init; }
+    public required DropDown Year { get; init; }
+    public required DropDown Month { get; init; }
+    public required Node ErrorName { get; init; }
+    public required Node ErrorYear { get; init; }
+    public required Node ErrorMonth { get; init; }
+    public required RoundButton DoneButton { get; init; }
+    public required RoundButton BackButton { get; init; }
+
+    private static AccountModel Account => GlobalContext.Context.GetBinding<AccountModel>().Value;
+
+    private static ILoadingScreen LoadingScreen => GlobalContext.Context.GetBinding<ILoadingScreen>().Value;
+
+    /// <summary>Makes a child without asking anybody. Null when that failed.</summary>
+    public static Task<string?> CreateDefaultProfile() => Account.ProfileModel.CreateDefaultChild(Account.GroupUuid ?? "");
+
+    /// <summary>Loads the family anew.</summary>
+    public static async Task GetProfileInfo()
+    {
+        await Account.GetAccount(Account.AccountUuid);
+        await Account.ProfileModel.GetProfileInfoFromApi(Account.ProfileUuids);
+    }
+
+    protected override void OnCreate()
+    {
+        _dataModel.AddListener(OnFormChange);
+        (Year.Options, Month.Options) = (_dataModel.YearsOptions, _dataModel.MonthsOptions);
+    }
+
+    protected override void OnEnable()
+    {
+        Name.SetSilently("");
+        Year.SetSilently(0);
+        Month.SetSilently(0);
+        _dataModel.ClearFormData();
+        Name.Changed += _dataModel.NameChanged;
+        Year.Changed += _dataModel.YearChanged;
+        Month.Changed += _dataModel.MonthChanged;
+        DoneButton.Clicked += Done;
+        BackButton.Clicked += Back;
+    }
+
+    protected override void OnDisable()
+    {
+        Name.Changed -= _dataModel.NameChanged;
+        Year.Changed -= _dataModel.YearChanged;
+        Month.Changed -= _dataModel.MonthChanged;
+        DoneButton.Clicked -= Done;
+        BackButton.Clicked -= Back;
+    }
+
+    private void OnFormChange(ProfileFormDataState state)
+    {
+        ShowDoneButton();
+        ErrorName.Active = state.ShowNameError;
+        ErrorYear.Active = state.ShowYearError;
+        ErrorMonth.Active = state.ShowMonthError;
+    }
+
+    private void ShowDoneButton()
+    {
+        if (_dataModel.IsFormReady && !DoneButton.Active)
+        {
+            DoneButton.PopIn();
+        }
+
+        DoneButton.Active = _dataModel.IsFormReady;
+    }
+
+    private void Back()
+    {
+        if (!_guard.IsBusy)
+        {
+            OnBack?.Invoke();
+        }
+    }
+
+    private void Done() => Loop.Forget(_guard.Run(async () =>
+    {
+        DoneButton.Active = false;
+        LoadingScreen.ShowIndicator();
+        try
+        {
+            if (await CreateProfile() is null)
+            {
+                // What was typed is still there, to be tried again.
+                ShowDoneButton();
+                return;
+            }
+
+            await GetProfileInfo();
+        }
+        finally
+        {
+            LoadingScreen.HideIndicator();
+        }
+
+        OnDone?.Invoke();
+    }));
+
+    private Task<string?> CreateProfile() => Account.ProfileModel.CreateChild(
+        Account.GroupUuid ?? "",
+        FirstLevel,
+        new PsProfile.ProfileDetails { FirstName = _dataModel.Name, LastName = "", Birthdate = _dataModel.BirthInfo });
+}

@@ -1,0 +1,83 @@
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.Onboarding.Scripts.ProfileForm;
+
+/// <summary>The look of the questions about a new child.</summary>
+internal static class ProfileFormLook
+{
+    private const float EdgeGap = 36;
+    private const float Padding = 48;
+    private const float Gap = 24;
+    private const float ChooserWidth = 330;
+    private const float FieldHeight = 112;
+    private const float ErrorTop = Padding + FieldHeight + 6;
+    private const float LettersTop = 226;
+    private const float PanelHeight = 632;
+
+    public static UiNode Build()
+    {
+        var width = MathF.Min(1620, Screen.Width - 120);
+        var room = width - (2 * Padding);
+        var nameWidth = room - (2 * (ChooserWidth + Gap));
+        var name = new InputBox("Name", nameWidth, FieldHeight);
+        var (year, month) = (new Chooser("Year", ChooserWidth), new Chooser("Month", ChooserWidth));
+        var (errorName, errorYear, errorMonth) =
+            (Error("onboarding_name_error", 0, nameWidth), Error("onboarding_year_error", nameWidth + Gap, ChooserWidth), Error("onboarding_month_error", nameWidth + ChooserWidth + (2 * Gap), ChooserWidth));
+        var done = new RoundButton("Done", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go, Anchors = Anchors.Bottom, At = new(0, EdgeGap) };
+        done.Add(new TapMe());
+        var back = new RoundButton("Back", Icon.Back) { Anchors = Anchors.TopLeft, At = new(EdgeGap, -EdgeGap), Sound = UiSounds.Back };
+        return new UiNode(
+            "Profile form",
+            new ProfileForm
+            {
+                Name = name.Field,
+                Year = year.DropDown,
+                Month = month.DropDown,
+                ErrorName = errorName,
+                ErrorYear = errorYear,
+                ErrorMonth = errorMonth,
+                DoneButton = done,
+                BackButton = back,
+            },
+            new FormKeys { First = name.Field, Choosers = [year, month], DoneButton = done })
+        {
+            Anchors = Anchors.Fill,
+            Active = false,
+            Children =
+            {
+                new Text("Title", TypeSize.Title) { Key = "onboarding_name", Anchors = Anchors.Top, At = new(0, -36), Size = new(1300, 130) },
+                new Panel("Questions", new(width, PanelHeight))
+                {
+                    Fill = Palette.Cream,
+                    Radius = Corner.Panel,
+                    Shadow = Shadow.Popup,
+                    Anchors = Anchors.Top,
+                    At = new(0, -188),
+                    Children =
+                    {
+                        new LetterBoard("Letters", room, name.Field) { Anchors = Anchors.Top, At = new(0, -LettersTop) },
+                        new UiNode("Fields", new Row { Spacing = Gap }) { Anchors = Anchors.TopEdge, At = new(0, -Padding), Size = new(-2 * Padding, FieldHeight), Children = { name, year, month } },
+                        errorName,
+                        errorYear,
+                        errorMonth,
+                    },
+                },
+                back,
+                done,
+            },
+        };
+    }
+
+    private static Text Error(string key, float x, float width) => new(key, TypeSize.Smallest)
+    {
+        Key = key,
+        IsForReading = true,
+        Colour = Palette.CoralLip,
+        Align = TextAlign.Left,
+        Anchors = Anchors.TopLeft,
+        At = new(Padding + x + 12, -ErrorTop),
+        Size = new(width - 12, 44),
+        Active = false,
+    };
+}

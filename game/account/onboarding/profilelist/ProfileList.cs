@@ -1,0 +1,120 @@
+using App.Account;
+using App.Loading;
+using App.UI.Kit;
+using App.UI.Scripts;
+using Google.Protobuf;
+using Kivo.Api;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.Onboarding.Scripts.ProfileList;
+
+/// <summary>The children of the family on their bench, and a place for one more.</summary>
+public sealed class ProfileList : Component
+{
+    public const float ItemWidth = 400;
+
+    private readonly FlowGuard _guard = new();
+
+    public event Action? OnAddProfile;
+
+    /// <summary>A child plays from now on, and the family is known.</summary>
+    public event Action? OnPickProfile;
+
+    /// <summary>Holds the cards side by side.</summary>
+    public required UiNode Shelf { get; init; }
+
+    /// <summary>Shows the shelf, or the part of it that fits.</summary>
+    public required UiNode View { get; init; }
+
+    public required NodeTemplate ProfileTemplate { get; init; }
+    public required NodeTemplate AddTemplate { get; init; }
+
+    private static AccountModel Account => GlobalContext.Context.GetBinding<AccountModel>().Value;
+
+    private static ILoadingScreen LoadingScreen => GlobalContext.Context.GetBinding<ILoadingScreen>().Value;
+
+    /// <summary>Lets a child play without asking anybody. False when the family has no such child.</summary>
+    public async Task<bool> DirectlyPickProfile(string profileUuid)
+    {
+        if (!Activate(profileUuid))
+        {
+            return false;
+        }
+
+        await UpdateOnboardingStatus();
+        OnPickProfile?.Invoke();
+        return true;
+    }
+
+    protected override void OnEnable() => FillShelf();
+
+    private static bool Activate(string profileUuid)
+    {
+        var profiles = Account.ProfileModel;
+        return profileUuid == profiles.ActiveProfileUuid || profiles.ChangeProfile(profileUuid);
+    }
+
+    /// <summary>Never fails: whether the server knows it or not, the child may play.</summary>
+    private static async Task UpdateOnboardingStatus()
+    {
+        var account = Account.AccountUuid;
+        try
+        {
+            var request = new AcAccount.CompleteOnboardingRequest { AccountUuid = account };
+            await GlobalContext.Context.GetBinding<IApi>().Value
+                .RequestProtobuf<AcAccount.CompleteOnboardingResponse>("account_complete_onboarding", request.ToByteArray());
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Exception(e, $"Error while updating onboarding status for {account}");
+        }
+    }
+
+    private void FillShelf()
+    {
+        ClearShelf();
+        var children = Account.ProfileModel.ChildProfiles;
+        ResizeShelf((children.Count + 1) * ItemWidth);
+        foreach (var child in children)
+        {
+            var button = ProfileTemplate.Instantiate<ProfileButton>(Shelf);
+            button.Init(child.ProfileDetails?.FirstName ?? "", child.ProfileUuid, ChildFace.Of(child.ProfileUuid, children), ProfileSelectClicked);
+        }
+
+        AddTemplate.Instantiate(Shelf).Need<Button>().Clicked += Add;
+        for (var i = 0; i < Shelf.ChildCount; i++)
+        {
+            Shelf.Children[i].PopIn(i * Motion.BetweenPopIns);
+        }
+    }
+
+    private void ClearShelf()
+    {
+        for (var i = Shelf.ChildCount - 1; i >= 0; i--)
+        {
+            Shelf.Children[i].DestroyNow();
+        }
+    }
+
+    private void ResizeShelf(float newWidth)
+    {
+        Shelf.Size = Shelf.Size with { X = newWidth };
+        View.Size = View.Size with { X = MathF.Min(newWidth, ProfileListLook.BenchWidth) };
+    }
+
+    private void Add() => OnAddProfile?.Invoke();
+
+    private void ProfileSelectClicked(string profileUuid) => Loop.Forget(_guard.Run(async () =>
+    {
+        if (!Activate(profileUuid))
+        {
+            return;
+        }
+
+        LoadingScreen.ShowIndicator();
+        await UpdateOnboardingStatus();
+        LoadingScreen.HideIndicator();
+        OnPickProfile?.Invoke();
+    }));
+}
