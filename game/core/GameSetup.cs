@@ -4,6 +4,7 @@ using App.AdventureBook.Scripts;
 using App.CoreServices;
 using App.DesktopSettingsMenu.Scripts;
 using App.LearningPath.Scripts;
+using App.Puzzles;
 using App.SplashScreen;
 using App.UI;
 using Zerin.Engine;
@@ -27,6 +28,7 @@ public static class GameSetup
         AdventureBookScene.Register();
         ServiceScenes.Register();
         LearningPathScenes.Register();
+        PuzzleScenes.Register();
     }
 
     /// <summary>Begins the game of this thread with a scene, usually the first one.</summary>

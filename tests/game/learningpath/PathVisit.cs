@@ -2,6 +2,7 @@ using App.Account;
 using App.LearningPath.Scripts;
 using App.LearningPath.Scripts.UI;
 using App.Loading;
+using Kivo.Tests.Puzzles;
 using Zerin.Engine;
 using Zerin.State;
 
@@ -12,15 +13,7 @@ internal sealed class PathVisit : GameHarness
 {
     private const string ActivityScene = "PuzzleGame";
 
-    public PathVisit(TestHome home) : base(home)
-    {
-        if (!Scene.Exists(ActivityScene))
-        {
-            Scene.Register(ActivityScene, static () => [new Node("Camera", new Camera())]);
-        }
-
-        Arrive();
-    }
+    public PathVisit(TestHome home) : base(home) => Arrive();
 
     public bool IsOnPath => Scene.FindAll<LearningPathGame>().Any() && !GlobalContext.Context.GetBinding<ILoadingScreen>().Value.IsFullLayoutUp();
 
@@ -47,8 +40,7 @@ internal sealed class PathVisit : GameHarness
         Run(seconds: 0.5);
         Click(Bubble.Button.Node);
         RunUntilScene(ActivityScene);
-        new Node("Child", new QuickActivity()).SetParent(null);
-        RunUntil(() => !IsOnPath && World != ActivityScene, 20, "the way back");
+        PuzzleChild.PlayToTheEnd(this);
         Arrive();
     }
 

@@ -1,0 +1,13 @@
+using Zerin.Engine;
+
+namespace App.Puzzles;
+
+/// <summary>Names the scene and the templates of puzzles.</summary>
+public static class PuzzleScenes
+{
+    public static void Register()
+    {
+        PuzzleTemplates.Register();
+        Scene.Register(PuzzleScene.Name, PuzzleScene.Build);
+    }
+}

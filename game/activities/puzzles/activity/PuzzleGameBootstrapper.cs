@@ -1,0 +1,122 @@
+using App.Activities;
+using App.Puzzles.Scripts.Audio;
+using App.Puzzles.Scripts.Core;
+using App.Puzzles.Scripts.Data;
+using App.Puzzles.Scripts.Gameplay;
+using App.Puzzles.Scripts.Views;
+using App.ScoreScreen.Scripts;
+using Kivo.Analytics;
+
+namespace App.PuzzlesActivity.Scripts;
+
+/// <summary>The puzzle as an activity: fetches its content, builds the game, and tells what was won.</summary>
+public sealed class PuzzleGameBootstrapper : Activity
+{
+    private const string JigsawType = "PUZZLE_JIGSAW";
+
+    private readonly PuzzleGameDataModel _gameData = new();
+    private PuzzleGameAssetPreloader? _assetPreloader;
+    private PuzzleGameUiModel? _gameUi;
+    private PuzzleActivityAudioPlayer? _audioPlayer;
+
+    public required DefaultViewController Board { get; init; }
+
+    public required DrawerViewController Drawer { get; init; }
+
+    public required PuzzleGameUiController Controls { get; init; }
+
+    protected override async Task Open(CancellationToken ct)
+    {
+        var puzzle = await RequestPuzzle(ct);
+        _gameData.LoadPuzzleData(puzzle);
+        Describe(puzzle.ActivityLabel);
+        _audioPlayer = new PuzzleActivityAudioPlayer();
+        _assetPreloader = new PuzzleGameAssetPreloader(_gameData);
+        await LoadAssets(_assetPreloader).WaitAsync(ct);
+        var scoreScreen = await MakeScoreScreen(ct);
+
+        var game = BuildGame(_assetPreloader, _audioPlayer);
+        scoreScreen.ShowReplayButton(() =>
+        {
+            scoreScreen.HideLayouts();
+            game.Replay();
+        });
+        _gameUi!.OnCheckPressed += () => Run(_ => scoreScreen.ShowStarLayout(() => Run(end => Finish(scoreScreen, puzzle, end)), puzzle.StarsEarned)); // Made with the game.
+
+        await Reveal(ct);
+        _audioPlayer.PlayBackgroundMusic(_assetPreloader.BackgroundAudioClip);
+        Run(_ => Session.GetActivityStartResponse());
+        game.StartGame();
+    }
+
+    protected override void OnCancelled(KivoActivityCancelReason reason)
+    {
+        _audioPlayer?.KillAudio();
+        base.OnCancelled(reason);
+        LogActivityScore();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _gameUi?.Clean();
+        _gameData.Clean();
+        _assetPreloader?.Clean();
+    }
+
+    private static async Task LoadAssets(PuzzleGameAssetPreloader assets)
+    {
+        await Task.WhenAll(
+            assets.LoadBoardPrefab(), assets.LoadPiecePrefab(), assets.LoadDrawerDraggablePrefab(), assets.LoadDraggablePrefab(),
+            assets.LoadBackgroundMusic(), assets.LoadCompletionAudio(), assets.LoadCurrentLevelAudios(),
+            assets.LoadCurrentLevelBoardSprite(), assets.LoadCurrentLevelPieceSprites(), assets.LoadCompleteSprite());
+    }
+
+    private async Task<PuzzleData> RequestPuzzle(CancellationToken ct)
+    {
+        var factory = new PuzzleDataFactory(new BoardDataFactory(new PieceDataFactory()));
+        return Launch.CurrentActivityType == JigsawType
+            ? factory.CreatePuzzleData(await RequestContent<LpPuzzleJigsaw.GetPuzzleJigsawContentResponse>(static content => PuzzleFaults.Find(content.Game), ct))
+            : factory.CreatePuzzleData(await RequestContent<LpPuzzle.GetPuzzleContentResponse>(static content => PuzzleFaults.Find(content.Game), ct));
+    }
+
+    private PuzzleGameMain BuildGame(PuzzleGameAssetPreloader assets, PuzzleActivityAudioPlayer audioPlayer)
+    {
+        _gameUi = new PuzzleGameUiModel(_gameData, Controls);
+        _gameUi.Initialize();
+        var audioControl = new PuzzleAudioControl(_gameData, assets);
+        audioControl.OnPieceSounds += audioPlayer.Say;
+        audioControl.OnGameEnded += clip => Run(ct => audioPlayer.SayAfterwards(clip, ct));
+
+        // A piece speaks before the views answer, so that the last one is heard before the praise.
+        audioControl.Initialize();
+        var game = new PuzzleGameMain(Board, Drawer, audioControl, Run);
+        game.Initialize(_gameData, _gameUi, assets);
+        Board.InitializeView(_gameData, assets);
+        Board.Transpose();
+        Drawer.InitializeView(_gameData, assets);
+        return game;
+    }
+
+    private async Task Finish(ScoreScreenController scoreScreen, PuzzleData puzzle, CancellationToken ct)
+    {
+        LogActivityScore();
+        await EndSession(puzzle.StarsEarned, 1, ct);
+        if (!IsFreePlay)
+        {
+            scoreScreen.HideLayouts();
+            await ShowTickets(ct);
+        }
+
+        _audioPlayer?.KillAudio();
+        await Leave();
+    }
+
+    private void LogActivityScore()
+    {
+        if (_gameData.BoardDatas.Length > 0)
+        {
+            Events.LogActivitySessionRating(_gameData.CurrentBoard.PlacedPieces, _gameData.CurrentBoard.PieceCount);
+        }
+    }
+}

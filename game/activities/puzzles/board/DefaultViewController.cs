@@ -1,0 +1,241 @@
+using System.Numerics;
+using App.Puzzles.Scripts.Core;
+using App.Puzzles.Scripts.Data;
+using App.Puzzles.Scripts.Gameplay;
+using App.Puzzles.Scripts.Input;
+using Zerin.Engine;
+
+namespace App.Puzzles.Scripts.Views;
+
+/// <summary>The board: its picture, the pieces that lie in their places, and the finished picture.</summary>
+public sealed class DefaultViewController : Component
+{
+    public const string BOARD_LOCATOR_NAME = "BoardLocator";
+    public const string COMPLETED_BOARD_NAME = "CompletedBoard";
+
+    private const float UnitPixels = 100;
+    private const float DistanceFromCamera = 20;
+    private const float PieceDepth = 10;
+    private const float EmptyJigsawAlpha = 0.4f;
+    private const float SnapSeconds = 0.14f;
+    private const float SettleSeconds = 0.12f;
+    private const float FinishSeconds = 0.4f;
+
+    private readonly Vector2 _outOfSight = new(1000, 1000);
+
+#pragma warning disable CS8618 // InitializeView is called before anything else.
+    private PuzzleGameDataModel _gameData;
+    private PuzzleGameAssetPreloader _assetPreloader;
+    private SpriteRenderer _board;
+#pragma warning restore CS8618
+    private SpriteRenderer? _completed;
+    private Node?[] _placed = [];
+    private PieceStats[] _stats = [];
+    private int _next;
+    private float _scale = 1;
+
+    /// <summary>The board fills it as far as its shape allows.</summary>
+    public required UiNode GameArea { get; init; }
+
+    /// <summary>Shines through the picture of an empty jigsaw.</summary>
+    public required SpriteRenderer WhiteBacking { get; init; }
+
+    public required BoardFrame Frame { get; init; }
+
+    public void InitializeView(PuzzleGameDataModel gameData, PuzzleGameAssetPreloader assetPreloader)
+    {
+        (_gameData, _assetPreloader) = (gameData, assetPreloader);
+        ResetBoard();
+        gameData.OnPiecePlaceSuccess += OnPiecePlaceSuccess;
+        _board = CreateBoard(BOARD_LOCATOR_NAME);
+        var middle = GameArea.WorldCorners();
+        _board.Node.Position = Camera.Main.ScreenToWorld((middle[0] + middle[2]) / 2, DistanceFromCamera);
+        ShowBoard();
+        var isJigsaw = gameData.GameMode == Mode.Jigsaw;
+        WhiteBacking.Node.Active = isJigsaw;
+        if (isJigsaw)
+        {
+            _completed = CreateBoard(COMPLETED_BOARD_NAME);
+            _completed.Node.Position = _board.Node.Position with { Z = 0 };
+            _completed.Node.Scale = new(_scale);
+            _completed.Sprite = assetPreloader.CompleteSprite;
+            _completed.Order = 3;
+            SetCompletedBoardActive(false);
+        }
+    }
+
+    /// <summary>Finds out where the pieces of the current board lie in the world.</summary>
+    public void Transpose()
+    {
+        ref var board = ref _gameData.BoardDatas[_gameData.CurrentLevel];
+        if (board.IsPieceTransposed || _board.Sprite is not { } picture)
+        {
+            return;
+        }
+
+        var middle = new Vector2(_board.Node.Position.X, _board.Node.Position.Y);
+        if (_gameData.GameMode == Mode.Jigsaw)
+        {
+            board.JigsawTransposePieceCoordinatesToRect(middle, picture, _scale);
+        }
+        else
+        {
+            board.CutoutTransposePieceCoordinatesToRect(middle, picture, _scale);
+        }
+
+        board.IsPieceTransposed = true;
+    }
+
+    public void OnPiecePlaceSuccess(PieceData piece)
+    {
+        SetSprite(piece);
+        _gameData.CheckIfCurrentLevelComplete();
+    }
+
+    public void OnPointerClickHandler(PointerEvent e)
+    {
+        if (e.Pressed?.Get<DraggableData>() is { } piece)
+        {
+            piece.Node.Scale = new(_scale);
+            piece.Node.Punch(new(0.06f * _scale), 0.3f, vibrato: 4);
+            _gameData.ClickPiece(piece.Id);
+        }
+    }
+
+    /// <summary>Shows the new level's board, without pieces.</summary>
+    public void OnLevelSwitch()
+    {
+        ClearBoard();
+        ResetBoard();
+        if (_gameData.GameMode == Mode.Jigsaw)
+        {
+            SetCompletedBoardActive(false);
+        }
+
+        ShowBoard();
+        Transpose();
+    }
+
+    public void GameEndedHandler() => Loop.Forget(ShowCompleted(Token));
+
+    public void SetCompletedBoardActive(bool isActive)
+    {
+        if (_completed is not null)
+        {
+            _completed.Node.Active = isActive;
+        }
+    }
+
+    public void ClearBoard()
+    {
+        _next = 0;
+        for (var i = 0; i < _placed.Length; i++)
+        {
+            if (_stats[i] == PieceStats.Placed && _placed[i] is { } piece)
+            {
+                Tween.Kill(piece);
+                piece.Position = new(_outOfSight, 0);
+                piece.Active = false;
+                _stats[i] = PieceStats.Idle;
+            }
+        }
+    }
+
+    /// <summary>Shows a piece in its place. It comes from where the finger let go of it.</summary>
+    public void SetSprite(PieceData data)
+    {
+        if (GetFreePiece() is not { } piece || piece.Get<SpriteRenderer>() is not { } renderer)
+        {
+            Log.Error("Can't find an available piece to use");
+            return;
+        }
+
+        piece.Need<DraggableData>().Id = data.Id;
+        renderer.Sprite = _assetPreloader.PuzzlePiecesSprites[data.Id - 1];
+        renderer.Order = 1;
+        piece.Need<BoxCollider>().FitTo(renderer);
+        piece.Position = Camera.Main.ScreenToWorld(Pointer.Position) with { Z = PieceDepth };
+        piece.MoveTo(Camera.Main.ScreenToWorld(data.Coordinates) with { Z = PieceDepth }, SnapSeconds).Eased(Ease.CubicOut);
+        piece.Scale = new(_scale * 1.05f);
+        piece.ScaleTo(_scale, SettleSeconds).After(SnapSeconds);
+        _stats[_next] = PieceStats.Placed;
+        _next++;
+    }
+
+    protected override void OnDestroy()
+    {
+        foreach (var piece in _placed)
+        {
+            piece?.Destroy();
+        }
+    }
+
+    private SpriteRenderer CreateBoard(string name)
+    {
+        var board = _assetPreloader.BoardReference.Result!.Instantiate<SpriteRenderer>(); // Registered with the game.
+        board.Node.Name = name;
+        return board;
+    }
+
+    private void ShowBoard()
+    {
+        _board.Sprite = _assetPreloader.BoardSprite;
+        _board.Alpha = _gameData.GameMode == Mode.Jigsaw ? EmptyJigsawAlpha : 1;
+        if (_board.Sprite is not { } picture)
+        {
+            return;
+        }
+
+        var corners = GameArea.WorldCorners();
+        var room = Camera.Main.ScreenToWorld(corners[2]) - Camera.Main.ScreenToWorld(corners[0]);
+        var size = picture.Size / picture.PixelsPerUnit;
+        _scale = MathF.Min(room.X / size.X, room.Y / size.Y);
+        _gameData.GameScaler = _scale;
+        _board.Node.Scale = new(_scale);
+        WhiteBacking.Node.Position = _board.Node.Position;
+        WhiteBacking.Size = size * _scale;
+        Frame.Node.Position = _board.Node.Position;
+        Frame.Size = size * _scale * UnitPixels;
+    }
+
+    /// <summary>Makes room for all pieces of the current board. What was made for earlier boards is kept.</summary>
+    private void ResetBoard()
+    {
+        var count = Math.Max(_placed.Length, _gameData.CurrentBoard.PieceCount);
+        Array.Resize(ref _placed, count);
+        Array.Resize(ref _stats, count);
+    }
+
+    private Node? GetFreePiece()
+    {
+        if (_next >= _placed.Length || _stats[_next] == PieceStats.Placed)
+        {
+            return null;
+        }
+
+        var piece = _placed[_next];
+        if (piece is null)
+        {
+            piece = _assetPreloader.PlacedPieceReference.Result!.Instantiate(); // Registered with the game.
+            piece.Need<PointerInputHandler>().onPointerClickEvent += OnPointerClickHandler;
+            _placed[_next] = piece;
+        }
+
+        piece.Active = true;
+        return piece;
+    }
+
+    private async Task ShowCompleted(CancellationToken ct)
+    {
+        // The last piece comes home first.
+        await Loop.Delay((int)((SnapSeconds + SettleSeconds) * 1000), ct);
+        SetCompletedBoardActive(true);
+        if (_completed is not null)
+        {
+            _completed.Alpha = 0;
+            await _completed.FadeTo(1, FinishSeconds).Ended.WaitAsync(ct);
+        }
+
+        ClearBoard();
+    }
+}

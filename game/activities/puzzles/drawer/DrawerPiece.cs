@@ -1,0 +1,67 @@
+using System.Numerics;
+using App.Puzzles.Scripts.Gameplay;
+using Zerin.Engine;
+
+namespace App.Puzzles.Scripts.Views;
+
+/// <summary>How a piece looks in the drawer. Its node is its place in the column; tabs reach over that.</summary>
+public sealed class DrawerPiece : Component
+{
+    // What has no cell, like the things of a cutout puzzle, may reach over its place by that share.
+    private const float GreatestSize = 1.4f;
+
+    private const float TakenAlpha = 0.2f;
+    private const float MoveUpSeconds = 0.25f;
+
+    public required DraggableData Data { get; init; }
+
+    /// <summary>As large as the picture.</summary>
+    public required UiNode Box { get; init; }
+
+    public required Image Picture { get; init; }
+
+    public required Image Shadow { get; init; }
+
+    /// <summary>Its middle on the screen.</summary>
+    public Vector2 Middle => Box.LocalToWorld(Vector2.Zero);
+
+    /// <summary>The pixels of the screen that one pixel of its picture takes.</summary>
+    public float Scale { get; private set; } = 1;
+
+    private Vector2 Place => ((UiNode)Node).Size; // Its template makes it one.
+
+    /// <summary>As large as there is room for it.</summary>
+    public void Show(Sprite sprite) =>
+        Show(sprite, GreatestSize * MathF.Min(Place.X / sprite.Size.X, Place.Y / sprite.Size.Y), Vector2.Zero);
+
+    /// <summary>Its cell fills the place, so that all pieces are cut to one size.</summary>
+    /// <param name="sprite">The piece with its tabs.</param>
+    /// <param name="cell">Size of the cell in pixels of the picture.</param>
+    /// <param name="middle">From the cell's upper left corner to the middle of the picture, as a share of the picture.</param>
+    public void ShowCell(Sprite sprite, Vector2 cell, Vector2 middle)
+    {
+        var way = (middle * sprite.Size) - (cell / 2);
+        Show(sprite, MathF.Min(Place.X / cell.X, Place.Y / cell.Y), new(way.X, -way.Y));
+    }
+
+    /// <summary>While the finger holds it, only a trace of it stays behind.</summary>
+    public void SetTaken(bool isTaken)
+    {
+        Picture.Alpha = isTaken ? TakenAlpha : 1;
+        Shadow.Enabled = !isTaken;
+    }
+
+    /// <summary>Slides to its new place in the column instead of jumping there.</summary>
+    public void ComeFrom(float distance)
+    {
+        Box.LocalPosition = new(0, distance, 0);
+        Box.MoveLocalYTo(0, MoveUpSeconds);
+    }
+
+    private void Show(Sprite sprite, float scale, Vector2 offset)
+    {
+        (Picture.Sprite, Shadow.Sprite, Scale) = (sprite, PieceLooks.ShadowOf(sprite), scale);
+        (Box.Size, Box.At) = (sprite.Size * scale, offset * scale);
+        SetTaken(false);
+    }
+}

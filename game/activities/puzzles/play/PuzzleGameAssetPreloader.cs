@@ -1,0 +1,143 @@
+using App.Activities;
+using Zerin.AssetManagement;
+using Zerin.Engine;
+
+namespace App.Puzzles.Scripts.Core;
+
+/// <summary>
+/// Loads everything that a puzzle shows and plays. What was loaded for a level stays until the end, so that a child can
+/// go back to it.
+/// </summary>
+public sealed class PuzzleGameAssetPreloader(PuzzleGameDataModel gameData)
+{
+    public const string PIECE_PREFAB_ADDRESS = "puzzle_local_PlacedPiece";
+    public const string BOARD_PREFAB_ADDRESS = "puzzle_local_Board";
+    public const string DRAGGABLE_ADDRESS = "puzzle_local_Draggable";
+    public const string DRAWER_DRAGGABLE_ADDRESS = "puzzle_local_DrawerDraggable";
+
+    private readonly List<AssetHandle<Sprite>> _sprites = [];
+    private readonly List<AssetHandle<AudioClip>> _sounds = [];
+
+    public AssetHandle<NodeTemplate> PlacedPieceReference { get; private set; }
+
+    public AssetHandle<NodeTemplate> BoardReference { get; private set; }
+
+    public AssetHandle<NodeTemplate> DraggableReference { get; private set; }
+
+    public AssetHandle<NodeTemplate> DrawerDraggableReference { get; private set; }
+
+    public Sprite? BoardSprite { get; private set; }
+
+    /// <summary>Of the current level, by a piece's id less one.</summary>
+    public Sprite?[] PuzzlePiecesSprites { get; private set; } = [];
+
+    public Sprite? CompleteSprite { get; private set; }
+
+    /// <summary>Of the current level, by a piece's id less one. Pieces may be silent.</summary>
+    public AudioClip?[] PuzzlePiecesSfXs { get; private set; } = [];
+
+    public AudioClip? BackgroundAudioClip { get; private set; }
+
+    public AudioClip? CompleteAudioClip { get; private set; }
+
+    /// <summary>A file's name without folders and everything from its first dot on.</summary>
+    public static string FileNameFromPath(string path) => path.Split('/')[^1].Split('.')[0];
+
+    public async Task LoadBoardPrefab() => BoardReference = await AddressableHelpers.GetAssetByAddress<NodeTemplate>(BOARD_PREFAB_ADDRESS);
+
+    public async Task LoadPiecePrefab() => PlacedPieceReference = await AddressableHelpers.GetAssetByAddress<NodeTemplate>(PIECE_PREFAB_ADDRESS);
+
+    public async Task LoadDraggablePrefab() => DraggableReference = await AddressableHelpers.GetAssetByAddress<NodeTemplate>(DRAGGABLE_ADDRESS);
+
+    public async Task LoadDrawerDraggablePrefab() =>
+        DrawerDraggableReference = await AddressableHelpers.GetAssetByAddress<NodeTemplate>(DRAWER_DRAGGABLE_ADDRESS);
+
+    public async Task LoadCurrentLevelBoardSprite() => BoardSprite = await LoadSpriteWithAddressable(gameData.CurrentBoard.BoardImagePath);
+
+    /// <summary>Cutout puzzles have none.</summary>
+    public async Task LoadCompleteSprite()
+    {
+        if (!string.IsNullOrEmpty(gameData.CompletedImagePath))
+        {
+            CompleteSprite = await LoadSpriteWithAddressable(gameData.CompletedImagePath);
+        }
+    }
+
+    public Task LoadCurrentLevelPieceSprites()
+    {
+        PuzzlePiecesSprites = new Sprite?[gameData.CurrentBoard.PieceCount];
+        return Task.WhenAll(gameData.CurrentBoard.Pieces.Select((piece, id) => LoadSinglePieceSprite(id, piece.ImagePath)));
+    }
+
+    /// <param name="id">Place of the piece in its board.</param>
+    /// <param name="key">Address of its picture.</param>
+    public async Task LoadSinglePieceSprite(int id, string key)
+    {
+        // Another level may have begun when the picture comes.
+        var sprites = PuzzlePiecesSprites;
+        sprites[id] = await LoadSpriteWithAddressable(key);
+    }
+
+    public void CleanPuzzlePiecesSprites() => Array.Clear(PuzzlePiecesSprites);
+
+    public async Task LoadBackgroundMusic()
+    {
+        if (!string.IsNullOrEmpty(gameData.BackgroundMusicPath))
+        {
+            var address = AddressableHelpers.CreateAddressPath("puzzle", FileNameFromPath(gameData.BackgroundMusicPath));
+            BackgroundAudioClip = await LoadAudioWithAddressable(address);
+        }
+    }
+
+    public async Task LoadCompletionAudio()
+    {
+        if (!string.IsNullOrEmpty(gameData.CompletionAudioPath))
+        {
+            CompleteAudioClip = await LoadAudioWithAddressable(gameData.CompletionAudioPath);
+        }
+    }
+
+    public Task LoadCurrentLevelAudios()
+    {
+        PuzzlePiecesSfXs = new AudioClip?[gameData.CurrentBoard.PieceCount];
+        return Task.WhenAll(gameData.CurrentBoard.Pieces.Select((piece, id) => LoadPieceAudio(id, piece.AudioPath)));
+    }
+
+    public async Task LoadPieceAudio(int id, string? key)
+    {
+        var sounds = PuzzlePiecesSfXs;
+        if (!string.IsNullOrEmpty(key))
+        {
+            sounds[id] = await LoadAudioWithAddressable(key);
+        }
+    }
+
+    /// <exception cref="ActivityContentException">A puzzle with a hole can't be played.</exception>
+    public async Task<Sprite> LoadSpriteWithAddressable(string key)
+    {
+        var handle = await AddressableHelpers.GetAssetByAddress<Sprite>(key);
+        _sprites.Add(handle);
+        return handle.Result ?? throw new ActivityContentException($"The picture '{key}' of the puzzle is missing.");
+    }
+
+    /// <summary>Null when the sound is missing: the game goes on without it.</summary>
+    public async Task<AudioClip?> LoadAudioWithAddressable(string key)
+    {
+        var handle = await AddressableHelpers.GetAssetByAddress<AudioClip>(key);
+        _sounds.Add(handle);
+        return handle.Result;
+    }
+
+    public void Clean()
+    {
+        foreach (var template in new[] { PlacedPieceReference, BoardReference, DraggableReference, DrawerDraggableReference })
+        {
+            AddressableHelpers.ReleaseIfValid(template);
+        }
+
+        AddressableHelpers.ReleaseAll(_sprites);
+        AddressableHelpers.ReleaseAll(_sounds);
+        _sprites.Clear();
+        _sounds.Clear();
+    }
+}
