@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using App.Bootloader;
 using Kivo.Desktop;
 using Kivo.Server;
@@ -71,6 +72,15 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
     if (options.Picture is { } file)
     {
         Loop.Forget(SavePicture(file));
+    }
+
+    // Ctrl+C and the end of the desktop's session close the game like its window: nothing gets lost.
+    using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+    using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+    void Close(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        game.AskToQuit();
     }
 
     game.Run();

@@ -42,6 +42,33 @@ need_dotnet() {
     fi
 }
 
+# What the game needs to be built and played.
+need_to_play() {
+    need_dotnet
+    need "fetches pictures and fonts for the content" npm nodejs npm
+    need "makes and plays videos" ffmpeg ffmpeg
+    need "finds fonts" libfontconfig.so.1 libfontconfig1
+}
+
+# changed_since STAMP FOLDER...: whether a source in there is younger than the file, or the file is missing.
+changed_since() {
+    local stamp=$1
+    shift
+    [ ! -e "$stamp" ] || [ -n "$(find "$@" -type f -newer "$stamp" \
+        -not -path '*/bin/*' -not -path '*/obj/*' -not -path '*/node_modules/*' -print -quit)" ]
+}
+
+# Makes build/content, which holds the lessons and what the game itself is built with. Does nothing while it is up to date.
+make_lessons() {
+    changed_since build/lessons content engine || return 0
+    mkdir -p build
+    touch build/lessons.new # What is changed from now on is for the next time.
+    say "Making the lessons ..."
+    build_quietly content/Content.csproj --configuration Release || return 1
+    content/bin/Release/net10.0/build-content build/content || return 1
+    mv build/lessons.new build/lessons
+}
+
 build_quietly() {
     dotnet_quietly build "$@"
 }
