@@ -1,8 +1,9 @@
 using App.AdventureBook.Scripts.Core;
-using App.Bootloader;
+using App.LearningPath.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
+using Environment = App.LearningPath.Scripts.Utilities.Environment;
 
 namespace App.AdventureBook.Scripts;
 
@@ -21,15 +22,14 @@ internal sealed class SampleBook : Component
     protected override void OnStart()
     {
         Game.Current.Single<Wish>().IsAsked = true;
-        StartOptions.Current = StartOptions.Current with { IsInstant = true };
         Scene.KeepAcrossLoads(Node);
-        Scene.Load(BootScene.Name);
+        SampleWorld.Open(Environment.Japan);
         Loop.Forget(Open(Token));
     }
 
     private async Task Open(CancellationToken ct)
     {
-        await Loop.Until(static () => GlobalContext.Context.Find<Navigator>() is { Count: > 0 }, ct);
+        await Loop.Until(static () => Scene.Active.Name == "LearningPath_Japan", ct);
         GlobalContext.Context.GetBinding<Navigator>().Value.PushNamed(AdventureBookScene.Name);
         Node.Destroy();
     }

@@ -15,12 +15,15 @@ internal sealed class SampleWorld : Component
 
     public required Environment Environment { get; init; }
 
-    protected override void OnStart()
+    /// <summary>Starts the game so that it opens that world.</summary>
+    public static void Open(Environment environment)
     {
-        Game.Current.Single<Wish>().Environment = Environment;
+        Game.Current.Single<Wish>().Environment = environment;
         StartOptions.Current = StartOptions.Current with { IsInstant = true };
         Scene.Load(BootScene.Name);
     }
+
+    protected override void OnStart() => Open(Environment);
 
     private sealed class Wish
     {
