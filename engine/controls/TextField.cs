@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Zerin.Engine;
 
 /// <summary>
-/// One line of text that the player types. It shows the text on its label, made smaller when it gets too long, and
-/// moves the caret.
+/// Text that the player types. It shows the text on its label, in one line that is made smaller when it gets too long,
+/// and moves the caret.
 /// </summary>
 public sealed class TextField : Control
 {
@@ -51,6 +51,10 @@ public sealed class TextField : Control
 
     /// <summary>In letters, however many marks they carry.</summary>
     public int MaxLength { get; set; } = int.MaxValue;
+
+    /// <summary>Goes on in further lines instead. The label has to have room for <see cref="MaxLength"/>.</summary>
+    public bool HasSeveralLines { get; init; }
+
     public bool DigitsOnly { get; set; }
     public bool HasFocus => Keyboard.Field == this;
 
@@ -88,15 +92,16 @@ public sealed class TextField : Control
         TakeFocus();
         if (HasFocus && Label.Node is UiNode node)
         {
-            var letter = Label.LaidOut.LetterAt(node.FromScreen(e.Position).X - node.Box.Left);
+            var place = node.FromScreen(e.Position);
+            var letter = Label.LaidOut.LetterAt(new(place.X - node.Box.Left, node.Box.Top - place.Y));
             MoveCaret(_edit with { Caret = Math.Min(letter, Value.Length) });
         }
     }
 
     protected internal override void OnCreate()
     {
-        Label.Wraps = false;
-        Label.ShrinksToFit = true;
+        Label.Wraps = HasSeveralLines;
+        Label.ShrinksToFit = !HasSeveralLines;
         ShowText();
     }
 

@@ -77,17 +77,9 @@ internal sealed class TextBlock : IDisposable
             : new(Left(_lines[row]) + (_shaped.PlaceOf(letter, _lines[row]) * _size), Baseline(row) - (_shaped.Main.CapHeight * _size / 2));
     }
 
-    /// <summary>The letter whose left edge is nearest, of a text in one line.</summary>
-    public int LetterAt(float x)
-    {
-        var nearest = 0;
-        for (var i = 1; i <= _style.Text.Length; i++)
-        {
-            nearest = MathF.Abs(PlaceOf(i).X - x) < MathF.Abs(PlaceOf(nearest).X - x) ? i : nearest;
-        }
-
-        return nearest;
-    }
+    /// <summary>The letter whose left edge is nearest, in the nearest line.</summary>
+    public int LetterAt(Vector2 place) => Enumerable.Range(0, _style.Text.Length + 1)
+        .MinBy(letter => (MathF.Abs(PlaceOf(letter).Y - place.Y), MathF.Abs(PlaceOf(letter).X - place.X)));
 
     public void Dispose()
     {

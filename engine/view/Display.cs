@@ -13,6 +13,8 @@ public static class Display
         .OrderBy(static mode => mode.Width).ThenBy(static mode => mode.Height)
         .ToArray();
 
+    public static (int Width, int Height) WindowSize => Window.PixelSize;
+
     public static bool IsFullScreen => Window.IsFullScreen;
 
     /// <summary>Pictures a second, 30 or 60. The game itself always runs at 60 steps.</summary>

@@ -7,24 +7,47 @@ public sealed class InputBox : UiNode
 {
     private const float BorderWidth = 7;
 
+    private readonly Plate _plate = new() { Radius = Corner.Field, Fill = Palette.Field, BorderWidth = BorderWidth };
+
+    /// <summary>For a name or a number.</summary>
     public InputBox(string name, float width = 600, float height = 120) : base(name)
     {
         Size = new(width, height);
         var padding = height / 4;
-        var fontSize = height * 0.5f;
-        var caret = new UiNode("Caret", new Plate { Radius = Plate.Pill, Fill = Palette.Sky }) { Size = new(BorderWidth, height * 0.55f) };
-        var typed = new Label { FontSize = fontSize, Font = Fonts.Title, Colour = Palette.Ink, Align = TextAlign.Left };
-        var placeholder = new Label { FontSize = fontSize * 0.8f, Font = Fonts.Reading, Colour = Palette.LockLip, Align = TextAlign.Left };
-        var plate = Add(new Plate { Radius = Corner.Field, Fill = Palette.Field, BorderWidth = BorderWidth });
-        Field = Add(new TextField { Label = typed, PlaceholderLabel = placeholder, Caret = caret });
-        Add(new FocusLine { Field = Field, Plate = plate });
-        Children.Add(new UiNode("Placeholder", placeholder).Inset(padding, 0, padding, 0));
-        var text = new UiNode("Typed", typed).Inset(padding, 0, padding, 0);
-        text.Children.Add(caret);
-        Children.Add(text);
+        Field = Fill(height * 0.5f, hasSeveralLines: false, typed => typed.Inset(padding, 0, padding, 0));
+    }
+
+    private InputBox(string name, System.Numerics.Vector2 size) : base(name)
+    {
+        Size = size;
+        Field = Fill(TypeSize.SmallestWord, hasSeveralLines: true, static typed =>
+        {
+            typed.Inset(Corner.Field, 0, Corner.Field, 0);
+            (typed.Anchors, typed.Pivot, typed.At) = (Anchors.TopEdge, new(0.5f, 1), new(0, -24));
+            typed.Size = typed.Size with { Y = TypeSize.SmallestWord * 1.3f };
+            return typed;
+        });
     }
 
     public TextField Field { get; }
+
+    /// <summary>For a message of some sentences.</summary>
+    public static InputBox ForMessage(string name, System.Numerics.Vector2 size) => new(name, size);
+
+    private TextField Fill(float fontSize, bool hasSeveralLines, Func<UiNode, UiNode> place)
+    {
+        var caret = new UiNode("Caret", new Plate { Radius = Plate.Pill, Fill = Palette.Sky }) { Size = new(BorderWidth, fontSize * 1.1f) };
+        var typed = new Label { FontSize = fontSize, Font = Fonts.Title, Colour = Palette.Ink, Align = TextAlign.Left, FitsHeight = hasSeveralLines };
+        var placeholder = new Label { FontSize = fontSize * 0.8f, Font = Fonts.Reading, Colour = Palette.LockLip, Align = TextAlign.Left };
+        Add(_plate);
+        var field = Add(new TextField { Label = typed, PlaceholderLabel = placeholder, Caret = caret, HasSeveralLines = hasSeveralLines });
+        Add(new FocusLine { Field = field, Plate = _plate });
+        Children.Add(place(new UiNode("Placeholder", placeholder)));
+        var text = place(new UiNode("Typed", typed));
+        text.Children.Add(caret);
+        Children.Add(text);
+        return field;
+    }
 
     private sealed class FocusLine : Component
     {

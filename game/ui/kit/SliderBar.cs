@@ -8,10 +8,12 @@ public sealed class SliderBar : UiNode
     private const float BarHeight = 28;
     private const float HandleSize = 84;
 
+    private readonly Plate _done = new() { Radius = Plate.Pill, Fill = Palette.Go };
+
     public SliderBar(string name, float width = 600) : base(name)
     {
         Size = new(width, 104);
-        var done = new UiNode("Done", new Plate { Radius = Plate.Pill, Fill = Palette.Go }) { Anchors = Anchors.Fill };
+        var done = new UiNode("Done", _done) { Anchors = Anchors.Fill };
         var handle = new UiNode("Handle", new Plate
         {
             Radius = Plate.Pill,
@@ -38,6 +40,12 @@ public sealed class SliderBar : UiNode
     {
         add => Slider.Changed += value;
         remove => Slider.Changed -= value;
+    }
+
+    /// <summary>Of the part up to the handle. It stays usable in the colours of disabled things.</summary>
+    public Tone Tone
+    {
+        set => _done.Fill = value.Face;
     }
 
     public float Value

@@ -16,13 +16,14 @@ public sealed class Tabs : UiNode
         for (var i = 0; i < keys.Length; i++)
         {
             var (place, key) = (i, keys[i]);
-            var entry = new Entry(key) { Anchors = new(new((float)i / keys.Length, 0), new((i + 1f) / keys.Length, 1)) };
+            var entry = new Entry(key);
             entry.Toggle.Group = Get<ToggleGroup>();
             entry.Toggle.Changed += isOn => Choose(place, isOn);
             _entries.Add(entry);
             Children.Add(entry);
         }
 
+        ShareRoom();
         _entries[0].Toggle.SetSilently(true);
         ShowChosen();
     }
@@ -34,6 +35,25 @@ public sealed class Tabs : UiNode
     {
         get => _entries.FindIndex(static entry => entry.Toggle.IsOn);
         set => _entries[value].Toggle.IsOn = true;
+    }
+
+    /// <summary>The tab itself, on while its page is shown.</summary>
+    public Toggle this[int place] => _entries[place].Toggle;
+
+    /// <summary>Takes a tab away; the others share its room.</summary>
+    public void Hide(int place)
+    {
+        _entries[place].Active = false;
+        ShareRoom();
+    }
+
+    private void ShareRoom()
+    {
+        var shown = _entries.FindAll(static entry => entry.Active);
+        for (var i = 0; i < shown.Count; i++)
+        {
+            shown[i].Anchors = new(new((float)i / shown.Count, 0), new((i + 1f) / shown.Count, 1));
+        }
     }
 
     private void Choose(int place, bool isOn)
