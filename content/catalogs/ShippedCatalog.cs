@@ -48,6 +48,8 @@ public static class ShippedCatalog
             sheet.AddCopy(sound, "sounds");
         }
 
+        // Heard while its volume is chosen.
+        sheet.AddName("SampleSfx", "sounds/sound_ticket.ogg");
         return sheet;
     }
 

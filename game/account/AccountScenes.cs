@@ -13,5 +13,6 @@ public static class AccountScenes
         Scene.Register(OnboardingScene.Name, OnboardingScene.Build);
         Assets.Register(AnnouncementTemplate.Address, new NodeTemplate("Announcements", AnnouncementTemplate.Build));
         Samples.Register("Announcements", AnnouncementSample.Build);
+        ParentScreens.Register();
     }
 }

@@ -9,9 +9,11 @@ using App.CoreServices.Logging;
 using App.DesktopSettingsMenu.Scripts;
 using App.ErrorHandler.Scripts;
 using App.ErrorHandler.Scripts.Interface;
+using App.Feedback.Scripts;
 using App.Loading;
 using App.LoginRouting;
 using App.OnAppStatusUpdate;
+using App.RateThisApp.Scripts;
 using App.RemoteValues;
 using App.ServerTime;
 using App.Utilities;
@@ -116,7 +118,10 @@ public sealed class Bootloader : Component
         account.AddListener(static state => GlobalContext.Context.Find<AdjustService>()?.SetUserToProductUuid(state.UserToProductUuid ?? ""));
         var authentication = new AuthenticationService(identity);
         authentication.OnLogAuthentication += analytics.LogAccountLogin;
+        var (rating, feedback) = (new RateAppService(), new FeedbackService());
         authentication.OnAuthenticationSuccess += analytics.SetAccountInfo;
+        authentication.OnAuthenticationSuccess += rating.SetSession;
+        authentication.OnAuthenticationSuccess += feedback.SetSession;
 
         Bind(servers);
         Bind(api);
@@ -124,6 +129,8 @@ public sealed class Bootloader : Component
         Bind(authentication);
         Bind(account);
         Bind(new AnnouncementService(api));
+        Bind(rating);
+        Bind(feedback);
         Bind(catalogs);
         await ResourceEnumerate(ct);
         await WaitForContent(catalogs, ct);

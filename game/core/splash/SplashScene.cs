@@ -1,3 +1,4 @@
+using App.OptionsMenu.Scripts;
 using Zerin.Engine;
 
 namespace App.SplashScreen;
@@ -32,6 +33,7 @@ public static class SplashScene
         };
 
         yield return new Node("Camera", new Camera());
+        yield return new Node("Window", new StoredWindow());
         yield return SkyDrawing.Canvas();
         yield return new UiNode("Splash", new Canvas(), logo, splash, splash.Fade)
         {

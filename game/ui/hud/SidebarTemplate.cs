@@ -1,3 +1,4 @@
+using App.OptionsMenu.Scripts;
 using App.UI.Kit;
 using Zerin.Engine;
 
@@ -16,8 +17,10 @@ internal static class SidebarTemplate
         var child = Entry("Switch child", "sidebar_switch_child", "emoji_bust-in-silhouette", width);
         var parents = Entry("Parents", "sidebar_parents", "emoji_shield", width);
         var logout = Entry("Log out", "126", "emoji_door", width);
-        var exit = Entry("Exit", "sidebar_exit", "emoji_gear", width);
+        var options = Entry("Options", "options_title", "emoji_gear", width);
+        var exit = Entry("Exit", "sidebar_exit", "emoji_waving-hand", width);
         exit.Active = false;
+        options.Add(new SettingsMenuButton { SettingsButton = options.Add(new PopAndShrinkButtonUI()) });
         var drawer = new UiNode("Drawer", new Plate { Radius = Corner.Panel, Fill = Palette.Cream, Shadow = Shadow.Popup })
         {
             // Its right corners stay outside of the screen.
@@ -27,7 +30,7 @@ internal static class SidebarTemplate
             {
                 new Text("Title", TypeSize.PanelTitle) { Key = "sidebar_title", Align = TextAlign.Left, Anchors = Anchors.TopLeft, At = new(Padding, -EdgeGap - 10), Size = new(width - 240, 84) },
                 close,
-                new UiNode("Entries", new Column { Spacing = 24, Align = Anchors.Top }) { Children = { child, parents, logout, exit } }.Inset(0, 190, Corner.Panel, 0),
+                new UiNode("Entries", new Column { Spacing = 24, Align = Anchors.Top }) { Children = { child, parents, options, logout, exit } }.Inset(0, 190, Corner.Panel, 0),
             },
         };
         var outside = new Button();

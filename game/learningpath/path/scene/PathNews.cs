@@ -1,3 +1,4 @@
+using App.Account;
 using App.Announcements.Scripts;
 using App.AnnouncementWebview.Scripts;
 using App.Utilities;
@@ -8,8 +9,8 @@ using Zerin.State;
 namespace App.LearningPath.Scripts;
 
 /// <summary>
-/// Shows the announcements over the path, once a run. They come when the loading screen has gone: behind it they would
-/// speak to nobody.
+/// Shows the announcements over the path, once a run, and otherwise a question to the parents when one is due. They come
+/// when the loading screen has gone: behind it they would speak to nobody.
 /// </summary>
 internal sealed class PathNews : Component
 {
@@ -21,8 +22,14 @@ internal sealed class PathNews : Component
 
     public required LearningPathGame Path { get; init; }
 
-    /// <summary>Finds out whether there is something that the child has not seen yet.</summary>
-    public async Task<bool> Check()
+    /// <summary>Finds out whether there is something to show.</summary>
+    public async Task<bool> Check() => await HasAnnouncements() || ParentPrompts.AreDue;
+
+    public Task Show() => _model is null ? ParentPrompts.Show(onComplete: Path.EnableInput) : ShowAnnouncements();
+
+    protected override void OnDestroy() => _template.Release();
+
+    private async Task<bool> HasAnnouncements()
     {
         if (GlobalContext.Context.Find<AnnouncementService>() is not { } service)
         {
@@ -44,7 +51,7 @@ internal sealed class PathNews : Component
         return true;
     }
 
-    public async Task Show()
+    private async Task ShowAnnouncements()
     {
         AnnouncementViewController? carousel = null;
         var isOpen = false;
@@ -68,8 +75,6 @@ internal sealed class PathNews : Component
             }
         }
     }
-
-    protected override void OnDestroy() => _template.Release();
 
     private static void ReleaseService()
     {

@@ -1,0 +1,119 @@
+using App.LearningPath.Scripts;
+using App.UI.Kit;
+using App.UI.Scripts;
+using App.Utilities;
+using Kivo.Analytics;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.OptionsMenu.Scripts;
+
+/// <summary>How the game sounds and runs on this computer. Reports what was changed each time it closes.</summary>
+public sealed class OptionsMenuController : Component
+{
+    private readonly FlowGuard _closing = new();
+    private TabController? _activeTabController;
+    private LearningPathInputModel? _learningPathInputModel;
+
+    public required IReadOnlyList<TabController> TabControllers { get; init; }
+    public required Popup Background { get; init; }
+    public required AudioPanelController AudioPanelController { get; init; }
+    public required ImageQualityPanelController ImageQualityPanelController { get; init; }
+    public required ResolutionPanelController ResolutionPanelController { get; init; }
+
+    /// <summary>Takes the tab of the window's sizes away.</summary>
+    public required Action HideResolutionTab { get; init; }
+
+    public async Task Initialize()
+    {
+        Background.CloseButton?.Clicked += Close;
+        await AudioPanelController.Initialize().WaitAsync(Token);
+        ImageQualityPanelController.Initialize(ImageQualityPanelController.SavedSetting);
+        if (Platform.Current.IsMobile || !ResolutionPanelController.Initialize())
+        {
+            HideResolutionTab();
+        }
+
+        foreach (var tab in TabControllers)
+        {
+            tab.Initialize(SetActiveTab);
+            tab.SetTabActive(false);
+        }
+
+        SetActiveTab(TabControllers[0]);
+    }
+
+    public void Open()
+    {
+        Background.Active = true;
+        BlockBackgroundInteractions();
+    }
+
+    public void Close() => Loop.Forget(_closing.Run(async () =>
+    {
+        UnblockBackgroundInteractions();
+        if (CheckForChanges())
+        {
+            LogSettingsChanges();
+        }
+
+        await Background.Hide(Token);
+    }));
+
+    public void SetActiveTab(TabController tab)
+    {
+        _activeTabController?.SetTabActive(false);
+        tab.SetTabActive(true);
+        _activeTabController = tab;
+    }
+
+    /// <summary>Lets the learning path rest. It may rest already for a reason of its own, and goes on resting then.</summary>
+    public void BlockBackgroundInteractions()
+    {
+        if (FindLearningPath() is { AllowedInput: true } path)
+        {
+            _learningPathInputModel = path;
+            path.BlockGameInput();
+        }
+    }
+
+    public void UnblockBackgroundInteractions()
+    {
+        _learningPathInputModel?.AllowGameInput();
+        _learningPathInputModel = null;
+    }
+
+    public bool CheckForChanges() =>
+        AudioPanelController.HasChangedAudio || ImageQualityPanelController.HasChangedSetting || ResolutionPanelController.HasChangedResolution;
+
+    public void LogSettingsChanges()
+    {
+        try
+        {
+            GlobalContext.Context.GetBinding<AnalyticService>().Value.LogOptionsMenuChanges(
+                AudioPanelController.GetAudioSettings(isCurrentSettings: false),
+                AudioPanelController.GetAudioSettings(isCurrentSettings: true),
+                ImageQualityPanelController.InitialSetting,
+                ImageQualityPanelController.CurrentSetting,
+                ResolutionPanelController.GetResolutionSettings(isCurrentSettings: false),
+                ResolutionPanelController.GetResolutionSettings(isCurrentSettings: true));
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            DebugHelpers.Error($"The new options were not reported: {e.Message}");
+        }
+    }
+
+    private static LearningPathInputModel? FindLearningPath()
+    {
+        try
+        {
+            return GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY).Find<LearningPathInputModel>();
+        }
+        catch (ContextKeyException)
+        {
+            // The options are open over another scene.
+            return null;
+        }
+    }
+}

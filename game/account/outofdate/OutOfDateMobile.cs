@@ -1,0 +1,21 @@
+using App.CoreServices.Webview;
+using Kivo.Analytics;
+using Zerin.State;
+
+namespace App.KillSwitch.Scripts;
+
+/// <summary>Shows where to get a newer version. This one is no longer served, so nothing leads back into the game.</summary>
+public sealed class OutOfDateMobile : ServerPage
+{
+    public const string SceneName = "OutOfDateMobile";
+
+    protected override string Address => Addresses.KillSwitchUrl;
+
+    protected override WebviewServiceArgs Look => new() { SkipEncoding = false };
+
+    protected override void OnCreate()
+    {
+        OnParentGatePassed += new KillSwitchAnalytics(GlobalContext.Context.GetBinding<AnalyticService>().Value).LogUpdateAppButtonInteracted;
+        base.OnCreate();
+    }
+}

@@ -1,0 +1,11 @@
+using Zerin.Engine;
+
+namespace App.Feedback.Scripts;
+
+/// <summary>Thanks for a message.</summary>
+public sealed class ConfirmationPopupController : PromptController
+{
+    public required Button CloseButton { get; init; }
+
+    protected override void ActivateUI() => On(Finish, CloseButton, Popup.CloseButton?.Button, Popup.Background);
+}

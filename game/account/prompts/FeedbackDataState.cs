@@ -1,0 +1,6 @@
+namespace App.Feedback.Scripts;
+
+public sealed class FeedbackDataState : Zerin.State.State
+{
+    public string Message { get; set; } = "";
+}

@@ -1,0 +1,41 @@
+using App.Account;
+using Kivo.Api;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.Feedback.Scripts;
+
+/// <summary>Sends a message to customer care. It keeps what was written until it has arrived.</summary>
+public sealed class FeedbackPopupController : PromptController
+{
+    private readonly IApi _api = GlobalContext.Context.GetBinding<IApi>().Value;
+    private readonly AccountModel _accountModel = GlobalContext.Context.GetBinding<AccountModel>().Value;
+
+    public required Button CancelButton { get; init; }
+    public required MessageForm Form { get; init; }
+
+    /// <summary>Says that the message could not be sent.</summary>
+    public required Node Failure { get; init; }
+
+    protected override void ActivateUI()
+    {
+        Failure.Active = false;
+        Form.Activate();
+        On(SubmitFeedback, Form.Submit.Button);
+        On(Finish, CancelButton, Popup.Background);
+    }
+
+    private async Task SubmitFeedback()
+    {
+        Failure.Active = false;
+        Form.Submit.Interactable = false;
+        if (await new FeedbackApi().SubmitFeedback(_api, _accountModel.AccountUuid ?? "", Form.Message).WaitAsync(Token) is not null)
+        {
+            await HandOn(FeedbackUtility.ShowConfirmation);
+            return;
+        }
+
+        Failure.Active = true;
+        Form.Submit.Interactable = true;
+    }
+}

@@ -1,0 +1,12 @@
+using BuildVariant.Scripts;
+
+namespace App.Feedback.Scripts;
+
+/// <summary>When parents are asked what they think of the game.</summary>
+public sealed class FeedbackService() : PromptSchedule("feedback", sessionsBeforeFirstShow: 3, snoozeTime: TimeSpan.FromDays(6))
+{
+    /// <summary>Not every edition of the game asks.</summary>
+    public static bool IsFeatureSupported => BuildVariantSystem.Config.FeedbackServiceEnabled;
+
+    public override bool IsTimeToShow() => IsFeatureSupported && base.IsTimeToShow();
+}

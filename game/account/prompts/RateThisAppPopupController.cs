@@ -1,0 +1,74 @@
+using App.Feedback.Scripts;
+using BuildVariant.Scripts;
+using Kivo.Analytics;
+using R3;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.RateThisApp.Scripts;
+
+/// <summary>Asks parents how they like the game. Who is happy may say so in the store, who is not may say it to us.</summary>
+public sealed class RateThisAppPopupController : PromptController
+{
+    private const int InteractionDelayInMilliseconds = 500;
+
+    private readonly RateAppService _rateAppService = GlobalContext.Context.GetBinding<RateAppService>().Value;
+    private readonly RateAppAnalytics _rateAppAnalytics = new(GlobalContext.Context.GetBinding<AnalyticService>().Value);
+
+    public required Button RateButton { get; init; }
+    public required Button FeedbackButton { get; init; }
+    public required Button DismissButton { get; init; }
+
+    protected override void ActivateUI() => Loop.Forget(ActivateUI(Token));
+
+    // A child who taps on while it appears has not answered.
+    private async Task ActivateUI(CancellationToken ct)
+    {
+        await Loop.Delay(InteractionDelayInMilliseconds, ct);
+        On(LaunchRate, RateButton);
+        On(LaunchFeedback, FeedbackButton);
+        On(Snooze, DismissButton, Popup.Background);
+        _rateAppAnalytics.LogRateAppPopupOpen();
+    }
+
+    private async Task LaunchRate()
+    {
+        _rateAppService.SetDone();
+        _rateAppAnalytics.LogRateButtonInteracted();
+        if (!await RequestStoreReview() && await ParentGate.Ask())
+        {
+            OpenPlayStore();
+        }
+
+        await Finish();
+    }
+
+    private Task LaunchFeedback()
+    {
+        _rateAppService.SetDone();
+        _rateAppAnalytics.LogFeedbackButtonInteracted();
+        return HandOn(BuildVariantSystem.Config.ExternalRateAppFeedback ? FeedbackUtility.ShowHelpCenter : FeedbackUtility.ShowFeedback);
+    }
+
+    private Task Snooze()
+    {
+        _rateAppService.SetSnoozed();
+        return Finish();
+    }
+
+    private async Task<bool> RequestStoreReview()
+    {
+        try
+        {
+            await _rateAppService.RequestStoreReview().WaitAsync(Token);
+            return true;
+        }
+        catch (InvalidOperationException e)
+        {
+            Log.Info($"{e.Message}; the page of the store takes its place.");
+            return false;
+        }
+    }
+
+    private static void OpenPlayStore() => Application.OpenUrl(BuildVariantSystem.Config.PlayStorePath ?? "");
+}

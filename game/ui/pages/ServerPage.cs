@@ -1,0 +1,71 @@
+using App.Loading;
+using App.ParentGate;
+using App.Utilities;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.CoreServices.Webview;
+
+/// <summary>A screen that is nothing but a page of the server. Its links decide where it goes on; some ask for a grown-up first.</summary>
+public abstract class ServerPage : Component
+{
+    private readonly ParentGateOpener _parentGate = new();
+    private WebviewService? _webviewService;
+
+    /// <summary>A grown-up follows the link.</summary>
+    protected event Action? OnParentGatePassed;
+
+    protected static ApiUrl.ExternalUrls Addresses => GlobalContext.Context.GetBinding<ApiUrl>().Value.External;
+
+    protected abstract string Address { get; }
+
+    protected abstract WebviewServiceArgs Look { get; }
+
+    protected override void OnCreate()
+    {
+        _webviewService = new WebviewService(Look);
+        GlobalContext.Context.Bind<WebviewService>(_webviewService);
+        _webviewService.OnPageLoadFinish += HideLoadingScreen;
+        _webviewService.DisplayParentGate += DisplayParentGate;
+        Loop.Forget(_webviewService.LoadRoute(new WebViewFeatureRequest(Address, false), appendDefaultUrlParameters: true, redirectPath: ""));
+        _webviewService.SetShowToolBar(false, false, false, false);
+    }
+
+    protected override void OnDestroy()
+    {
+        _parentGate.Release();
+        if (_webviewService is null)
+        {
+            return;
+        }
+
+        // A restart has cleared the context already.
+        if (GlobalContext.Context.Find<WebviewService>() == _webviewService)
+        {
+            GlobalContext.Context.ReleaseBinding<WebviewService>();
+        }
+
+        _webviewService.OnPageLoadFinish -= HideLoadingScreen;
+        _webviewService.DisplayParentGate -= DisplayParentGate;
+    }
+
+    private static void HideLoadingScreen(bool success) =>
+        Loop.Forget(GlobalContext.Context.GetBinding<ILoadingScreen>().Value.HideFull());
+
+    private void DisplayParentGate() => Loop.Forget(AskForParent());
+
+    private async Task AskForParent() => CheckAnswer(await _parentGate.Ask());
+
+    private void CheckAnswer(bool isCorrect)
+    {
+        if (isCorrect)
+        {
+            OnParentGatePassed?.Invoke();
+            _webviewService?.ParentGateSucceed();
+        }
+        else
+        {
+            _webviewService?.ShowCurrentWebview();
+        }
+    }
+}
