@@ -1,5 +1,6 @@
 using App.Announcements.Scripts;
 using App.Onboarding.Scripts;
+using App.StudentSelector.Scripts;
 using App.UI.Kit;
 using Zerin.Engine;
 
@@ -11,6 +12,8 @@ public static class AccountScenes
     public static void Register()
     {
         Scene.Register(OnboardingScene.Name, OnboardingScene.Build);
+        Scene.Register(StudentSelectorScene.Name, StudentSelectorScene.Build);
+        Samples.Register("Children", StudentSelectorScene.BuildSample);
         Assets.Register(AnnouncementTemplate.Address, new NodeTemplate("Announcements", AnnouncementTemplate.Build));
         Samples.Register("Announcements", AnnouncementSample.Build);
         ParentScreens.Register();

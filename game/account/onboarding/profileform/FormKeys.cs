@@ -22,7 +22,8 @@ internal sealed class FormKeys : Component
     // The field can't take the keyboard before it is switched on itself.
     protected override void OnEnable() => _current = Nowhere;
 
-    protected override void OnUpdate()
+    // After the fields, which take what was typed just before.
+    protected override void OnLateUpdate()
     {
         if (_current == Nowhere || (First.HasFocus && _current != 0))
         {

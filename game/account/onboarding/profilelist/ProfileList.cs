@@ -100,7 +100,7 @@ public sealed class ProfileList : Component
     private void ResizeShelf(float newWidth)
     {
         Shelf.Size = Shelf.Size with { X = newWidth };
-        View.Size = View.Size with { X = MathF.Min(newWidth, ProfileListLook.BenchWidth) };
+        View.Size = View.Size with { X = MathF.Min(newWidth, Bench.Width) };
     }
 
     private void Add() => OnAddProfile?.Invoke();

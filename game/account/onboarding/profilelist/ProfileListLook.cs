@@ -7,19 +7,10 @@ namespace App.Onboarding.Scripts.ProfileList;
 /// <summary>The look of the family's bench.</summary>
 internal static class ProfileListLook
 {
-    private const float BenchTop = 736;
-    private const float BenchInset = 90;
-    private const float ToysMiddle = -BenchTop + 50;
-    private const float ShadowRoom = 60;
-
-    /// <summary>Cards beyond it are reached by dragging.</summary>
-    public static float BenchWidth => Screen.Width - (2 * BenchInset);
-
     public static UiNode Build()
     {
-        const float ViewHeight = ChildCard.Height + (2 * ShadowRoom);
-        var shelf = new UiNode("Shelf", new Row { Align = Anchors.Centre }) { Size = new(0, ViewHeight) };
-        var view = new UiNode("View", new Clip(), new Image()) { Anchors = Anchors.Top, At = new(0, -(BenchTop - ChildCard.Height - ShadowRoom)), Size = new(0, ViewHeight), Children = { shelf } };
+        var shelf = new UiNode("Shelf", new Row()) { Size = new(0, ChildCard.Height + (2 * Bench.RoomAround)) };
+        var view = Bench.View(0, shelf);
         return new UiNode("Profile list", new ProfileList
         {
             Shelf = shelf,
@@ -33,23 +24,11 @@ internal static class ProfileListLook
             Children =
             {
                 new Text("Title", TypeSize.Title) { Key = "onboarding_who", Anchors = Anchors.Top, At = new(0, -72), Size = new(1300, 130) },
-                new UiNode("Bench", new BenchDrawing()) { Anchors = Anchors.TopEdge, At = new(0, -BenchTop), Size = new(-2 * BenchInset, 214) },
-                new PictureBox("Bear", "emoji_teddy-bear") { Size = new(104) }.PlacedAt(Anchors.TopLeft, new(140, ToysMiddle)),
-                new PictureBox("Plant", "emoji_potted-plant") { Size = new(104) }.PlacedAt(Anchors.TopRight, new(-144, ToysMiddle)),
+                Bench.Build(),
                 new UiNode("Scroll", new ScrollView { Content = shelf, Horizontal = true, Vertical = false }) { Anchors = Anchors.Fill, Children = { view } },
-                Friend(),
             },
         };
     }
-
-    /// <summary>The character, which stands before the bench and waves.</summary>
-    private static UiNode Friend() => new("Friend", new GroundShadow())
-    {
-        Anchors = Anchors.BottomRight,
-        At = new(-420, 24),
-        Size = new(200, 34),
-        Children = { new UiNode("Character", new CharacterFigure { Animation = "WavingHello" }) { Anchors = Anchors.Bottom, At = new(0, 12), Size = new(267, 300) } },
-    };
 
     private static UiNode AddCard()
     {

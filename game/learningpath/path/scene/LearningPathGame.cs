@@ -25,7 +25,6 @@ public sealed class LearningPathGame : Component
     [SuppressMessage("Naming", "CA1707", Justification = "Given name.")]
     public const string LEARNING_PATH_KEY = "learning_path";
 
-    private const string UsualFace = "emoji_child-medium-light";
 
     private readonly TovabelModel _playerModel = new();
     private readonly LearningPathInputModel _learningPathInputModel = new();
@@ -281,8 +280,7 @@ public sealed class LearningPathGame : Component
     {
         if (_account.ProfileModel.ActiveProfile is { } profile)
         {
-            var face = $"emoji_{profile.ProfileDetails?.Avatar}";
-            Ui.TicketReadout.Picture.Address = Assets.Exists(face) ? face : UsualFace;
+            Ui.TicketReadout.Picture.Address = ChildFace.Of(profile.ProfileUuid, _account.ProfileModel.ChildProfiles).Picture;
             Ui.TicketReadout.Name = profile.ProfileDetails?.FirstName ?? "";
             Ui.TicketReadout.AmountOfTickets = profile.TicketsCount;
         }

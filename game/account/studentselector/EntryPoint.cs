@@ -1,0 +1,40 @@
+using App.Account;
+using App.Loading;
+using Localization.Scripts;
+using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
+
+namespace App.StudentSelector.Scripts;
+
+/// <summary>Lets another child play: with its own place on the path, its own tickets and its own language.</summary>
+public sealed class EntryPoint : Component
+{
+    private readonly ProfileModel _profileModel = GlobalContext.Context.GetBinding<AccountModel>().Value.ProfileModel;
+    private readonly ILoadingScreen _loading = GlobalContext.Context.GetBinding<ILoadingScreen>().Value;
+
+    public required SelectorGui Gui { get; init; }
+
+    protected override void OnStart() =>
+        Gui.Initialize(_profileModel.ChildProfiles, _profileModel.ActiveProfileUuid, _loading.HideFull, OnConfirmClick);
+
+    private async Task OnConfirmClick(string profileUuid)
+    {
+        if (!_profileModel.ChangeProfile(profileUuid))
+        {
+            return;
+        }
+
+        await _loading.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
+        try
+        {
+            await LocalizationSystem.ChangeToTargetLanguage(_profileModel.ActiveProfile?.ProfileDetails?.ProfileLocale ?? "").WaitAsync(Token);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Exception(e, "The child's language can't be loaded; the game goes on in the old one.");
+        }
+
+        GlobalContext.Context.GetBinding<Navigator>().Value.PushNamed("LearningPathBridge");
+    }
+}
