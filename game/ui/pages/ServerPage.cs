@@ -6,7 +6,10 @@ using Zerin.State;
 
 namespace App.CoreServices.Webview;
 
-/// <summary>A screen that is nothing but a page of the server. Its links decide where it goes on; some ask for a grown-up first.</summary>
+/// <summary>
+/// A screen that is nothing but a page of the server. Its links decide where it goes on; some ask for a grown-up first.
+/// A page that closes itself starts the game again.
+/// </summary>
 public abstract class ServerPage : Component
 {
     private readonly ParentGateOpener _parentGate = new();
@@ -27,6 +30,7 @@ public abstract class ServerPage : Component
         GlobalContext.Context.Bind<WebviewService>(_webviewService);
         _webviewService.OnPageLoadFinish += HideLoadingScreen;
         _webviewService.DisplayParentGate += DisplayParentGate;
+        _webviewService.Closed += AppFlowActions.AppFlowActions.RestartApp;
         Loop.Forget(_webviewService.LoadRoute(new WebViewFeatureRequest(Address, false), appendDefaultUrlParameters: true, redirectPath: ""));
         _webviewService.SetShowToolBar(false, false, false, false);
     }
@@ -47,6 +51,7 @@ public abstract class ServerPage : Component
 
         _webviewService.OnPageLoadFinish -= HideLoadingScreen;
         _webviewService.DisplayParentGate -= DisplayParentGate;
+        _webviewService.Closed -= AppFlowActions.AppFlowActions.RestartApp;
     }
 
     private static void HideLoadingScreen(bool success) =>

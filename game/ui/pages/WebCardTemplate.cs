@@ -8,14 +8,16 @@ internal static class WebCardTemplate
 {
     private const float Width = 1240;
     private const float Height = 960;
-    private const float ToolbarHeight = 140;
+    private const float ToolbarHeight = 160;
+    private const float TitleWidth = 760;
+    private const float TitleHeight = 88;
     private const float Padding = 72;
 
     /// <summary>Stands hidden in the active scene.</summary>
     public static WebCard Make(WebviewServiceArgs args)
     {
         var card = new WebCard { ShowsToolbar = args.ShowToolbar };
-        var title = new Text("Title", TypeSize.TicketsOnCard);
+        var title = new Text("Title", TypeSize.TicketsOnCard) { Colour = args.FontColor ?? Palette.Ink, Size = new(TitleWidth - 80, TitleHeight) };
         var page = new ScrollList("Page", default);
         var waiting = new Text("Waiting", TypeSize.SmallestWord) { Key = "page_loading", IsForReading = true, Colour = Palette.SoftInk };
         var retry = new PillButton("Retry", 480) { Key = "2837" };
@@ -31,24 +33,32 @@ internal static class WebCardTemplate
             },
         };
         var close = new RoundButton("Done", Icon.Close, RoundButton.CloseSize).PlacedAt(Anchors.TopRight, new(-22, -22));
+        var back = new RoundButton("Back", Icon.Back, RoundButton.CloseSize) { Sound = UiSounds.Back }.PlacedAt(Anchors.TopLeft, new(22, -22));
         var view = new WebCardView { Card = card, Title = title, Page = page, Waiting = waiting, Failure = failure };
         var group = new CanvasGroup { Alpha = 0 };
-        new UiNode("Webview", new Canvas { SortingLayer = Layers.Popup }, group, card, view, new Toolbar { Card = card, Done = close })
+        new UiNode("Webview", new Canvas { SortingLayer = Layers.Popup }, group, card, view, new Toolbar { Card = card, Done = close, Back = back })
         {
             Active = false,
             Children =
             {
-                new UiNode("Ground", new Plate { Radius = 0, Fill = Ink.Down(0, Screen.Height, args.BarColor ?? Palette.TintSky, Palette.Cream) }) { Anchors = Anchors.Fill },
+                new UiNode("Ground", new Plate { Radius = 0, Fill = Ink.Down(0, Screen.Height, Palette.TintSky, Palette.Cream) }) { Anchors = Anchors.Fill },
                 new Panel("Card", new(Width, Height))
                 {
                     Radius = Corner.Panel,
                     Shadow = Shadow.Tile,
                     Children =
                     {
-                        new UiNode("Title bar") { Anchors = Anchors.TopEdge, Size = new(0, ToolbarHeight), Children = { title } },
+                        new UiNode("Title bar", new Plate { Radius = Plate.Pill, Fill = args.BarColor ?? Palette.TintSky })
+                        {
+                            Anchors = Anchors.Top,
+                            At = new(0, -36),
+                            Size = new(TitleWidth, TitleHeight),
+                            Children = { title },
+                        },
                         page.Inset(Padding, ToolbarHeight, Padding, Padding),
                         waiting,
                         failure.Inset(0, 0, 0, 0),
+                        back,
                         close,
                     },
                 },
@@ -56,16 +66,18 @@ internal static class WebCardTemplate
         }.SetParent(null);
         retry.Clicked += view.Retry;
         quit.Clicked += Application.Quit;
+        back.Clicked += card.GoBack;
         close.Clicked += card.Close;
         return card;
     }
 
-    /// <summary>The toolbar of a card is its button "done".</summary>
+    /// <summary>The toolbar of a card is its button "done". Who followed a link finds back in any case.</summary>
     private sealed class Toolbar : Component
     {
         public required WebCard Card { get; init; }
         public required Node Done { get; init; }
+        public required Node Back { get; init; }
 
-        protected override void OnUpdate() => Done.Active = Card.ShowsToolbar;
+        protected override void OnUpdate() => (Done.Active, Back.Active) = (Card.ShowsToolbar, Card.CanGoBack);
     }
 }

@@ -65,7 +65,7 @@ internal sealed class WebCardView : Component
                 return new UiNode("Button row", new Row { FitsHeight = true, Align = Anchors.Left }) { Children = { button } };
             case WebPartKind.Link:
                 var link = Line(part.Text, TypeSize.SmallestWord, Palette.SkyLip);
-                link.Label.FitsHeight = false;
+                (link.Label.FitsHeight, link.Label.TakesPointer) = (false, true);
                 link.Size = new(0, LinkHeight);
                 link.Add(new Button()).Clicked += () => Card.Follow(part.Target);
                 return link;
