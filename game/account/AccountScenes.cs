@@ -1,4 +1,5 @@
 using App.Announcements.Scripts;
+using App.DevicePermissions.Scripts;
 using App.Onboarding.Scripts;
 using App.StudentSelector.Scripts;
 using App.UI.Kit;
@@ -14,6 +15,8 @@ public static class AccountScenes
         Scene.Register(OnboardingScene.Name, OnboardingScene.Build);
         Scene.Register(StudentSelectorScene.Name, StudentSelectorScene.Build);
         Samples.Register("Children", StudentSelectorScene.BuildSample);
+        Scene.Register(PermissionScene.Name, PermissionScene.Build);
+        Samples.Register("Permissions", PermissionScene.BuildSample);
         Assets.Register(AnnouncementTemplate.Address, new NodeTemplate("Announcements", AnnouncementTemplate.Build));
         Samples.Register("Announcements", AnnouncementSample.Build);
         ParentScreens.Register();

@@ -7,6 +7,7 @@ using App.CoreServices.Identity;
 using App.CoreServices.KivoAddressables;
 using App.CoreServices.Logging;
 using App.DesktopSettingsMenu.Scripts;
+using App.DevicePermissions.Scripts;
 using App.ErrorHandler.Scripts;
 using App.ErrorHandler.Scripts.Interface;
 using App.Feedback.Scripts;
@@ -75,6 +76,11 @@ public sealed class Bootloader : Component
         }
 
         Loop.Forget(Find<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT));
+        var permissions = Bind(new DevicePermissionsService(Platform.Current.Kind));
+        if (Platform.Current.Kind == PlatformKind.MacOS)
+        {
+            Loop.Forget(permissions.RequestSpecificAuthorization(AuthorizationType.Microphone));
+        }
     }
 
     private static async Task Bootstrap(CancellationToken ct)
@@ -142,6 +148,11 @@ public sealed class Bootloader : Component
         }
 
         deepLinks.HasBooted = true;
+        if (BuildVariantSystem.Config.PushNotificationEnabled)
+        {
+            Find<DevicePermissionsService>().AddSpecificAuthorization(Platform.Current.Kind, AuthorizationType.Push);
+        }
+
         var isSupported = await ValidateAppVersion().WaitAsync(ct);
         if (!isSupported && !IsDesktop)
         {

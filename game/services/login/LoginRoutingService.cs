@@ -2,6 +2,7 @@ using App.Account;
 using App.AccountActionItems.Scripts;
 using App.Bootloader;
 using App.CoreServices.Identity;
+using App.DevicePermissions.Scripts;
 using App.NavigationObjects;
 using App.Utilities;
 using BuildVariant.Scripts;
@@ -45,6 +46,11 @@ public class LoginRoutingService
             isKnown = true;
             await SpeakLanguageOf(account.ProfileModel).WaitAsync(ct);
             TryLogSignIn(account);
+            if (Find<DevicePermissionsService>() is { HasPendingPermissions: true } permissions)
+            {
+                await permissions.LaunchPermissionsFlow().WaitAsync(ct);
+            }
+
             if (account.HasAction)
             {
                 await new ActionItemsHandler(account.ActionItems).ExecuteAllActionItem().WaitAsync(ct);

@@ -1,0 +1,7 @@
+namespace App.DevicePermissions.Scripts;
+
+public enum AuthorizationType
+{
+    Microphone,
+    Push,
+}

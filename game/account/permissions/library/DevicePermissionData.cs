@@ -1,0 +1,3 @@
+namespace Zerin.DevicePermission;
+
+public readonly record struct DevicePermissionData(Status Status);
