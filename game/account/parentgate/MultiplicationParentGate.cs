@@ -35,8 +35,10 @@ public sealed class MultiplicationParentGate : Component, IParentGate
         Popup.Active = true;
         Answer.TakeFocus();
         var isCorrect = await _answer.Task;
-        _answer = null;
         await Popup.Hide(Application.RunToken);
+
+        // Whoever asks while it goes away would wait behind a closed gate.
+        _answer = null;
         return isCorrect;
     }
 

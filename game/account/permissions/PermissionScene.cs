@@ -26,7 +26,7 @@ public static class PermissionScene
     private static UiNode BuildMicView()
     {
         var go = new RoundButton("Allow", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go }.PlacedAt(Anchors.Bottom, new(0, 10)).With(new TapMe());
-        return new Panel("Microphone", new(980, 640))
+        return new Panel("Microphone", new(980, 580))
         {
             Radius = Corner.Panel,
             Shadow = Shadow.Popup,

@@ -56,5 +56,29 @@ public sealed class ParentGateTests : IDisposable
         Assert.False(answer.GetAwaiter().GetResult() || second.GetAwaiter().GetResult());
     }
 
+    [Fact]
+    public void A_child_who_taps_at_random_for_ten_minutes_never_gets_through()
+    {
+        const int Taps = 3000;
+        var (chance, answers) = (new Random(7), new List<Task<bool>> { _opener.Ask() });
+        for (var tap = 0; tap < Taps; tap++)
+        {
+            // Half of the taps hit something that looks like a button.
+            var buttons = Scene.FindAll<Button>().Where(static button => button.IsActive).ToList();
+            _game.Click(buttons.Count > 0 && chance.Next(2) == 0
+                ? GameDriver.PlaceOf(buttons[chance.Next(buttons.Count)].Node)
+                : new(chance.Next(1920), chance.Next(1080)));
+            _game.Type(((char)chance.Next('a', 'z')).ToString());
+            _game.Step(10);
+            if (answers[^1].IsCompleted)
+            {
+                answers.Add(_opener.Ask());
+            }
+        }
+
+        Assert.InRange(answers.Count, 300, Taps);
+        Assert.DoesNotContain(answers, static answer => answer is { IsCompleted: true } && answer.GetAwaiter().GetResult());
+    }
+
     private int Number(string name) => int.Parse(_game.Find(name).Need<Label>().Text);
 }

@@ -1,0 +1,126 @@
+using App.Account;
+using App.DevicePermissions.Scripts;
+using App.StudentSelector.Scripts;
+using App.UI.Kit;
+using Kivo.Api;
+using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
+
+namespace Kivo.Tests.Account;
+
+public sealed class ChildrenTests : IDisposable
+{
+    private readonly TestHome _home = new();
+
+    public void Dispose() => _home.Dispose();
+
+    [Fact]
+    public void Another_child_is_chosen_on_the_bench_and_plays_from_then_on()
+    {
+        using var game = StartWith("Mia", "Leo");
+        GlobalContext.Context.GetBinding<Navigator>().Value.PushNamed(StudentSelectorScene.Name);
+        game.RunUntil(() => game.TryFind("Leo") is not null, what: "the bench");
+        game.Run(2);
+        Assert.Equal("Explorer", FamilyVisit.Playing);
+
+        game.Click("Leo");
+        game.Click("Confirm");
+        game.Click("Confirm");
+        game.RunUntilScene("LearningPath_Ftue");
+        Assert.Equal("Leo", FamilyVisit.Playing);
+        Assert.Equal(3, GlobalContext.Context.GetBinding<Navigator>().Value.Count);
+    }
+
+    [Theory]
+    [InlineData(4, 0, 0)]
+    [InlineData(5, 2, 3)]
+    public void Children_who_have_no_place_on_the_bench_are_on_its_next_page(int children, int dots, int freePlaces)
+    {
+        using var game = StartWith([.. Enumerable.Range(2, children - 1).Select(static number => $"Child {number}")]);
+        GlobalContext.Context.GetBinding<Navigator>().Value.PushNamed(StudentSelectorScene.Name);
+        game.RunUntil(() => game.TryFind("Child 2") is not null, what: "the bench");
+        game.Run(2);
+        Assert.Equal(children, Scene.FindAll<StudentEntry>().Count());
+        Assert.Equal((dots, freePlaces), (((PageDots)game.Find("Dots")).Pages, Scene.FindAll<Grid>().Last().Node.Children.Count(static place => place.Get<StudentEntry>() is null)));
+    }
+
+    [Fact]
+    public void The_last_player_is_remembered_but_never_a_child_that_is_gone()
+    {
+        using var game = StartWith("Leo");
+        var (profiles, api) = (FamilyVisit.Profiles, GlobalContext.Context.GetBinding<IApi>().Value);
+        var (explorer, leo) = (profiles.ChildProfiles[0].ProfileUuid, profiles.ChildProfiles[1].ProfileUuid);
+        Assert.True(profiles.ChangeProfile(leo));
+
+        var nextVisit = new ProfileModel(api);
+        Assert.Null(nextVisit.ActiveProfileUuid);
+        Await(game, nextVisit.GetProfileInfoFromApi([explorer, leo]));
+        Assert.Equal(leo, nextVisit.ActiveProfileUuid);
+
+        Await(game, nextVisit.GetProfileInfoFromApi([explorer]));
+        Assert.Equal(explorer, nextVisit.ActiveProfileUuid);
+    }
+
+    [Fact]
+    public void A_child_that_was_made_counts_also_when_nobody_can_be_told()
+    {
+        using var game = StartWith();
+        FamilyVisit.Profiles.OnCreateProfile += static (_, _, _) => throw new InvalidOperationException("A listener has a bad day.");
+        Assert.NotNull(MakeChild(game, "Mia"));
+    }
+
+    [Fact]
+    public void Faces_last_and_differ_within_a_family()
+    {
+        PsProfile.ProfileObj[] family = [.. Enumerable.Range(0, 6).Select(static i => new PsProfile.ProfileObj { ProfileUuid = $"{i * 6}" })];
+        var faces = family.Select(child => ChildFace.Of(child.ProfileUuid, family)).ToList();
+        Assert.Equal(family.Length, faces.Distinct().Count());
+        Assert.Equal(faces[1], ChildFace.Of(family[1].ProfileUuid, family[..2]));
+    }
+
+    [Fact]
+    public void A_phone_asks_for_its_microphone_before_the_first_page()
+    {
+        using var game = new FamilyVisit(_home, isInstant: true);
+        game.RunUntil(() => GlobalContext.Context.Find<DevicePermissionsService>() is not null);
+        GlobalContext.Context.ReleaseBinding<DevicePermissionsService>();
+        GlobalContext.Context.Bind(new DevicePermissionsService(PlatformKind.Android));
+
+        game.RunUntil(() => game.TryFind("Allow") is not null, 20, "the question for the microphone");
+        game.Run(2);
+        game.Click("Allow");
+        game.RunUntilScene("LearningPath_Ftue");
+        Assert.Equal(1, GlobalContext.Context.GetBinding<Navigator>().Value.Count);
+    }
+
+    /// <summary>On the path, with the child of the instant start and these.</summary>
+    private FamilyVisit StartWith(params string[] names)
+    {
+        var game = new FamilyVisit(_home, isInstant: true);
+        game.RunUntilScene("LearningPath_Ftue");
+        foreach (var name in names)
+        {
+            MakeChild(game, name);
+        }
+
+        var account = GlobalContext.Context.GetBinding<AccountModel>().Value;
+        Await(game, account.GetAccount(account.AccountUuid));
+        Await(game, FamilyVisit.Profiles.GetProfileInfoFromApi(account.ProfileUuids));
+        return game;
+    }
+
+    private static string? MakeChild(GameDriver game, string name)
+    {
+        var group = GlobalContext.Context.GetBinding<AccountModel>().Value.GroupUuid ?? "";
+        var child = FamilyVisit.Profiles.CreateChild(group, 1, new() { FirstName = name, Birthdate = "2019-07" });
+        Await(game, child);
+        return child.GetAwaiter().GetResult();
+    }
+
+    private static void Await(GameDriver game, Task task)
+    {
+        game.RunUntil(() => task.IsCompleted, what: "the end of the call");
+        task.GetAwaiter().GetResult();
+    }
+}

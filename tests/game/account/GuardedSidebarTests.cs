@@ -1,0 +1,41 @@
+using App.CoreServices.Identity;
+using Kivo.Tests.LearningPath;
+using Zerin.Engine;
+
+namespace Kivo.Tests.Account;
+
+public sealed class GuardedSidebarTests
+{
+    [Fact]
+    public void The_parents_page_and_the_logout_are_for_grown_ups_only()
+    {
+        using var home = new TestHome();
+        using var game = new PathVisit(home);
+        game.Click("Menu");
+        game.Run(0.5);
+        foreach (var entry in new[] { "Log out", "Parents" })
+        {
+            AnswerGate(game, entry, isRight: false);
+        }
+
+        Assert.Empty(game.OpenedPages);
+        Assert.NotEmpty(new IdentityModel().Token);
+
+        AnswerGate(game, "Parents", isRight: true);
+        Assert.StartsWith($"{home.Service.Address}/parents", Assert.Single(game.OpenedPages), StringComparison.Ordinal);
+        AnswerGate(game, "Log out", isRight: true);
+        Assert.Empty(new IdentityModel().Token);
+    }
+
+    private static void AnswerGate(GameDriver game, string entry, bool isRight)
+    {
+        game.Click(entry);
+        game.RunUntil(() => game.TryFind("Gate") is not null, what: "the parents' gate");
+        game.Run(0.5);
+        game.Type(isRight ? $"{Number(game, "First") * Number(game, "Second")}" : "1");
+        game.Key(Key.Enter);
+        game.Run(0.5);
+    }
+
+    private static int Number(GameDriver game, string name) => int.Parse(game.Find(name).Need<Label>().Text);
+}

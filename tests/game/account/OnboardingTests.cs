@@ -1,0 +1,82 @@
+using App.Onboarding.Scripts.ProfileForm;
+using Kivo.Server;
+using Kivo.Tests.Ui;
+using Zerin.Engine;
+
+namespace Kivo.Tests.Account;
+
+public sealed class OnboardingTests : IDisposable
+{
+    private readonly TestHome _home = new();
+
+    public void Dispose() => _home.Dispose();
+
+    [Fact]
+    public void A_family_tells_of_its_children_once_and_the_chosen_one_plays()
+    {
+        using (var first = new FamilyVisit(_home))
+        {
+            first.AddChild("Mia");
+            first.AddChild("Leo");
+            first.RunToBench();
+            first.Run(0.5);
+            first.Pick("Leo");
+            Assert.Equal("Leo", FamilyVisit.Playing);
+        }
+
+        using var next = new FamilyVisit(_home);
+        next.RunUntilScene("LearningPath_Ftue");
+        Assert.Equal("Leo", FamilyVisit.Playing);
+        Assert.Equal(["Mia", "Leo"], FamilyVisit.Children);
+    }
+
+    [Fact]
+    public void What_was_typed_stays_when_the_child_could_not_be_made()
+    {
+        const int HarmlessRefusal = 123508;
+        _home.Service.Troubles.Add(new Trouble { At = "Profile/CreateChild/", Times = 1, RefusalCode = HarmlessRefusal });
+        using var game = new FamilyVisit(_home);
+        game.AddChild("Mia");
+        Assert.Empty(FamilyVisit.Children);
+        Assert.Equal("Mia", game.Find<ProfileForm>().Name.Value);
+
+        game.Click("Done");
+        game.RunToBench();
+        Assert.Equal(["Mia"], FamilyVisit.Children);
+    }
+
+    [Fact]
+    public void An_instant_start_that_was_cut_off_makes_no_second_child()
+    {
+        _home.Service.Troubles.Add(new Trouble { At = "Account/CompleteOnboarding/", RefusalCode = 117106 });
+        var players = new HashSet<string?>();
+        for (var start = 0; start < 2; start++)
+        {
+            using var game = new FamilyVisit(_home, isInstant: true);
+            game.RunUntilScene("LearningPath_Ftue");
+            Assert.Single(FamilyVisit.Children);
+            players.Add(FamilyVisit.Profiles.ActiveProfileUuid);
+        }
+
+        Assert.Single(players);
+    }
+
+    [Theory]
+    [InlineData("Mia", 1, 7, true, false)]
+    [InlineData("  ", 1, 7, false, false)]
+    [InlineData("Abcdefghijklmnopqrstuvwxyzabcdef", 1, 7, true, false)]
+    [InlineData("Abcdefghijklmnopqrstuvwxyzabcdefg", 1, 7, false, true)]
+    [InlineData("Mia", 0, 7, false, false)]
+    [InlineData("Mia", 51, 0, false, false)]
+    public void The_form_wants_a_name_a_year_and_a_month(string name, int year, int month, bool isReady, bool isNameTooLong)
+    {
+        using var game = new SampleStage();
+        var form = new ProfileFormDataModel();
+        form.NameChanged(name);
+        form.YearChanged(year);
+        form.MonthChanged(month);
+        Assert.Equal((isReady, isNameTooLong), (form.IsFormReady, form.ShowNameError));
+        Assert.Equal((year == 0, month == 0), (form.ShowYearError, form.ShowMonthError));
+        Assert.Equal(isReady, form.BirthInfo == $"{Time.UtcNow.ToLocalTime().Year}-07" && form.IsNameReady);
+    }
+}
