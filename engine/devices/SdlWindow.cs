@@ -78,6 +78,9 @@ public sealed unsafe class SdlWindow(string title, int width, int height, bool o
     {
         // Fingers report for themselves; without this each would also move the mouse.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+
+        // A click into a window in the background counts: a child doesn't know why it would have to click twice.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}. Is there a display?");
