@@ -127,7 +127,7 @@ internal sealed class Site : IHttpApplication<HttpContext>
         {
             "/ws/account/v1.0/healthcheck.php" => ("text/plain", "ok"u8.ToArray()),
             "/login" or "/login/" => (page, await _login.Answer(request)),
-            _ when !HttpMethods.IsPost(request.Method) => (page, _pages.Find(path)),
+            _ when !HttpMethods.IsPost(request.Method) => (page, _pages.Find(path, request.Host.Value ?? "")),
             _ when path.StartsWith("/ws/log/", StringComparison.Ordinal) => ("application/json", await _logs.Answer(request)),
             _ => ("application/octet-stream", await _rpc.Answer(request)),
         };

@@ -7,11 +7,15 @@ internal sealed class WebPages
 {
     private static readonly string[] Open = ["error", "parents", "privacy", "store", "support", "terms", "update"];
 
-    public byte[]? Find(string path) => Open.Contains(path.Trim('/')) ? Fill(path.Trim('/'), "", "") : null;
+    // The game shows them to children, and they lead nowhere else.
+    private static readonly string[] InGame = ["error", "update"];
+
+    public byte[]? Find(string path, string host) => Open.Contains(path.Trim('/')) ? Fill(path.Trim('/'), "host", host) : null;
 
     /// <summary>The page with its one open place filled in.</summary>
     public byte[] Fill(string name, string place, string text) => Encoding.UTF8.GetBytes(Read("_layout")
         .Replace("{{page}}", Read(name), StringComparison.Ordinal)
+        .Replace("{{links}}", InGame.Contains(name) ? "" : Read("_links"), StringComparison.Ordinal)
         .Replace("{{" + place + "}}", text, StringComparison.Ordinal));
 
     private static string Read(string name)
