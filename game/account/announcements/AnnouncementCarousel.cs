@@ -141,7 +141,12 @@ public sealed class AnnouncementCarousel : Component
 
     public void OnBannerDrag() => _timer = 0;
 
-    public void Close() => Tell(OnAnnouncementClose);
+    /// <summary>Small children tap twice: only the first one counts.</summary>
+    public void Close()
+    {
+        Tell(OnAnnouncementClose);
+        _initialized = false;
+    }
 
     public void Select()
     {
