@@ -35,7 +35,6 @@ public sealed class AdventureBookTests : IDisposable
     [Fact]
     public void What_was_done_can_be_played_again_and_the_book_opens_where_it_was_left()
     {
-        Scene.Register("PuzzleGame", static () => [new Node("Game", new TestGame())]);
         _game.Click(NextPage);
         _game.RunUntil(() => _game.Reads("In the town"));
         _game.Run(1);

@@ -73,6 +73,7 @@ public sealed class LoginTests : IDisposable
 
         links.Receive(DeepLink.Read(SignInOnPage($"{_home.Service.Address}/login/", "other@example.com")));
         game.RunUntil(() => run.IsCancellationRequested);
+        game.Step();
         game.RunUntilScene("Onboarding", 30);
         Assert.False(links.HasPendingLink);
     }
