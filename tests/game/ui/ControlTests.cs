@@ -15,6 +15,7 @@ public sealed class ControlTests
     [InlineData("Hud")]
     [InlineData("Error")]
     [InlineData("ParentGate")]
+    [InlineData("Options")]
     public void Small_fingers_hit_every_control(string scene)
     {
         using var game = new GameDriver(static devices => devices with { Folders = Folders.InMemory() with { Shipped = SampleStage.Shipped } });
