@@ -84,6 +84,7 @@ internal sealed class PuzzleScene
                         },
                     },
                     holder,
+                    DragHint.Make(drawerView),
                 },
             },
             new Node("Game", new PuzzleGameBootstrapper { Board = boardView, Drawer = drawerView, Controls = controls }, boardView, drawerView, controls),

@@ -3,7 +3,6 @@ using App.Puzzles.Scripts.Core;
 using App.Puzzles.Scripts.Data;
 using App.Puzzles.Scripts.Gameplay;
 using App.Puzzles.Scripts.Input;
-using App.UI.Kit;
 using Zerin.Engine;
 
 namespace App.Puzzles.Scripts.Views;
@@ -16,14 +15,11 @@ public sealed class DrawerViewController : Component
 
     private readonly List<DrawerPiece> _pool = [];
 
-#pragma warning disable CS8618 // InitializeView is called before anything else.
+#pragma warning disable CS8618 // InitializeView is called before anything else but the callbacks of the frame.
     private PuzzleGameDataModel _gameData;
     private PuzzleGameAssetPreloader _assetPreloader;
+    private PieceCarrier _carrier;
 #pragma warning restore CS8618
-    private DraggableSystem? _copy;
-    private DrawerPiece? _taken;
-    private DrawerPiece? _scrolledFrom;
-    private bool _canBeTaken;
 
     /// <summary>Lays the pieces out in the order in which they were added.</summary>
     public required UiNode Content { get; init; }
@@ -46,17 +42,13 @@ public sealed class DrawerViewController : Component
     /// <summary>The piece in the hand stands still.</summary>
     public bool IsPause { get; set; }
 
-    public bool HoldsPiece => _taken is not null;
-
     public void InitializeView(PuzzleGameDataModel gameData, PuzzleGameAssetPreloader assetPreloader)
     {
         (_gameData, _assetPreloader) = (gameData, assetPreloader);
-        gameData.OnPiecePickedUp += OnPiecePickedUpHandler;
+        _carrier = new PieceCarrier(gameData, assetPreloader, View, Light);
+        _carrier.ListenTo(Scroll);
+        gameData.OnPiecePickedUp += _carrier.OnPiecePickedUpHandler;
         gameData.OnPiecePlaceSuccess += OnPiecePlaceSuccessHandler;
-        _copy = new DraggableSystem(assetPreloader.DraggableReference.Result!, assetPreloader); // Registered with the game.
-        Scroll.DragBegan += OnScrollBegan;
-        Scroll.Dragged += OnScrolled;
-        Scroll.DragEnded += OnPieceDragEndHandler;
         ShowPieces();
         IsPause = true;
     }
@@ -72,56 +64,7 @@ public sealed class DrawerViewController : Component
         ShowPieces();
     }
 
-    public void SetPiecesIsSelectable(bool isSelectable)
-    {
-        _canBeTaken = isSelectable;
-        if (!isSelectable)
-        {
-            LetGo();
-        }
-    }
-
-    public void OnPieceDragStartHandler(PointerEvent e)
-    {
-        if (e.Dragged?.Get<DrawerPiece>() is { } piece)
-        {
-            Take(piece, e.Position);
-        }
-    }
-
-    public void OnPieceDraggedHandler(PointerEvent e)
-    {
-        if (_taken is not null && _gameData.GetPieceById(_taken.Data.Id) is { } piece)
-        {
-            _copy?.SetTargetPosition(ToWorld(e.Position));
-            Light.Show(_gameData.Fits(e.Position, piece));
-        }
-    }
-
-    public void OnPieceDragEndHandler(PointerEvent e)
-    {
-        _scrolledFrom = null;
-        if (LetGo() is not { } dropped || _gameData.GetPieceById(dropped.Data.Id) is not { } piece || _gameData.PlacePiece(e.Position, piece))
-        {
-            return;
-        }
-
-        dropped.SetTaken(true);
-        Loop.Forget(Return(dropped));
-    }
-
-    public void OnPointerClickHandler(PointerEvent e)
-    {
-        // Whoever drags a piece and comes back to where it lay has heard it already.
-        if (!e.IsDragging && e.Pressed?.Get<DrawerPiece>() is { } piece)
-        {
-            piece.Box.Scale = Vector2.One;
-            piece.Box.Punch(new(0.08f), 0.3f, vibrato: 4);
-            _gameData.ClickPiece(piece.Data.Id);
-        }
-    }
-
-    public void OnPiecePickedUpHandler(PieceData piece) => _copy?.SetDragPlaceholder(piece.Id);
+    public void SetPiecesIsSelectable(bool isSelectable) => _carrier.CanTake = isSelectable;
 
     public void OnPiecePlaceSuccessHandler(PieceData data)
     {
@@ -138,6 +81,24 @@ public sealed class DrawerViewController : Component
             piece.Need<DrawerPiece>().ComeFrom(-distance);
         }
     }
+
+    /// <summary>A piece that could be taken now and can be seen whole; null when there is none.</summary>
+    public DrawerPiece? FindSuggestion()
+    {
+        if (_carrier is not { CanTake: true, IsHolding: false })
+        {
+            return null;
+        }
+
+        var top = View.WorldCorners()[1].Y;
+        return Content.Children.Select(static piece => piece.Need<DrawerPiece>()).FirstOrDefault(piece => piece.Middle.Y < top);
+    }
+
+    /// <summary>Where on the screen it belongs.</summary>
+    public Vector2 PlaceOf(DrawerPiece piece) => _gameData.CurrentBoard.Pieces[piece.Data.Id - 1].Coordinates;
+
+    /// <summary>In pixels of the screen.</summary>
+    public Vector2 SizeOnBoard(DrawerPiece piece) => piece.Box.Size / piece.Scale * _gameData.GameScaler;
 
     /// <summary>Each number below the length once, in random order.</summary>
     public static int[] CreateShuffledArray(int arrayLength)
@@ -158,27 +119,15 @@ public sealed class DrawerViewController : Component
         Scroll.ScrollsFromPieces = Content.BoxSize.Y > View.BoxSize.Y;
         if (!IsPause)
         {
-            _copy?.OnUpdate(Time.DeltaTime);
+            _carrier?.OnUpdate(Time.DeltaTime);
         }
     }
 
-    protected override void OnDestroy()
-    {
-        _copy?.Clear();
-        Scroll.DragBegan -= OnScrollBegan;
-        Scroll.Dragged -= OnScrolled;
-        Scroll.DragEnded -= OnPieceDragEndHandler;
-    }
-
-    private static Vector2 ToWorld(Vector2 pixels)
-    {
-        var place = Camera.Main.ScreenToWorld(pixels);
-        return new(place.X, place.Y);
-    }
+    protected override void OnDestroy() => _carrier?.Clear();
 
     private void ShowPieces()
     {
-        _copy?.Initialize(_gameData.GameScaler);
+        _carrier.Initialize();
         var count = _gameData.CurrentBoard.PieceCount;
         while (_pool.Count < count)
         {
@@ -218,11 +167,7 @@ public sealed class DrawerViewController : Component
         }
 
         piece.Data.Id = pieceNumber + 1;
-        var input = piece.Node.Need<PointerInputHandler>();
-        input.onDragUpdateEvent += OnPieceDraggedHandler;
-        input.onDragBeginEvent += OnPieceDragStartHandler;
-        input.onDragEndEvent += OnPieceDragEndHandler;
-        input.onPointerClickEvent += OnPointerClickHandler;
+        _carrier.ListenTo(piece.Node.Need<PointerInputHandler>());
         return piece;
     }
 
@@ -255,55 +200,5 @@ public sealed class DrawerViewController : Component
     {
         piece.Node.SetParent(Holder, keepWorld: false);
         piece.Node.Active = false;
-    }
-
-    private void Take(DrawerPiece piece, Vector2 at)
-    {
-        if (!_canBeTaken || _copy is null || _gameData.GetPieceById(piece.Data.Id) is not { } data)
-        {
-            return;
-        }
-
-        LetGo();
-        _taken = piece;
-        _gameData.PickUpPiece(piece.Data.Id);
-        _copy.StartDrag(ToWorld(at), piece.Scale / _gameData.GameScaler);
-        Light.Prepare(piece.Picture.Sprite, data, _gameData.GameScaler);
-        piece.SetTaken(true);
-        UiSounds.Play("sound_pick_up");
-    }
-
-    /// <summary>Opens the hand, whatever happened to the game meanwhile. Gives the piece that was in it.</summary>
-    private DrawerPiece? LetGo()
-    {
-        var piece = _taken;
-        _taken = null;
-        _copy?.EndDrag();
-        Light.Hide();
-        piece?.SetTaken(false);
-        return piece;
-    }
-
-    private async Task Return(DrawerPiece piece)
-    {
-        await _copy!.Return(ToWorld(piece.Middle), piece.Scale / _gameData.GameScaler); // There was something to drop.
-        if (_taken != piece)
-        {
-            piece.SetTaken(false);
-        }
-    }
-
-    // A finger that first moves along the column scrolls it. When it then leaves the drawer, it meant to take the piece.
-    private void OnScrollBegan(PointerEvent e) => _scrolledFrom = e.Pressed?.Get<DrawerPiece>();
-
-    private void OnScrolled(PointerEvent e)
-    {
-        if (_taken is null && _scrolledFrom is { } piece && e.Position.X < View.WorldCorners()[0].X)
-        {
-            Take(piece, e.Position);
-            _scrolledFrom = null;
-        }
-
-        OnPieceDraggedHandler(e);
     }
 }

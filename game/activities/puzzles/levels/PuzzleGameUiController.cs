@@ -169,7 +169,7 @@ public sealed class PuzzleGameUiController : Component
 
     // The checkmark lies at the bottom of the drawer, and comes to light when few pieces are left.
     protected override void OnUpdate() => CheckButton.Active = Footer.Parent is UiNode drawer &&
-        DrawerLayout.Node is UiNode pieces && pieces.BoxSize.Y + Footer.Size.Y < drawer.BoxSize.Y;
+        DrawerLayout.Node is UiNode pieces && pieces.BoxSize.Y + Footer.Size.Y + (2 * Footer.At.Y) < drawer.BoxSize.Y;
 
     private float IndicatorPlace => (_currentLevel - 2) * BUTTON_MOVE;
 }

@@ -1,0 +1,112 @@
+using App.Activities.Objects;
+using App.Puzzles.Scripts.Gameplay;
+using App.Puzzles.Scripts.Views;
+using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
+
+namespace Kivo.Tests.Puzzles;
+
+public sealed class PuzzleTests : IDisposable
+{
+    private const int OnThreeLevels = 3;
+
+    private readonly GameHarness _game = new();
+    private readonly List<string> _told = [];
+
+    public PuzzleTests()
+    {
+        _game.RunUntilScene("LearningPath_Japan");
+        GlobalContext.Context.GetBinding<Navigator>().Value.PushNamed("PUZZLE_JIGSAW", new ActivityNavigationObject
+        {
+            ActivityId = OnThreeLevels,
+            ActivityType = "PUZZLE_JIGSAW",
+            EnvironmentFrom = PsActivityTicketing.LearningEnvironment.LearningPath,
+            OnBack = () => _told.Add("back"),
+            OnComplete = () => _told.Add("complete"),
+            OnTicketGet = _ => _told.Add("tickets"),
+        });
+        _game.RunUntilScene("PuzzleGame");
+        PuzzleChild.WaitForDrawer(_game);
+    }
+
+    private bool IsAnythingInHand => Scene.FindAll<HeldPiece>().Any();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_child_finishes_a_board_chooses_an_easier_one_plays_it_again_and_wins()
+    {
+        Assert.Equal(12, PuzzleChild.PiecesLeft(_game).Count);
+        PuzzleChild.FinishBoard(_game);
+
+        _game.Click("Levels");
+        _game.Run(seconds: 0.5);
+        _game.Click("Level 1");
+        _game.Run(seconds: 2.5);
+        Assert.Equal(6, PuzzleChild.PiecesLeft(_game).Count);
+        PuzzleChild.FinishBoard(_game);
+
+        _game.Click("Check");
+        _game.RunUntil(() => _game.TryFind("Again") is not null, 10, "the stars");
+        _game.Run(seconds: 2);
+        _game.Click("Again");
+        _game.Run(seconds: 2.5);
+        Assert.Equal(12, PuzzleChild.PiecesLeft(_game).Count);
+
+        PuzzleChild.PlayToTheEnd(_game);
+        Assert.Equal(["tickets", "complete"], _told);
+        Assert.DoesNotContain(_game.Errors, static error => error.Text.Contains("uzzle", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_piece_that_is_dropped_far_from_its_place_glides_back()
+    {
+        var piece = PuzzleChild.PiecesLeft(_game)[0];
+        PuzzleChild.PickUp(_game, piece);
+        _game.Move(new System.Numerics.Vector2(0, 0));
+        _game.Release();
+
+        Assert.True(IsAnythingInHand);
+        _game.Run(seconds: 0.5);
+        Assert.False(IsAnythingInHand);
+        Assert.Equal(12, PuzzleChild.PiecesLeft(_game).Count);
+        PuzzleChild.Place(_game, piece);
+        Assert.Equal(11, PuzzleChild.PiecesLeft(_game).Count);
+    }
+
+    [Fact]
+    public void Nothing_sticks_to_the_finger_when_the_game_pauses_in_the_middle_of_a_drag()
+    {
+        PuzzleChild.PickUp(_game, PuzzleChild.PiecesLeft(_game)[0]);
+        var place = PuzzleChild.PlaceOfPieceInHand(_game);
+        Assert.True(IsAnythingInHand);
+
+        _game.Find<PuzzleGameUiController>().MainButton.Button.Click();
+        _game.Move(place);
+        Assert.False(IsAnythingInHand);
+        _game.Release(place);
+        Assert.Equal(12, PuzzleChild.PiecesLeft(_game).Count);
+
+        _game.Run(seconds: 0.5);
+        _game.Click("Level 2");
+        _game.Run(seconds: 1);
+        PuzzleChild.Place(_game, PuzzleChild.PiecesLeft(_game)[0]);
+        Assert.Equal(11, PuzzleChild.PiecesLeft(_game).Count);
+    }
+
+    [Fact]
+    public void A_finger_that_first_scrolls_the_drawer_still_takes_the_piece_along()
+    {
+        var piece = PuzzleChild.PiecesLeft(_game)[1];
+        var drawer = _game.Find<DrawerViewController>();
+        _game.Press(piece.Middle);
+        _game.Move(piece.Middle + new System.Numerics.Vector2(0, 60));
+        Assert.False(IsAnythingInHand);
+
+        _game.Move(drawer.View.WorldCorners()[0] + new System.Numerics.Vector2(-50, 500));
+        Assert.True(IsAnythingInHand);
+        _game.Release(PuzzleChild.PlaceOfPieceInHand(_game));
+        Assert.Equal(11, PuzzleChild.PiecesLeft(_game).Count);
+    }
+}
