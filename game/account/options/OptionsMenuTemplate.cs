@@ -1,3 +1,4 @@
+using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
@@ -13,9 +14,10 @@ public static class OptionsMenuTemplate
     private const float Padding = 72;
     private const float PanelTop = 312;
     private const float SizeGap = 20;
-    private const float SizeWidth = (Width - (2 * Padding) - SizeGap) / 2;
     private const float MarkSize = 48;
     private const int ResolutionTab = 2;
+
+    private static readonly Vector2 SizeOfEntry = new((Width - (2 * Padding) - SizeGap) / 2, 96);
 
     public static Node Build()
     {
@@ -112,7 +114,7 @@ public static class OptionsMenuTemplate
 
     private static ResolutionPanelController BuildResolution(UiNode panel, ResolutionConfirmationPopup confirmation)
     {
-        var sizes = new UiNode("Resolutions", new Grid { CellSize = new(SizeWidth, 96), Spacing = new(SizeGap, 12) });
+        var sizes = new UiNode("Resolutions", new Grid { CellSize = SizeOfEntry, Spacing = new(SizeGap, 12) });
         var apply = ApplyButton();
         panel.Children.Add(sizes.Inset(0, 0, 0, 148));
         panel.Children.Add(apply);
@@ -131,7 +133,7 @@ public static class OptionsMenuTemplate
         var text = new Text("Text", TypeSize.TicketsOnCard) { Align = TextAlign.Left };
         var unselected = new UiNode("Unselected", new Plate { Radius = Plate.Pill, Fill = Palette.Field, BorderWidth = 5 }) { Anchors = Anchors.Left, At = new(36, 0), Size = new(MarkSize) };
         var selected = new Badge("Selected", Icon.Check, Tone.Go, MarkSize) { Anchors = Anchors.Left, At = new(36, 0) };
-        var card = new CardButton("Resolution", default) { Face = { Children = { unselected, selected, text.Inset(120, 0, 32, 0) } } };
+        var card = new CardButton("Resolution", SizeOfEntry) { Face = { Children = { unselected, selected, text.Inset(120, 0, 32, 0) } } };
         return card.Add(new ResolutionButton
         {
             Button = card.Button,
