@@ -13,6 +13,8 @@ public static class AccountScenes
     public static void Register()
     {
         Scene.Register(OnboardingScene.Name, OnboardingScene.Build);
+        Samples.Register("NewChild", OnboardingScene.BuildFormSample);
+        Samples.Register("WelcomeBack", OnboardingScene.BuildWelcomeSample);
         Scene.Register(StudentSelectorScene.Name, StudentSelectorScene.Build);
         Samples.Register("Children", StudentSelectorScene.BuildSample);
         Scene.Register(PermissionScene.Name, PermissionScene.Build);

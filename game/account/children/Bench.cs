@@ -39,7 +39,7 @@ internal static class Bench
             new UiNode("Friend", new GroundShadow())
             {
                 Anchors = Anchors.BottomRight,
-                At = new(-420, 24),
+                At = new(-0.22f * Screen.Width, 24),
                 Size = new(200, 34),
                 Children = { new UiNode("Character", new CharacterFigure { Animation = "WavingHello" }) { Anchors = Anchors.Bottom, At = new(0, 12), Size = new(267, 300) } },
             },

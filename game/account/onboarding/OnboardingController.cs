@@ -46,6 +46,14 @@ public sealed class OnboardingController : Component
     private async Task Begin(CancellationToken ct)
     {
         await SmartOrientation.WaitForOrientation(ScreenOrientation.LandscapeLeft).WaitAsync(ct);
+        if (_account.OnboardingComplete)
+        {
+            // The family knows the film, and has come for one more child.
+            Loop.Forget(_loadingScreen.HideFull());
+            LoadProfileList();
+            return;
+        }
+
         if (BuildVariantSystem.Config.FrictionlessOnboarding && !_account.IsLegacyAccount)
         {
             // Nothing is shown, so the loading screen stays until the child is on the path.

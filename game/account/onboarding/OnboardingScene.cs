@@ -33,6 +33,22 @@ public static class OnboardingScene
         ];
     }
 
+    /// <summary>The questions about a new child, without a family behind them.</summary>
+    public static IEnumerable<Node> BuildFormSample()
+    {
+        var form = ProfileFormLook.Build();
+        form.Active = true;
+        return [Park.Build(), new UiNode("Family", new Canvas()) { Children = { form } }];
+    }
+
+    public static IEnumerable<Node> BuildWelcomeSample()
+    {
+        yield return Park.Build();
+        var welcome = WelcomeBack();
+        yield return welcome;
+        welcome.Active = true;
+    }
+
     private static Popup WelcomeBack()
     {
         var done = new PillButton("Done") { Key = "onboarding_go_on", Anchors = Anchors.Bottom, At = new(0, 44) };

@@ -1,5 +1,8 @@
 using App.Account;
 using App.Loading;
+using App.Onboarding.Scripts.ProfileForm;
+using App.ParentGate;
+using App.UI.Kit;
 using Localization.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;
@@ -13,10 +16,30 @@ public sealed class EntryPoint : Component
     private readonly ProfileModel _profileModel = GlobalContext.Context.GetBinding<AccountModel>().Value.ProfileModel;
     private readonly ILoadingScreen _loading = GlobalContext.Context.GetBinding<ILoadingScreen>().Value;
 
+    private readonly ParentGateOpener _parentGate = new();
+
     public required SelectorGui Gui { get; init; }
 
-    protected override void OnStart() =>
+    /// <summary>For a child that isn't on the bench yet. Only grown-ups bring one.</summary>
+    public required RoundButton AddButton { get; init; }
+
+    protected override void OnStart()
+    {
         Gui.Initialize(_profileModel.ChildProfiles, _profileModel.ActiveProfileUuid, _loading.HideFull, OnConfirmClick);
+        AddButton.Clicked += () => Loop.Forget(AddChild(Token));
+    }
+
+    protected override void OnDestroy() => _parentGate.Release();
+
+    private async Task AddChild(CancellationToken ct)
+    {
+        if (await _parentGate.Ask().WaitAsync(ct))
+        {
+            await _loading.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
+            await ProfileForm.GetProfileInfo().WaitAsync(ct);
+            GlobalContext.Context.GetBinding<Navigator>().Value.PushNamed("Onboarding");
+        }
+    }
 
     private async Task OnConfirmClick(string profileUuid)
     {

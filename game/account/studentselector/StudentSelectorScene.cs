@@ -12,11 +12,14 @@ public static class StudentSelectorScene
 
     private const float PlaceWidth = 400;
     private const float EdgeGap = 36;
+    private const float ArrowInset = 84;
 
     public static IEnumerable<Node> Build()
     {
         var gui = BuildGui();
-        return [.. BuildPicture(gui), new Node("Student selector", new EntryPoint { Gui = gui.Need<SelectorGui>() })];
+        var add = new RoundButton("New child", Icon.Plus) { Anchors = Anchors.TopRight, At = new(-EdgeGap, -EdgeGap), Sound = "" };
+        gui.Children.Add(add);
+        return [.. BuildPicture(gui), new Node("Student selector", new EntryPoint { Gui = gui.Need<SelectorGui>(), AddButton = add })];
     }
 
     /// <summary>With a family that doesn't exist.</summary>
@@ -50,7 +53,7 @@ public static class StudentSelectorScene
         var view = Bench.View(Bench.Width, pages);
         var confirm = new RoundButton("Confirm", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go, Anchors = Anchors.Bottom, At = new(0, EdgeGap) };
         confirm.Add(new TapMe());
-        var arrows = new UiNode("Arrows") { Anchors = Anchors.Fill, Active = false, Children = { Arrow(Icon.Back, Anchors.BottomLeft, 1, snap.SlidePrev), Arrow(Icon.Next, Anchors.BottomRight, -1, snap.SlideNext) } };
+        var arrows = new UiNode("Arrows") { Anchors = Anchors.Fill, Active = false, Children = { Arrow(Icon.Back, Anchors.TopLeft, 1, snap.SlidePrev), Arrow(Icon.Next, Anchors.TopRight, -1, snap.SlideNext) } };
         return new UiNode("Selector", new SelectorGui
         {
             GridLayout = grid,
@@ -79,8 +82,8 @@ public static class StudentSelectorScene
 
     private static RoundButton Arrow(Icon icon, Anchors corner, int side, Action slide)
     {
-        var arrow = new RoundButton(icon.ToString(), icon, RoundButton.ArrowSize) { Tone = Tone.Sky, Anchors = corner, At = new(side * 220, EdgeGap), Sound = UiSounds.PageTurn };
+        var arrow = new RoundButton(icon.ToString(), icon, RoundButton.ArrowSize) { Tone = Tone.Sky, Sound = UiSounds.PageTurn };
         arrow.Clicked += slide;
-        return arrow;
+        return arrow.PlacedAt(corner, new(side * ArrowInset, (ChildCard.Height / 2) - Bench.Top));
     }
 }

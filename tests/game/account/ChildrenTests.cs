@@ -32,6 +32,21 @@ public sealed class ChildrenTests : IDisposable
         Assert.Equal(3, GlobalContext.Context.GetBinding<Navigator>().Value.Count);
     }
 
+    [Fact]
+    public void A_grown_up_brings_one_more_child_to_the_bench()
+    {
+        using var game = StartWith();
+        GlobalContext.Context.GetBinding<Navigator>().Value.PushNamed(StudentSelectorScene.Name);
+        game.RunUntil(() => game.TryFind("New child") is not null, what: "the bench");
+        game.Run(2);
+        game.Click("New child");
+        game.AnswerGate(isRight: true);
+        game.AddChild("Ben");
+        game.RunToBench();
+        game.Pick("Ben");
+        Assert.Equal(("Ben", 2), (FamilyVisit.Playing, FamilyVisit.Children.Count()));
+    }
+
     [Theory]
     [InlineData(4, 0, 0)]
     [InlineData(5, 2, 3)]

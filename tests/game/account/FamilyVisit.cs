@@ -9,6 +9,7 @@ namespace Kivo.Tests.Account;
 internal sealed class FamilyVisit : GameHarness
 {
     private const string FirstPage = "LearningPath_Ftue";
+    private const double LoadingSeconds = 2;
 
     // To the year, the latest; to the month, the first; done.
     private static readonly Key[] Keys = [Zerin.Engine.Key.Tab, Zerin.Engine.Key.Down, Zerin.Engine.Key.Tab, Zerin.Engine.Key.Down, Zerin.Engine.Key.Enter];
@@ -23,13 +24,16 @@ internal sealed class FamilyVisit : GameHarness
 
     public static IEnumerable<string> Children => Profiles.ChildProfiles.Select(static child => child.ProfileDetails.FirstName);
 
-    public void RunToBench() => RunUntil(() => Scene.FindAll<ProfileList>().Any(static list => list.IsActive), 30, "the family's bench");
+    public void RunToBench()
+    {
+        RunUntil(() => Scene.FindAll<ProfileList>().Any(static list => list.IsActive), 30, "the family's bench");
+        Run(LoadingSeconds);
+    }
 
     /// <summary>Fills in the form with the keyboard alone.</summary>
     public void AddChild(string name)
     {
         RunToBench();
-        Run(0.5);
         Click("Add");
         Run(0.5);
         Type(name);

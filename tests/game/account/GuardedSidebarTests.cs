@@ -15,27 +15,21 @@ public sealed class GuardedSidebarTests
         game.Run(0.5);
         foreach (var entry in new[] { "Log out", "Parents" })
         {
-            AnswerGate(game, entry, isRight: false);
+            Try(game, entry, isRight: false);
         }
 
         Assert.Empty(game.OpenedPages);
         Assert.NotEmpty(new IdentityModel().Token);
 
-        AnswerGate(game, "Parents", isRight: true);
+        Try(game, "Parents", isRight: true);
         Assert.StartsWith($"{home.Service.Address}/parents", Assert.Single(game.OpenedPages), StringComparison.Ordinal);
-        AnswerGate(game, "Log out", isRight: true);
+        Try(game, "Log out", isRight: true);
         Assert.Empty(new IdentityModel().Token);
     }
 
-    private static void AnswerGate(GameDriver game, string entry, bool isRight)
+    private static void Try(GameDriver game, string entry, bool isRight)
     {
         game.Click(entry);
-        game.RunUntil(() => game.TryFind("Gate") is not null, what: "the parents' gate");
-        game.Run(0.5);
-        game.Type(isRight ? $"{Number(game, "First") * Number(game, "Second")}" : "1");
-        game.Key(Key.Enter);
-        game.Run(0.5);
+        game.AnswerGate(isRight);
     }
-
-    private static int Number(GameDriver game, string name) => int.Parse(game.Find(name).Need<Label>().Text);
 }

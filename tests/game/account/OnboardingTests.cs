@@ -19,7 +19,6 @@ public sealed class OnboardingTests : IDisposable
             first.AddChild("Mia");
             first.AddChild("Leo");
             first.RunToBench();
-            first.Run(0.5);
             first.Pick("Leo");
             Assert.Equal("Leo", FamilyVisit.Playing);
         }

@@ -1,0 +1,18 @@
+using Zerin.Engine;
+
+namespace Kivo.Tests.Account;
+
+internal static class GateAnswers
+{
+    /// <summary>Waits for the parents' gate and types an answer.</summary>
+    public static void AnswerGate(this GameDriver game, bool isRight)
+    {
+        game.RunUntil(() => game.TryFind("Gate") is not null, what: "the parents' gate");
+        game.Run(0.5);
+        game.Type(isRight ? $"{Number(game, "First") * Number(game, "Second")}" : "1");
+        game.Key(Key.Enter);
+        game.Run(0.5);
+    }
+
+    private static int Number(GameDriver game, string name) => int.Parse(game.Find(name).Need<Label>().Text);
+}
