@@ -21,6 +21,13 @@ if (options.WantsHelp)
     return 0;
 }
 
+const string gameId = "kivo";
+// The login page in the browser comes back with a link, which starts the program once more.
+if (DeepLinks.HandToRunningGame(gameId, args))
+{
+    return 0;
+}
+
 // Starts on threads of its own, while the window opens.
 var starting = LocalService.Start(new LocalServiceOptions
 {
@@ -51,7 +58,9 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
             persistent: Path.Combine(options.DataFolder, "game"),
             cache: Path.Combine(options.DataFolder, "cache")),
         Arguments = arguments,
+        OpenPage = SystemBrowser.Open,
     });
+    DeepLinks.ListenToLaterStarts(gameId);
     GameSetup.Register();
     Scene.Register(SampleScene.Name, SampleScene.Build);
     var scene = options.Scene ?? GameSetup.FirstScene;
