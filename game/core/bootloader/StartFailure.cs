@@ -15,14 +15,19 @@ internal static class StartFailure
     public static async Task Tell(Exception failure, CancellationToken ct)
     {
         var popup = Assets.Load<NodeTemplate>(PopupAddress);
-        var template = await popup.Wait().WaitAsync(ct);
-        await Loop.NextFrame(ct);
-        if (template is not null && !Scene.FindAll<ErrorHandlerView>().Any(static view => view.Background.Active))
+        try
         {
-            template.Instantiate<IErrorHandlerViewController>().Show(0, ExplanationOf(failure));
+            var template = await popup.Wait().WaitAsync(ct);
+            await Loop.NextFrame(ct);
+            if (template is not null && !Scene.FindAll<ErrorHandlerView>().Any(static view => view.Background.Active))
+            {
+                template.Instantiate<IErrorHandlerViewController>().Show(0, ExplanationOf(failure));
+            }
         }
-
-        popup.Release();
+        finally
+        {
+            popup.Release();
+        }
     }
 
     private static ErrorDisplayInfo ExplanationOf(Exception failure)

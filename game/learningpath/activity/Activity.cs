@@ -78,11 +78,7 @@ public abstract class Activity : Component
         _way.LeftEarly -= LeaveEarly;
         _way.Release();
         _scoreTemplate.Release();
-        if (_ticketScreen is not null)
-        {
-            TicketScreenUtils.ReleaseTicketScreenReference();
-        }
-
+        TicketScreenUtils.ReleaseTicketScreenReference();
         var catalogs = GlobalContext.Context.Find<AddressablePathResolutionService>();
         _catalogs.ForEach(path => catalogs?.UnloadActivityCatalog(path));
     }

@@ -60,8 +60,9 @@ public sealed class WayBack
         if (_button is not null)
         {
             _button.OnPressed -= OnButtonPressed;
-            PressableFactory.ReleaseButtonReference();
         }
+
+        PressableFactory.ReleaseButtonReference();
     }
 
     private void OnButtonPressed()

@@ -12,7 +12,14 @@ public static class TicketScreenUtils
     /// <exception cref="InvalidOperationException">There is no such template.</exception>
     public static async Task<TicketScreenController> InstantiateTicketScreen(AssetReference ticketScreenReference)
     {
+        var scene = Scene.Active;
         var template = await AddressableHelpers.GetAssetByReference<NodeTemplate>(ticketScreenReference);
+        if (scene != Scene.Active)
+        {
+            template.Release();
+            throw new OperationCanceledException("The scene that wanted the ticket screen is gone.");
+        }
+
         ReleaseTicketScreenReference();
         Own.TicketScreenTemplate = template;
         return (template.Result ?? throw new InvalidOperationException($"The ticket screen '{ticketScreenReference.Address}' is missing."))

@@ -9,15 +9,17 @@ namespace Zerin.AssetManagement;
 public sealed class AddressableMemory<T>(int size) : IDisposable where T : class
 {
     private readonly AssetHandle<T>[] _handleList = new AssetHandle<T>[size];
+    // Grows when everything is released: a load that began before must not fill a slot any more.
+    private int _run;
 
     public int Length => _handleList.Length;
 
     public T? Get(int index) => _handleList[index].Result;
 
-    public async Task<T?> GetAssetByAddress(string address) => Keep(await AddressableHelpers.GetAssetByAddress<T>(address));
+    public Task<T?> GetAssetByAddress(string address) => Keep(AddressableHelpers.GetAssetByAddress<T>(address));
 
-    public async Task<T?> GetAssetByReference(AssetReference reference) =>
-        Keep(await AddressableHelpers.GetAssetByReference<T>(reference));
+    public Task<T?> GetAssetByReference(AssetReference reference) =>
+        Keep(AddressableHelpers.GetAssetByReference<T>(reference));
 
     /// <summary>Empties every slot that holds the asset.</summary>
     public void Release(T obj)
@@ -33,6 +35,7 @@ public sealed class AddressableMemory<T>(int size) : IDisposable where T : class
 
     public void ReleaseAll()
     {
+        _run++;
         for (var i = 0; i < Length; i++)
         {
             Empty(i);
@@ -47,10 +50,13 @@ public sealed class AddressableMemory<T>(int size) : IDisposable where T : class
         _handleList[index] = default;
     }
 
-    private T? Keep(AssetHandle<T> handle)
+    private async Task<T?> Keep(Task<AssetHandle<T>> load)
     {
-        if (!handle.IsValid)
+        var run = _run;
+        var handle = await load;
+        if (!handle.IsValid || run != _run)
         {
+            handle.Release();
             return null;
         }
 

@@ -15,13 +15,13 @@ internal sealed class FontMaterial(Label label)
     public async Task<bool> Apply(string address)
     {
         Release();
-        _material = await AddressableHelpers.GetAssetByAddress<Material>(address);
-        if (_material.Result is { } material)
+        var load = _material = Assets.Load<Material>(address);
+        if (await load is { } material)
         {
             label.Material = material;
         }
 
-        return _material.Succeeded;
+        return load.Error.Length == 0;
     }
 
     public void Release() => _material.Release();

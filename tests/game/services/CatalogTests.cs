@@ -114,16 +114,18 @@ public sealed class CatalogTests : IDisposable
         var loader = new AddressableChildLoader { ChildGameObjectsToLoad = ["", "missing", "bird"] };
         var tree = new Node("Tree", loader, new SpriteRenderer(), new SpriteRendererAddressable { Address = "bird_picture" });
         var word = new WordAsset("bird_picture", "missing", "");
+        var store = new AddressableMemory<Sprite>(1);
         tree.SetParent(null);
         _game.Step();
         loader.InstantiateChildren();
-        var load = word.Load();
+        var load = Task.WhenAll(word.Load(), store.GetAssetByAddress("bird_picture"));
         _game.Step(steps);
 
         Assert.Equal(steps > 0 ? 1 : 0, tree.Children.Count);
         Assert.Equal(steps > 0, word is { IsLoaded: true, LoadFailed: true, Sprite.Succeeded: true });
         tree.Destroy();
         word.Unload();
+        store.Dispose();
         _game.Await(load);
         _game.Step(10);
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Zerin.AssetManagement;
 using Zerin.Engine;
 using Zerin.State;
 
@@ -150,13 +149,13 @@ public sealed class CameraController : Component
         }
     }
 
-    protected override void OnDestroy() => AddressableHelpers.ReleaseIfValid(_ratioAssetHandle);
+    protected override void OnDestroy() => _ratioAssetHandle.Release();
 
     private async Task Load(CancellationToken ct)
     {
-        _ratioAssetHandle = await AddressableHelpers.GetAssetByReference<ParallaxRatioAsset>(RatioReference);
-        ct.ThrowIfCancellationRequested();
-        foreach (var layer in _ratioAssetHandle.Result?.Layers ?? [])
+        _ratioAssetHandle = Assets.Load<ParallaxRatioAsset>(RatioReference);
+        var ratios = await _ratioAssetHandle.Wait().WaitAsync(ct);
+        foreach (var layer in ratios?.Layers ?? [])
         {
             _layerToRatioDictionary[layer.Layer] = layer.LayerRatio;
         }

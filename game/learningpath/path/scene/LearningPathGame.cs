@@ -262,7 +262,7 @@ public sealed class LearningPathGame : Component
             var services = GlobalContext.Context;
             var film = new LearningPathInterstitial(
                 _learningPathModel, new LearningPathBootstrapper(), services.GetBinding<ApiUrl>().Value, _loadingScreen);
-            await film.PlayInterstitialVideo().WaitAsync(ct);
+            await film.PlayInterstitialVideo(ct);
             services.GetBinding<OnAppStatusUpdateService>().Value.OnApplicationQuit += tracker.ClearRecord;
         }
     }

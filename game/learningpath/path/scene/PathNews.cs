@@ -2,7 +2,6 @@ using App.Account;
 using App.Announcements.Scripts;
 using App.AnnouncementWebview.Scripts;
 using App.Utilities;
-using Zerin.AssetManagement;
 using Zerin.Engine;
 using Zerin.State;
 
@@ -57,8 +56,8 @@ internal sealed class PathNews : Component
         var isOpen = false;
         try
         {
-            _template = await AddressableHelpers.GetAssetByAddress<NodeTemplate>(AnnouncementTemplate.Address);
-            if (IsAlive && _template.Result is { } template && _model is { } model)
+            _template = Assets.Load<NodeTemplate>(AnnouncementTemplate.Address);
+            if (await _template is { } template && _model is { } model)
             {
                 carousel = template.Instantiate<AnnouncementViewController>();
                 carousel.Node.Add(new AnnouncementWebviewAction()).Init(carousel);

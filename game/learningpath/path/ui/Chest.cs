@@ -66,7 +66,7 @@ public sealed class Chest : Component, IPointerClick
         _isOpen = true;
         Collider.Enabled = TapMe.Enabled = false;
         UiSounds.Play(OpenSound);
-        var items = MakeItems();
+        var items = MakeItems(Token);
         Anim.Set(0, OpenAnimation, loop: false).Completed += () =>
         {
             _onOpen?.Invoke();
@@ -115,21 +115,21 @@ public sealed class Chest : Component, IPointerClick
         _onComplete?.Invoke();
     }
 
-    private async Task<List<ChestItem>> MakeItems()
+    private async Task<List<ChestItem>> MakeItems(CancellationToken ct)
     {
         var items = new List<ChestItem>();
         var tickets = _data.Node.Contents?.Tickets ?? 0;
-        if (tickets > 0 && await Load(TicketPicture) is { } ticket)
+        if (tickets > 0 && await Load(TicketPicture, ct) is { } ticket)
         {
             items.AddRange(Enumerable.Range(0, tickets).Select(_ => MakeItem(ticket)));
         }
 
         if (_data.Node.Contents is { VocabWords: true })
         {
-            await AddressableMapping.LoadConfig(AddressableMapping.VocabWordsImages);
+            await AddressableMapping.LoadConfig(AddressableMapping.VocabWordsImages).WaitAsync(ct);
             foreach (var word in _data.VocabWords)
             {
-                if (await Load($"shared_images_words_{AddressableMapping.GetAddressFromConfig(AddressableMapping.VocabWordsImages, word)}") is { } picture)
+                if (await Load($"shared_images_words_{AddressableMapping.GetAddressFromConfig(AddressableMapping.VocabWordsImages, word)}", ct) is { } picture)
                 {
                     items.Add(MakeItem(picture));
                 }
@@ -139,11 +139,11 @@ public sealed class Chest : Component, IPointerClick
         return items;
     }
 
-    private async Task<Sprite?> Load(string address)
+    private Task<Sprite?> Load(string address, CancellationToken ct)
     {
-        var picture = await AddressableHelpers.GetAssetByAddress<Sprite>(address);
+        var picture = Assets.Load<Sprite>(address);
         _pictures.Add(picture);
-        return picture.Result;
+        return picture.Wait().WaitAsync(ct);
     }
 
     private ChestItem MakeItem(Sprite sprite)

@@ -26,16 +26,16 @@ public sealed class LearningPathFtue : Component
         _account = services.GetBinding<AccountModel>().Value;
         _navigator = services.GetBinding<Navigator>().Value;
         _loadingScreen = services.GetBinding<ILoadingScreen>().Value;
-        Loop.Forget(LoadVideo());
+        Loop.Forget(LoadVideo(Token));
     }
 
-    private async Task LoadVideo()
+    private async Task LoadVideo(CancellationToken ct)
     {
         _loadingScreen.ShowIndicator();
         string url;
         try
         {
-            url = await GetVideoUrl();
+            url = await GetVideoUrl().WaitAsync(ct);
         }
         finally
         {
@@ -60,18 +60,19 @@ public sealed class LearningPathFtue : Component
         if (!_isDone)
         {
             _isDone = true;
-            Loop.Forget(OpenPath());
+            Loop.Forget(OpenPath(Token));
         }
     }
 
-    private async Task OpenPath()
+    private async Task OpenPath(CancellationToken ct)
     {
         var profiles = _account.ProfileModel;
         try
         {
-            await profiles.UpdateProfile(
-                profiles.ActiveProfileUuid ?? "", details: new PsProfile.ProfileDetails { HasCompletedLpFtue = true });
-            await profiles.GetProfileInfoFromApi(_account.ProfileUuids);
+            await profiles
+                .UpdateProfile(profiles.ActiveProfileUuid ?? "", details: new PsProfile.ProfileDetails { HasCompletedLpFtue = true })
+                .WaitAsync(ct);
+            await profiles.GetProfileInfoFromApi(_account.ProfileUuids).WaitAsync(ct);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
@@ -81,7 +82,7 @@ public sealed class LearningPathFtue : Component
             return;
         }
 
-        await _loadingScreen.ShowFull(LoadingScreenType.DEFAULT);
+        await _loadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
         _navigator.PushAndReplaceNamed(UnitBridge.Route);
     }
 }

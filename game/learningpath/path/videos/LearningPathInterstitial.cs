@@ -1,7 +1,6 @@
 using App.Loading;
 using App.OnboardingVideoPlayer.Scripts;
 using App.Utilities;
-using Zerin.AssetManagement;
 using Zerin.Engine;
 
 namespace App.LearningPath.Scripts;
@@ -16,26 +15,26 @@ public sealed class LearningPathInterstitial(
     private OnboardingVideo? _video;
 
     /// <summary>Is done when the film has ended, failed, or turned out to be missing.</summary>
-    public async Task PlayInterstitialVideo()
+    public async Task PlayInterstitialVideo(CancellationToken ct)
     {
-        var url = await GetVideoUrl();
-        if (!await CheckIfVideoExists(url))
+        var url = await GetVideoUrl().WaitAsync(ct);
+        if (!await CheckIfVideoExists(url).WaitAsync(ct))
         {
             return;
         }
 
-        var player = await AddressableHelpers.GetAssetByAddress<NodeTemplate>(VideoPlayerAddress);
+        var player = Assets.Load<NodeTemplate>(VideoPlayerAddress);
         try
         {
-            if (player.Result is { } template)
+            if (await player.Wait().WaitAsync(ct) is { } template)
             {
                 Play(template, url);
-                await _isInterstitialVideoComplete.Task;
+                await _isInterstitialVideoComplete.Task.WaitAsync(ct);
             }
         }
         finally
         {
-            AddressableHelpers.ReleaseIfValid(player);
+            player.Release();
         }
     }
 
