@@ -24,7 +24,7 @@ public sealed class AppStatusChangeHandler : Component
         // On a Mac only coming back counts; the other desktops also refresh when the player leaves.
         if (hasFocus || Platform.Current.Kind != PlatformKind.MacOS)
         {
-            Loop.Forget(UpdateOnResume());
+            Loop.Forget(UpdateOnResume(Application.RunToken));
         }
     }
 
@@ -40,7 +40,7 @@ public sealed class AppStatusChangeHandler : Component
         }
     }
 
-    private static async Task UpdateOnResume()
+    private static async Task UpdateOnResume(CancellationToken ct)
     {
         if (GlobalContext.Context.Find<AccountModel>() is not { AccountUuid: not null } account)
         {
@@ -49,8 +49,8 @@ public sealed class AppStatusChangeHandler : Component
 
         try
         {
-            await account.GetAccount(account.AccountUuid);
-            await account.ProfileModel.GetProfileInfoFromApi([.. account.ProfileUuids]);
+            await account.GetAccount(account.AccountUuid).WaitAsync(ct);
+            await account.ProfileModel.GetProfileInfoFromApi([.. account.ProfileUuids]).WaitAsync(ct);
             GlobalContext.Context.GetBinding<OnAppStatusUpdateService>().Value.UpdateOnFocus();
         }
         catch (Exception e) when (e is not OperationCanceledException)
