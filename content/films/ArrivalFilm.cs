@@ -45,9 +45,9 @@ public sealed class ArrivalFilm(Sources sources, string world) : Film(sources)
         await Wait(1.3);
 
         Hear("sound_portal_jump", 0.8f);
-        _ = _jump.ScaleTo(1.5f, 0.5f).Eased(Ease.BackOut);
-        _ = _shadow.ScaleTo(1.4f, 0.7f);
-        _ = _place.MoveLocalXTo(-2.4f, 0.7f);
+        _jump.ScaleTo(1.5f, 0.5f).Eased(Ease.BackOut);
+        _shadow.ScaleTo(1.4f, 0.7f);
+        _place.MoveLocalXTo(-2.4f, 0.7f);
         await _jump.MoveLocalYTo(2.6f, 0.3f).Eased(Ease.QuadOut).Ended;
         await _jump.MoveLocalYTo(_swims ? 1.2f : 0, 0.4f).Eased(Ease.QuadIn).Ended;
         Hear($"voice_world_{world}");
@@ -57,8 +57,8 @@ public sealed class ArrivalFilm(Sources sources, string world) : Film(sources)
 
         // The world goes by.
         _hero.Set(0, _swims ? "swim_cycle" : "walk", loop: true);
-        _ = _back.MoveLocalXTo(-11.4f, 2.6f).Eased(Ease.QuadInOut);
-        _ = _ground.MoveLocalXTo(-16.4f, 2.6f).Eased(Ease.QuadInOut);
+        _back.MoveLocalXTo(-11.4f, 2.6f).Eased(Ease.QuadInOut);
+        _ground.MoveLocalXTo(-16.4f, 2.6f).Eased(Ease.QuadInOut);
         await _place.MoveLocalXTo(0.6f, 2.6f).Eased(Ease.QuadInOut).Ended;
         _hero.Set(0, _swims ? "swim_idle" : "WavingHello", loop: _swims);
         Hear("voice_lets_go");

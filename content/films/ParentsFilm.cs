@@ -74,16 +74,16 @@ public sealed class ParentsFilm(Sources sources, IReadOnlyList<Line> lines) : Fi
         var picture = _pictures[index];
         picture.Active = true;
         picture.Scale = new(0.6f);
-        _ = picture.ScaleTo(1, 0.3f).Eased(Ease.BackOut);
+        picture.ScaleTo(1, 0.3f).Eased(Ease.BackOut);
         Animate(index);
         _words.Text = line.Text;
         _words.Alpha = 0;
-        _ = _words.FadeTo(1, 0.3f);
+        _words.FadeTo(1, 0.3f);
         Hear("sound_tab", 0.4f);
         await Wait(0.3);
         Hear($"voice_{line.Id}");
         await Wait(SecondsOf($"voice_{line.Id}") + 0.6);
-        _ = _words.FadeTo(0, 0.15f);
+        _words.FadeTo(0, 0.15f);
         await picture.ScaleTo(0, 0.15f).Eased(Ease.QuadIn).Ended;
         picture.Active = false;
     }

@@ -50,7 +50,7 @@ public sealed class WelcomeFilm(Sources sources) : Film(sources)
         foreach (var card in _cards)
         {
             Hear("sound_bubble_pop", 0.8f);
-            _ = card.ScaleTo(1, 0.28f).Eased(Ease.BackOut);
+            card.ScaleTo(1, 0.28f).Eased(Ease.BackOut);
             await Wait(0.25);
             Hear($"voice_word_{card.Name}");
             await Wait(0.95);
