@@ -16,6 +16,7 @@ public sealed class RestartTests
     {
         using var game = new GameHarness();
         RunToPath(game);
+        game.Run(seconds: 3); // Until the last picture has come.
         var first = Holdings();
         var earlier = new List<WeakReference>();
         for (var i = 0; i < 50; i++)
@@ -23,6 +24,7 @@ public sealed class RestartTests
             Restart(game, earlier);
         }
 
+        game.Run(seconds: 3);
         Assert.Equal(first, Holdings());
         GC.Collect();
         GC.WaitForPendingFinalizers();
