@@ -21,6 +21,7 @@ if (options.WantsHelp)
     return 0;
 }
 
+MemoryCare.Begin();
 const string gameId = "kivo";
 // The login page in the browser comes back with a link, which starts the program once more.
 if (DeepLinks.HandToRunningGame(gameId, args))
@@ -76,7 +77,8 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
         IsInstant = options.IsInstant,
         KeepsWindow = options.WindowSize is not null || options.Picture is not null,
     });
-    Loop.Forget(StartWatch.TellWhenPathIsOpen());
+    Loop.Forget(StartWatch.TellHowLongTheStartTook());
+    Loop.Forget(MemoryCare.TidyUpBetweenScenes());
     Loop.Forget(QuitWithoutServers(servers));
     if (options.Picture is { } file)
     {

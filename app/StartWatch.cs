@@ -7,13 +7,17 @@ using Zerin.State;
 
 namespace Kivo.Desktop;
 
-/// <summary>Measures how long a child waits for the learning path.</summary>
+/// <summary>Measures how long a child waits for the first picture and for the learning path.</summary>
 internal static class StartWatch
 {
     private static readonly string[] OnTheWay = ["LearningPath_Bridge", "LearningPath_Ftue"];
 
-    public static async Task TellWhenPathIsOpen()
+    public static async Task TellHowLongTheStartTook()
     {
+        // The scene is built in the first frame and drawn in the second.
+        await Loop.EndOfFrame();
+        await Loop.EndOfFrame();
+        var firstPicture = SecondsOfProcess();
         double logoSeconds = 0;
         await Loop.Until(
             () =>
@@ -22,11 +26,15 @@ internal static class StartWatch
                 return IsPathOpen();
             },
             Application.RunToken);
-        using var process = Process.GetCurrentProcess();
-        var seconds = (DateTime.Now - process.StartTime).TotalSeconds - logoSeconds;
         Log.Info(string.Create(
             CultureInfo.InvariantCulture,
-            $"The learning path opened after {seconds:0.00} s; the logo was shown for another {logoSeconds:0.00} s."));
+            $"The first picture came after {firstPicture:0.00} s. The learning path opened after {SecondsOfProcess() - logoSeconds:0.00} s; the logo was shown for another {logoSeconds:0.00} s."));
+    }
+
+    private static double SecondsOfProcess()
+    {
+        using var process = Process.GetCurrentProcess();
+        return (DateTime.Now - process.StartTime).TotalSeconds;
     }
 
     private static bool IsPathOpen() =>

@@ -1,0 +1,52 @@
+using System.Runtime.InteropServices;
+using App.Loading;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace Kivo.Desktop;
+
+/// <summary>
+/// Gives memory back to the system. By themselves the runtime and the C library of Linux keep what the pictures and
+/// sounds of a scene have left behind, 60 MB after the first ones.
+/// </summary>
+internal static class MemoryCare
+{
+    private const int MmapThreshold = -3;
+    private const int ArenaMax = -8;
+
+    private static readonly bool HasGlibc = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out _);
+
+    /// <summary>Has to come before the first threads, each of which would get a heap of its own.</summary>
+    public static void Begin()
+    {
+        if (HasGlibc)
+        {
+            // Without a fixed size, each large block that is freed makes larger ones stay in the heap.
+            SetOption(MmapThreshold, 128 * 1024);
+            SetOption(ArenaMax, 2);
+        }
+    }
+
+    /// <summary>Tidies up after each change of scene, in the moment when the loading screen goes: nothing else moves then.</summary>
+    public static async Task TidyUpBetweenScenes()
+    {
+        await Loop.EndOfFrame(); // The first scene has nothing before it.
+        while (true)
+        {
+            var scene = Scene.Active;
+            await Loop.Until(() => Scene.Active != scene, CancellationToken.None);
+            await Loop.Until(() => GlobalContext.Context.Find<ILoadingScreen>()?.IsFullLayoutUp() != true, CancellationToken.None);
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+            if (HasGlibc)
+            {
+                Trim(0);
+            }
+        }
+    }
+
+    [DllImport("libc.so.6", EntryPoint = "mallopt")]
+    private static extern int SetOption(int name, int value);
+
+    [DllImport("libc.so.6", EntryPoint = "malloc_trim")]
+    private static extern int Trim(nuint kept);
+}
