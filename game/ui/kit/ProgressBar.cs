@@ -4,7 +4,8 @@ namespace App.UI.Kit;
 
 public sealed class ProgressBar : UiNode
 {
-    private readonly UiNode _done = new("Done", new Plate { Radius = Plate.Pill, Fill = Palette.Go, HasShine = true }) { Pivot = new(0, 0.5f) };
+    // Without a size of its own it would be 100 wide where the share is 0.
+    private readonly UiNode _done = new("Done", new Plate { Radius = Plate.Pill, Fill = Palette.Go, HasShine = true }) { Pivot = new(0, 0.5f), Size = default };
 
     public ProgressBar(string name, float width = 600) : base(name, new Plate { Radius = Plate.Pill, Fill = Palette.Line })
     {

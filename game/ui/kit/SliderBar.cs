@@ -13,7 +13,9 @@ public sealed class SliderBar : UiNode
     public SliderBar(string name, float width = 600) : base(name)
     {
         Size = new(width, 104);
-        var done = new UiNode("Done", _done) { Anchors = Anchors.Fill };
+
+        // Without a size of its own it would be 100 wide where the value is 0.
+        var done = new UiNode("Done", _done) { Anchors = Anchors.Fill, Size = default };
         var handle = new UiNode("Handle", new Plate
         {
             Radius = Plate.Pill,
