@@ -36,7 +36,7 @@ public sealed class AsyncBackButton : Component, IPressable
     {
         if (BeforeLoadingScreen is { } finish)
         {
-            await finish();
+            await finish().WaitAsync(Token);
         }
 
         OnPressed?.Invoke();

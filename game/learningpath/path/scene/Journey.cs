@@ -13,6 +13,30 @@ internal sealed class Journey(LearningPathGame game, List<INode> nodes, TovabelM
 {
     private Node Character => game.Player.Node;
 
+    /// <summary>The first trip. What happens at the shores around the character has happened by then.</summary>
+    public void Begin(INode destination, bool fromPlaceBefore)
+    {
+        if (fromPlaceBefore && destination.Id > 0)
+        {
+            var before = nodes[destination.Id - 1];
+            game.WarpPlayerToNode(before);
+            model.CurrentNode = before.Id;
+        }
+
+        if (destination.Id == model.CurrentNode)
+        {
+            Enter(destination, isFinal: true);
+        }
+        else
+        {
+            game.NavigateToNode(destination.Id);
+        }
+
+        var events = nodes.Select(static node => node.GetNodeComponent<EventComponent>()).OfType<EventComponent>().Where(static place => place.FireOnStart).ToList();
+        events.FindLast(place => place.Node.Id <= model.CurrentNode)?.RightEvents?.Invoke();
+        events.Find(place => place.Node.Id > model.CurrentNode)?.LeftEvents?.Invoke();
+    }
+
     public void Step()
     {
         var (destination, final) = (model.DestinationNode, model.FinalDestinationNode);
@@ -40,9 +64,6 @@ internal sealed class Journey(LearningPathGame game, List<INode> nodes, TovabelM
 
         Leave();
     }
-
-    /// <summary>Ends a trip here, also one that had no way to go.</summary>
-    public void ArriveAt(INode node) => Enter(node, isFinal: true);
 
     public bool IsOn(int i) => MathF.Abs(DistanceFrom(i)) < game.PlayerStats.NodeTolerance;
 

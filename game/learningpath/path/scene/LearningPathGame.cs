@@ -25,7 +25,6 @@ public sealed class LearningPathGame : Component
     [SuppressMessage("Naming", "CA1707", Justification = "Given name.")]
     public const string LEARNING_PATH_KEY = "learning_path";
 
-
     private readonly TovabelModel _playerModel = new();
     private readonly LearningPathInputModel _learningPathInputModel = new();
     private List<INode> _nodes = [];
@@ -190,8 +189,9 @@ public sealed class LearningPathGame : Component
         try
         {
             var lesson = _learningPathModel.CurrentLesson;
-            await new LearningPathBootstrapper().GetCompleteUnitResponse(
-                _account.ProfileModel.ActiveProfileUuid ?? "", lesson.PathId, lesson.Unit, VersionInfo.LearningPathVersion);
+            await new LearningPathBootstrapper()
+                .GetCompleteUnitResponse(_account.ProfileModel.ActiveProfileUuid ?? "", lesson.PathId, lesson.Unit, VersionInfo.LearningPathVersion)
+                .WaitAsync(Token);
             Player.JumpIntoVortex(position);
         }
         catch (Exception e) when (e is not OperationCanceledException)
@@ -210,14 +210,13 @@ public sealed class LearningPathGame : Component
         BindUnit();
         fitting.Number();
         MakeNodesTappable();
-        IntroduceTovabel();
-        InvokeEventsBehindAndAhead();
+        BeginJourney();
         await Loop.Until(() => ChildLoaders.All(static loader => loader.Instantiated || !loader.IsAlive), ct);
         Loop.Forget(StartMusic());
         var stars = Try(ShowStars, "Reading the stars");
         var news = Node.Add(new PathNews { Path = this });
         var hasNews = false;
-        await Try(async () => hasNews = await news.Check(), "Looking for announcements");
+        await Try(async () => hasNews = await news.Check().WaitAsync(ct), "Looking for announcements");
         if (hasNews)
         {
             DisableInput();
@@ -225,7 +224,7 @@ public sealed class LearningPathGame : Component
 
         if (_loadingScreen.IsFullLayoutUp())
         {
-            await _loadingScreen.HideFull();
+            await _loadingScreen.HideFull().WaitAsync(ct);
         }
 
         if (hasNews)
@@ -343,8 +342,8 @@ public sealed class LearningPathGame : Component
         }
     }
 
-    /// <summary>Puts the character one place before its goal and lets it walk there; a chest is reached before what follows it, and an open portal waits at the end.</summary>
-    private void IntroduceTovabel()
+    /// <summary>A chest is reached before what follows it, and an open portal waits at the end.</summary>
+    private void BeginJourney()
     {
         var activities = _nodes.Where(static node => node.ContainsNodeComponent<ActivityComponent>()).ToList();
         var start = activities.FindIndex(static node => node.GetNodeComponent<ActivityComponent>() is { IsStart: true });
@@ -352,28 +351,7 @@ public sealed class LearningPathGame : Component
         var destination = _portalComponent is { CanShowPortal: true } portal
             ? portal.Node
             : activities[Math.Max(0, waitsForPrize ? start - 1 : start)];
-        if (start > 0 && destination.Id > 0)
-        {
-            var before = _nodes[destination.Id - 1];
-            WarpPlayerToNode(before);
-            _playerModel.CurrentNode = before.Id;
-        }
-
-        if (destination.Id == _playerModel.CurrentNode)
-        {
-            Journey.ArriveAt(destination);
-        }
-        else
-        {
-            NavigateToNode(destination.Id);
-        }
-    }
-
-    private void InvokeEventsBehindAndAhead()
-    {
-        var places = _nodes.Where(static node => node.GetNodeComponent<EventComponent>() is { FireOnStart: true }).ToList();
-        places.FindLast(node => node.Id <= _playerModel.CurrentNode)?.GetNodeComponent<EventComponent>()?.RightEvents?.Invoke();
-        places.Find(node => node.Id > _playerModel.CurrentNode)?.GetNodeComponent<EventComponent>()?.LeftEvents?.Invoke();
+        Journey.Begin(destination, fromPlaceBefore: start > 0);
     }
 
     private async Task StartMusic()
