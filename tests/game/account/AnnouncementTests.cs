@@ -61,9 +61,18 @@ public sealed class AnnouncementTests : IDisposable
         game.Click("Go");
         game.Run(3);
         Assert.False(IsCovered);
-        game.Click(game.Find<AnnouncementView>().CloseButton.Node);
-        game.Run(1);
+
+        // An impatient child doesn't open what lies behind the button.
+        var close = GameDriver.PlaceOf(game.Find<AnnouncementView>().CloseButton.Node);
+        for (var tap = 0; tap < 3; tap++)
+        {
+            game.Click(close);
+            game.Run(0.15);
+        }
+
+        game.Run(2);
         Assert.Empty(Banners());
+        Assert.StartsWith("LearningPath_", Scene.Active.Name, StringComparison.Ordinal);
         Assert.True(game.Find<LearningPathGame>().IsInputAllowed);
     }
 

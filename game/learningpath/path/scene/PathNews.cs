@@ -15,6 +15,9 @@ internal sealed class PathNews : Component
 {
     private const int MostAnnouncements = 10;
 
+    /// <summary>Small children tap twice, and the second tap must not open what lies behind.</summary>
+    private const int SecondTapMs = 600;
+
     private AnnouncementModel? _model;
     private AnnouncementAnalytics? _analytics;
     private AssetHandle<NodeTemplate> _template;
@@ -117,10 +120,17 @@ internal sealed class PathNews : Component
     private void Close(AnnouncementViewController? carousel)
     {
         ReleaseService();
-        Path.EnableInput();
+        Loop.Forget(GoOn(carousel, Token));
+    }
+
+    private async Task GoOn(AnnouncementViewController? carousel, CancellationToken ct)
+    {
         if (carousel is { IsAlive: true })
         {
-            Loop.Forget(carousel.Leave(carousel.Token));
+            await carousel.Leave(ct);
+            await Loop.Delay(SecondTapMs, ct);
         }
+
+        Path.EnableInput();
     }
 }
