@@ -1,4 +1,5 @@
 using App.Account;
+using App.Audio;
 using App.Loading;
 using App.OnboardingVideoPlayer.Scripts;
 using App.Utilities;
@@ -19,6 +20,7 @@ public sealed class OnboardingController : Component
 {
     private const string LearningPathBridge = "LearningPathBridge";
     private const string GenericError = "GenericError";
+    private const float FadeSeconds = 0.5f;
 
     private readonly Navigator _navigator = GlobalContext.Context.GetBinding<Navigator>().Value;
     private readonly AccountModel _account = GlobalContext.Context.GetBinding<AccountModel>().Value;
@@ -155,6 +157,8 @@ public sealed class OnboardingController : Component
 
     private async Task GoToPath(CancellationToken ct)
     {
+        GlobalContext.Context.GetBinding<IAudioPlayer>().Value.FadeOutBgm(FadeSeconds);
+
         // The next scene only loads data and shows nothing.
         await _loadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
         _navigator.PushAndReplaceNamed(LearningPathBridge);

@@ -1,4 +1,5 @@
 using App.Account;
+using App.Audio;
 using App.Loading;
 using App.Onboarding.Scripts.ProfileForm;
 using App.ParentGate;
@@ -13,6 +14,8 @@ namespace App.StudentSelector.Scripts;
 /// <summary>Lets another child play: with its own place on the path, its own tickets and its own language.</summary>
 public sealed class EntryPoint : Component
 {
+    private const float FadeSeconds = 0.5f;
+
     private readonly ProfileModel _profileModel = GlobalContext.Context.GetBinding<AccountModel>().Value.ProfileModel;
     private readonly ILoadingScreen _loading = GlobalContext.Context.GetBinding<ILoadingScreen>().Value;
 
@@ -48,6 +51,7 @@ public sealed class EntryPoint : Component
             return;
         }
 
+        GlobalContext.Context.GetBinding<IAudioPlayer>().Value.FadeOutBgm(FadeSeconds);
         await _loading.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
         try
         {

@@ -54,7 +54,7 @@ public static class StudentSelectorScene
         var confirm = new RoundButton("Confirm", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go, Anchors = Anchors.Bottom, At = new(0, EdgeGap) };
         confirm.Add(new TapMe());
         var arrows = new UiNode("Arrows") { Anchors = Anchors.Fill, Active = false, Children = { Arrow(Icon.Back, Anchors.TopLeft, 1, snap.SlidePrev), Arrow(Icon.Next, Anchors.TopRight, -1, snap.SlideNext) } };
-        return new UiNode("Selector", new SelectorGui
+        var selector = new SelectorGui
         {
             GridLayout = grid,
             ScrollSnap = snap,
@@ -65,7 +65,8 @@ public static class StudentSelectorScene
             PageTemplate = new("Page", static () => new UiNode("Page", new Grid { CellSize = new(PlaceWidth, ChildCard.Height) })),
             EntryTemplate = new("Child", static () => new UiNode("Child", new StudentEntry())),
             EmptyEntryTemplate = new("Free place", static () => new UiNode("Free place")),
-        })
+        };
+        return new UiNode("Selector", selector, new Greeting { Voice = "voice_who_is_playing" })
         {
             Anchors = Anchors.Fill,
             Children =

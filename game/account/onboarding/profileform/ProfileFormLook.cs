@@ -1,3 +1,4 @@
+using App.Account;
 using App.UI.Kit;
 using Zerin.Engine;
 
@@ -40,7 +41,8 @@ internal static class ProfileFormLook
                 DoneButton = done,
                 BackButton = back,
             },
-            new FormKeys { First = name.Field, Choosers = [year, month], DoneButton = done })
+            new FormKeys { First = name.Field, Choosers = [year, month], DoneButton = done },
+            new Greeting { Voice = "voice_what_is_your_name" })
         {
             Anchors = Anchors.Fill,
             Active = false,

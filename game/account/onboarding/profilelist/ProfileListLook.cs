@@ -11,13 +11,14 @@ internal static class ProfileListLook
     {
         var shelf = new UiNode("Shelf", new Row()) { Size = new(0, ChildCard.Height + (2 * Bench.RoomAround)) };
         var view = Bench.View(0, shelf);
-        return new UiNode("Profile list", new ProfileList
+        var list = new ProfileList
         {
             Shelf = shelf,
             View = view,
             ProfileTemplate = new("Child", static () => new UiNode("Child", new ProfileButton()) { Size = new(ProfileList.ItemWidth, ChildCard.Height) }),
             AddTemplate = new("Add child", AddCard),
-        })
+        };
+        return new UiNode("Profile list", list, new Greeting { Voice = "voice_who_is_playing" })
         {
             Anchors = Anchors.Fill,
             Active = false,

@@ -1,0 +1,39 @@
+using App.Audio;
+using App.Loading;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.Account;
+
+/// <summary>Says aloud what a screen asks, for children who can't read it, over quiet music.</summary>
+internal sealed class Greeting : Component
+{
+    private const string Music = "book_music";
+
+    private AssetHandle<AudioClip> _music;
+    private AssetHandle<AudioClip> _voice;
+
+    public required string Voice { get; init; }
+
+    protected override void OnCreate() => (_music, _voice) = (Assets.Load<AudioClip>(Music), Assets.Load<AudioClip>(Voice));
+
+    protected override void OnEnable() => Loop.Forget(Speak(Token));
+
+    protected override void OnDestroy()
+    {
+        _music.Release();
+        _voice.Release();
+    }
+
+    private async Task Speak(CancellationToken ct)
+    {
+        var context = GlobalContext.Context;
+        await Loop.Until(() => context.Find<ILoadingScreen>() is not { } loading || !loading.IsFullLayoutUp(), ct);
+        var (music, voice) = (await _music.Wait().WaitAsync(ct), await _voice.Wait().WaitAsync(ct));
+        if (IsActive && context.Find<IAudioPlayer>() is { } player)
+        {
+            player.PlayBGM(music, loop: true);
+            player.PlayVoice(voice);
+        }
+    }
+}
