@@ -7,5 +7,9 @@ public sealed class ConfirmationPopupController : PromptController
 {
     public required Button CloseButton { get; init; }
 
-    protected override void ActivateUI() => On(Finish, CloseButton, Popup.CloseButton?.Button, Popup.Background);
+    protected override void ActivateUI()
+    {
+        On(Finish, CloseButton);
+        OnDismiss(Finish);
+    }
 }

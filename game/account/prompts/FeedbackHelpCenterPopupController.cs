@@ -11,7 +11,6 @@ public sealed class FeedbackHelpCenterPopupController : PromptController
     private readonly FeedbackAnalytics _feedbackAnalytics = new(GlobalContext.Context.GetBinding<AnalyticService>().Value);
 
     public required Button HelpCenterButton { get; init; }
-    public required Button DismissButton { get; init; }
     public required MessageForm Form { get; init; }
 
     protected override void ActivateUI()
@@ -19,7 +18,7 @@ public sealed class FeedbackHelpCenterPopupController : PromptController
         Form.Activate();
         On(OpenHelpCenter, HelpCenterButton);
         On(SubmitFeedback, Form.Submit.Button);
-        On(CancelFeedback, DismissButton, Popup.Background);
+        OnDismiss(CancelFeedback);
         _feedbackAnalytics.LogFeedbackHelpCenterPopupOpen();
     }
 

@@ -11,7 +11,6 @@ public sealed class FeedbackPopupController : PromptController
     private readonly IApi _api = GlobalContext.Context.GetBinding<IApi>().Value;
     private readonly AccountModel _accountModel = GlobalContext.Context.GetBinding<AccountModel>().Value;
 
-    public required Button CancelButton { get; init; }
     public required MessageForm Form { get; init; }
 
     /// <summary>Says that the message could not be sent.</summary>
@@ -22,7 +21,7 @@ public sealed class FeedbackPopupController : PromptController
         Failure.Active = false;
         Form.Activate();
         On(SubmitFeedback, Form.Submit.Button);
-        On(Finish, CancelButton, Popup.Background);
+        OnDismiss(Finish);
     }
 
     private async Task SubmitFeedback()

@@ -6,12 +6,11 @@ namespace App.Feedback.Scripts;
 public sealed class HelpCenterPopupController : PromptController
 {
     public required Button HelpCenterButton { get; init; }
-    public required Button DismissButton { get; init; }
 
     protected override void ActivateUI()
     {
         On(OpenHelpCenter, HelpCenterButton);
-        On(Finish, DismissButton, Popup.Background);
+        OnDismiss(Finish);
     }
 
     private async Task OpenHelpCenter()

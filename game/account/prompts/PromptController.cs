@@ -26,7 +26,7 @@ public abstract class PromptController : Component, IPopup
     /// <summary>Connects the buttons.</summary>
     protected abstract void ActivateUI();
 
-    /// <summary>Connects a button, and those that mean the same. While one answer is carried out, no other counts.</summary>
+    /// <summary>Connects buttons that mean the same. While one answer is carried out, no other counts.</summary>
     protected void On(Func<Task> answer, params IEnumerable<Button?> buttons)
     {
         foreach (var button in buttons)
@@ -34,6 +34,9 @@ public abstract class PromptController : Component, IPopup
             button?.Clicked += () => Loop.Forget(_guard.Run(answer));
         }
     }
+
+    /// <summary>Connects everything that means "not now".</summary>
+    protected void OnDismiss(Func<Task> answer) => On(answer, Popup.CloseButton?.Button, Popup.Background);
 
     /// <summary>Closes it and tells whoever waits for its end.</summary>
     protected async Task Finish()

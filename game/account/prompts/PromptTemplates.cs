@@ -32,7 +32,6 @@ internal static class PromptTemplates
             Popup = popup,
             RateButton = happy.Button,
             FeedbackButton = sad.Button,
-            DismissButton = popup.CloseButton!.Button, // Every question has one.
         })
         {
             Children = { popup },
@@ -44,7 +43,7 @@ internal static class PromptTemplates
         var (form, field) = MessageField();
         var failure = new Text("Failure", TypeSize.Help) { Key = "feedback_failed", IsForReading = true, Colour = Palette.CoralLip, Anchors = Anchors.Bottom, At = new(0, 196), Size = new(960, 56) };
         var popup = Ask("Feedback", 820, "feedback_title", "feedback_help", field, failure, (PillButton)form.Submit);
-        return new Node("Feedback", new FeedbackPopupController { Popup = popup, CancelButton = popup.CloseButton!.Button, Form = form, Failure = failure }) // Every question has one.
+        return new Node("Feedback", new FeedbackPopupController { Popup = popup, Form = form, Failure = failure })
         {
             Children = { popup },
         };
@@ -60,7 +59,6 @@ internal static class PromptTemplates
         {
             Popup = popup,
             HelpCenterButton = help.Button,
-            DismissButton = popup.CloseButton!.Button, // Every question has one.
             Form = form,
         })
         {
@@ -72,7 +70,7 @@ internal static class PromptTemplates
     {
         var help = new PillButton("Help centre", 560) { Key = "help_open", Anchors = Anchors.Bottom, At = new(0, 56) };
         var popup = Ask("Help", 500, "help_title", "help_text", help);
-        return new Node("Help", new HelpCenterPopupController { Popup = popup, HelpCenterButton = help.Button, DismissButton = popup.CloseButton!.Button }) // Every question has one.
+        return new Node("Help", new HelpCenterPopupController { Popup = popup, HelpCenterButton = help.Button })
         {
             Children = { popup },
         };

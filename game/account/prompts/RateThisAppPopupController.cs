@@ -17,7 +17,6 @@ public sealed class RateThisAppPopupController : PromptController
 
     public required Button RateButton { get; init; }
     public required Button FeedbackButton { get; init; }
-    public required Button DismissButton { get; init; }
 
     protected override void ActivateUI() => Loop.Forget(ActivateUI(Token));
 
@@ -27,7 +26,7 @@ public sealed class RateThisAppPopupController : PromptController
         await Loop.Delay(InteractionDelayInMilliseconds, ct);
         On(LaunchRate, RateButton);
         On(LaunchFeedback, FeedbackButton);
-        On(Snooze, DismissButton, Popup.Background);
+        OnDismiss(Snooze);
         _rateAppAnalytics.LogRateAppPopupOpen();
     }
 
