@@ -73,7 +73,7 @@ public sealed class AnalyticService : IOnReleaseBind, IDisposable
             tracker.SetUserId(_userId);
         }
 
-        _crashlyticsService = GlobalContext.Context.GetBinding<CrashlyticsService>().Value;
+        _crashlyticsService = GlobalContext.Need<CrashlyticsService>();
         IsStarted = true;
     }
 

@@ -45,6 +45,9 @@ public sealed class Context
         ? (IBinding<T>)binding
         : throw new BindingException($"There is no {typeof(T).FullName} bound to this Context!");
 
+    /// <summary>The object that is bound for a type.</summary>
+    public T Need<T>() => GetBinding<T>().Value;
+
     /// <summary>For those who can do without: null when nothing is bound.</summary>
     public T? Find<T>() where T : class =>
         _collection.TryGetValue(typeof(T), out var binding) ? ((IBinding<T>)binding).Value : null;

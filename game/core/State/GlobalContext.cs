@@ -13,6 +13,9 @@ public static class GlobalContext
 
     private static ContextDirectory Own => Game.Current.Single<ContextDirectory>();
 
+    /// <summary>A service that the whole game shares.</summary>
+    public static T Need<T>() => Context.Need<T>();
+
     public static Context AddContext(string key, Context ctx) => Own.Named.TryAdd(SanitizeKey(key), ctx)
         ? ctx
         : throw new ContextKeyException($"Global Context already contains a context with the key of {key}!");

@@ -17,7 +17,7 @@ public static class AppFlowActions
         Application.BeginRun();
         try
         {
-            GlobalContext.Context.GetBinding<Navigator>().Value.PopAll();
+            GlobalContext.Need<Navigator>().PopAll();
         }
         catch (BindingException)
         {
@@ -35,7 +35,7 @@ public static class AppFlowActions
     /// <summary>Signs out here whatever the server says to it. Without a session nothing happens, not even the restart.</summary>
     public static async Task Logout(bool restart)
     {
-        var authentication = GlobalContext.Context.GetBinding<AuthenticationService>().Value;
+        var authentication = GlobalContext.Need<AuthenticationService>();
         if (string.IsNullOrEmpty(authentication.GetStoredToken()))
         {
             Log.Warning("Attempting to logout with a null/blank token. Skipping.");
@@ -44,7 +44,7 @@ public static class AppFlowActions
 
         try
         {
-            await GlobalContext.Context.GetBinding<AccountModel>().Value.Logout();
+            await GlobalContext.Need<AccountModel>().Logout();
         }
         catch (ApiException e)
         {

@@ -51,7 +51,7 @@ public sealed class AppStatusChangeHandler : Component
         {
             await account.GetAccount(account.AccountUuid).WaitAsync(ct);
             await account.ProfileModel.GetProfileInfoFromApi([.. account.ProfileUuids]).WaitAsync(ct);
-            GlobalContext.Context.GetBinding<OnAppStatusUpdateService>().Value.UpdateOnFocus();
+            GlobalContext.Need<OnAppStatusUpdateService>().UpdateOnFocus();
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {

@@ -75,7 +75,7 @@ public sealed class Bootloader : Component
             await objects.AddPersistentPrefab<DesktopMenu, IDesktopSettingsMenu>(DesktopMenuTemplate.Address).WaitAsync(ct);
         }
 
-        Loop.Forget(Find<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT));
+        Loop.Forget(GlobalContext.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT));
         var permissions = Bind(new DevicePermissionsService(Platform.Current.Kind));
         if (Platform.Current.Kind == PlatformKind.MacOS)
         {
@@ -96,7 +96,7 @@ public sealed class Bootloader : Component
         var identity = Bind(new IdentityModel());
         var servers = new BootstrapApi();
         var endpoints = await ServerChoice.FindEndpoints(servers).WaitAsync(ct);
-        Find<CrashlyticsService>().SetEnvironment(servers.Domain);
+        GlobalContext.Need<CrashlyticsService>().SetEnvironment(servers.Domain);
         var catalogs = new AddressablePathResolutionService(servers.GetCatalogResources(), AppInfo.GetBuildTarget());
         catalogs.DownloadCatalogs();
         IApi api = new Api(endpoints, identityModel: identity);
@@ -140,7 +140,7 @@ public sealed class Bootloader : Component
         Bind(catalogs);
         await ResourceEnumerate(ct);
         await WaitForContent(catalogs, ct);
-        await Loop.Until(() => Find<ILoadingScreen>().IsFullLayoutUp(), ct);
+        await Loop.Until(() => GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp(), ct);
         if (deepLinks.HasPendingLink)
         {
             // Its late answer would take away the session that is checked below.
@@ -150,7 +150,7 @@ public sealed class Bootloader : Component
         deepLinks.HasBooted = true;
         if (BuildVariantSystem.Config.PushNotificationEnabled)
         {
-            Find<DevicePermissionsService>().AddSpecificAuthorization(Platform.Current.Kind, AuthorizationType.Push);
+            GlobalContext.Need<DevicePermissionsService>().AddSpecificAuthorization(Platform.Current.Kind, AuthorizationType.Push);
         }
 
         var isSupported = await ValidateAppVersion().WaitAsync(ct);
@@ -168,12 +168,12 @@ public sealed class Bootloader : Component
     public static async Task ResourceEnumerate(CancellationToken ct)
     {
         var request = new AcResource.EnumerateRequest { Platform = AcResource.Platform.Mobile };
-        var reply = await Find<IApi>().RequestProtobuf<AcResource.EnumerateResponse>("account_enumerate", request.ToByteArray()).WaitAsync(ct);
+        var reply = await GlobalContext.Need<IApi>().RequestProtobuf<AcResource.EnumerateResponse>("account_enumerate", request.ToByteArray()).WaitAsync(ct);
         Bind(ApiUrl.From(reply));
     }
 
     private static async Task<bool> ValidateAppVersion() =>
-        (await Find<AuthenticationService>().AuthenticateAppVersion(Find<IApi>(), Application.Version)).IsSupported;
+        (await GlobalContext.Need<AuthenticationService>().AuthenticateAppVersion(GlobalContext.Need<IApi>(), Application.Version)).IsSupported;
 
     private static AdjustService StartAttribution()
     {
@@ -234,6 +234,4 @@ public sealed class Bootloader : Component
         GlobalContext.Context.Bind<T>(service);
         return service;
     }
-
-    private static T Find<T>() => GlobalContext.Context.GetBinding<T>().Value;
 }

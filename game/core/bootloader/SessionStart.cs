@@ -17,7 +17,7 @@ internal static class SessionStart
     /// <summary>Ends when the first page is chosen, or when the error handler has the word.</summary>
     public static async Task SessionValidate(CancellationToken ct)
     {
-        if (!string.IsNullOrEmpty(Find<IdentityModel>().Token))
+        if (!string.IsNullOrEmpty(GlobalContext.Need<IdentityModel>().Token))
         {
             await AuthenticateSession(ct);
         }
@@ -30,21 +30,21 @@ internal static class SessionStart
     private static async Task HandleMissingToken(CancellationToken ct)
     {
         // A parent who comes from the login page wants the account of that page.
-        if (BuildVariantSystem.Config.AutoAccountCreation && !Find<DeepLinkService>().HasPendingLink)
+        if (BuildVariantSystem.Config.AutoAccountCreation && !GlobalContext.Need<DeepLinkService>().HasPendingLink)
         {
             await RetrieveToken(ct);
             await AuthenticateSession(ct);
         }
         else
         {
-            Find<Navigator>().PushNamed(LoginRoute);
+            GlobalContext.Need<Navigator>().PushNamed(LoginRoute);
         }
     }
 
     /// <summary>Signs in with an account of this computer's own, which is made the first time.</summary>
     private static async Task RetrieveToken(CancellationToken ct)
     {
-        var (account, authentication) = (Find<AccountModel>(), Find<AuthenticationService>());
+        var (account, authentication) = (GlobalContext.Need<AccountModel>(), GlobalContext.Need<AuthenticationService>());
         if (string.IsNullOrEmpty(authentication.GetStoredAccountSeed()))
         {
             authentication.StoreAccountSeed(GenerateAccountSeed());
@@ -75,12 +75,10 @@ internal static class SessionStart
 
     private static async Task AuthenticateSession(CancellationToken ct)
     {
-        var (isSuccess, accountUuid) = await Find<AuthenticationService>().AuthenticateSession(Find<IApi>(), "", "", "").WaitAsync(ct);
+        var (isSuccess, accountUuid) = await GlobalContext.Need<AuthenticationService>().AuthenticateSession(GlobalContext.Need<IApi>(), "", "", "").WaitAsync(ct);
         if (isSuccess && accountUuid is not null)
         {
-            Find<LoginRoutingService>().RouteToInitialScreen(accountUuid);
+            GlobalContext.Need<LoginRoutingService>().RouteToInitialScreen(accountUuid);
         }
     }
-
-    private static T Find<T>() => GlobalContext.Context.GetBinding<T>().Value;
 }

@@ -107,7 +107,7 @@ public class LogService(
     {
         try
         {
-            var account = GlobalContext.Context.GetBinding<AccountModel>().Value;
+            var account = GlobalContext.Need<AccountModel>();
             _userToProductUuid = account.UserToProductUuid ?? _userToProductUuid;
             _profileUuid = account.ProfileModel.ActiveProfile?.ProfileUuid ?? _profileUuid;
         }

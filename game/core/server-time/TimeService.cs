@@ -12,8 +12,8 @@ public class TimeService
 
     public TimeService(IApi? api, OnAppStatusUpdateService? onFocusUpdateService)
     {
-        _api = api ?? GlobalContext.Context.GetBinding<IApi>().Value;
-        var status = onFocusUpdateService ?? GlobalContext.Context.GetBinding<OnAppStatusUpdateService>().Value;
+        _api = api ?? GlobalContext.Need<IApi>();
+        var status = onFocusUpdateService ?? GlobalContext.Need<OnAppStatusUpdateService>();
         status.OnFocus += () => Loop.Forget(CalculateServerToLocalTicks());
     }
 

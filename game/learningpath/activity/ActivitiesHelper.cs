@@ -12,7 +12,7 @@ public sealed class ActivitiesHelper
     /// <summary>An activity that was opened without arguments has neither an id nor callbacks.</summary>
     public ActivitiesHelper()
     {
-        var navigator = GlobalContext.Context.GetBinding<Navigator>().Value;
+        var navigator = GlobalContext.Need<Navigator>();
         _navigationObject = (ActivityNavigationObject?)navigator.TopItem.Args ?? new ActivityNavigationObject();
     }
 

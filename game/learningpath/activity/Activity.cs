@@ -98,7 +98,7 @@ public abstract class Activity : Component
         }
 
         var request = new LpActivityV2.GetContentRequest { ActivityId = id, Version = Launch.CurrentActivityVersion };
-        var api = GlobalContext.Context.GetBinding<IApi>().Value;
+        var api = GlobalContext.Need<IApi>();
         var content = await api.RequestProtobuf<T>("activity_get", request.ToByteArray()).WaitAsync(ct);
         Content = ContentHead.Of(content);
         if ((Content.Stars.IsEmpty ? "It has no stars to win." : findFault(content)) is { } fault)
@@ -120,7 +120,7 @@ public abstract class Activity : Component
     {
         _ticketScreen ??= IsFreePlay ? null : await TicketScreenUtils.InstantiateTicketScreen(TicketScreenTemplate.Address).WaitAsync(ct);
         await _way.ShowButton(PressableTemplates.WaitingBack, ct);
-        await GlobalContext.Context.GetBinding<ILoadingScreen>().Value.HideFull().WaitAsync(ct);
+        await GlobalContext.Need<ILoadingScreen>().HideFull().WaitAsync(ct);
     }
 
     /// <summary>Makes a hidden score screen, ready to be shown in the layout that suits the game.</summary>
@@ -141,7 +141,7 @@ public abstract class Activity : Component
         _isPlayed = true;
         Events.LogActivitySessionCompleted(stars, Content.Stars.Most);
         var report = Report(stars, float.IsFinite(score) ? score : 0);
-        var loadingScreen = GlobalContext.Context.GetBinding<ILoadingScreen>().Value;
+        var loadingScreen = GlobalContext.Need<ILoadingScreen>();
         try
         {
             if (!await Loop.WithTimeout(report, PatienceMilliseconds))
@@ -199,7 +199,7 @@ public abstract class Activity : Component
 
     private async Task OpenCatalogs(CancellationToken ct)
     {
-        var service = GlobalContext.Context.GetBinding<AddressablePathResolutionService>().Value;
+        var service = GlobalContext.Need<AddressablePathResolutionService>();
         var paths = Content.CatalogPaths;
         foreach (var path in new[] { paths.Activity, paths.HostVideos, paths.SpineAnimations }.Where(static path => path.Length > 0))
         {

@@ -29,10 +29,10 @@ public class ActivityAnalyticModel : Model<ActivityDataState>
     public ActivityAnalyticModel(IApi? api = null) : base(new ActivityDataState())
     {
         var context = GlobalContext.Context;
-        _api = api ?? context.GetBinding<IApi>().Value;
-        _profiles = context.GetBinding<AccountModel>().Value.ProfileModel;
+        _api = api ?? context.Need<IApi>();
+        _profiles = context.Need<AccountModel>().ProfileModel;
         _childProfileUuid = _profiles.ActiveProfileUuid ?? "";
-        _analyticService = context.GetBinding<AnalyticService>().Value;
+        _analyticService = context.Need<AnalyticService>();
         _startThrottle = new(nameof(GetActivityStartResponse), _analyticService);
         _endThrottle = new(nameof(GetActivityEndResponse), _analyticService);
     }

@@ -12,7 +12,7 @@ public sealed class ActivityEventTracker(AnalyticService? analyticService = null
     private const int CompletedSessionSeconds = 24;
     private const int CancelledSessionSeconds = 30;
 
-    private readonly AnalyticService _analyticService = analyticService ?? GlobalContext.Context.GetBinding<AnalyticService>().Value;
+    private readonly AnalyticService _analyticService = analyticService ?? GlobalContext.Need<AnalyticService>();
     private string _activitySessionId = "";
     private int _activityId;
     private string _activityType = "";

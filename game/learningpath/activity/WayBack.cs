@@ -43,7 +43,7 @@ public sealed class WayBack
     }
 
     /// <summary>Covers the scene, so that nobody sees it go.</summary>
-    public static Task Cover() => GlobalContext.Context.GetBinding<ILoadingScreen>().Value.ShowFull(LoadingScreenType.DEFAULT);
+    public static Task Cover() => GlobalContext.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT);
 
     /// <summary>Opens the launcher's scene again, once.</summary>
     public void GoBack()
@@ -51,7 +51,7 @@ public sealed class WayBack
         if (!_hasGoneBack)
         {
             _hasGoneBack = true;
-            GlobalContext.Context.GetBinding<Navigator>().Value.Pop();
+            GlobalContext.Need<Navigator>().Pop();
         }
     }
 

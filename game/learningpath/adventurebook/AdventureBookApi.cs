@@ -13,8 +13,8 @@ public class AdventureBookApi
 {
     public const int ActivitiesPerPage = 8;
 
-    private readonly IApi _api = GlobalContext.Context.GetBinding<IApi>().Value;
-    private readonly AccountModel _account = GlobalContext.Context.GetBinding<AccountModel>().Value;
+    private readonly IApi _api = GlobalContext.Need<IApi>();
+    private readonly AccountModel _account = GlobalContext.Need<AccountModel>();
     private readonly LearningPathBootstrapper _path = new();
     private IReadOnlyList<PsLesson.IncompleteActivityData> _incompleteActivities = [];
 

@@ -26,9 +26,9 @@ public sealed class AdventureBookController : Component
     private const int BeforeFirstGlowMilliseconds = 4000;
 
     private readonly AdventureBookDataModel _model = new();
-    private readonly ILoadingScreen _loadingScreen = GlobalContext.Context.GetBinding<ILoadingScreen>().Value;
-    private readonly IAudioPlayer _audioPlayer = GlobalContext.Context.GetBinding<IAudioPlayer>().Value;
-    private readonly Navigator _navigator = GlobalContext.Context.GetBinding<Navigator>().Value;
+    private readonly ILoadingScreen _loadingScreen = GlobalContext.Need<ILoadingScreen>();
+    private readonly IAudioPlayer _audioPlayer = GlobalContext.Need<IAudioPlayer>();
+    private readonly Navigator _navigator = GlobalContext.Need<Navigator>();
     private readonly FlowGuard _launch = new();
     private AssetHandle<AudioClip> _music;
     private string _thumbnails = "";

@@ -30,7 +30,7 @@ internal sealed class SampleBook : Component
     private async Task Open(CancellationToken ct)
     {
         await Loop.Until(static () => Scene.Active.Name == "LearningPath_Japan", ct);
-        GlobalContext.Context.GetBinding<Navigator>().Value.PushNamed(AdventureBookScene.Name);
+        GlobalContext.Need<Navigator>().PushNamed(AdventureBookScene.Name);
         Node.Destroy();
     }
 

@@ -29,7 +29,7 @@ public sealed class LoginFlowHandler : Component
     /// <summary>Opens the page again, when the parent has closed it.</summary>
     public required Button OpenAgain { get; init; }
 
-    private IApi Api => _api ??= Find<IApi>();
+    private IApi Api => _api ??= GlobalContext.Need<IApi>();
 
     private string LoginPage => Api.GetResourceUrl($"login_mobile_{BuildVariantSystem.FullVariant}");
 
@@ -102,8 +102,6 @@ public sealed class LoginFlowHandler : Component
         }
     }
 
-    private static T Find<T>() => GlobalContext.Context.GetBinding<T>().Value;
-
     private void TakeLink(string url, string query, IReadOnlyDictionary<string, string> values) =>
         _links.HandleLoginDeepLink(url, query, values);
 
@@ -167,11 +165,11 @@ public sealed class LoginFlowHandler : Component
 
     private async Task Validate(string sessionToken, string internalAuthToken, string externalAuthToken, CancellationToken ct)
     {
-        var (isSuccess, accountUuid) = await Find<AuthenticationService>()
+        var (isSuccess, accountUuid) = await GlobalContext.Need<AuthenticationService>()
             .AuthenticateSession(Api, internalAuthToken, sessionToken, externalAuthToken).WaitAsync(ct);
         if (isSuccess && accountUuid is not null)
         {
-            Find<LoginRoutingService>().RouteToInitialScreen(accountUuid);
+            GlobalContext.Need<LoginRoutingService>().RouteToInitialScreen(accountUuid);
             _deepLinkService?.ClearPendingLink();
         }
         else

@@ -22,7 +22,7 @@ public class LoginRoutingService
 
     public async Task PopulateAccountData(string accountUuid, CancellationToken ct)
     {
-        var account = Find<AccountModel>();
+        var account = GlobalContext.Need<AccountModel>();
         await account.GetAccount(accountUuid).WaitAsync(ct);
         await account.ProfileModel.GetProfileInfoFromApi(account.ProfileUuids).WaitAsync(ct);
     }
@@ -32,13 +32,13 @@ public class LoginRoutingService
         if (BuildVariantSystem.SupportsAdjust())
         {
             var config = BuildVariantSystem.Config;
-            Find<AnalyticService>().LogSignIn(config.AdjustTokens?.SignIn, account.UserToProductUuid ?? "", config.ZerinProductUuid ?? "");
+            GlobalContext.Need<AnalyticService>().LogSignIn(config.AdjustTokens?.SignIn, account.UserToProductUuid ?? "", config.ZerinProductUuid ?? "");
         }
     }
 
     private async Task Route(string accountUuid, CancellationToken ct)
     {
-        var (navigator, account, apiUrl) = (Find<Navigator>(), Find<AccountModel>(), Find<ApiUrl>());
+        var (navigator, account, apiUrl) = (GlobalContext.Need<Navigator>(), GlobalContext.Need<AccountModel>(), GlobalContext.Need<ApiUrl>());
         var isKnown = false;
         try
         {
@@ -46,7 +46,7 @@ public class LoginRoutingService
             isKnown = true;
             await SpeakLanguageOf(account.ProfileModel).WaitAsync(ct);
             TryLogSignIn(account);
-            if (Find<DevicePermissionsService>() is { HasPendingPermissions: true } permissions)
+            if (GlobalContext.Need<DevicePermissionsService>() is { HasPendingPermissions: true } permissions)
             {
                 await permissions.LaunchPermissionsFlow().WaitAsync(ct);
             }
@@ -151,6 +151,4 @@ public class LoginRoutingService
             navigator.PushNamed(route, args);
         }
     }
-
-    private static T Find<T>() => GlobalContext.Context.GetBinding<T>().Value;
 }

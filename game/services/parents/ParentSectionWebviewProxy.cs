@@ -18,7 +18,7 @@ public sealed class ParentSectionWebviewProxy : Component
 
     protected override void OnStart()
     {
-        var navigator = GlobalContext.Context.GetBinding<Navigator>().Value;
+        var navigator = GlobalContext.Need<Navigator>();
         var values = navigator.TopItem.Args as IReadOnlyDictionary<string, string>;
         if (values?.GetValueOrDefault("url") is { Length: > 0 } url)
         {
@@ -34,7 +34,7 @@ public sealed class ParentSectionWebviewProxy : Component
     {
         try
         {
-            await GlobalContext.Context.GetBinding<ILoadingScreen>().Value.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
+            await GlobalContext.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
             await Loop.Delay(MillisecondsToSettle, ct);
             await SmartOrientation.WaitForOrientation(ScreenOrientation.LandscapeLeft);
         }

@@ -40,8 +40,8 @@ public sealed class AsyncBackButton : Component, IPressable
         }
 
         OnPressed?.Invoke();
-        await GlobalContext.Context.GetBinding<ILoadingScreen>().Value.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
-        GlobalContext.Context.GetBinding<Navigator>().Value.Pop();
+        await GlobalContext.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
+        GlobalContext.Need<Navigator>().Pop();
         Hide();
     }
 }

@@ -30,7 +30,7 @@ public sealed class BackButton : Component, IPressable
 
         _isPressed = true;
         OnPressed?.Invoke();
-        GlobalContext.Context.GetBinding<Navigator>().Value.Pop();
+        GlobalContext.Need<Navigator>().Pop();
         Hide();
     }
 

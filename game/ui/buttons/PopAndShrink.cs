@@ -31,7 +31,7 @@ public abstract class PopAndShrink : Component
         Node.ScaleTo(_originalScale * (ScaleType == ScaleType.Up ? ScaleUp : ScaleDown), ScaleDuration);
         if (_audioClip.Result is { } clip)
         {
-            GlobalContext.Context.GetBinding<IAudioPlayer>().Value.PlaySFX(clip);
+            GlobalContext.Need<IAudioPlayer>().PlaySFX(clip);
         }
     }
 

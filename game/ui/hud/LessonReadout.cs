@@ -56,8 +56,8 @@ public sealed class LessonReadout : Component
     private void GoToAdventureBook() => Loop.Forget(_guard.Run(async () =>
     {
         var context = GlobalContext.Context;
-        await context.GetBinding<ILoadingScreen>().Value.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
-        context.GetBinding<IAudioPlayer>().Value.FadeOutBgm(1);
-        context.GetBinding<Navigator>().Value.PushNamed("AdventureBook");
+        await context.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
+        context.Need<IAudioPlayer>().FadeOutBgm(1);
+        context.Need<Navigator>().PushNamed("AdventureBook");
     }));
 }

@@ -36,7 +36,7 @@ public sealed class SidebarFunctions(Action? onLogout, Action<string>? onChildCh
     {
         if (Platform.Current.IsMobile)
         {
-            Services.GetBinding<Navigator>().Value.PushNamed(ParentSectionProxySceneKey, new Dictionary<string, string> { ["url"] = url });
+            Services.Need<Navigator>().PushNamed(ParentSectionProxySceneKey, new Dictionary<string, string> { ["url"] = url });
         }
         else
         {
@@ -46,9 +46,9 @@ public sealed class SidebarFunctions(Action? onLogout, Action<string>? onChildCh
 
     public void ChangeUser() => Loop.Forget(_guard.Run(static async () =>
     {
-        Services.GetBinding<IAudioPlayer>().Value.FadeOutBgm(0.5f);
-        await Services.GetBinding<ILoadingScreen>().Value.ShowFull(LoadingScreenType.DEFAULT);
-        Services.GetBinding<Navigator>().Value.PushNamed("StudentSelector");
+        Services.Need<IAudioPlayer>().FadeOutBgm(0.5f);
+        await Services.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT);
+        Services.Need<Navigator>().PushNamed("StudentSelector");
     }));
 
     public void GoToParentSettings() => AskBefore(static () =>
@@ -60,12 +60,12 @@ public sealed class SidebarFunctions(Action? onLogout, Action<string>? onChildCh
     public void Logout() => AskBefore(async () =>
     {
         // With a session the game starts again, and finds the way to the login by itself.
-        var restarts = Services.GetBinding<IdentityModel>().Value.Token.Length > 0;
+        var restarts = Services.Need<IdentityModel>().Token.Length > 0;
         await AppFlowActions.AppFlowActions.Logout(restart: true);
         onLogout?.Invoke();
         if (!restarts)
         {
-            Services.GetBinding<Navigator>().Value.PushAndReplaceNamed("Login");
+            Services.Need<Navigator>().PushAndReplaceNamed("Login");
         }
     });
 
@@ -78,9 +78,9 @@ public sealed class SidebarFunctions(Action? onLogout, Action<string>? onChildCh
     /// <summary>To be called by whoever made this.</summary>
     public void Destroy() => _parentGate.Release();
 
-    private static string FindParentSection() => Services.GetBinding<ApiUrl>().Value.External.ParentSectionUrl
-        .Replace("{{token}}", Services.GetBinding<IdentityModel>().Value.Token, StringComparison.Ordinal)
-        .Replace("{{account_uuid}}", Services.GetBinding<AccountModel>().Value.AccountUuid, StringComparison.Ordinal)
+    private static string FindParentSection() => Services.Need<ApiUrl>().External.ParentSectionUrl
+        .Replace("{{token}}", Services.Need<IdentityModel>().Token, StringComparison.Ordinal)
+        .Replace("{{account_uuid}}", Services.Need<AccountModel>().AccountUuid, StringComparison.Ordinal)
         .Replace("{{appversion}}", Application.Version, StringComparison.Ordinal);
 
     private void AskBefore(Func<Task> action) => Loop.Forget(_guard.Run(async () =>
@@ -94,7 +94,7 @@ public sealed class SidebarFunctions(Action? onLogout, Action<string>? onChildCh
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
-            Services.GetBinding<LogService>().Value.Error(e.Message);
+            Services.Need<LogService>().Error(e.Message);
         }
     }));
 }

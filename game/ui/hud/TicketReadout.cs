@@ -56,8 +56,8 @@ public sealed class TicketReadout : Component
     private static void GoToTicketTown()
     {
         var context = GlobalContext.Context;
-        context.GetBinding<IAudioPlayer>().Value.FadeOutBgm(1);
-        context.GetBinding<ILoadingScreen>().Value.ShowIndicator();
-        context.GetBinding<Navigator>().Value.PushNamed(TicketTownScene);
+        context.Need<IAudioPlayer>().FadeOutBgm(1);
+        context.Need<ILoadingScreen>().ShowIndicator();
+        context.Need<Navigator>().PushNamed(TicketTownScene);
     }
 }

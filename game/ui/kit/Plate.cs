@@ -44,7 +44,6 @@ public sealed class Plate : Drawing
             pen.Fill(Outline.Box(face with { Y = LipHeight }, radius), Lip);
         }
 
-
         // Its colour must not shine through at the rim of the border.
         pen.Fill(Outline.Box(face.Grown(-BorderWidth / 2), radius - (BorderWidth / 2)), Fill);
         if (HasShine)

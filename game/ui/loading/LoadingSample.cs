@@ -8,7 +8,7 @@ public static class LoadingSample
 {
     public static IEnumerable<Node> Build(LoadingScreenType type)
     {
-        Loop.Forget(GlobalContext.Context.GetBinding<ILoadingScreen>().Value.ShowFull(type));
+        Loop.Forget(GlobalContext.Need<ILoadingScreen>().ShowFull(type));
         return [];
     }
 }

@@ -18,7 +18,7 @@ public abstract class ServerPage : Component
     /// <summary>A grown-up follows the link.</summary>
     protected event Action? OnParentGatePassed;
 
-    protected static ApiUrl.ExternalUrls Addresses => GlobalContext.Context.GetBinding<ApiUrl>().Value.External;
+    protected static ApiUrl.ExternalUrls Addresses => GlobalContext.Need<ApiUrl>().External;
 
     protected abstract string Address { get; }
 
@@ -55,7 +55,7 @@ public abstract class ServerPage : Component
     }
 
     private static void HideLoadingScreen(bool success) =>
-        Loop.Forget(GlobalContext.Context.GetBinding<ILoadingScreen>().Value.HideFull());
+        Loop.Forget(GlobalContext.Need<ILoadingScreen>().HideFull());
 
     private void DisplayParentGate() => Loop.Forget(AskForParent());
 

@@ -18,7 +18,7 @@ public sealed class PolicyController : Component
     public required Button Accept { get; init; }
 
     /// <summary>The pages stand beside each other on the server that also helps parents.</summary>
-    private static Uri CustomerCareUrl => new(GlobalContext.Context.GetBinding<ApiUrl>().Value.External.CustomerSupportUrl);
+    private static Uri CustomerCareUrl => new(GlobalContext.Need<ApiUrl>().External.CustomerSupportUrl);
 
     public static void SendToWebPage(string url) => Application.OpenUrl(url);
 

@@ -12,7 +12,7 @@ public sealed class TCPopupAnalytic
     private const string PathName = "TCPopup";
     private const string DefaultInteractType = "button";
 
-    private readonly AnalyticService _analytic = GlobalContext.Context.GetBinding<AnalyticService>().Value;
+    private readonly AnalyticService _analytic = GlobalContext.Need<AnalyticService>();
 
     public void LogAcceptancePageShown() =>
         _analytic.LogAreaChanged(PathId, PathName, "AcceptancePopup", "AcceptancePage", "insideScene");

@@ -17,12 +17,12 @@ public sealed class TCPopupApi
         var context = GlobalContext.Context;
         var request = new AcAccount.UpdateRequest
         {
-            AccountUuid = context.GetBinding<AccountModel>().Value.AccountUuid ?? "",
+            AccountUuid = context.Need<AccountModel>().AccountUuid ?? "",
             AccountDetails = new AcAccount.AccountDetails { IsTandcAccepted = true },
         };
         try
         {
-            await context.GetBinding<IApi>().Value.RequestProtobuf<AcAccount.UpdateResponse>("account_update", request.ToByteArray());
+            await context.Need<IApi>().RequestProtobuf<AcAccount.UpdateResponse>("account_update", request.ToByteArray());
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {

@@ -26,7 +26,7 @@ public sealed class TCPopupController : Component
     public required GetParentView GetParentView { get; init; }
     public required PolicyController PolicyController { get; init; }
 
-    private ILoadingScreen LoadingScreen => _context.GetBinding<ILoadingScreen>().Value;
+    private ILoadingScreen LoadingScreen => _context.Need<ILoadingScreen>();
 
     protected override void OnCreate() => PolicyController.Node.Active = false;
 
@@ -53,7 +53,7 @@ public sealed class TCPopupController : Component
         await SmartOrientation.WaitForOrientation(ScreenOrientation.Portrait).WaitAsync(ct);
         _voice = Assets.Load<AudioClip>(GetParentAudio);
         await LoadingScreen.HideFull().WaitAsync(ct);
-        _context.GetBinding<IAudioPlayer>().Value.PlayVoice(await _voice.Wait().WaitAsync(ct));
+        _context.Need<IAudioPlayer>().PlayVoice(await _voice.Wait().WaitAsync(ct));
     }
 
     private async Task DisplayParentGate()
@@ -68,14 +68,14 @@ public sealed class TCPopupController : Component
 
     private async Task AcceptAndClose(TCPopupAnalytic analytic)
     {
-        var model = new TCPopupModel((ActionItemsNavArgs)_context.GetBinding<Navigator>().Value.TopItem.Args!); // The route is opened with them.
+        var model = new TCPopupModel((ActionItemsNavArgs)_context.Need<Navigator>().TopItem.Args!); // The route is opened with them.
         new TCPopupApi().UpdateAccountAcceptTAndC();
         analytic.LogAcceptanceButtonClicked();
 
         // The cover stays: the next screen takes it away.
         await LoadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
         await SmartOrientation.WaitForOrientation(ScreenOrientation.LandscapeLeft);
-        _context.GetBinding<Navigator>().Value.Pop();
+        _context.Need<Navigator>().Pop();
         model.MarkCurrentPageAsShown();
     }
 }

@@ -11,7 +11,7 @@ public sealed class LogServiceTests
     {
         using var game = new GameHarness();
         game.RunUntil(static () => GlobalContext.Context.Find<LogService>() is not null);
-        var log = GlobalContext.Context.GetBinding<LogService>().Value;
+        var log = GlobalContext.Need<LogService>();
         log.SetMinApiLogLevel(LogService.LogLevel.Verbose, "puzzle");
 
         log.Warning("not sent");

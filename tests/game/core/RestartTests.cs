@@ -44,7 +44,7 @@ public sealed class RestartTests
         game.RunUntil(() => GlobalContext.Context.Find<Navigator>() is { Count: > 0 }, 30, "the first page");
         game.Run(4);
 
-        Assert.Equal(1, GlobalContext.Context.GetBinding<Navigator>().Value.Count);
+        Assert.Equal(1, GlobalContext.Need<Navigator>().Count);
         Assert.Single(game.Network.Sent, static request => request.Url.Contains("CreateFreemium", StringComparison.Ordinal));
         Assert.DoesNotContain(game.Errors, static error => error.Kind == LogKind.Exception);
     }
@@ -59,17 +59,17 @@ public sealed class RestartTests
     private static void Restart(GameHarness game, List<WeakReference> earlier)
     {
         earlier.AddRange(Scene.Roots.Select(static root => new WeakReference(root)));
-        earlier.Add(new(GlobalContext.Context.GetBinding<Navigator>().Value));
-        earlier.Add(new(GlobalContext.Context.GetBinding<AccountModel>().Value));
-        earlier.Add(new(GlobalContext.Context.GetBinding<ILoadingScreen>().Value));
-        earlier.Add(new(GlobalContext.Context.GetBinding<AnalyticService>().Value));
+        earlier.Add(new(GlobalContext.Need<Navigator>()));
+        earlier.Add(new(GlobalContext.Need<AccountModel>()));
+        earlier.Add(new(GlobalContext.Need<ILoadingScreen>()));
+        earlier.Add(new(GlobalContext.Need<AnalyticService>()));
         Loop.Forget(RestartInNextStep());
         game.RunUntilScene(SplashScene.Name);
         RunToPath(game);
     }
 
     private static void RunToPath(GameHarness game) => game.RunUntil(
-        static () => Scene.Active.Name == "LearningPath_Japan" && !GlobalContext.Context.GetBinding<ILoadingScreen>().Value.IsFullLayoutUp(),
+        static () => Scene.Active.Name == "LearningPath_Japan" && !GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp(),
         60,
         "the learning path");
 

@@ -30,11 +30,11 @@ public sealed class ActivityTests : IDisposable
         _pages = Navigator.Count;
     }
 
-    private static Navigator Navigator => GlobalContext.Context.GetBinding<Navigator>().Value;
+    private static Navigator Navigator => GlobalContext.Need<Navigator>();
 
-    private static bool IsBack => Scene.Active.Name == Launcher && !GlobalContext.Context.GetBinding<ILoadingScreen>().Value.IsFullLayoutUp();
+    private static bool IsBack => Scene.Active.Name == Launcher && !GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp();
 
-    private static int Tickets => GlobalContext.Context.GetBinding<AccountModel>().Value.ProfileModel.ActiveProfile!.TicketsCount;
+    private static int Tickets => GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfile!.TicketsCount;
 
     public void Dispose()
     {
@@ -143,6 +143,6 @@ public sealed class ActivityTests : IDisposable
 
     private sealed class Arrival : Component
     {
-        protected override void OnStart() => Loop.Forget(GlobalContext.Context.GetBinding<ILoadingScreen>().Value.HideFull());
+        protected override void OnStart() => Loop.Forget(GlobalContext.Need<ILoadingScreen>().HideFull());
     }
 }

@@ -28,7 +28,7 @@ public sealed class AdventureBookTests : IDisposable
         _game.Run(2);
     }
 
-    private static Navigator Navigator => GlobalContext.Context.GetBinding<Navigator>().Value;
+    private static Navigator Navigator => GlobalContext.Need<Navigator>();
 
     public void Dispose() => _game.Dispose();
 
@@ -86,7 +86,7 @@ public sealed class AdventureBookTests : IDisposable
 
     private void Play(string lesson)
     {
-        var (api, child) = (GlobalContext.Context.GetBinding<IApi>().Value, GlobalContext.Context.GetBinding<AccountModel>().Value.ProfileModel.ActiveProfileUuid);
+        var (api, child) = (GlobalContext.Need<IApi>(), GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfileUuid);
         var start = api.RequestProtobuf<PsActivitySession.StartResponse>("activity_start", new PsActivitySession.StartRequest
         {
             ProfileUuid = child,

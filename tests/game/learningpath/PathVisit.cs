@@ -15,9 +15,9 @@ internal sealed class PathVisit : GameHarness
 
     public PathVisit(TestHome home) : base(home) => Arrive();
 
-    public bool IsOnPath => Scene.FindAll<LearningPathGame>().Any() && !GlobalContext.Context.GetBinding<ILoadingScreen>().Value.IsFullLayoutUp();
+    public bool IsOnPath => Scene.FindAll<LearningPathGame>().Any() && !GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp();
 
-    public int Tickets => GlobalContext.Context.GetBinding<AccountModel>().Value.ProfileModel.ActiveProfile?.TicketsCount ?? 0;
+    public int Tickets => GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfile?.TicketsCount ?? 0;
 
     public ActivityThumbnail Bubble => Find<ActivityThumbnail>();
 

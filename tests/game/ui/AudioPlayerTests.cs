@@ -9,7 +9,7 @@ public sealed class AudioPlayerTests : IDisposable
     private readonly SampleStage _game = new();
     private readonly AudioClip _tune = AudioClip.FromSamples("tune", new float[44100 * 30], 44100);
 
-    private static IAudioPlayer Player => GlobalContext.Context.GetBinding<IAudioPlayer>().Value;
+    private static IAudioPlayer Player => GlobalContext.Need<IAudioPlayer>();
 
     public void Dispose() => _game.Dispose();
 

@@ -18,7 +18,7 @@ public sealed class LoadingScreenTests
     public void The_cover_neither_flashes_nor_stays(string calls, double coveredAt, double? freeAt)
     {
         using var game = new SampleStage();
-        var screen = GlobalContext.Context.GetBinding<ILoadingScreen>().Value;
+        var screen = GlobalContext.Need<ILoadingScreen>();
         var start = Time.Now;
         var ended = new List<Task>();
         foreach (var call in calls.Split("; ").Select(static call => call.Split(' ')))

@@ -17,7 +17,7 @@ public sealed class WebPageTests : IDisposable
     {
         using var game = new GameHarness(_home);
         game.RunUntil(() => GlobalContext.Context.Find<Navigator>() is { Count: > 0 }, 30, "the first page");
-        GlobalContext.Context.GetBinding<Navigator>().Value.PushNamed("GenericError");
+        GlobalContext.Need<Navigator>().PushNamed("GenericError");
         game.RunUntil(() => game.Reads("Something went wrong"));
         game.Run(2);
         game.Click("Start again");

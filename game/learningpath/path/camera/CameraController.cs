@@ -120,7 +120,7 @@ public sealed class CameraController : Component
 
     protected override void OnStart()
     {
-        _inputModel = GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY).GetBinding<LearningPathInputModel>().Value;
+        _inputModel = GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY).Need<LearningPathInputModel>();
         Loop.Forget(Load(Token));
     }
 

@@ -108,9 +108,9 @@ public sealed class Tovabel : Component, IPointerClick
     protected override void OnStart()
     {
         var context = GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY);
-        _tovModel = context.GetBinding<TovabelModel>().Value;
-        _game = context.GetBinding<LearningPathGame>().Value;
-        _learningPathInputModel = context.GetBinding<LearningPathInputModel>().Value;
+        _tovModel = context.Need<TovabelModel>();
+        _game = context.Need<LearningPathGame>();
+        _learningPathInputModel = context.Need<LearningPathInputModel>();
         foreach (var package in AnimationPackages)
         {
             package.AnimationState.Initialize(package.LocomotionAnim, package.IdleAnim, package.IdleTime);
@@ -136,9 +136,9 @@ public sealed class Tovabel : Component, IPointerClick
     {
         await Loop.Delay(WhirlMs, Application.RunToken);
         var context = GlobalContext.Context;
-        await context.GetBinding<ILoadingScreen>().Value.ShowFull(LoadingScreenType.DEFAULT);
+        await context.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT);
         LearningPathModel.ReleaseCache();
-        context.GetBinding<Navigator>().Value.PushNamed(UnitBridge.Route);
+        context.Need<Navigator>().PushNamed(UnitBridge.Route);
     }
 
     private void PlayStep(SkeletonEntry entry, string moment)

@@ -11,8 +11,8 @@ namespace App.LearningPath.Scripts;
 /// <summary>All calls of the learning path to the web services. It keeps nothing: each call asks anew.</summary>
 public sealed class LearningPathBootstrapper
 {
-    private readonly IApi _api = GlobalContext.Context.GetBinding<IApi>().Value;
-    private readonly AccountModel _account = GlobalContext.Context.GetBinding<AccountModel>().Value;
+    private readonly IApi _api = GlobalContext.Need<IApi>();
+    private readonly AccountModel _account = GlobalContext.Need<AccountModel>();
 
     private string ProfileUuid => _account.ProfileModel.ActiveProfileUuid ?? "";
 

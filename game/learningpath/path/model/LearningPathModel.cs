@@ -78,7 +78,7 @@ public sealed class LearningPathModel : Model<LearningPathData>
             return;
         }
 
-        var account = GlobalContext.Context.GetBinding<AccountModel>().Value;
+        var account = GlobalContext.Need<AccountModel>();
         account.OnLogout += OnLogout;
         account.ProfileModel.OnChangeProfile += OnProfileChange;
     }
@@ -96,7 +96,7 @@ public sealed class LearningPathModel : Model<LearningPathData>
             return;
         }
 
-        var account = GlobalContext.Context.GetBinding<AccountModel>().Value;
+        var account = GlobalContext.Need<AccountModel>();
         account.OnLogout -= OnLogout;
         account.ProfileModel.OnChangeProfile -= OnProfileChange;
     }

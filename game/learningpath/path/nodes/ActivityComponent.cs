@@ -42,7 +42,7 @@ public sealed class ActivityComponent : NodeComponent
     {
         (_data, IsStart, IsCurrent) = (data, isStart, isCurrent);
         (_tovModel, _lpGame, _inputModel) = (tovModel, lpGame, inputModel);
-        _assets = GlobalContext.GetContext(LearningPathAssets.ContextName).GetBinding<LearningPathAssets>().Value;
+        _assets = GlobalContext.GetContext(LearningPathAssets.ContextName).Need<LearningPathAssets>();
         Body.Name = $"{data.Node.ActivityId}: {data.Node.ActivityType}";
         _look = Body.Add(new PlaceLook { Assets = _assets, Activity = this });
         _tovModel.AddListener(FetchPicturesWhenHeadingHere);
@@ -91,7 +91,7 @@ public sealed class ActivityComponent : NodeComponent
 
         _isLaunching = true;
         _lpGame.DisableInput();
-        Loop.Forget(Launch(GlobalContext.Context.GetBinding<LearningPathModel>().Value));
+        Loop.Forget(Launch(GlobalContext.Need<LearningPathModel>()));
     }
 
     protected override void OnDestroy() => _tovModel?.RemoveListener(FetchPicturesWhenHeadingHere);
@@ -123,13 +123,13 @@ public sealed class ActivityComponent : NodeComponent
     private async Task Launch(LearningPathModel model)
     {
         var context = GlobalContext.Context;
-        var loadingScreen = context.GetBinding<ILoadingScreen>().Value;
+        var loadingScreen = context.Need<ILoadingScreen>();
         try
         {
-            context.GetBinding<IAudioPlayer>().Value.FadeOutBgm(1);
+            context.Need<IAudioPlayer>().FadeOutBgm(1);
             await loadingScreen.ShowFull(LoadingScreenType.DEFAULT);
             var launch = ActivityLaunch.Make(_data, model, _lpGame.UpdateTicketsCountLocally);
-            context.GetBinding<Navigator>().Value.PushNamed(_data.Node.ActivityType, launch);
+            context.Need<Navigator>().PushNamed(_data.Node.ActivityType, launch);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {

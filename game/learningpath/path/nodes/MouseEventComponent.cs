@@ -18,7 +18,7 @@ public sealed class MouseEventComponent : NodeComponent
     protected override void OnCreate()
     {
         _collider = Body.Get<Collider>() ?? Body.Add(new CircleCollider { Radius = ColliderRadius });
-        _learningPathInputModel = GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY).GetBinding<LearningPathInputModel>().Value;
+        _learningPathInputModel = GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY).Need<LearningPathInputModel>();
     }
 
     public override void OnUpdate()

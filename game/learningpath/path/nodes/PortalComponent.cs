@@ -27,7 +27,7 @@ public sealed class PortalComponent : NodeComponent
     public void SetData(PsLesson.PortalNode node, string lessonId, LearningPathModel model)
     {
         _model = model;
-        _assets = GlobalContext.GetContext(LearningPathAssets.ContextName).GetBinding<LearningPathAssets>().Value;
+        _assets = GlobalContext.GetContext(LearningPathAssets.ContextName).Need<LearningPathAssets>();
         _portal = _assets.Portal;
         _portal.Node.SetParent(Body);
         _portal.OnTap += HandleTap;

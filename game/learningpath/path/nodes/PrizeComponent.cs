@@ -35,8 +35,8 @@ public sealed class PrizeComponent : NodeComponent
     public void SetData(PrizeData data, LearningPathModel model)
     {
         (_data, _model) = (data, model);
-        _game = GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY).GetBinding<LearningPathGame>().Value;
-        _assets = GlobalContext.GetContext(LearningPathAssets.ContextName).GetBinding<LearningPathAssets>().Value;
+        _game = GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY).Need<LearningPathGame>();
+        _assets = GlobalContext.GetContext(LearningPathAssets.ContextName).Need<LearningPathAssets>();
         Body.Name = $"Chest: {data.Node.Id}";
         if (IsEarned)
         {
@@ -139,7 +139,7 @@ public sealed class PrizeComponent : NodeComponent
 
     private void Report(PsLesson.EarnPrizeResponse response)
     {
-        var analytics = GlobalContext.Context.GetBinding<AnalyticService>().Value;
+        var analytics = GlobalContext.Need<AnalyticService>();
         var (transaction, balance, lessonId) =
             (response.TicketsInfo?.TransactionUuid ?? "", response.TicketsInfo?.NewTicketTotal ?? 0, response.LessonInfo?.LessonId ?? "");
         analytics.LogCurrencySource(transaction, Ticket, _data.Node.Contents?.Tickets ?? 0, balance, Source, lessonId);

@@ -64,7 +64,7 @@ public sealed class LearningPathAssets : Component
         _voices.Add(voice);
         if (await voice is { } clip && IsAlive)
         {
-            GlobalContext.Context.GetBinding<IAudioPlayer>().Value.PlayVoice(clip);
+            GlobalContext.Need<IAudioPlayer>().PlayVoice(clip);
         }
     }
 

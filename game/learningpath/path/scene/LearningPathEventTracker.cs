@@ -6,7 +6,7 @@ namespace App.LearningPath.Scripts.Analytics;
 /// <summary>Reports how far the child has come. The path's id stands for the level.</summary>
 public sealed class LearningPathEventTracker(AnalyticService? analyticService = null)
 {
-    private readonly AnalyticService _analyticService = analyticService ?? GlobalContext.Context.GetBinding<AnalyticService>().Value;
+    private readonly AnalyticService _analyticService = analyticService ?? GlobalContext.Need<AnalyticService>();
 
     public void LogLevelStart(string levelId) => _analyticService.LogCurriculumLevelStart(levelId);
 

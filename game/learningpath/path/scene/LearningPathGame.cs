@@ -63,10 +63,10 @@ public sealed class LearningPathGame : Component
     protected override void OnCreate()
     {
         var services = GlobalContext.Context;
-        _account = services.GetBinding<AccountModel>().Value;
-        _loadingScreen = services.GetBinding<ILoadingScreen>().Value;
-        _audioPlayer = services.GetBinding<IAudioPlayer>().Value;
-        _learningPathModel = services.GetBinding<LearningPathModel>().Value;
+        _account = services.Need<AccountModel>();
+        _loadingScreen = services.Need<ILoadingScreen>();
+        _audioPlayer = services.Need<IAudioPlayer>();
+        _learningPathModel = services.Need<LearningPathModel>();
         _playerModel.InitializeSpeed(PlayerStats.Speed);
 
         var context = GlobalContext.AddContext(LEARNING_PATH_KEY, new Context());
@@ -76,7 +76,7 @@ public sealed class LearningPathGame : Component
         context.Bind(Ui);
         context.Bind(this);
         context.Bind(_learningPathModel);
-        services.GetBinding<OnAppStatusUpdateService>().Value.OnFocus += SetupUI;
+        services.Need<OnAppStatusUpdateService>().OnFocus += SetupUI;
     }
 
     protected override void OnStart()
@@ -104,7 +104,7 @@ public sealed class LearningPathGame : Component
 
     protected override void OnDestroy()
     {
-        GlobalContext.Context.GetBinding<OnAppStatusUpdateService>().Value.OnFocus -= SetupUI;
+        GlobalContext.Need<OnAppStatusUpdateService>().OnFocus -= SetupUI;
         StopBackgroundMusic();
         AddressableHelpers.ReleaseIfValid(_loadedBgm);
         GlobalContext.RemoveContext(LEARNING_PATH_KEY);
@@ -260,9 +260,9 @@ public sealed class LearningPathGame : Component
         {
             var services = GlobalContext.Context;
             var film = new LearningPathInterstitial(
-                _learningPathModel, new LearningPathBootstrapper(), services.GetBinding<ApiUrl>().Value, _loadingScreen);
+                _learningPathModel, new LearningPathBootstrapper(), services.Need<ApiUrl>(), _loadingScreen);
             await film.PlayInterstitialVideo(ct);
-            services.GetBinding<OnAppStatusUpdateService>().Value.OnApplicationQuit += tracker.ClearRecord;
+            services.Need<OnAppStatusUpdateService>().OnApplicationQuit += tracker.ClearRecord;
         }
     }
 

@@ -23,11 +23,11 @@ public sealed class UnitBridge : Component
 
     private static async Task Start(CancellationToken ct)
     {
-        var navigator = Find<Navigator>();
+        var navigator = GlobalContext.Need<Navigator>();
         try
         {
-            var profiles = Find<AccountModel>().ProfileModel;
-            Find<AnalyticService>().SetUserId(profiles.ActiveProfileUuid ?? "");
+            var profiles = GlobalContext.Need<AccountModel>().ProfileModel;
+            GlobalContext.Need<AnalyticService>().SetUserId(profiles.ActiveProfileUuid ?? "");
             if (profiles.ActiveProfile is not { ProfileDetails.HasCompletedLpFtue: true } && SampleWorld.Asked is null)
             {
                 navigator.PushAndReplaceNamed(FirstVideoRoute);
@@ -69,6 +69,4 @@ public sealed class UnitBridge : Component
         await bootstrapper.UpdateProfileInfo();
         return new(progress, path, lessons, environment, paths.Paths.SelectMany(static known => known.Units.Keys), pastLessons);
     }
-
-    private static T Find<T>() => GlobalContext.Context.GetBinding<T>().Value;
 }

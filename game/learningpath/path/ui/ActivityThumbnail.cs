@@ -70,7 +70,7 @@ public sealed class ActivityThumbnail : Component
 
     protected override void OnStart()
     {
-        _learningPathInputModel = GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY).GetBinding<LearningPathInputModel>().Value;
+        _learningPathInputModel = GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY).Need<LearningPathInputModel>();
         _learningPathInputModel.AddListener(state => Collider.Enabled = state.AllowedInput && ThumbnailContainer.Active);
     }
 

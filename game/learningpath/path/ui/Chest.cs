@@ -41,7 +41,7 @@ public sealed class Chest : Component, IPointerClick
     public void SetData(PrizeData data, Action onOpen, Action onComplete)
     {
         (_data, _onOpen, _onComplete) = (data, onOpen, onComplete);
-        _game = GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY).GetBinding<LearningPathGame>().Value;
+        _game = GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY).Need<LearningPathGame>();
         Anim.Visible = Collider.Enabled = TapMe.Enabled = false;
     }
 

@@ -28,8 +28,8 @@ public sealed class ComingSoonSignController : Component, IPointerDown
 
     protected override void OnStart()
     {
-        _audioPlayer = GlobalContext.Context.GetBinding<IAudioPlayer>().Value;
-        _inputModel = GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY).GetBinding<LearningPathInputModel>().Value;
+        _audioPlayer = GlobalContext.Need<IAudioPlayer>();
+        _inputModel = GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY).Need<LearningPathInputModel>();
         Loop.Forget(Load());
     }
 

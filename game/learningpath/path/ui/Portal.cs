@@ -48,7 +48,7 @@ public sealed class Portal : Component, IPointerClick
 
     public void OnPointerClick(PointerEvent e)
     {
-        _inputModel ??= GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY).GetBinding<LearningPathInputModel>().Value;
+        _inputModel ??= GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY).Need<LearningPathInputModel>();
         if (_inputModel is { AllowedInput: true, FocusOnPrize: false } && !GuiUtilities.IsPointerOverUgui())
         {
             Node.Punch(new(0.06f), 0.3f);

@@ -23,9 +23,9 @@ public sealed class LearningPathFtue : Component
     protected override void OnStart()
     {
         var services = GlobalContext.Context;
-        _account = services.GetBinding<AccountModel>().Value;
-        _navigator = services.GetBinding<Navigator>().Value;
-        _loadingScreen = services.GetBinding<ILoadingScreen>().Value;
+        _account = services.Need<AccountModel>();
+        _navigator = services.Need<Navigator>();
+        _loadingScreen = services.Need<ILoadingScreen>();
         Loop.Forget(LoadVideo(Token));
     }
 
@@ -52,7 +52,7 @@ public sealed class LearningPathFtue : Component
     private static async Task<string> GetVideoUrl()
     {
         var resources = await new LearningPathBootstrapper().GetResourceEnumerate();
-        return GlobalContext.Context.GetBinding<ApiUrl>().Value.GetCdnUrl(resources.ContentPaths.ChildLpIntroVideo);
+        return GlobalContext.Need<ApiUrl>().GetCdnUrl(resources.ContentPaths.ChildLpIntroVideo);
     }
 
     private void VideoDone()

@@ -11,5 +11,5 @@ public abstract class NodeEvent(string name) : INodeEvent
     public override string ToString() => name;
 
     public virtual void Do() =>
-        Model ??= GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY).GetBinding<TovabelModel>().Value;
+        Model ??= GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY).Need<TovabelModel>();
 }
