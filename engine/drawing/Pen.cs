@@ -60,28 +60,16 @@ internal sealed class Pen(SKCanvas canvas) : IPen, IDisposable
 
     public void Halo(Sprite sprite, Rect place, float width, Colour colour)
     {
-        const int Directions = 32;
-        using var recorder = new SKPictureRecorder();
-        using (var pen = new Pen(recorder.BeginRecording(new SKRect(place.X, place.Y, place.Right, place.Top))))
+        // So many copies side by side differ from a round line by less than a fifth of a pixel.
+        var directions = width > 0 ? 16 : 1;
+        using var shape = Silhouette(sprite, place.Size, colour with { A = 1 });
+        using var layer = Layer(colour.A);
+        for (var i = 0; i < directions; i++)
         {
-            pen.Sprite(sprite, place);
+            var (y, x) = MathF.SinCos(i * 2 * MathF.PI / directions);
+            var copy = SKRect.Create(place.X + (x * width), place.Y + (y * width), place.Width, place.Height);
+            canvas.DrawImage(shape, copy, new SKSamplingOptions(SKFilterMode.Linear));
         }
-
-        using var shape = recorder.EndRecording();
-        using var filter = SKColorFilter.CreateBlendMode(ToSkia(colour with { A = 1 }), SKBlendMode.SrcIn);
-        using var paint = new SKPaint { ColorFilter = filter };
-        using var layer = new SKPaint { Color = SKColors.White.WithAlpha(ToByte(colour.A)) };
-        canvas.SaveLayer(layer);
-        for (var i = 0; i < Directions; i++)
-        {
-            var (y, x) = MathF.SinCos(i * 2 * MathF.PI / Directions);
-            canvas.Save();
-            canvas.Translate(x * width, y * width);
-            canvas.DrawPicture(shape, paint);
-            canvas.Restore();
-        }
-
-        canvas.Restore();
     }
 
     public void Text(string text, Font font, float size, Vector2 middle, Colour colour)
@@ -118,6 +106,18 @@ internal sealed class Pen(SKCanvas canvas) : IPen, IDisposable
 
     internal static SKColor ToSkia(Colour colour) =>
         new(ToByte(colour.R), ToByte(colour.G), ToByte(colour.B), ToByte(colour.A));
+
+    /// <summary>Where the sprite covers something, in one colour.</summary>
+    private static SKImage Silhouette(Sprite sprite, Vector2 size, Colour colour)
+    {
+        // Drawings stay sharp in the largest windows; the others have no finer pixels.
+        var pixels = Vector2.Max(Vector2.One, sprite.Texture is null ? size * 2 : Vector2.Min(size * 2, sprite.Size));
+        using var surface = SKSurface.Create(new SKImageInfo((int)pixels.X, (int)pixels.Y, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var pen = new Pen(surface.Canvas);
+        pen.Sprite(sprite, new(0, 0, pixels.X, pixels.Y));
+        surface.Canvas.DrawColor(ToSkia(colour), SKBlendMode.SrcIn);
+        return surface.Snapshot();
+    }
 
     private static byte ToByte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255 + 0.5f);
 

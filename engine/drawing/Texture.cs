@@ -51,6 +51,21 @@ public sealed class Texture : IDisposable
 
     public static Texture Blank(int width, int height) => Blank(width, height, isOpaque: false);
 
+    /// <summary>
+    /// A drawing that is made into pixels once, whatever size it is shown in: for soft shadows and lights, which cost
+    /// too much to be drawn anew while something moves. It is the caller's to dispose.
+    /// </summary>
+    public static Texture Draw(int width, int height, Action<IPen> draw)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (var pen = new Pen(surface.Canvas))
+        {
+            draw(pen);
+        }
+
+        return Read(surface, width, height);
+    }
+
     public byte[] ReadPixels()
     {
         var rgba = new byte[Width * Height * BytesAPixel];
@@ -151,6 +166,11 @@ public sealed class Texture : IDisposable
         var (width, height) = ((int)MathF.Ceiling(size.X), (int)MathF.Ceiling(size.Y));
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.DrawPicture(drawing);
+        return Read(surface, width, height);
+    }
+
+    private static Texture Read(SKSurface surface, int width, int height)
+    {
         var pixels = new SKBitmap(Info(width, height, isOpaque: false));
         surface.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0);
         return new(pixels);
