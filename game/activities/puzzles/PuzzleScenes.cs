@@ -8,6 +8,6 @@ public static class PuzzleScenes
     public static void Register()
     {
         PuzzleTemplates.Register();
-        Scene.Register(PuzzleScene.Name, PuzzleScene.Build);
+        Scene.Register(PuzzleScene.Name, static () => SamplePuzzle.IsNeeded ? [new Node("Sample", new SamplePuzzle())] : PuzzleScene.Build());
     }
 }

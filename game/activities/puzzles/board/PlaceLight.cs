@@ -13,10 +13,13 @@ public sealed class PlaceLight : Component
     public required SpriteRenderer Renderer { get; init; }
 
     /// <summary>Gets ready for another piece.</summary>
-    public void Prepare(Sprite? piece, PieceData data, float boardScale)
+    /// <param name="light">In the shape of the piece.</param>
+    /// <param name="data">Knows where it belongs.</param>
+    /// <param name="boardScale">How much the board is enlarged.</param>
+    public void Prepare(Sprite light, PieceData data, float boardScale)
     {
         Hide();
-        Renderer.Sprite = piece is null ? null : PieceLooks.LightOf(piece);
+        Renderer.Sprite = light;
         var place = Camera.Main.ScreenToWorld(data.Coordinates);
         (Node.Position, Node.Scale) = (place with { Z = 0 }, new(boardScale));
     }

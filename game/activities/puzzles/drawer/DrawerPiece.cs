@@ -31,17 +31,18 @@ public sealed class DrawerPiece : Component
     private Vector2 Place => ((UiNode)Node).Size; // Its template makes it one.
 
     /// <summary>As large as there is room for it.</summary>
-    public void Show(Sprite sprite) =>
-        Show(sprite, GreatestSize * MathF.Min(Place.X / sprite.Size.X, Place.Y / sprite.Size.Y), Vector2.Zero);
+    public void Show(Sprite sprite, PieceLooks looks) =>
+        Show(sprite, looks, GreatestSize * MathF.Min(Place.X / sprite.Size.X, Place.Y / sprite.Size.Y), Vector2.Zero);
 
     /// <summary>Its cell fills the place, so that all pieces are cut to one size.</summary>
     /// <param name="sprite">The piece with its tabs.</param>
+    /// <param name="looks">Have its shadow.</param>
     /// <param name="cell">Size of the cell in pixels of the picture.</param>
     /// <param name="middle">From the cell's upper left corner to the middle of the picture, as a share of the picture.</param>
-    public void ShowCell(Sprite sprite, Vector2 cell, Vector2 middle)
+    public void ShowCell(Sprite sprite, PieceLooks looks, Vector2 cell, Vector2 middle)
     {
         var way = (middle * sprite.Size) - (cell / 2);
-        Show(sprite, MathF.Min(Place.X / cell.X, Place.Y / cell.Y), new(way.X, -way.Y));
+        Show(sprite, looks, MathF.Min(Place.X / cell.X, Place.Y / cell.Y), new(way.X, -way.Y));
     }
 
     /// <summary>While the finger holds it, only a trace of it stays behind.</summary>
@@ -58,9 +59,10 @@ public sealed class DrawerPiece : Component
         Box.MoveLocalYTo(0, MoveUpSeconds);
     }
 
-    private void Show(Sprite sprite, float scale, Vector2 offset)
+    private void Show(Sprite sprite, PieceLooks looks, float scale, Vector2 offset)
     {
-        (Picture.Sprite, Shadow.Sprite, Scale) = (sprite, PieceLooks.ShadowOf(sprite), scale);
+        (Picture.Sprite, Shadow.Sprite, Scale) = (sprite, looks.ShadowOf(sprite), scale);
+        ((UiNode)Shadow.Node).Size = new(2 * PieceLooks.Margin * scale); // It lies on a canvas, and reaches over the box.
         (Box.Size, Box.At) = (sprite.Size * scale, offset * scale);
         SetTaken(false);
     }

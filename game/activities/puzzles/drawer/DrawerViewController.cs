@@ -150,12 +150,12 @@ public sealed class DrawerViewController : Component
         var sprite = _assetPreloader.PuzzlePiecesSprites[pieceNumber]!; // Loading fails when one is missing.
         if (_gameData.GameMode == Mode.Cutout)
         {
-            piece.Show(sprite);
+            piece.Show(sprite, _assetPreloader.Looks);
             return;
         }
 
         var (level, board) = (_gameData.CurrentBoard.Level, _assetPreloader.BoardSprite!.Size); // The same holds for the board.
-        piece.ShowCell(sprite, board / PuzzlePivotData.GridOf(level), PuzzlePivotData.LevelPuzzlePivot[level - 1][pieceNumber]);
+        piece.ShowCell(sprite, _assetPreloader.Looks, board / PuzzlePivotData.GridOf(level), PuzzlePivotData.LevelPuzzlePivot[level - 1][pieceNumber]);
     }
 
     private DrawerPiece CreateOnePiece(int pieceNumber)

@@ -126,7 +126,7 @@ public sealed class PieceCarrier(PuzzleGameDataModel gameData, PuzzleGameAssetPr
         _taken = piece;
         gameData.PickUpPiece(piece.Data.Id);
         _copy.StartDrag(ToWorld(at), piece.Scale / gameData.GameScaler);
-        light.Prepare(piece.Picture.Sprite, data, gameData.GameScaler);
+        light.Prepare(assetPreloader.Looks.LightOf(piece.Picture.Sprite!), data, gameData.GameScaler); // What can be taken can be seen.
         piece.SetTaken(true);
         UiSounds.Play("sound_pick_up");
     }

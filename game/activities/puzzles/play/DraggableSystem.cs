@@ -23,7 +23,11 @@ public sealed class DraggableSystem(NodeTemplate draggable, PuzzleGameAssetPrelo
         EndDrag();
     }
 
-    public void SetDragPlaceholder(int id) => _copy.Sprite = assetPreloader.PuzzlePiecesSprites[id - 1];
+    public void SetDragPlaceholder(int id)
+    {
+        var piece = assetPreloader.PuzzlePiecesSprites[id - 1]!; // Loading fails when one is missing.
+        (_copy.Renderer.Sprite, _copy.Shadow.Sprite) = (piece, assetPreloader.Looks.ShadowOf(piece));
+    }
 
     /// <param name="at">In the world.</param>
     /// <param name="fromScale">How large the piece is in the drawer, compared to the board.</param>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using App.Puzzles.Scripts.Views;
 using Zerin.Engine;
 
 namespace App.Puzzles.Scripts.Gameplay;
@@ -18,15 +17,6 @@ public sealed class HeldPiece : Component
     public required SpriteRenderer Renderer { get; init; }
 
     public required SpriteRenderer Shadow { get; init; }
-
-    public Sprite? Sprite
-    {
-        set
-        {
-            Renderer.Sprite = value;
-            Shadow.Sprite = value is null ? null : PieceLooks.ShadowOf(value);
-        }
-    }
 
     /// <summary>Comes up from the drawer, where it is smaller.</summary>
     public void Lift(float fromScale)

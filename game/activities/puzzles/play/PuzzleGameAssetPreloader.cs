@@ -1,4 +1,5 @@
 using App.Activities;
+using App.Puzzles.Scripts.Views;
 using Zerin.AssetManagement;
 using Zerin.Engine;
 
@@ -25,6 +26,9 @@ public sealed class PuzzleGameAssetPreloader(PuzzleGameDataModel gameData)
     public AssetHandle<NodeTemplate> DraggableReference { get; private set; }
 
     public AssetHandle<NodeTemplate> DrawerDraggableReference { get; private set; }
+
+    /// <summary>Shadows and lights of the pieces.</summary>
+    public PieceLooks Looks { get; } = new();
 
     public Sprite? BoardSprite { get; private set; }
 
@@ -137,6 +141,7 @@ public sealed class PuzzleGameAssetPreloader(PuzzleGameDataModel gameData)
 
         AddressableHelpers.ReleaseAll(_sprites);
         AddressableHelpers.ReleaseAll(_sounds);
+        Looks.Dispose();
         _sprites.Clear();
         _sounds.Clear();
     }
