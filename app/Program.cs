@@ -63,7 +63,6 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
     });
     DeepLinks.ListenToLaterStarts(gameId);
     GameSetup.Register();
-    Scene.Register(SampleScene.Name, SampleScene.Build);
     var scene = options.Scene ?? GameSetup.FirstScene;
     if (!Scene.Exists(scene))
     {

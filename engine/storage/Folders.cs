@@ -23,17 +23,6 @@ public sealed record Folders
         UserProfile = new MemoryFolder(),
     };
 
-    /// <summary>The places that this system has for the data of its user's programs.</summary>
-    public static Folders OfThisComputer(string gameId, string shipped)
-    {
-        var data = Path.Combine(Environment.GetFolderPath(
-            Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), gameId);
-        var cache = Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } caches
-            ? Path.Combine(caches, gameId)
-            : Path.Combine(data, "cache");
-        return OnDisk(shipped, data, cache);
-    }
-
     public static Folders OnDisk(string shipped, string persistent, string cache) => new()
     {
         Shipped = new DiskFolder(shipped),

@@ -6,7 +6,6 @@ namespace App.UI.Kit;
 /// <summary>How things of the game's screens move. Lengths are seconds.</summary>
 public static class Motion
 {
-    public const float PageSeconds = 0.32f;
     public const float DimSeconds = 0.2f;
 
     private const float PressSeconds = 0.08f;

@@ -14,7 +14,6 @@ internal sealed record Ridge(float Middle, float Swing, float Length, float Star
     public static readonly Ridge Ground = new(776, 12, 300, 0, 5, 90);
 
     public float Highest => Middle - Swing - SmallSwing;
-    public float Lowest => Middle + Swing + SmallSwing;
 
     public float At(float x) => Middle + (Swing * MathF.Sin((x / Length) + Start)) + (SmallSwing * MathF.Sin(x / SmallLength));
 }
