@@ -1,0 +1,133 @@
+using System.Globalization;
+using System.Numerics;
+using App.Puzzles.Scripts.Views;
+using Kivo.Tests.Puzzles;
+using Zerin.Engine;
+
+namespace Kivo.Tests.Play;
+
+/// <summary>
+/// Taps, taps twice, drags and types without waiting for anything, mostly on what can be touched. The same seed does
+/// the same. Complains when nothing that it does changes anything any more.
+/// </summary>
+internal sealed class ImpatientChild(GameDriver game, Random random)
+{
+    private const double PatienceSeconds = 30;
+
+    private static readonly Key[] Keys = Enum.GetValues<Key>();
+
+    private string _seen = "";
+    private double _seenSince;
+
+    public void Play(int deeds)
+    {
+        for (var i = 0; i < deeds; i++)
+        {
+            DoSomething();
+            game.Run(random.NextDouble() < 0.1 ? 2 : random.NextDouble() * 0.3);
+            Look();
+        }
+    }
+
+    private void DoSomething()
+    {
+        switch (random.Next(20))
+        {
+            case < 7:
+                game.Click(Something());
+                break;
+            case < 10:
+                game.Click(Anywhere());
+                break;
+            case < 12:
+                var place = Something();
+                game.Click(place);
+                game.Click(place);
+                break;
+            case < 14:
+                game.Drag(Something(), Anywhere());
+                break;
+            case < 17:
+                PlacePiece();
+                break;
+            case 17:
+                game.Key(Keys[random.Next(Keys.Length)]);
+                break;
+            case 18:
+                game.Type(random.Next(2030).ToString(CultureInfo.InvariantCulture));
+                break;
+            default:
+                game.Focus(false);
+                game.Focus(true);
+                break;
+        }
+    }
+
+    /// <summary>Without this, hardly a puzzle would ever be finished.</summary>
+    private void PlacePiece()
+    {
+        if (Scene.FindAll<DrawerPiece>().FirstOrDefault(static piece => piece.Node.ActiveInTree) is not { } piece)
+        {
+            game.Click(Something());
+            return;
+        }
+
+        PuzzleChild.PickUp(game, piece);
+        var place = Scene.FindAll<PlaceLight>().Any() ? PuzzleChild.PlaceOfPieceInHand(game) : Anywhere();
+        game.Move(place);
+        game.Release(place);
+    }
+
+    private Vector2 Anywhere() => Screen.Size * new Vector2(random.NextSingle(), random.NextSingle());
+
+    private Vector2 Something()
+    {
+        var places = Touchables().Select(GameDriver.PlaceOf)
+            .Where(static place => place is { X: >= 0, Y: >= 0 } && place.X < Screen.Width && place.Y < Screen.Height)
+            .ToArray();
+        return places.Length == 0 ? Anywhere() : places[random.Next(places.Length)];
+    }
+
+    private static IEnumerable<Node> Touchables() =>
+        Scene.FindAll<Button>().Select(static button => button.Node)
+            .Concat(Scene.FindAll<Collider>().Where(static collider => collider.Enabled).Select(static collider => collider.Node));
+
+    private void Look()
+    {
+        var seen = WhatIsSeen();
+        if (seen != _seen)
+        {
+            (_seen, _seenSince) = (seen, Time.Now);
+        }
+        else if (Time.Now - _seenSince > PatienceSeconds)
+        {
+            TryEverything();
+            _seenSince = Time.Now;
+        }
+    }
+
+    private void TryEverything()
+    {
+        foreach (var place in Touchables().Select(GameDriver.PlaceOf).ToArray())
+        {
+            game.Click(place);
+            game.Run(seconds: 1);
+            if (WhatIsSeen() != _seen)
+            {
+                return;
+            }
+        }
+
+        game.RunUntil(() => WhatIsSeen() != _seen, PatienceSeconds, "anything new, whatever is tapped,");
+    }
+
+    /// <summary>What a child would call the same: without the small movements of a picture that waits.</summary>
+    private static string WhatIsSeen()
+    {
+        var texts = Scene.FindAll<Label>().Where(static label => label.IsActive).Select(static label => label.Text);
+        var buttons = Scene.FindAll<Button>().Count(static button => button.Node.ActiveInTree);
+        var view = Camera.Main.Node.Position;
+        return string.Create(
+            CultureInfo.InvariantCulture, $"{Scene.Active.Name} {view.X:0} {view.Y:0} {buttons} {string.Join('|', texts)}");
+    }
+}

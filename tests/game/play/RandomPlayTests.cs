@@ -1,0 +1,64 @@
+using System.Globalization;
+using App.Account;
+using App.Bootloader;
+using App.Loading;
+using Kivo.Server;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace Kivo.Tests.Play;
+
+/// <summary>
+/// A child who taps everywhere, on a computer that is switched off in the middle of things, with a service that is slow,
+/// refuses and loses answers. Other children than the two of every day: <c>SEEDS="3 4 5" ./test impatient</c>. The same in
+/// a real window: scripts/play-at-random.
+/// </summary>
+public sealed class RandomPlayTests
+{
+    private const int Starts = 4;
+    private const int DeedsAStart = 200;
+
+    /// <summary>So begins what the engine logs where nobody else caught an error.</summary>
+    private const string Unhandled = "An error ended";
+
+    private static readonly Trouble[] BadLuck =
+    [
+        new() { Delay = TimeSpan.FromMilliseconds(100), Times = 20 },
+        new() { Status = 503, Times = 2 },
+        new() { At = "/ws/", LosesReply = true, Times = 1 },
+        new() { At = "/content/", Status = 404, Times = 3 },
+    ];
+
+    public static TheoryData<int> Seeds =>
+        [.. (Environment.GetEnvironmentVariable("SEEDS") ?? "1 2").Split(' ').Select(static seed => int.Parse(seed, CultureInfo.InvariantCulture))];
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void Nothing_stops_an_impatient_child_and_nothing_earned_is_lost(int seed)
+    {
+        var random = new Random(seed);
+        using var home = new TestHome();
+        IReadOnlyDictionary<string, int> earned = new Dictionary<string, int>();
+        for (var start = 0; start < Starts; start++)
+        {
+            using var game = new GameHarness(home);
+            var child = new ImpatientChild(game, random);
+            game.RunUntil(static () => Scene.Active.Name != BootScene.Name && !IsLoading(), 60, "the first screen");
+            Assert.All(earned, had => Assert.InRange(Tickets().GetValueOrDefault(had.Key), had.Value, int.MaxValue));
+            for (var deed = 0; deed < DeedsAStart; deed += 50)
+            {
+                home.Service.Troubles.Add(BadLuck[random.Next(BadLuck.Length)]);
+                child.Play(50);
+            }
+
+            Assert.Empty(game.Errors.Where(static error => error.Text.StartsWith(Unhandled, StringComparison.Ordinal)).Select(static error => $"{error.Text}\n{error.Stack}"));
+            earned = Tickets();
+            home.Service.Troubles.Clear();
+        }
+    }
+
+    private static bool IsLoading() => GlobalContext.Context.Find<ILoadingScreen>()?.IsFullLayoutUp() != false;
+
+    private static Dictionary<string, int> Tickets() => GlobalContext.Context.Find<AccountModel>()?.ProfileModel.ChildProfiles
+        .ToDictionary(static child => child.ProfileUuid, static child => child.TicketsCount) ?? [];
+}
