@@ -20,7 +20,7 @@ internal sealed class PuzzleScene
 
     private static readonly Sprite White = Sprite.Draw(100, 100, static pen => pen.Fill(Outline.Box(new(0, 0, 100, 100)), Palette.Paper));
 
-    private readonly float _drawerWidth = Screen.Width > NarrowScreen ? 500 : 330;
+    private readonly float _drawerWidth = Screen.Width > NarrowScreen ? 500 : 384;
 
     private PuzzleScene() { }
 

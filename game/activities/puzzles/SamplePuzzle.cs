@@ -26,7 +26,7 @@ internal sealed class SamplePuzzle : Component
     private async Task Open(CancellationToken ct)
     {
         await Loop.Until(static () => Scene.Active.Name == "LearningPath_Japan", ct);
-        GlobalContext.Context.GetBinding<Navigator>().Value.PushNamed(Jigsaw, new ActivityNavigationObject
+        GlobalContext.Need<Navigator>().PushNamed(Jigsaw, new ActivityNavigationObject
         {
             ActivityId = Farm,
             ActivityType = Jigsaw,

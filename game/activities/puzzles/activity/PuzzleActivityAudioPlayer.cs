@@ -7,7 +7,7 @@ namespace App.PuzzlesActivity.Scripts;
 /// <summary>Gives the puzzle's sounds to the game's player. What pieces say never overlaps.</summary>
 public sealed class PuzzleActivityAudioPlayer
 {
-    private readonly IAudioPlayer _audioPlayer = GlobalContext.Context.GetBinding<IAudioPlayer>().Value;
+    private readonly IAudioPlayer _audioPlayer = GlobalContext.Need<IAudioPlayer>();
     private double _voiceEnds;
 
     public void PlayBackgroundMusic(AudioClip? audioClip) => _audioPlayer.PlayBGM(audioClip, loop: true);

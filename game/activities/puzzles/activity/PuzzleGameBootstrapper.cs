@@ -1,4 +1,5 @@
 using App.Activities;
+using App.Puzzles;
 using App.Puzzles.Scripts.Audio;
 using App.Puzzles.Scripts.Core;
 using App.Puzzles.Scripts.Data;
@@ -30,6 +31,7 @@ public sealed class PuzzleGameBootstrapper : Activity
         var puzzle = await RequestPuzzle(ct);
         _gameData.LoadPuzzleData(puzzle);
         Describe(puzzle.ActivityLabel);
+        PuzzleSounds.Prepare();
         _audioPlayer = new PuzzleActivityAudioPlayer();
         _assetPreloader = new PuzzleGameAssetPreloader(_gameData);
         await LoadAssets(_assetPreloader).WaitAsync(ct);

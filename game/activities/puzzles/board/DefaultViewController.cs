@@ -3,6 +3,7 @@ using App.Puzzles.Scripts.Core;
 using App.Puzzles.Scripts.Data;
 using App.Puzzles.Scripts.Gameplay;
 using App.Puzzles.Scripts.Input;
+using App.UI.Kit;
 using Zerin.Engine;
 
 namespace App.Puzzles.Scripts.Views;
@@ -89,6 +90,7 @@ public sealed class DefaultViewController : Component
     public void OnPiecePlaceSuccess(PieceData piece)
     {
         SetSprite(piece);
+        UiSounds.Play(PuzzleSounds.Place);
         _gameData.CheckIfCurrentLevelComplete();
     }
 

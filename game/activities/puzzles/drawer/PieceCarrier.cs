@@ -128,7 +128,7 @@ public sealed class PieceCarrier(PuzzleGameDataModel gameData, PuzzleGameAssetPr
         _copy.StartDrag(ToWorld(at), piece.Scale / gameData.GameScaler);
         light.Prepare(assetPreloader.Looks.LightOf(piece.Picture.Sprite!), data, gameData.GameScaler); // What can be taken can be seen.
         piece.SetTaken(true);
-        UiSounds.Play("sound_pick_up");
+        UiSounds.Play(PuzzleSounds.PickUp);
     }
 
     /// <summary>Opens the hand, whatever happened to the game meanwhile. Gives the piece that was in it.</summary>

@@ -122,7 +122,7 @@ public sealed class PuzzleGameUiController : Component
         _confetti?.Destroy();
         _confetti = Confetti.Rain();
         CheckButton.GetAbove<Canvas>()?.Node.Children.Add(_confetti);
-        UiSounds.Play("sound_cheer");
+        UiSounds.Play(PuzzleSounds.Cheer);
     }
 
     public void SetLevelButtonsActive(bool isActive)
