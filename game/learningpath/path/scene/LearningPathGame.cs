@@ -104,7 +104,8 @@ public sealed class LearningPathGame : Component
 
     protected override void OnDestroy()
     {
-        GlobalContext.Need<OnAppStatusUpdateService>().OnFocus -= SetupUI;
+        // A restart may have cleared the services already.
+        GlobalContext.Context.Find<OnAppStatusUpdateService>()?.OnFocus -= SetupUI;
         StopBackgroundMusic();
         AddressableHelpers.ReleaseIfValid(_loadedBgm);
         GlobalContext.RemoveContext(LEARNING_PATH_KEY);
