@@ -21,7 +21,7 @@ public sealed class ChildrenTests : IDisposable
         using var game = StartWith("Mia", "Leo");
         GlobalContext.Context.GetBinding<Navigator>().Value.PushNamed(StudentSelectorScene.Name);
         game.RunUntil(() => game.TryFind("Leo") is not null, what: "the bench");
-        game.Run(2);
+        game.Uncover();
         Assert.Equal("Explorer", FamilyVisit.Playing);
 
         game.Click("Leo");
@@ -38,7 +38,7 @@ public sealed class ChildrenTests : IDisposable
         using var game = StartWith();
         GlobalContext.Context.GetBinding<Navigator>().Value.PushNamed(StudentSelectorScene.Name);
         game.RunUntil(() => game.TryFind("New child") is not null, what: "the bench");
-        game.Run(2);
+        game.Uncover();
         game.Click("New child");
         game.AnswerGate(isRight: true);
         game.AddChild("Ben");
@@ -55,7 +55,7 @@ public sealed class ChildrenTests : IDisposable
         using var game = StartWith([.. Enumerable.Range(2, children - 1).Select(static number => $"Child {number}")]);
         GlobalContext.Context.GetBinding<Navigator>().Value.PushNamed(StudentSelectorScene.Name);
         game.RunUntil(() => game.TryFind("Child 2") is not null, what: "the bench");
-        game.Run(2);
+        game.Uncover();
         Assert.Equal(children, Scene.FindAll<StudentEntry>().Count());
         Assert.Equal((dots, freePlaces), (((PageDots)game.Find("Dots")).Pages, Scene.FindAll<Grid>().Last().Node.Children.Count(static place => place.Get<StudentEntry>() is null)));
     }
@@ -103,7 +103,7 @@ public sealed class ChildrenTests : IDisposable
         GlobalContext.Context.Bind(new DevicePermissionsService(PlatformKind.Android));
 
         game.RunUntil(() => game.TryFind("Allow") is not null, 20, "the question for the microphone");
-        game.Run(2);
+        game.Uncover();
         game.Click("Allow");
         game.RunUntilScene("LearningPath_Ftue");
         Assert.Equal(1, GlobalContext.Context.GetBinding<Navigator>().Value.Count);

@@ -1,4 +1,5 @@
 using App.Account;
+using App.Loading;
 using App.Onboarding.Scripts.ProfileList;
 using Zerin.Engine;
 using Zerin.State;
@@ -9,7 +10,6 @@ namespace Kivo.Tests.Account;
 internal sealed class FamilyVisit : GameHarness
 {
     private const string FirstPage = "LearningPath_Ftue";
-    private const double LoadingSeconds = 2;
 
     // To the year, the latest; to the month, the first; done.
     private static readonly Key[] Keys = [Zerin.Engine.Key.Tab, Zerin.Engine.Key.Down, Zerin.Engine.Key.Tab, Zerin.Engine.Key.Down, Zerin.Engine.Key.Enter];
@@ -27,7 +27,16 @@ internal sealed class FamilyVisit : GameHarness
     public void RunToBench()
     {
         RunUntil(() => Scene.FindAll<ProfileList>().Any(static list => list.IsActive), 30, "the family's bench");
-        Run(LoadingSeconds);
+        Uncover();
+    }
+
+    /// <summary>Waits until the loading screen is gone.</summary>
+    public void Uncover()
+    {
+        RunUntil(static () => !GlobalContext.Context.GetBinding<ILoadingScreen>().Value.IsFullLayoutUp(), 30, "the end of the loading screen");
+
+        // It never just flashes up.
+        Run(2);
     }
 
     /// <summary>Fills in the form with the keyboard alone.</summary>

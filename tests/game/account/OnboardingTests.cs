@@ -36,6 +36,7 @@ public sealed class OnboardingTests : IDisposable
         _home.Service.Troubles.Add(new Trouble { At = "Profile/CreateChild/", Times = 1, RefusalCode = HarmlessRefusal });
         using var game = new FamilyVisit(_home);
         game.AddChild("Mia");
+        game.RunUntil(() => game.TryFind("Done") is not null, what: "the way to try again");
         Assert.Empty(FamilyVisit.Children);
         Assert.Equal("Mia", game.Find<ProfileForm>().Name.Value);
 

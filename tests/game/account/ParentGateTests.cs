@@ -6,7 +6,7 @@ namespace Kivo.Tests.Account;
 
 public sealed class ParentGateTests : IDisposable
 {
-    private readonly SampleStage _game = new();
+    private readonly SampleStage _game = new(height: 180);
     private readonly ParentGateOpener _opener = new();
 
     public void Dispose()

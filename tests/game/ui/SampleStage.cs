@@ -7,8 +7,9 @@ namespace Kivo.Tests.Ui;
 /// <summary>Texts, sound and loading screen without the rest of the game, on a screen of the test's own.</summary>
 internal sealed class SampleStage : GameDriver
 {
-    public SampleStage(Func<IEnumerable<Node>>? build = null, Folder? shipped = null)
-        : base(devices => devices with { Folders = Folders.InMemory() with { Shipped = shipped ?? Shipped } })
+    // A small window is played faster.
+    public SampleStage(Func<IEnumerable<Node>>? build = null, Folder? shipped = null, int height = 1080)
+        : base(devices => devices with { Folders = Folders.InMemory() with { Shipped = shipped ?? Shipped } }, height * 16 / 9, height)
     {
         GameSetup.Register();
         var isBuilt = false;
