@@ -27,7 +27,7 @@ public static class DownloadUtilities
             {
                 Log.Error($"{caller}: {result.Error}");
             }
-            else if (decode(result.Body) is { } asset)
+            else if (await Background.Run(() => decode(result.Body), CancellationToken.None) is { } asset)
             {
                 return asset;
             }
