@@ -1,4 +1,3 @@
-using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
@@ -10,8 +9,6 @@ public sealed class ScoreCards : UiNode
     private const float Gap = 24;
     private const float UsualWidth = 214;
     private const float LargestWidth = 330;
-    private const float WordHeightShare = 0.26f;
-    private const float Rim = 12;
 
     private readonly Grid _grid = new() { Spacing = new(Gap) };
 
@@ -34,52 +31,18 @@ public sealed class ScoreCards : UiNode
         }
     }
 
-    /// <summary>Makes a card for each picture and lets them pop in one after another.</summary>
-    public void Lay(int count, bool haveWords, Func<int, Vector2, UiNode> makeCard)
+    /// <summary>Makes a card for each picture, of the width that is told, and lets them pop in one after another.</summary>
+    public void Lay(int count, bool haveWords, Func<int, float, UiNode> makeCard)
     {
-        var heightShare = haveWords ? 1 + WordHeightShare : 1;
+        var heightShare = haveWords ? 1 + WordCard.WordHeightShare : 1;
         var (width, columns) = Fit(count, heightShare);
-        var size = new Vector2(width, width * heightShare);
-        (_grid.CellSize, _grid.Columns) = (size, columns);
+        (_grid.CellSize, _grid.Columns) = (new(width, width * heightShare), columns);
         for (var i = 0; i < count; i++)
         {
-            var card = makeCard(i, size);
+            var card = makeCard(i, width);
             Children.Add(card);
             card.PopIn(Motion.DimSeconds + (i * Motion.BetweenPopIns));
         }
-    }
-
-    /// <summary>A white card with a picture on a soft ground and, where there is room for it, a word.</summary>
-    public static UiNode Card(Vector2 size, string word, Plate rim, Image picture, Colour ground)
-    {
-        var groundSide = size.X - (2 * Rim);
-        var card = new UiNode("Card", rim, new CanvasGroup())
-        {
-            Size = size,
-            Children =
-            {
-                new UiNode("Ground", new Plate { Radius = Corner.Picture, Fill = ground, TakesPointer = false })
-                {
-                    Anchors = Anchors.Top,
-                    At = new(0, -Rim),
-                    Size = new(groundSide),
-                    Children = { new UiNode("Picture", picture) { Size = new(groundSide * 0.76f) } },
-                },
-            },
-        };
-        if (word.Length > 0)
-        {
-            card.Children.Add(new Text("Word", MathF.Max(TypeSize.SmallestWord, size.X * 0.2f))
-            {
-                IsForReading = true,
-                Words = word,
-                Anchors = Anchors.Bottom,
-                At = new(0, 8),
-                Size = new(groundSide, size.X * WordHeightShare),
-            });
-        }
-
-        return card;
     }
 
     private (float Width, int Columns) Fit(int count, float heightShare)

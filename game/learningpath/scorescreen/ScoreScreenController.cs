@@ -60,13 +60,12 @@ public sealed class ScoreScreenController : Component
     {
         _onCheckmark = onCheckmarkClicked;
         Begin(ScoreScreenTemplate.FullBoard);
-        Cards.Lay(imageAssets.Count, words is not null, (i, size) =>
+        Cards.Lay(imageAssets.Count, words is not null, (i, width) =>
         {
             bool? wasRight = i < correctStatuses.Count ? correctStatuses[i] : null;
-            var (picture, rim, button) = (new Image { TakesPointer = false }, new Plate { Shadow = Shadow.Card }, new Button());
-            var card = ScoreCards.Card(size, words?.ElementAtOrDefault(i) ?? "", rim, picture, Palette.TintMint);
-            card.Add(button);
-            card.Add(new ScoreScreenWord { Picture = picture, Outline = rim, Button = button }).Init(
+            var picture = new Image { TakesPointer = false };
+            var card = new WordCard("Card", new UiNode("Picture", picture), words?.ElementAtOrDefault(i) ?? "", width);
+            card.Add(new ScoreScreenWord { Picture = picture, Card = card, Button = card.Add(new Button()) }).Init(
                 imageAssets[i], wasRight, wasRight == false ? Palette.TintPeach : Palette.Paper,
                 onImageClicked is null ? null : () => onImageClicked(i), imageInteractableOnClick);
             return card;
@@ -87,11 +86,11 @@ public sealed class ScoreScreenController : Component
         }
         else
         {
-            Cards.Lay(imageAssets.Count, haveWords: false, (i, size) =>
+            Cards.Lay(imageAssets.Count, haveWords: false, (i, width) =>
             {
-                var (picture, rim) = (new Image { TakesPointer = false }, new Plate { Shadow = Shadow.Card });
-                var card = ScoreCards.Card(size, "", rim, picture, _simpleBackground);
-                card.Add(new ScoreScreenWordSimple { Picture = picture, Background = rim }).Init(imageAssets[i], _simpleOutline, _simpleBackground);
+                var picture = new Image { TakesPointer = false };
+                var card = new WordCard("Card", new UiNode("Picture", picture), "", width) { Ground = { Fill = _simpleBackground } };
+                card.Add(new ScoreScreenWordSimple { Picture = picture, Background = card.Rim }).Init(imageAssets[i], _simpleOutline, _simpleBackground);
                 return card;
             });
         }

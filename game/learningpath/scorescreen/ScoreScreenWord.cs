@@ -12,7 +12,7 @@ public sealed class ScoreScreenWord : Component
 
     public required Image Picture { get; init; }
 
-    public required Plate Outline { get; init; }
+    public required WordCard Card { get; init; }
 
     public required Button Button { get; init; }
 
@@ -24,13 +24,8 @@ public sealed class ScoreScreenWord : Component
     public void Init(Sprite? icon, bool? wasRight, Colour outlineColour, Action? onClick, bool interactableOnClick)
     {
         Picture.Sprite = icon;
-        (Outline.BorderWidth, Outline.Border) = (OutlineWidth, outlineColour);
-        if (wasRight is { } isRight)
-        {
-            Node.Children.Add(new Badge("Mark", isRight ? Icon.Check : Icon.Replay, isRight ? Tone.Go : Tone.Coral)
-                .PlacedAt(Anchors.TopRight, new(-14, -16)));
-        }
-
+        (Card.Rim.BorderWidth, Card.Rim.Border) = (OutlineWidth, outlineColour);
+        Card.WasRight = wasRight;
         Button.Enabled = onClick is not null;
         _clicked = () =>
         {

@@ -2,38 +2,47 @@ using Zerin.Engine;
 
 namespace App.UI.Kit;
 
-/// <summary>A picture with its word below, as wide as it is told and a quarter higher.</summary>
+/// <summary>A white card with a picture on a soft ground and, if there is one, its word below.</summary>
 public sealed class WordCard : UiNode
 {
-    private const float HeightShare = 1.26f;
-    private const float PictureShare = 0.62f;
+    /// <summary>What the word adds to the height, as a share of the width.</summary>
+    public const float WordHeightShare = 0.26f;
+
+    private const float PictureShare = 0.76f;
     private const float WordShare = 0.2f;
     private const float Gap = 12;
 
-    public WordCard(string name, string picture, string word, float width = 214) : base(name, new CanvasGroup())
+    public WordCard(string name, string picture, string word, float width = 214) : this(name, new PictureBox("Picture", picture), word, width) { }
+
+    /// <param name="name">Its own.</param>
+    /// <param name="picture">Gets its size from the card.</param>
+    /// <param name="word">Empty for a card without one, which is as high as it is wide.</param>
+    /// <param name="width">Decides everything else.</param>
+    public WordCard(string name, UiNode picture, string word, float width) : base(name, new CanvasGroup())
     {
-        Add(new Plate { Radius = Corner.Card, Shadow = Shadow.Card });
-        Size = new(width, width * HeightShare);
-        Ground = new Plate { Radius = Corner.Picture, Fill = Palette.TintMint };
-        var ground = new UiNode("Ground", Ground)
+        var inner = width - (2 * Gap);
+        Size = new(width, width * (word.Length > 0 ? 1 + WordHeightShare : 1));
+        Rim = Add(new Plate { Radius = Corner.Card, Shadow = Shadow.Card });
+        Ground = new Plate { Radius = Corner.Picture, Fill = Palette.TintMint, TakesPointer = false };
+        picture.Size = new(inner * PictureShare);
+        Children.Add(new UiNode("Ground", Ground) { Anchors = Anchors.Top, At = new(0, -Gap), Size = new(inner), Children = { picture } });
+        if (word.Length > 0)
         {
-            Anchors = Anchors.Top,
-            At = new(0, -Gap),
-            Size = new(width - (2 * Gap)),
-            Children = { new PictureBox("Picture", picture) { Size = new(width * PictureShare) } },
-        };
-        var text = new Text("Word", MathF.Max(TypeSize.SmallestWord, width * WordShare))
-        {
-            IsForReading = true,
-            Words = word,
-            Anchors = Anchors.Bottom,
-            At = new(0, 4),
-            Size = new(width - (2 * Gap), width * (HeightShare - 1)),
-        };
-        Children.Add(ground);
-        Children.Add(text);
+            Children.Add(new Text("Word", MathF.Max(TypeSize.SmallestWord, width * WordShare))
+            {
+                IsForReading = true,
+                Words = word,
+                Anchors = Anchors.Bottom,
+                At = new(0, 8),
+                Size = new(inner, width * WordHeightShare),
+            });
+        }
     }
 
+    /// <summary>The card itself.</summary>
+    public Plate Rim { get; }
+
+    /// <summary>What the picture stands on.</summary>
     public Plate Ground { get; }
 
     /// <summary>Says how it went: green when it was right, and coral to try again.</summary>
@@ -44,11 +53,7 @@ public sealed class WordCard : UiNode
             if (value is { } wasRight)
             {
                 Children.Add(new Badge("Result", wasRight ? Icon.Check : Icon.Replay, wasRight ? Tone.Go : Tone.Coral)
-                {
-                    Anchors = Anchors.TopRight,
-                    Pivot = new(0.5f, 0.5f),
-                    At = new(-14, -16),
-                });
+                    .PlacedAt(Anchors.TopRight, new(-14, -16)));
             }
         }
     }
