@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 using static SDL.SDL3;
 
@@ -21,6 +22,7 @@ internal sealed unsafe class Gl(GRContext context)
     private const uint UnpackAlignment = 0x0CF5;
     private const uint PixelUnpackBuffer = 0x88EC;
     private const uint MaxTextureSizeName = 0x0D33;
+    private const uint RendererName = 0x1F01;
 
     private readonly delegate* unmanaged<int, uint*, void> _genTextures =
         (delegate* unmanaged<int, uint*, void>)Find("glGenTextures");
@@ -42,6 +44,10 @@ internal sealed unsafe class Gl(GRContext context)
         (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void>)Find("glTexSubImage2D");
 
     public GRContext Context => context;
+
+    /// <summary>The processor does the work of a device, which takes it many times as long as drawing by itself.</summary>
+    public static bool IsImitated =>
+        Marshal.PtrToStringUTF8(((delegate* unmanaged<uint, nint>)Find("glGetString"))(RendererName))?.Contains("llvmpipe", StringComparison.Ordinal) ?? false;
 
     public int MaxTextureSize
     {

@@ -28,13 +28,13 @@ internal sealed class GlSurface : Surface
     /// <summary>The device has forgotten everything, after a driver's crash for example.</summary>
     public bool IsLost => _context.IsAbandoned;
 
-    /// <summary>Takes the current context. Null when Skia can't work with it.</summary>
+    /// <summary>Takes the current context. Null when Skia can't work with it, or draws faster without it.</summary>
     public static GlSurface? Create()
     {
         // Under X11 Skia would call the functions of EGL that the driver only pretends to have.
         using var functions = GRGlInterface.CreateOpenGl(
             static name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
-        var context = functions is null ? null : GRContext.CreateGl(functions);
+        var context = functions is null || Gl.IsImitated ? null : GRContext.CreateGl(functions);
         return context is null ? null : new GlSurface(context);
     }
 

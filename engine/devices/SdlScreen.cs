@@ -1,4 +1,5 @@
 using SDL;
+using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Zerin.Engine;
@@ -73,7 +74,7 @@ internal sealed unsafe class SdlScreen : IDisposable
 
         if (_device is null)
         {
-            Log.Warning($"There is no graphics device to draw with; the processor draws instead ({SDL_GetError()}).");
+            Log.Info("There is no graphics device to draw with; the processor draws the pictures.");
             CloseDevice();
         }
 
@@ -101,8 +102,8 @@ internal sealed unsafe class SdlScreen : IDisposable
 
         pictures.Paint(_memory);
         using var pixels = _memory.Peek();
-        var picture = SDL_CreateSurfaceFrom(
-            size.Width, size.Height, SDL_PIXELFORMAT_RGBA32, pixels.GetPixels(), pixels.RowBytes);
+        var colours = MemorySurface.Colours == SKColorType.Bgra8888 ? SDL_PIXELFORMAT_BGRA32 : SDL_PIXELFORMAT_RGBA32;
+        var picture = SDL_CreateSurfaceFrom(size.Width, size.Height, colours, pixels.GetPixels(), pixels.RowBytes);
         SDL_BlitSurface(picture, null, SDL_GetWindowSurface(_window), null);
         SDL_UpdateWindowSurface(_window);
         SDL_DestroySurface(picture);

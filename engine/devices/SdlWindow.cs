@@ -74,6 +74,10 @@ public sealed unsafe class SdlWindow(string title, int width, int height, bool o
 
     public float Dpi => SDL_GetWindowDisplayScale(_window) is > 0 and var scale ? scale * 96 : 96;
 
+    /// <summary>Where Linux knows none, looking for it would load a compiler of 100 MB that imitates one.</summary>
+    private static bool HasGraphicsDevice =>
+        !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl") || File.Exists("/dev/dxg");
+
     public void Open()
     {
         // Fingers report for themselves; without this each would also move the mouse.
@@ -81,6 +85,8 @@ public sealed unsafe class SdlWindow(string title, int width, int height, bool o
 
         // A click into a window in the background counts: a child doesn't know why it would have to click twice.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        // Pictures from memory go straight into the window, not through an imitated device.
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}. Is there a display?");
@@ -97,7 +103,7 @@ public sealed unsafe class SdlWindow(string title, int width, int height, bool o
             (across, down) = (display.w, display.h);
         }
 
-        _window = SDL_CreateWindow(title, across, down, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        _window = HasGraphicsDevice ? SDL_CreateWindow(title, across, down, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL) : null;
         if (_window is null)
         {
             _window = SDL_CreateWindow(title, across, down, flags);

@@ -19,14 +19,16 @@ internal sealed class Batch : IDisposable
     private BatchKind _kind;
     private SKMatrix _common;
     private bool _areAllExact;
+    private bool _areAllPlain;
+    private bool _drawsFromMemory;
     private int _count;
 
     /// <summary>Calls to the surface since the picture began.</summary>
     public int CallCount { get; private set; }
 
-    public void Begin(SKCanvas canvas)
+    public void Begin(SKCanvas canvas, bool drawsFromMemory)
     {
-        _canvas = canvas;
+        (_canvas, _drawsFromMemory) = (canvas, drawsFromMemory);
         CallCount = 0;
     }
 
@@ -55,10 +57,11 @@ internal sealed class Batch : IDisposable
         if (kind.Sheet != _kind.Sheet || kind.Filter != _kind.Filter || common != _common || _count == Capacity)
         {
             Flush();
-            (_kind, _common, _areAllExact) = (kind, common, true);
+            (_kind, _common, _areAllExact, _areAllPlain) = (kind, common, true, true);
         }
 
         _areAllExact &= kind.IsExact;
+        _areAllPlain &= IsPlain(tint);
 
         _gathered.Parts[_count] = part;
         _gathered.Places[_count] = new(own.M11, own.M12, own.M31, own.M32);
@@ -83,9 +86,17 @@ internal sealed class Batch : IDisposable
 
         _paint.ColorFilter = _kind.Filter;
         var sampling = _areAllExact ? SKSamplingOptions.Default : Smooth;
-        if (_count == 1 && IsPlain(_gathered.Places[0], _gathered.Tints[0]))
+        if (_count == 1 && IsPlain(_gathered.Tints[0]) && IsStraight(_gathered.Places[0]))
         {
-            DrawOne(_canvas, sheet, sampling);
+            DrawOne(_canvas, sheet, sampling, 0);
+        }
+        else if (_drawsFromMemory && _areAllPlain)
+        {
+            // Without tints the processor has faster ways for single pictures than for many.
+            for (var i = 0; i < _count; i++)
+            {
+                DrawOne(_canvas, sheet, sampling, i);
+            }
         }
         else
         {
@@ -109,24 +120,38 @@ internal sealed class Batch : IDisposable
     private static bool IsEven(in Matrix3x2 place, float size) =>
         MathF.Abs(place.M11 - place.M22) * size < 0.1f && MathF.Abs(place.M12 + place.M21) * size < 0.1f;
 
-    private static bool IsPlain(in SKRotationScaleMatrix place, SKColor tint) =>
-        place.SSin == 0 && place.SCos > 0 && tint is { Red: 255, Green: 255, Blue: 255 };
+    private static bool IsStraight(in SKRotationScaleMatrix place) => place.SSin == 0 && place.SCos > 0;
+
+    private static bool IsPlain(SKColor tint) => tint is { Red: 255, Green: 255, Blue: 255 };
 
     private static SKMatrix ToSkia(in Matrix3x2 place) =>
         new(place.M11, place.M21, place.M31, place.M12, place.M22, place.M32, 0, 0, 1);
 
-    /// <summary>A single straight picture is copied faster by the plain call.</summary>
-    private void DrawOne(SKCanvas canvas, Sheet sheet, SKSamplingOptions sampling)
+    /// <summary>A single picture is copied faster by the plain call.</summary>
+    private void DrawOne(SKCanvas canvas, Sheet sheet, SKSamplingOptions sampling, int index)
     {
-        var (part, place) = (_gathered.Parts[0], _gathered.Places[0]);
-        var target = SKRect.Create(place.TX, place.TY, part.Width * place.SCos, part.Height * place.SCos);
-        _paint.Color = SKColors.White.WithAlpha(_gathered.Tints[0].Alpha);
-        // What hides everything behind it needn't be mixed with it.
-        _paint.BlendMode = _kind.IsOpaque && _gathered.Tints[0].Alpha == 255 && _paint.ColorFilter is null
+        var (part, place) = (_gathered.Parts[index], _gathered.Places[index]);
+        var isStraight = IsStraight(place);
+        var target = isStraight
+            ? SKRect.Create(place.TX, place.TY, part.Width * place.SCos, part.Height * place.SCos)
+            : SKRect.Create(part.Width, part.Height);
+        if (!isStraight)
+        {
+            canvas.Save();
+            canvas.Concat(new SKMatrix(place.SCos, -place.SSin, place.TX, place.SSin, place.SCos, place.TY, 0, 0, 1));
+        }
+
+        _paint.Color = SKColors.White.WithAlpha(_gathered.Tints[index].Alpha);
+        // What hides everything behind it needn't be mixed with it. The kind is that of the first picture.
+        _paint.BlendMode = index == 0 && _kind.IsOpaque && _gathered.Tints[index].Alpha == 255 && _paint.ColorFilter is null
             ? SKBlendMode.Src
             : SKBlendMode.SrcOver;
         canvas.DrawImage(sheet.Image, part, target, sampling, _paint);
         _paint.BlendMode = SKBlendMode.SrcOver;
+        if (!isStraight)
+        {
+            canvas.Restore();
+        }
     }
 
     private Buffer FindBuffer(int count)

@@ -9,7 +9,7 @@ internal sealed class MemorySheet : Sheet
 
     public MemorySheet(int width, int height) : base(width, height)
     {
-        _pixels = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        _pixels = new SKBitmap(new SKImageInfo(width, height, MemorySurface.Colours, SKAlphaType.Premul));
         _pixels.Erase(SKColors.Transparent);
         using var pixmap = _pixels.PeekPixels();
         Image = SKImage.FromPixels(pixmap);

@@ -5,8 +5,10 @@ namespace Zerin.Engine;
 /// <summary>A surface in plain memory. It gives the same bytes on every computer.</summary>
 internal sealed class MemorySurface(int width, int height) : Surface
 {
-    private readonly SKSurface _surface =
-        SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+    private readonly SKSurface _surface = SKSurface.Create(new SKImageInfo(width, height, Colours, SKAlphaType.Premul));
+
+    /// <summary>The one order of colours in which Skia copies and smooths pictures by its fast ways.</summary>
+    public static SKColorType Colours => SKImageInfo.PlatformColorType;
 
     public override SKCanvas Canvas => _surface.Canvas;
     public override int Width => width;

@@ -21,7 +21,7 @@ internal sealed class PrintSetter : IDisposable
     {
         (_surface, _isRehearsal) = (surface, isRehearsal);
         IsUnsettled = false;
-        _batch.Begin(surface.Canvas);
+        _batch.Begin(surface.Canvas, surface is MemorySurface);
     }
 
     /// <param name="sprite">What to draw.</param>
