@@ -12,6 +12,7 @@ internal sealed record LaunchOptions
           --picture FILE     saves a picture of the game after a few seconds and ends
           --data FOLDER      keeps everything about the family in that folder
           --content FOLDER   plays the lessons of that folder
+          --bad-days SEED    for developers: now and then the lessons come late, or not at all
           --help             shows this text
         """;
 
@@ -24,6 +25,8 @@ internal sealed record LaunchOptions
     public string? Scene { get; private set; }
 
     public string? Picture { get; private set; }
+
+    public int? BadDaysSeed { get; private set; }
 
     public string DataFolder { get; private set; } = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
@@ -57,6 +60,9 @@ internal sealed record LaunchOptions
                     break;
                 case "--data":
                     options.DataFolder = Path.GetFullPath(ValueOf(word, words));
+                    break;
+                case "--bad-days":
+                    options.BadDaysSeed = int.TryParse(ValueOf(word, words), out var seed) ? seed : throw new FormatException($"{word} needs a number.");
                     break;
                 case "--content":
                     options.ContentFolder = Path.GetFullPath(ValueOf(word, words));

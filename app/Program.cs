@@ -30,19 +30,24 @@ if (DeepLinks.HandToRunningGame(gameId, args))
 }
 
 // Starts on threads of its own, while the window opens.
-var starting = LocalService.Start(new LocalServiceOptions
+var service = new LocalServiceOptions
 {
     DataFolder = Path.Combine(options.DataFolder, "service"),
     ContentFolder = options.ContentFolder,
     Log = Console.Error.WriteLine,
-});
+};
+var starting = LocalService.Start(service);
+await using var badDays = options.BadDaysSeed is { } seed ? new BadDays(service, starting, seed) : null;
 try
 {
     return Play(options, args, Answering(starting));
 }
 finally
 {
-    await Stop(starting);
+    if (badDays is null)
+    {
+        await Stop(starting);
+    }
 }
 
 static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides> servers)

@@ -1,0 +1,39 @@
+using System.Diagnostics;
+
+namespace Kivo.Monkey;
+
+/// <summary>Sees the screen as a child does from afar: which screen it is, and not each blink of a figure on it.</summary>
+internal sealed class Eyes
+{
+    private const int Pixels = 64 * 36;
+    private const int SmallestDifference = 24;
+
+    private byte[] _last = Look();
+
+    /// <summary>How long the same screen has been there.</summary>
+    public Stopwatch SameFor { get; } = Stopwatch.StartNew();
+
+    public bool SeesNewScreen()
+    {
+        var now = Look();
+        var changed = now.Zip(_last).Count(static pair => Math.Abs(pair.First - pair.Second) > SmallestDifference);
+        if (changed < Pixels / 8)
+        {
+            return false;
+        }
+
+        _last = now;
+        SameFor.Restart();
+        return true;
+    }
+
+    public static void Keep(string file) => Process.Start("import", ["-silent", "-window", "root", file]).WaitForExit();
+
+    private static byte[] Look()
+    {
+        using var tool = Process.Start(new ProcessStartInfo("import", "-silent -window root -resize 64x36! -depth 8 gray:-") { RedirectStandardOutput = true })!; // Never null without a shell.
+        using var picture = new MemoryStream(Pixels);
+        tool.StandardOutput.BaseStream.CopyTo(picture);
+        return picture.ToArray();
+    }
+}

@@ -1,0 +1,77 @@
+using System.Diagnostics;
+
+namespace Kivo.Monkey;
+
+/// <summary>The real game in its window. What it says goes to a file, and its faults are remembered.</summary>
+internal sealed class RunningGame : IDisposable
+{
+    /// <summary>So begins what the game logs where nobody caught an error, and what a crash says.</summary>
+    private static readonly string[] Faults = ["Exception: An error ended", "Unhandled exception", "Fatal error"];
+
+    private readonly Process _process;
+    private readonly StreamWriter _log;
+    private readonly Lock _lock = new();
+    private readonly List<string> _faults = [];
+
+    public RunningGame(string program, IEnumerable<string> switches, string logFile)
+    {
+        _log = new StreamWriter(logFile, append: true) { AutoFlush = true };
+        _process = new Process { StartInfo = new(program, switches) { RedirectStandardError = true } };
+        _process.ErrorDataReceived += (_, line) => Remember(line.Data ?? "");
+        _process.Start();
+        _process.BeginErrorReadLine();
+    }
+
+    public bool HasEnded => _process.HasExited;
+
+    public bool IsOnPath { get; private set; }
+
+    public IReadOnlyList<string> TakeFaults()
+    {
+        lock (_lock)
+        {
+            string[] faults = [.. _faults];
+            _faults.Clear();
+            return faults;
+        }
+    }
+
+    /// <summary>As when the computer is switched off.</summary>
+    public void Kill()
+    {
+        _process.Kill(entireProcessTree: true);
+        _process.WaitForExit();
+    }
+
+    public void Note(string line)
+    {
+        lock (_lock)
+        {
+            _log.WriteLine($"{DateTime.Now:HH:mm:ss.f} {line}");
+        }
+    }
+
+    public void Dispose()
+    {
+        if (!HasEnded)
+        {
+            Kill();
+        }
+
+        _process.Dispose();
+        _log.Dispose();
+    }
+
+    private void Remember(string line)
+    {
+        Note(line);
+        IsOnPath |= line.Contains("The learning path opened", StringComparison.Ordinal);
+        if (Faults.Any(fault => line.StartsWith(fault, StringComparison.Ordinal)))
+        {
+            lock (_lock)
+            {
+                _faults.Add(line);
+            }
+        }
+    }
+}
