@@ -14,6 +14,9 @@ public interface IWindow : IDisposable
 
     bool IsFullScreen => false;
 
+    /// <summary>False while it is minimised or covered by others: then nothing needs to be drawn.</summary>
+    bool IsSeen => true;
+
     /// <summary>Whether pictures wait for the display, so that none is torn.</summary>
     bool VerticalSync
     {

@@ -61,6 +61,8 @@ public sealed unsafe class SdlWindow(string title, int width, int height, bool o
 
     public bool IsFullScreen { get; private set; }
 
+    public bool IsSeen => (SDL_GetWindowFlags(_window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) == 0;
+
     public bool VerticalSync
     {
         get;

@@ -11,6 +11,14 @@ public sealed class PictureMaker : IDisposable
     private const float WidestShape = 21f / 9;
     private const int StepsPerSecond = 60;
 
+    // Half the pictures will do for leaves in the wind, as long as nothing has to follow a hand.
+    private const int StepsUntilCalm = 10 * StepsPerSecond;
+    private const int CalmRate = 30;
+
+    // Then the child has gone away, unless it watches a film.
+    private const int StepsUntilAlone = 60 * StepsPerSecond;
+    private const int AloneRate = 10;
+
     private readonly Painter _painter = new();
     private readonly StagePainter _stage;
     private Surface? _surface;
@@ -87,17 +95,24 @@ public sealed class PictureMaker : IDisposable
     internal void Draw(IWindow window)
     {
         var step = Game.Current.StepCount;
-        if (_shownVersion == Picture.Version && _shownSize == window.PixelSize && !_painter.IsUnsettled)
+        if ((_shownVersion == Picture.Version && _shownSize == window.PixelSize && !_painter.IsUnsettled) || !window.IsSeen)
         {
             return;
         }
 
-        if (step - _shownStep >= StepsPerSecond / DrawingRate)
+        if (step - _shownStep >= StepsPerSecond / Math.Min(DrawingRate, RateOfRest(step)))
         {
             (_shownVersion, _shownSize, _shownStep) = (Picture.Version, window.PixelSize, step);
             window.Show(this);
         }
     }
+
+    private static int RateOfRest(long step) => (step - Game.Current.Input.LastStep) switch
+    {
+        > StepsUntilAlone when !Game.Current.Videos.IsAnyPlaying => AloneRate,
+        > StepsUntilCalm => CalmRate,
+        _ => StepsPerSecond,
+    };
 
     /// <summary>Draws everything onto the window's surface.</summary>
     internal void Paint(Surface surface)

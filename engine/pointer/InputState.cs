@@ -61,6 +61,9 @@ public sealed class InputState
 
     public void AddFocus(bool hasFocus) => _later.Enqueue(new(InputKind.Focus) { IsOn = hasFocus });
 
+    /// <summary>The step in which the player last did anything.</summary>
+    internal long LastStep { get; private set; }
+
     internal void BeginStep()
     {
         (WentDown, WentUp, WasInterrupted, Wheel) = (false, false, false, default);
@@ -82,6 +85,7 @@ public sealed class InputState
         {
             _later.Dequeue();
             Take(next);
+            LastStep = Game.Current.StepCount;
         }
     }
 

@@ -5,6 +5,8 @@ internal sealed class VideoStage : IDisposable
 {
     private readonly List<VideoPlayer> _players = [];
 
+    public bool IsAnyPlaying => _players.Exists(static player => player.IsPlaying);
+
     public void Add(VideoPlayer player) => _players.Add(player);
 
     public void Remove(VideoPlayer player) => _players.Remove(player);

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zerin.Engine.Tests;
 
 /// <summary>How often the window gets a new picture.</summary>
@@ -38,5 +40,28 @@ public class DrawingRateTests
         var before = _window.Pictures;
         driver.Step(60);
         Assert.Equal(30, _window.Pictures - before);
+    }
+
+    [Fact]
+    public void The_longer_nobody_touches_anything_the_fewer_pictures_are_drawn()
+    {
+        using var driver = new GameDriver(devices => devices with { Window = _window });
+        var box = Stage.Box(100, Colour.White, default);
+        Scene.Register("Stage", () => [box]);
+        Scene.Load("Stage");
+        box.MoveTo(new(5, 0, 0), 200).Eased(Ease.Linear);
+        Assert.Equal(60, PicturesInSecondAfter(1));
+        Assert.Equal(30, PicturesInSecondAfter(11));
+        Assert.Equal(10, PicturesInSecondAfter(60));
+        driver.Click(new Vector2(1, 1));
+        Assert.Equal(60, PicturesInSecondAfter(1));
+
+        int PicturesInSecondAfter(int seconds)
+        {
+            driver.Step(seconds * 60);
+            var before = _window.Pictures;
+            driver.Step(60);
+            return _window.Pictures - before;
+        }
     }
 }
