@@ -8,14 +8,16 @@ public static class DesktopMenuTemplate
 {
     public const string Address = "desktop_settings_menu";
 
-    private const float ButtonWidth = 560;
+    private const float ButtonWidth = 660;
 
     public static Node Build()
     {
-        var goOn = new PillButton("GoOn", ButtonWidth) { Key = "desktop_menu_close", Anchors = Anchors.Centre, At = new(0, -20) };
-        var stop = new PillButton("Stop", ButtonWidth) { Key = "desktop_menu_exit", Tone = Tone.Quiet, Anchors = Anchors.Centre, At = new(0, -170) };
+        var goOn = new PillButton("GoOn", ButtonWidth) { Key = "desktop_menu_close", Anchors = Anchors.Centre, At = new(0, 10) };
+        var stop = new PillButton("Stop", ButtonWidth) { Key = "desktop_menu_exit", Tone = Tone.Quiet, Anchors = Anchors.Centre, At = new(0, -140) };
+        var held = new ProgressBar("Held", ButtonWidth - 80) { Anchors = Anchors.Centre, At = new(0, -250), Active = false };
+        var hold = new HoldToPress { Button = stop.Button, Progress = held };
         // Also over the loading screen: whoever waits too long wants to leave.
-        var popup = new Popup("Menu", new(860, 620), Layers.Error)
+        var popup = new Popup("Menu", new(900, 660), Layers.Error)
         {
             Active = false,
             Panel =
@@ -26,12 +28,14 @@ public static class DesktopMenuTemplate
                     new Text("Title", TypeSize.PanelTitle) { Key = "desktop_menu_title", Anchors = Anchors.Top, At = new(0, -70) },
                     goOn,
                     stop,
+                    held,
                 },
             },
         };
+        popup.Add(hold);
         var menu = new DesktopSettingsMenu { Root = popup };
         goOn.Clicked += menu.CloseMenu;
-        stop.Clicked += menu.ExitApplication;
+        hold.Held += menu.ExitApplication;
         return new Node("DesktopMenu", menu) { Children = { popup } };
     }
 }
