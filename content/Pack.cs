@@ -20,6 +20,7 @@ public static class Pack
         return
         [
             Product.Copy("lessons.json", sources.PathOf("lessons/lessons.json")),
+            Product.Text("licences.txt", sources.Packages.ReadLicences()),
             .. ShippedCatalog.From(sources, emoji["shipped"]).Products,
             .. MainCatalog.From(sources, $"{lessons["locale"]}", words, emoji["main"], worlds).Products,
             .. sources.Read<Puzzle[]>("puzzles/puzzles.json").SelectMany(puzzle => new PuzzleMaker(sources, puzzle).Make()),

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Newtonsoft.Json.Linq;
 
 namespace ContentPack.Building;
 
@@ -32,5 +33,23 @@ public sealed class NodePackages(string sources)
         File.SetLastWriteTimeUtc(installed, DateTimeOffset.UtcNow.UtcDateTime);
     }
 
+    /// <summary>What whoever hands on the pictures and letters has to hand on with them.</summary>
+    public string ReadLicences()
+    {
+        var list = JObject.Parse(File.ReadAllText(Path.Combine(sources, "package.json")));
+        return string.Join("\n\n", ((JObject)list["dependencies"]!).Properties().Select(package => $"{package.Name}\n\n{LicenceOf(package.Name)}")); // Named in the list.
+    }
+
     public string FileOf(string package, string file) => Path.Combine([sources, "node_modules", .. package.Split('/'), .. file.Split('/')]);
+
+    private string LicenceOf(string package)
+    {
+        if (FileOf(package, "LICENSE") is var text && File.Exists(text))
+        {
+            return File.ReadAllText(text).Trim();
+        }
+
+        var info = JObject.Parse(File.ReadAllText(FileOf(package, "info.json")));
+        return $"{info.SelectToken("license.title")} licence, {info.SelectToken("author.name")}: {info.SelectToken("license.url")}";
+    }
 }
