@@ -1,5 +1,6 @@
 using Zerin.AssetManagement;
 using Zerin.Engine;
+using Zerin.State;
 
 namespace App.CoreServices.KivoAddressables;
 
@@ -7,7 +8,7 @@ namespace App.CoreServices.KivoAddressables;
 /// Makes the catalogs of the content delivery available: the main one at the start, and each activity's while it is
 /// played. Activities that share a catalog share its download, and the last one to leave takes it down.
 /// </summary>
-public class AddressablePathResolutionService
+public class AddressablePathResolutionService : IOnReleaseBind
 {
     private readonly string _buildTarget;
     private readonly Dictionary<string, CatalogReference> _activityCatalogs = [];
@@ -48,6 +49,16 @@ public class AddressablePathResolutionService
             (reference.ReferenceCount > 1 || url != AddressableUrl.Url))
         {
             reference.ReferenceCount--;
+            DropIfUnused(url, reference);
+        }
+    }
+
+    /// <summary>A restart downloads the catalogs anew, those of another language perhaps.</summary>
+    public void OnReleaseBind(Context context)
+    {
+        foreach (var (url, reference) in _activityCatalogs.ToArray())
+        {
+            reference.ReferenceCount = 0;
             DropIfUnused(url, reference);
         }
     }

@@ -2,6 +2,7 @@ using App.CoreServices.KivoAddressables;
 using App.WordAssets.Scripts;
 using Zerin.AssetManagement;
 using Zerin.Engine;
+using Zerin.State;
 
 namespace Kivo.Tests.Services;
 
@@ -70,6 +71,26 @@ public sealed class CatalogTests : IDisposable
         }
 
         Assert.True(Assets.Exists("home_sign"));
+    }
+
+    /// <summary>When the game restarts: before the downloads have ended, or after.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_restart_takes_every_catalog_away(bool haveEnded)
+    {
+        _catalogs.DownloadCatalogs();
+        Follow('+', ActivityPath);
+        if (haveEnded)
+        {
+            _game.RunUntil(static () => Assets.Exists("home_sign") && Assets.Exists("zoo_sign"));
+        }
+
+        _catalogs.OnReleaseBind(new Context());
+        _game.RunUntil(() => _catalogs.DownloadedAllCatalogs);
+        Follow('.', ActivityPath);
+
+        Assert.False(Assets.Exists("home_sign") || Assets.Exists("zoo_sign"));
     }
 
     [Fact]
