@@ -16,14 +16,16 @@ internal sealed class Hands(int width, int height, Random random) : IDisposable
         var (x, y) = Anywhere();
         switch (random.Next(12))
         {
-            case < 5:
+            case < 4:
                 Tap(x, y);
                 return $"tap {x} {y}";
-            case < 7:
+            case 4:
                 Tap(x, y);
                 Tap(x, y);
                 return $"tap twice {x} {y}";
-            case < 10:
+            case < 11:
+                // From where puzzles have their pieces, mostly, or hardly one would ever be finished.
+                (x, y) = random.Next(5) == 0 ? (x, y) : (width * 7 / 8, y);
                 var (toX, toY) = Anywhere();
                 Drag(x, y, toX, toY);
                 return $"drag {x} {y} to {toX} {toY}";
