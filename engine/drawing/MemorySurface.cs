@@ -14,6 +14,9 @@ internal sealed class MemorySurface(int width, int height) : Surface
     public override int Width => width;
     public override int Height => height;
 
+    // It gains little from pictures that lie together, and a half empty sheet is a waste.
+    public override int SharedSheetSize => 1024;
+
     public override Sheet NewSheet(int width, int height) => new MemorySheet(width, height);
 
     public override void Read(SKPixmap target) => _surface.ReadPixels(target.Info, target.GetPixels(), target.RowBytes, 0, 0);

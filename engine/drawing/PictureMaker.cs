@@ -23,6 +23,7 @@ public sealed class PictureMaker : IDisposable
     private readonly StagePainter _stage;
     private Surface? _surface;
     private MemorySurface? _offScreen;
+    private Scene? _scene;
     private bool _isOwnSurface;
     private long _shownVersion = -1;
     private (int Width, int Height) _shownSize;
@@ -138,6 +139,14 @@ public sealed class PictureMaker : IDisposable
         }
 
         Paint(surface, surface.Canvas, isRehearsal: false);
+        if (_scene != Scene.Active)
+        {
+            // A still scene would keep the pictures of the one before for ever.
+            _scene = Scene.Active;
+            surface.Prints.KeepOnlyShown();
+            _offScreen?.Dispose();
+            _offScreen = null;
+        }
     }
 
     private void Paint(Surface surface, SKCanvas canvas, bool isRehearsal)

@@ -27,9 +27,12 @@ internal sealed class Prints(Surface surface) : IDisposable
         _picture++;
         if (_picture % PicturesBetweenSweeps == 0)
         {
-            Sweep();
+            Sweep(_picture - PicturesKept);
         }
     }
+
+    /// <summary>Gives back everything that the last picture didn't show.</summary>
+    public void KeepOnlyShown() => Sweep(_picture);
 
     /// <summary>
     /// The print for a scale in pixels of the surface a pixel of the sprite. While the sprite moves, one that is not
@@ -210,10 +213,8 @@ internal sealed class Prints(Surface surface) : IDisposable
         print.Sheet.Write(pixels, print.Place.Left, print.Place.Top);
     }
 
-    /// <summary>Gives back what has not been shown for a while.</summary>
-    private void Sweep()
+    private void Sweep(long keptFrom)
     {
-        var keptFrom = _picture - PicturesKept;
         _sheets.Sweep(keptFrom);
         foreach (var (sprite, prints) in _bySprite)
         {

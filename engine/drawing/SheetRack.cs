@@ -3,7 +3,6 @@ namespace Zerin.Engine;
 /// <summary>All sheets of a surface: some full of small prints, and one for each large print.</summary>
 internal sealed class SheetRack(Surface surface) : IDisposable
 {
-    private const int SheetSize = 2048;
     private const int LargestShared = 640;
     private const int MostShared = 4;
 
@@ -32,7 +31,7 @@ internal sealed class SheetRack(Surface surface) : IDisposable
         var free = _shared.Count < MostShared ? null : FindStale(picturesKeptFrom, picture);
         if (free is null)
         {
-            free = surface.NewSheet(SheetSize, SheetSize);
+            free = surface.NewSheet(surface.SharedSheetSize, surface.SharedSheetSize);
             _shared.Add(free);
         }
 
@@ -42,17 +41,11 @@ internal sealed class SheetRack(Surface surface) : IDisposable
 
     public static bool IsLarge(int width, int height) => width > LargestShared || height > LargestShared;
 
-    /// <summary>Gives back the large prints that have not been shown for a while.</summary>
+    /// <summary>Gives back the sheets of which nothing has been shown for a while.</summary>
     public void Sweep(long picturesKeptFrom)
     {
-        for (var i = _own.Count - 1; i >= 0; i--)
-        {
-            if (_own[i].CountUsedSince(picturesKeptFrom) == 0)
-            {
-                _own[i].Dispose();
-                _own.RemoveAt(i);
-            }
-        }
+        Sweep(_own, picturesKeptFrom);
+        Sweep(_shared, picturesKeptFrom);
     }
 
     public void Dispose()
@@ -64,6 +57,18 @@ internal sealed class SheetRack(Surface surface) : IDisposable
 
         _shared.Clear();
         _own.Clear();
+    }
+
+    private static void Sweep(List<Sheet> sheets, long picturesKeptFrom)
+    {
+        for (var i = sheets.Count - 1; i >= 0; i--)
+        {
+            if (sheets[i].CountUsedSince(picturesKeptFrom) == 0)
+            {
+                sheets[i].Dispose();
+                sheets.RemoveAt(i);
+            }
+        }
     }
 
     /// <summary>A full sheet that this picture doesn't need, and of which less than half is still in use at all.</summary>

@@ -14,6 +14,9 @@ internal abstract class Surface : IDisposable
     /// <summary>Longest side that a sheet may have.</summary>
     public virtual int MaxSheetSize => 8192;
 
+    /// <summary>Side of a sheet that many prints share.</summary>
+    public virtual int SharedSheetSize => 2048;
+
     public Prints Prints { get; }
 
     public abstract Sheet NewSheet(int width, int height);
