@@ -6,7 +6,8 @@ namespace App.WordAssets.Scripts;
 /// <summary>The picture, the voice and the video of one word. An empty address means that the word has none.</summary>
 public class WordAsset(string? image, string? audio, string? video) : IDisposable
 {
-    private bool _isUnloaded;
+    // Counts up with each Unload, so that a load knows whether it is still wanted.
+    private int _unloads;
 
     public string? PathImage { get; set; } = image;
     public string? PathAudio { get; set; } = audio;
@@ -22,18 +23,19 @@ public class WordAsset(string? image, string? audio, string? video) : IDisposabl
 
     public async Task Load()
     {
-        _isUnloaded = false;
+        Unload();
+        var unloads = _unloads;
         var loads = await Task.WhenAll(
-            Get<Sprite>(PathImage, handle => Sprite = handle),
-            Get<AudioClip>(PathAudio, handle => Audio = handle),
-            Get<VideoClip>(PathVideo, handle => Video = handle));
+            Get<Sprite>(PathImage, unloads, handle => Sprite = handle),
+            Get<AudioClip>(PathAudio, unloads, handle => Audio = handle),
+            Get<VideoClip>(PathVideo, unloads, handle => Video = handle));
         LoadFailed |= loads.Contains(false);
-        IsLoaded = !_isUnloaded;
+        IsLoaded = unloads == _unloads;
     }
 
     public void Unload()
     {
-        _isUnloaded = true;
+        _unloads++;
         Sprite.Release();
         Audio.Release();
         Video.Release();
@@ -52,7 +54,7 @@ public class WordAsset(string? image, string? audio, string? video) : IDisposabl
         $"  Audio: {Audio.Succeeded} '{PathAudio}'\n" +
         $"  Video: {Video.Succeeded} '{PathVideo}'";
 
-    private async Task<bool> Get<T>(string? address, Action<AssetHandle<T>> keep) where T : class
+    private async Task<bool> Get<T>(string? address, int unloads, Action<AssetHandle<T>> keep) where T : class
     {
         if (string.IsNullOrEmpty(address))
         {
@@ -60,7 +62,7 @@ public class WordAsset(string? image, string? audio, string? video) : IDisposabl
         }
 
         var handle = await AddressableHelpers.GetAssetByAddress<T>(address);
-        if (_isUnloaded)
+        if (unloads != _unloads)
         {
             handle.Release(); // The game has left meanwhile.
             return true;

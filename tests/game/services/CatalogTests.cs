@@ -154,6 +154,21 @@ public sealed class CatalogTests : IDisposable
         Assert.False(word.IsLoaded);
     }
 
+    [Fact]
+    public void A_word_that_is_wanted_again_at_once_loads_once()
+    {
+        Assets.Register("bird_picture", Sprite.Draw(4, 4, static _ => { }));
+        var word = new WordAsset("bird_picture", "", "");
+        var first = word.Load();
+        word.Unload();
+
+        _game.Await(Task.WhenAll(first, word.Load(), word.Load()));
+
+        Assert.True(word is { IsLoaded: true, LoadFailed: false, Sprite.Succeeded: true });
+        word.Unload();
+        Assert.Empty(Assets.Unreleased);
+    }
+
     [Theory]
     [InlineData("folder/sub/apple.png", "apple")]
     [InlineData("dir.old/apple.png", "dir")]
