@@ -28,6 +28,12 @@ internal sealed record LaunchOptions
 
     public int? BadDaysSeed { get; private set; }
 
+    /// <summary>
+    /// The address that a browser opened the game with, if one did. It may stand anywhere among the switches; the game
+    /// looks for it in front of them.
+    /// </summary>
+    public string[] Link { get; private set; } = [];
+
     public string DataFolder { get; private set; } = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
         "kivo");
@@ -68,12 +74,7 @@ internal sealed record LaunchOptions
                     options.ContentFolder = Path.GetFullPath(ValueOf(word, words));
                     break;
                 default:
-                    // A link that opens the game comes as an argument too.
-                    if (word.StartsWith('-'))
-                    {
-                        throw new FormatException($"There is no switch '{word}'.");
-                    }
-
+                    options.Link = word.StartsWith('-') ? throw new FormatException($"There is no switch '{word}'.") : [word];
                     break;
             }
         }

@@ -24,7 +24,7 @@ if (options.WantsHelp)
 MemoryCare.Begin();
 const string gameId = "kivo";
 // The login page in the browser comes back with a link, which starts the program once more.
-if (DeepLinks.HandToRunningGame(gameId, args))
+if (DeepLinks.HandToRunningGame(gameId, options.Link))
 {
     return 0;
 }
@@ -40,7 +40,7 @@ var starting = LocalService.Start(service);
 await using var badDays = options.BadDaysSeed is { } seed ? new BadDays(service, starting, seed) : null;
 try
 {
-    return Play(options, args, Answering(starting));
+    return Play(options, [.. options.Link, .. args], Answering(starting));
 }
 finally
 {
