@@ -19,6 +19,10 @@ public sealed class PictureMaker : IDisposable
     private const int StepsUntilAlone = 60 * StepsPerSecond;
     private const int AloneRate = 10;
 
+    // A game that was left open must not warm the room.
+    private const int StepsUntilAsleep = 300 * StepsPerSecond;
+    private const int AsleepRate = 1;
+
     private readonly Painter _painter = new();
     private readonly StagePainter _stage;
     private Surface? _surface;
@@ -110,6 +114,7 @@ public sealed class PictureMaker : IDisposable
 
     private static int RateOfRest(long step) => (step - Game.Current.Input.LastStep) switch
     {
+        > StepsUntilAsleep when !Game.Current.Videos.IsAnyPlaying => AsleepRate,
         > StepsUntilAlone when !Game.Current.Videos.IsAnyPlaying => AloneRate,
         > StepsUntilCalm => CalmRate,
         _ => StepsPerSecond,

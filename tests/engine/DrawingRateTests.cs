@@ -49,10 +49,11 @@ public class DrawingRateTests
         var box = Stage.Box(100, Colour.White, default);
         Scene.Register("Stage", () => [box]);
         Scene.Load("Stage");
-        box.MoveTo(new(5, 0, 0), 200).Eased(Ease.Linear);
+        box.MoveTo(new(5, 0, 0), 600).Eased(Ease.Linear);
         Assert.Equal(60, PicturesInSecondAfter(1));
         Assert.Equal(30, PicturesInSecondAfter(11));
         Assert.Equal(10, PicturesInSecondAfter(60));
+        Assert.Equal(1, PicturesInSecondAfter(300));
         driver.Click(new Vector2(1, 1));
         Assert.Equal(60, PicturesInSecondAfter(1));
 
