@@ -12,6 +12,7 @@ internal sealed class RunningGame : IDisposable
     private readonly StreamWriter _log;
     private readonly Lock _lock = new();
     private readonly List<string> _faults = [];
+    private string? _lastFault;
 
     public RunningGame(string program, IEnumerable<string> switches, string logFile)
     {
@@ -66,12 +67,15 @@ internal sealed class RunningGame : IDisposable
     {
         Note(line);
         IsOnPath |= line.Contains("The learning path opened", StringComparison.Ordinal);
-        if (Faults.Any(fault => line.StartsWith(fault, StringComparison.Ordinal)))
+        // The line after an error names its kind. Where a request has failed, the player is told and can begin again.
+        if (_lastFault is not null && !line.StartsWith("Kivo.Api.", StringComparison.Ordinal))
         {
             lock (_lock)
             {
-                _faults.Add(line);
+                _faults.Add(_lastFault);
             }
         }
+
+        _lastFault = Faults.Any(fault => line.StartsWith(fault, StringComparison.Ordinal)) ? line : null;
     }
 }
