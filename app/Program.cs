@@ -64,7 +64,11 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
             persistent: Path.Combine(options.DataFolder, "game"),
             cache: Path.Combine(options.DataFolder, "cache")),
         Arguments = arguments,
-        OpenPage = SystemBrowser.Open,
+        OpenPage = address =>
+        {
+            GameLinks.BringHere(options);
+            return SystemBrowser.Open(address);
+        },
     });
     DeepLinks.ListenToLaterStarts(gameId);
     GameSetup.Register();
