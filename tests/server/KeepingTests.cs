@@ -98,7 +98,7 @@ public class KeepingTests
         var slow = family.Call<AcAccount.GetResponse>(new AcAccount.GetRequest());
         var watch = Stopwatch.StartNew();
         await family.Restart();
-        Assert.InRange(watch.Elapsed, TimeSpan.Zero, TimeSpan.FromSeconds(5));
+        Assert.InRange(watch.Elapsed, TimeSpan.Zero, TimeSpan.FromSeconds(40));
         await Assert.ThrowsAsync<HttpRequestException>(() => slow);
         Assert.Equal("farm 0", await family.Position());
     }

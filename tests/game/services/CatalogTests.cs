@@ -12,6 +12,7 @@ public sealed class CatalogTests : IDisposable
     private const string MainPath = "/content/en-US/RemoteBundles/kivo-engine-content/{{version}}/{{platform}}/catalog.json";
 
     private readonly ServiceFixture _game = new();
+    private readonly List<Task> _downloads = [];
     private readonly AddressablePathResolutionService _catalogs;
 
     public CatalogTests()
@@ -182,13 +183,13 @@ public sealed class CatalogTests : IDisposable
         switch (visit)
         {
             case '+':
-                Loop.Forget(_catalogs.DownloadActivityCatalog(path));
+                _downloads.Add(_catalogs.DownloadActivityCatalog(path));
                 break;
             case '-':
                 _catalogs.UnloadActivityCatalog(path);
                 break;
             default:
-                _game.Run(0.2);
+                _game.Await(Task.WhenAll(_downloads));
                 break;
         }
     }
