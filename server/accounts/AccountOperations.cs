@@ -52,7 +52,11 @@ internal sealed class AccountOperations(bool asksForTerms)
         var (uuid, password) = call.Data.First(
             $"SELECT uuid, password FROM accounts WHERE login = {login}",
             row => (row.GetString(0), row.GetString(1)));
-        if (uuid is null || (password.Length > 0 && !Secrets.IsPassword(request.Password, password)))
+        // Only the device itself knows its name: what is stored of it must not open the account as an e-mail address.
+        var isRight = request.UsernameType == AcAccount.UsernameType.DeviceId
+            ? password is ""
+            : password is { Length: > 0 } && Secrets.IsPassword(request.Password, password);
+        if (uuid is null || !isRight)
         {
             throw Refusal.UnknownLogin();
         }

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using Google.Protobuf;
 
 namespace Kivo.Server.Tests;
@@ -16,6 +18,9 @@ public class AccountTests
         var session = await family.Call<AcSession.ValidateResponse>(new AcSession.ValidateRequest { Token = family.Token });
         Assert.Equal(family.Token, session.Token);
         Assert.Contains(family.Child, session.Session.ProfileUuids);
+
+        var stored = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Family.Seed)));
+        Assert.Equal(123522, await family.Refusal(new AcAccount.LoginRequest { Username = stored }));
     }
 
     [Fact]
