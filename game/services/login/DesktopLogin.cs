@@ -15,15 +15,23 @@ internal static class DesktopLogin
             .Replace("$DEVICE_ID", Application.DeviceId, StringComparison.Ordinal);
 
     /// <summary>On Windows the link of the page starts the game again; elsewhere it comes to the one that runs.</summary>
-    public static void MakeRoomForBrowser()
+    /// <returns>Whether the game has left the full screen.</returns>
+    public static bool MakeRoomForBrowser()
     {
         if (Platform.Current.Kind == PlatformKind.Windows)
         {
             AppFlowActions.AppFlowActions.QuitApp();
+            return false;
         }
-        else if (Display.IsFullScreen)
+
+        var wasFullScreen = Display.IsFullScreen;
+        if (wasFullScreen)
         {
-            Display.SetResolution(Display.Current.Width, Display.Current.Height, fullScreen: false);
+            FillScreen(false);
         }
+
+        return wasFullScreen;
     }
+
+    public static void FillScreen(bool isFull) => Display.SetResolution(Display.Current.Width, Display.Current.Height, isFull);
 }

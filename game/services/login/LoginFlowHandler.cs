@@ -25,6 +25,7 @@ public sealed class LoginFlowHandler : Component
     private DeepLinkService? _deepLinkService;
     private WebviewService? _webviewService;
     private AdjustMessageHandler? _adjustMessageHandler;
+    private bool _hasLeftFullScreen;
 
     /// <summary>Opens the page again, when the parent has closed it.</summary>
     public required Button OpenAgain { get; init; }
@@ -82,6 +83,11 @@ public sealed class LoginFlowHandler : Component
             _deepLinkService.DeeplinkReceived -= TakeLink;
         }
 
+        if (_hasLeftFullScreen)
+        {
+            DesktopLogin.FillScreen(true);
+        }
+
         _parentGate.Release();
         if (_webviewService is null)
         {
@@ -124,7 +130,7 @@ public sealed class LoginFlowHandler : Component
         Log.Info($"Webview loading: {address}");
         if (Application.OpenUrl(address))
         {
-            DesktopLogin.MakeRoomForBrowser();
+            _hasLeftFullScreen |= DesktopLogin.MakeRoomForBrowser();
         }
     }
 

@@ -17,13 +17,16 @@ public sealed class LoginTests : IDisposable
     public void A_parent_signs_in_on_the_web_page_and_the_game_goes_on()
     {
         using var game = Open(makesOwnAccounts: false);
+        Display.SetResolution(1920, 1080, fullScreen: true);
         game.RunUntilScene("LoginScene");
         game.RunUntil(() => game.OpenedPages.Count == 1);
         Assert.Equal($"{_home.Service.Address}/login/", game.OpenedPages[0]);
+        Assert.False(Display.IsFullScreen);
 
         game.Game.Single<DeepLinkService>().Receive(DeepLink.Read(SignInOnPage(game.OpenedPages[0])));
 
         game.RunUntilScene("Onboarding");
+        Assert.True(Display.IsFullScreen);
     }
 
     [Theory]
