@@ -102,7 +102,16 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
         game.AskToQuit();
     }
 
-    game.Run();
+    try
+    {
+        game.Run();
+    }
+    catch (NoScreenException e)
+    {
+        Console.Error.WriteLine(e.Message);
+        return 1;
+    }
+
     return servers.IsFaulted ? 1 : 0;
 }
 

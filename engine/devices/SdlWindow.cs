@@ -91,7 +91,7 @@ public sealed unsafe class SdlWindow(string title, int width, int height, bool o
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
         {
-            throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}. Is there a display?");
+            throw new NoScreenException(SDL_GetError() ?? "unknown reason");
         }
 
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
@@ -113,7 +113,7 @@ public sealed unsafe class SdlWindow(string title, int width, int height, bool o
 
         if (_window is null)
         {
-            throw new InvalidOperationException($"The window can't be opened: {SDL_GetError()}.");
+            throw new NoScreenException(SDL_GetError() ?? "unknown reason");
         }
 
         IsFullScreen = opensFullScreen;
