@@ -24,12 +24,20 @@ internal sealed class GlSheet : Sheet
 
     public override void Dispose()
     {
-        Clear();
+        Forget();
         Image.Dispose();
         _forSkia.Dispose();
         if (!_gl.Context.IsAbandoned)
         {
             _gl.Delete(_texture);
         }
+    }
+
+    protected override void Erase()
+    {
+        using var nothing = new SKBitmap(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        nothing.Erase(SKColors.Transparent);
+        using var pixels = nothing.PeekPixels();
+        Write(pixels, 0, 0);
     }
 }

@@ -10,7 +10,7 @@ internal sealed class MemorySheet : Sheet
     public MemorySheet(int width, int height) : base(width, height)
     {
         _pixels = new SKBitmap(new SKImageInfo(width, height, MemorySurface.Colours, SKAlphaType.Premul));
-        _pixels.Erase(SKColors.Transparent);
+        Erase();
         using var pixmap = _pixels.PeekPixels();
         Image = SKImage.FromPixels(pixmap);
     }
@@ -26,8 +26,10 @@ internal sealed class MemorySheet : Sheet
 
     public override void Dispose()
     {
-        Clear();
+        Forget();
         Image.Dispose();
         _pixels.Dispose();
     }
+
+    protected override void Erase() => _pixels.Erase(SKColors.Transparent);
 }

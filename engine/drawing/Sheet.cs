@@ -59,8 +59,17 @@ internal abstract class Sheet(int width, int height) : IDisposable
         return best is not null;
     }
 
-    /// <summary>Forgets all prints, which are made anew elsewhere when they are needed.</summary>
+    /// <summary>Makes it empty. What lay on it would shine through at the edges of what comes next.</summary>
     public void Clear()
+    {
+        Forget();
+        Erase();
+    }
+
+    protected abstract void Erase();
+
+    /// <summary>Forgets all prints, which are made anew elsewhere when they are needed.</summary>
+    protected void Forget()
     {
         foreach (var print in Prints)
         {

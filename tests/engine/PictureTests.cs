@@ -137,6 +137,36 @@ public class PictureTests
         Assert.Equal([Green, Red, Red], stage.Colours(new(960, 200), new(960, 500), new(960, 700)));
     }
 
+    [Fact]
+    public void What_was_shown_long_ago_does_not_shine_through_at_the_edges()
+    {
+        // So many that no more of them find room: what comes later takes the place of what is hardly shown any more.
+        const int Sheets = 4;
+        const int BoxesASheet = 4;
+        const int PicturesUntilForgotten = 310;
+        var old = Enumerable.Range(0, Sheets * BoxesASheet).Select(static _ => Stage.Box(500, Colour.White, default)).ToArray();
+        var late = Stage.Box(400, Colour.Hex("#F00"), default);
+        late.Active = false;
+        using var stage = new Stage(1920, 1080, [.. old, late]);
+        stage.Colour(Middle);
+        for (var i = 0; i < old.Length; i++)
+        {
+            old[i].Active = i % BoxesASheet == 0;
+        }
+
+        for (var i = 0; i < PicturesUntilForgotten; i++)
+        {
+            stage.Colour(Middle);
+        }
+
+        Array.ForEach(old, static box => box.Active = false);
+        late.Active = true;
+        stage.Colour(Middle);
+        late.Scale = new(1.01f, 1.01f);
+        late.Scale = new(1.013f, 1.013f);
+        Assert.Equal([Red, Black], stage.Colours(Middle, new(960 + 203, 540)));
+    }
+
     private sealed class Panel : Drawing
     {
         protected internal override void Draw(IPen pen, Vector2 size) =>
