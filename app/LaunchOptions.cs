@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Kivo.Desktop;
 
 /// <summary>What the command line asks for.</summary>
@@ -37,6 +40,9 @@ internal sealed record LaunchOptions
     public string DataFolder { get; private set; } = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
         "kivo");
+
+    /// <summary>Names this family's game: a link after a login must not sign in another family that plays beside it.</summary>
+    public string GameId => $"kivo-{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(DataFolder)))[..12]}";
 
     public string ContentFolder { get; private set; } = Path.Combine(AppContext.BaseDirectory, "pack");
 

@@ -22,9 +22,8 @@ if (options.WantsHelp)
 }
 
 MemoryCare.Begin();
-const string gameId = "kivo";
 // The login page in the browser comes back with a link, which starts the program once more.
-if (DeepLinks.HandToRunningGame(gameId, options.Link))
+if (DeepLinks.HandToRunningGame(options.GameId, options.Link))
 {
     return 0;
 }
@@ -70,7 +69,7 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
             return SystemBrowser.Open(address);
         },
     });
-    DeepLinks.ListenToLaterStarts(gameId);
+    DeepLinks.ListenToLaterStarts(options.GameId);
     GameSetup.Register();
     var scene = options.Scene ?? GameSetup.FirstScene;
     if (!Scene.Exists(scene))
