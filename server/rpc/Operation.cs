@@ -6,16 +6,7 @@ namespace Kivo.Server.Rpc;
 /// <summary>One operation of a web service. Its name comes from the schema, by its request.</summary>
 internal sealed class Operation(Func<MessageDescriptor> request, Func<Call, byte[], IMessage> answer)
 {
-    // Two schemas that are read for the first time at once now and then spoil each other, and stay unreadable.
-    private static readonly Lock Reading = new();
-
-    private readonly Lazy<string> _name = new(() =>
-    {
-        lock (Reading)
-        {
-            return NameOf(request());
-        }
-    });
+    private readonly Lazy<string> _name = new(() => NameOf(request()));
 
     public string Name => _name.Value;
 
