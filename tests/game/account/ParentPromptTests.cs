@@ -1,10 +1,12 @@
 using App.Feedback.Scripts;
+using App.Loading;
 using App.RateThisApp.Scripts;
 using App.UI.Kit;
 using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
 using Kivo.Tests.LearningPath;
 using Zerin.Engine;
+using Zerin.State;
 
 namespace Kivo.Tests.Account;
 
@@ -112,7 +114,7 @@ public sealed class ParentPromptTests
             Success = true,
             Payload = Any.Pack(new AcSession.ValidateAppVersionResponse { IsSupported = false }),
         }.ToByteArray());
-        game.RunUntil(() => game.Reads("Get the new version"), 30);
+        game.RunUntil(() => game.Reads("Get the new version") && !GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp(), 30);
         game.Run(1);
 
         game.Click("Get the new version");
