@@ -16,14 +16,14 @@ public static class Pack
         var emoji = sources.Read<Dictionary<string, string[]>>("art/emoji.json");
         var lessons = sources.Read<JObject>("lessons/lessons.json");
         var worlds = lessons.SelectTokens("paths[*].units[*].environment").Select(static world => $"{world}").ToArray();
-        var words = sources.Read<Word[]>("words/words.json");
+        var words = sources.ReadList<Word>("words/words.json", static word => word.Id, static word => word.Text);
         return
         [
             Product.Copy("lessons.json", sources.PathOf("lessons/lessons.json")),
             Product.Text("licences.txt", sources.Packages.ReadLicences()),
             .. ShippedCatalog.From(sources, emoji["shipped"]).Products,
             .. MainCatalog.From(sources, $"{lessons["locale"]}", words, emoji["main"], worlds).Products,
-            .. sources.Read<Puzzle[]>("puzzles/puzzles.json").SelectMany(puzzle => new PuzzleMaker(sources, puzzle).Make()),
+            .. sources.ReadList<Puzzle>("puzzles/puzzles.json", static puzzle => puzzle.Id).SelectMany(puzzle => new PuzzleMaker(sources, puzzle).Make()),
             .. sources.Read<Dictionary<string, string>>("activities/icons.json").Select(icon => IconOf(sources, icon.Key, icon.Value)),
             .. sources.FilesOf("announcements", "*.svg").SelectMany(file => AnnouncementOf(sources, Path.GetFileNameWithoutExtension(file))),
             .. FilmsOf(sources, worlds.Distinct().Where(world => File.Exists(sources.PathOf($"films/{world}.svg")))),
@@ -46,7 +46,7 @@ public static class Pack
     private static IEnumerable<Product> FilmsOf(Sources sources, IEnumerable<string> worlds)
     {
         // Recordings carry their text: a changed line shows in them.
-        var lines = sources.Read<Line[]>("voices/lines.json");
+        var lines = sources.ReadList<Line>("voices/lines.json", static line => line.Id);
         Func<Sources, Film>[] films = [its => new ParentsFilm(its, lines), static its => new WelcomeFilm(its), .. worlds.Select(world => (Func<Sources, Film>)(its => new ArrivalFilm(its, world)))];
         var scripts = string.Concat(((string[])["films", "drawings"]).SelectMany(folder => sources.FilesOf(folder, "*.cs")).Select(File.ReadAllText));
         return films.Select(film =>

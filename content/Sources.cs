@@ -56,6 +56,15 @@ public sealed class Sources
     public IEnumerable<string> FilesOf(string folder, string pattern) =>
         Directory.EnumerateFiles(PathOf(folder), pattern).Order(StringComparer.Ordinal);
 
+    /// <summary>A list in which no two entries share one of these names.</summary>
+    public T[] ReadList<T>(string file, params IEnumerable<Func<T, object>> names)
+    {
+        var entries = Read<T[]>(file);
+        return names.SelectMany(entries.GroupBy).FirstOrDefault(static same => same.Skip(1).Any()) is { } twice
+            ? throw new SourceException($"content/{file}", $"\"{twice.Key}\"", "two entries are called so")
+            : entries;
+    }
+
     public T Read<T>(string file)
     {
         try

@@ -1,6 +1,9 @@
+using Newtonsoft.Json;
+
 namespace ContentPack.Puzzles;
 
 /// <summary>An entry of puzzles/puzzles.json.</summary>
+[JsonObject(ItemRequired = Required.Always)]
 public sealed record Puzzle
 {
     public required int Id { get; init; }
@@ -10,6 +13,7 @@ public sealed record Puzzle
     public required string Scene { get; init; }
 
     /// <summary>A jigsaw is cut into tabbed pieces on three levels, otherwise the named things are the pieces.</summary>
+    [JsonProperty(Required = Required.Default)]
     public bool Jigsaw { get; init; }
 
     /// <summary>The voice that is heard when all pieces are in their places.</summary>

@@ -11,18 +11,24 @@ public sealed class PuzzleMaker(Sources sources, Puzzle puzzle)
     /// <summary>Pixels for each unit of a scene. The board fills a window of twice the usual size without getting soft.</summary>
     public const float Pixels = 1.5f;
 
-    private const string File = "content/puzzles/puzzles.json";
     private const float ThumbnailWidth = 380;
 
     public IEnumerable<Product> Make()
     {
-        var scene = new SceneDrawing(sources, $"scenes/{puzzle.Scene}.svg");
-        var near = scene.Things.Find(thing => thing.Word == puzzle.Thumbnail) ??
-                   throw new SourceException(File, $"puzzle {puzzle.Id}", $"the scene has nothing with the word \"{puzzle.Thumbnail}\" for its thumbnail");
+        var drawing = $"scenes/{puzzle.Scene}.svg";
+        if (!File.Exists(sources.PathOf(drawing)))
+        {
+            throw Mistake($"there is no drawing content/{drawing}");
+        }
+
         if (!HasVoice(puzzle.Finish))
         {
-            throw new SourceException(File, $"puzzle {puzzle.Id}", $"there is no voice \"{puzzle.Finish}\"");
+            throw Mistake($"there is no voice \"{puzzle.Finish}\"");
         }
+
+        var scene = new SceneDrawing(sources, drawing);
+        var near = scene.Things.Find(thing => thing.Word == puzzle.Thumbnail) ??
+                   throw Mistake($"the scene has nothing with the word \"{puzzle.Thumbnail}\" for its thumbnail");
 
         var sheet = ActivityFile.SheetOf(puzzle.Id);
         var prefix = $"puzzle_{puzzle.Id}";
@@ -56,5 +62,7 @@ public sealed class PuzzleMaker(Sources sources, Puzzle puzzle)
         new[] { $"voice_word_{thing.Word}", $"voice_name_{thing.Word}" }.FirstOrDefault(HasVoice) ??
         throw new SourceException($"content/scenes/{puzzle.Scene}.svg", $"word \"{thing.Word}\"", "nobody has recorded this word or name");
 
-    private bool HasVoice(string voice) => System.IO.File.Exists(sources.PathOf($"voices/{voice}.ogg"));
+    private bool HasVoice(string voice) => File.Exists(sources.PathOf($"voices/{voice}.ogg"));
+
+    private SourceException Mistake(string rule) => new("content/puzzles/puzzles.json", $"puzzle {puzzle.Id}", rule);
 }

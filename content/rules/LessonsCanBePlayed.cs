@@ -17,6 +17,11 @@ public sealed class LessonsCanBePlayed : IRule
                 yield return new("lessons.json", name, $"there is no activity {id}");
             }
 
+            if (string.IsNullOrEmpty((string?)lesson["id"]) || string.IsNullOrEmpty((string?)lesson["title"]))
+            {
+                yield return new("lessons.json", name, "it needs an id and a title");
+            }
+
             if (activities.Length == 0 || activities.Distinct().Count() < activities.Length)
             {
                 yield return new("lessons.json", name, "it needs an activity, and none of them twice");

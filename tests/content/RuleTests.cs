@@ -11,6 +11,7 @@ public sealed partial class RuleTests(MadePack pack) : IClassFixture<MadePack>
     [Theory]
     [InlineData("lessons.json", "paths[0].units[0].environment", "\"japan\"", "no world \"japan\"")]
     [InlineData("lessons.json", "paths[0].units[1].lessons[0].id", "\"first-puzzles\"", "\"first-puzzles\" is taken")]
+    [InlineData("lessons.json", "paths[0].units[1].lessons[0].title", "\"\"", "needs an id and a title")]
     [InlineData("lessons.json", "paths[0].units[0].lessons[0].activities", "[2340, 77]", "no activity 77")]
     [InlineData("lessons.json", "paths[0].units[0].lessons[0].activities", "[2340]", "needs two activities")]
     [InlineData("lessons.json", "paths[0].units[0].lessons[0].chest.words", "[\"aple\"]", "no picture of \"aple\"")]
