@@ -196,7 +196,7 @@ public sealed class Bootloader : Component
 
     private static async Task WaitForContent(AddressablePathResolutionService catalogs, CancellationToken ct)
     {
-        foreach (var pause in PausesBetweenDownloads)
+        for (var attempt = 0; ; attempt++)
         {
             await Loop.Until(() => catalogs.DownloadedAllCatalogs, ct);
             if (catalogs.HasMainCatalog)
@@ -204,12 +204,15 @@ public sealed class Bootloader : Component
                 return;
             }
 
-            await Loop.Delay(pause, ct);
+            if (attempt == PausesBetweenDownloads.Length)
+            {
+                throw new NoConnectionException("The content delivery doesn't answer.");
+            }
+
+            await Loop.Delay(PausesBetweenDownloads[attempt], ct);
             catalogs.DownloadedAllCatalogs = false;
             catalogs.DownloadCatalogs();
         }
-
-        throw new NoConnectionException("The content delivery doesn't answer.");
     }
 
     private static void SaveVersionFile()
