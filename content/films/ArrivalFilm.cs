@@ -37,7 +37,7 @@ public sealed class ArrivalFilm(Sources sources, string world) : Film(sources)
 
     protected override async Task Perform()
     {
-        Hear("path_music", 0.45f);
+        Hear("path_music", 0.14f);
         _portal.Set(0, "open-vortex", loop: false);
         _portal.Add(0, "idle-vortex", loop: true);
         Hear("sound_portal_open", 0.8f);

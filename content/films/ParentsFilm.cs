@@ -49,7 +49,7 @@ public sealed class ParentsFilm(Sources sources, IReadOnlyList<Line> lines) : Fi
 
     protected override async Task Perform()
     {
-        Hear("book_music", 0.3f);
+        Hear("book_music", 0.1f);
         for (var i = 0; i < Count; i++)
         {
             var id = $"parents_{i + 1}";

@@ -38,7 +38,7 @@ public sealed class WelcomeFilm(Sources sources) : Film(sources)
 
     protected override async Task Perform()
     {
-        Hear("path_music", 0.4f);
+        Hear("path_music", 0.13f);
         _hero.Set(0, "walk", loop: true);
         await _heroPlace.MoveLocalXTo(0, 2.1f).Eased(Ease.QuadOut).Ended;
 

@@ -7,6 +7,7 @@ import numpy as np
 
 RATE = 44100
 PEAK_DB = -2.0  # Vorbis adds up to half a decibel; what is heard stays below -1.
+DENSE_PEAK_DB = -3.2  # It adds more to music that is loud throughout.
 
 
 def spectrum_gain(samples, gain_of_frequency):
@@ -68,14 +69,20 @@ def limit(samples, ceiling):
     return samples * gain.reshape((-1,) + (1,) * (samples.ndim - 1))
 
 
-def master(samples, lufs):
+def master(samples, lufs, peak_db=PEAK_DB):
     """Brings a sound to its loudness without clipping."""
-    ceiling = 10 ** (PEAK_DB / 20)
+    ceiling = 10 ** (peak_db / 20)
     for _ in range(3):
         samples = samples * 10 ** ((lufs - loudness(samples)) / 20)
         if np.max(np.abs(samples)) > ceiling:
             samples = limit(samples, ceiling)
     return samples
+
+
+def master_loop(samples, lufs):
+    """The same for a sound that starts again at its end: both ends are worked on as neighbours."""
+    around = np.concatenate([samples[-RATE:], samples, samples[:RATE]])
+    return master(around, lufs, DENSE_PEAK_DB)[RATE:-RATE]
 
 
 def write_ogg(path, samples, kilobits, tags):

@@ -10,6 +10,7 @@ CHORDS = {
     "D": "D4 F#4 A4", "A": "C#4 E4 A4", "Bm": "D4 F#4 B4", "F#m": "C#4 F#4 A4",
 }
 LUFS = {"logo_jingle": -16, "ticket_fanfare": -16, "sparkle_loop": -26}
+LOOPS = {"path_music", "puzzle_music", "book_music", "sparkle_loop"}
 
 
 class Tape:
@@ -18,11 +19,14 @@ class Tape:
     def __init__(self, beats, tempo):
         self.beat = 60 / tempo
         self.samples = np.zeros((round(beats * self.beat * RATE), 2))
+        self.hand = np.random.default_rng(7)
 
     def add(self, beat, sound, volume, place=0.0):
-        """Place: -1 is left, 1 is right."""
+        """Place: -1 is left, 1 is right. No two notes are played quite alike."""
         angle = (place + 1) * np.pi / 4
-        at = (round(beat * self.beat * RATE) + np.arange(len(sound))) % len(self.samples)
+        volume *= self.hand.uniform(0.88, 1.08)
+        start = round((beat * self.beat + self.hand.uniform(0, 0.012)) * RATE)
+        at = (start + np.arange(len(sound))) % len(self.samples)
         np.add.at(self.samples, at, np.outer(sound * volume, [np.cos(angle), np.sin(angle)]))
 
     def melody(self, player, notes, volume, place=0.0, start=0.0, up=0):
@@ -47,8 +51,9 @@ class Tape:
         frequencies = np.fft.rfftfreq(count, 1 / RATE)[:, None]
         tone = 1 / np.sqrt(1 + (frequencies / 3500) ** 2) / np.sqrt(1 + (200 / np.maximum(frequencies, 1)) ** 4)
         echo = np.fft.rfft(echo / np.linalg.norm(echo[:, 0]), axis=0) * tone
-        self.samples += np.fft.irfft(np.fft.rfft(self.samples, axis=0) * echo, count, axis=0) * share * 2
-        return self.samples
+        clear = 1 + 0.9 / (1 + (1300 / np.maximum(frequencies, 1)) ** 2)  # Small speakers and soft music sound dull.
+        played = np.fft.rfft(self.samples, axis=0) * clear
+        return np.fft.irfft(played * (1 + echo * share * 2), count, axis=0)
 
 
 def bars(chords, beats):
@@ -61,73 +66,97 @@ def bars(chords, beats):
 
 
 def path_music():
-    """A walk in the sun: ukulele, marimba tune, and a quiet middle part for the flute."""
-    tape = Tape(beats=96, tempo=100)
-    chords = ("C | Am | F | G | C | Em | F G | C | F | C | Dm | G | C | Am | F G | C |"
-              "Am | Em | F | C | Dm | C | F | G")
-    tape.melody(marimba, """
+    """A walk in the sun: a marimba tune over a ukulele. A flute looks around, joins the tune, and leads back to its start."""
+    tape = Tape(beats=160, tempo=100)
+    theme = """
         G4:1 C5:1 E5:1.5 D5:.5 | C5:1 A4:1 C5:2 | A4:1 C5:1 F5:1.5 E5:.5 | D5:3 -:1 |
-        G4:1 C5:1 E5:1.5 D5:.5 | B4:1 G4:1 B4:2 | A4:1 C5:1 D5:1 B4:1 | C5:3 -:1 |
+        G4:1 C5:1 E5:1.5 D5:.5 | B4:1 G4:1 B4:2 | A4:1 C5:1 D5:1 B4:1 | C5:3 -:1"""
+    chords = ("C | Am | F | G | C | Em | F G | C | F | C | Dm | G | C | Am | F G | C |"
+              "Am | Em | F | C | Dm | C | F | G | C | Am | F | G | C | Em | F G | C |"
+              "F | C | Dm | Am | F | Em | Dm | G")
+    tape.melody(marimba, theme, 0.50, 0.15)
+    tape.melody(marimba, """
         A5:1 G5:.5 F5:.5 A5:2 | G5:1 F5:.5 E5:.5 G5:2 | F5:1 E5:.5 D5:.5 F5:1 A5:1 | G5:3 -:1 |
-        E5:1 G5:1 C6:1.5 B5:.5 | A5:1 E5:1 C5:2 | F5:1 A5:1 G5:1 B4:1 | C5:3 -:1""", 0.50, 0.15)
+        E5:1 G5:1 C6:1.5 B5:.5 | A5:1 E5:1 C5:2 | F5:1 A5:1 G5:1 B4:1 | C5:3 -:1""", 0.46, 0.15, start=32)
     tape.melody(flute, """
         E5:2 C5:1 D5:1 | B4:3 -:1 | C5:1 A4:1 C5:1 F5:1 | E5:3 -:1 |
-        F5:1.5 E5:.5 D5:1 A4:1 | G4:1 C5:1 E5:2 | F5:1 E5:1 D5:1 C5:1 | D5:2 B4:1 -:1""", 0.17, -0.15, start=64)
-    tape.melody(music_box, "C6:1 E6:1 G6:2 | -:4 | F6:1 E6:1 C6:2 | -:4 | -:4 | G6:1 E6:1 C6:2 | -:4 | B5:1 D6:1 G6:2",
-                0.17, 0.5, start=64)
+        F5:1.5 E5:.5 D5:1 A4:1 | G4:1 C5:1 E5:2 | F5:1 E5:1 D5:1 C5:1 | D5:2 B4:1 -:1""", 0.20, -0.15, start=64)
+    tape.melody(music_box, "A5:1 C6:1 E6:2 | -:4 | F6:1 C6:1 A5:2 | -:4 | -:4 | G6:1 E6:1 C6:2 | -:4 | B5:1 D6:1 G6:2",
+                0.13, 0.5, start=64)
+    tape.melody(marimba, theme, 0.46, 0.15, start=96)
+    tape.melody(flute, "G5:4 | A5:3 G5:1 | F5:2 A5:2 | B5:2 G5:1 -:1 | G5:4 | G5:2 E5:2 | F5:2 G5:2 | E5:3 -:1",
+                0.11, -0.25, start=96)
+    tape.melody(flute, """
+        A4:1 C5:1 F5:1.5 E5:.5 | E5:1 D5:.5 C5:.5 G4:2 | F4:1 A4:1 D5:1.5 C5:.5 | C5:1 B4:.5 A4:.5 E4:2 |
+        A4:1 C5:1 F5:1 A5:1 | G5:1.5 F5:.5 E5:2 | D5:1 F5:1 E5:1 D5:1 | D5:1 B4:1 G4:1 -:1""", 0.20, -0.15, start=128)
+    tape.melody(marimba, """
+        -:4 | -:2 E5:.5 G5:.5 C6:1 | -:4 | -:2 C5:.5 E5:.5 A5:1 |
+        -:4 | -:2 B4:.5 E5:.5 G5:1 | -:4 | -:2 G4:.5 B4:.5 D5:1""", 0.30, 0.25, start=128)
     for beat, length, notes, root in bars(chords, 4):
-        for step in range(int(length * 2)):
-            if step % 8 != 1:
-                note = notes[(0, 2, 1, 2)[step % 4]]
-                late = 0.06 if step % 2 else 0
-                tape.add(beat + step / 2 + late, ukulele(pitch(note), 1, 0.8 if step % 2 else 1), 0.34, -0.4)
+        for number, note in enumerate(notes):
+            tape.add(beat + number * 0.03, ukulele(pitch(note), 1, 0.85), 0.24, -0.4)
+        for step in range(2, int(length * 2)):
+            note = notes[(0, 2, 1, 2)[step % 4]]
+            tape.add(beat + step / 2 + (0.06 if step % 2 else 0), ukulele(pitch(note), 1, 0.75 if step % 2 else 0.95), 0.32, -0.4)
         for note in notes:
-            tape.add(beat, pad(pitch(note), length * tape.beat), 0.055, 0.3)
-        tape.add(beat, bass(pitch(root + "2"), tape.beat * 1.4), 0.30)
+            tape.add(beat, pad(pitch(note), length * tape.beat), 0.05 if beat < 32 else 0.07, 0.3)
+        tape.add(beat, bass(pitch(root + "2"), tape.beat * 1.4), 0.24)
         if length == 4:
-            tape.add(beat + 2, bass(pitch(root + "2") * 1.5, tape.beat * 1.2), 0.23)
-    for beat in range(96):
-        quiet = 0.5 if beat >= 64 else 1
-        tape.add(beat + 0.55, shaker(1, beat), 0.32 * quiet, 0.5)
-        tape.add(beat, shaker(0.6, beat + 100), 0.22 * quiet, 0.5)
-        if beat % 4 == 0 and beat < 64:
-            tape.add(beat, drum(), 0.30)
-        if beat % 4 == 2 and beat < 64:
-            tape.add(beat, wood_block(), 0.16, -0.6)
-    return tape.hall(1.2, 0.16)
+            tape.add(beat + 2, bass(pitch(root + "2") * 1.5, tape.beat * 1.2), 0.19)
+    for beat in range(160):
+        rests = 64 <= beat < 96 or beat >= 128
+        tape.add(beat + 0.55, shaker(1, beat), 0.14 if rests else 0.26, 0.5)
+        tape.add(beat, shaker(0.6, beat + 200), 0.10 if rests else 0.18, 0.5)
+        if beat % 4 == 0 and not rests:
+            tape.add(beat, drum(), 0.20)
+        if beat % 4 == 2 and not rests:
+            tape.add(beat, wood_block(), 0.10, -0.6)
+    return tape.hall(1.2, 0.18)
 
 
 def puzzle_music():
-    """Thinking music: a music box that asks and waits, over a tiptoeing marimba."""
-    tape = Tape(beats=64, tempo=104)
-    chords = "G | Em | Am | D | G | Em | C D | G | C | G | Am | D | C | Bm Em | Am D | G"
+    """Thinking music: a music box that asks and waits, over a tiptoeing marimba, which then has an idea of its own."""
+    tape = Tape(beats=128, tempo=100)
+    chords = ("G | Em | Am | D | G | Em | C D | G | C | G | Am | D | C | Bm Em | Am D | G |"
+              "Em | C | G | D | Em | C | Am | D | C | G | Am | D | C | Bm Em | Am D | G")
+    answer = """
+        E5:1 G5:.5 E5:.5 C5:1 -:1 | D5:1 G5:.5 D5:.5 B4:1 -:1 | C5:1 E5:.5 C5:.5 A4:1 C5:1 | D5:1 F#5:1 A5:1 -:1 |
+        G5:.5 E5:.5 C5:1 E5:1 G5:1 | F#5:.5 D5:.5 B4:1 E5:.5 G5:.5 B5:1 | C6:.5 B5:.5 A5:1 F#5:.5 A5:.5 D5:1 | G5:2 -:2"""
     tape.melody(music_box, """
         B4:.5 D5:.5 G5:1 -:1 D5:1 | E5:.5 D5:.5 B4:1 -:2 | C5:.5 E5:.5 A5:1 -:1 G5:1 | F#5:1 E5:.5 F#5:.5 D5:1 -:1 |
-        B4:.5 D5:.5 G5:1 -:1 D5:1 | E5:.5 G5:.5 B5:1 -:2 | A5:.5 G5:.5 E5:1 F#5:.5 G5:.5 A5:1 | G5:2 -:2 |
-        E5:1 G5:.5 E5:.5 C5:1 -:1 | D5:1 G5:.5 D5:.5 B4:1 -:1 | C5:1 E5:.5 C5:.5 A4:1 C5:1 | D5:1 F#5:1 A5:1 -:1 |
-        G5:.5 E5:.5 C5:1 E5:1 G5:1 | F#5:.5 D5:.5 B4:1 E5:.5 G5:.5 B5:1 | C6:.5 B5:.5 A5:1 F#5:.5 A5:.5 D5:1 |
-        G5:2 -:2""", 0.26, 0.2)
+        B4:.5 D5:.5 G5:1 -:1 D5:1 | E5:.5 G5:.5 B5:1 -:2 | A5:.5 G5:.5 E5:1 F#5:.5 G5:.5 A5:1 | G5:2 -:2""", 0.26, 0.2)
+    tape.melody(music_box, answer, 0.26, 0.2, start=32)
+    tape.melody(marimba, """
+        E4:.5 G4:.5 B4:1 -:1 B4:.5 G4:.5 | C5:1 G4:1 E4:1 -:1 | D4:.5 G4:.5 B4:1 -:1 D5:1 | A4:2 -:2 |
+        E4:.5 G4:.5 B4:1 -:1 E5:1 | E5:.5 D5:.5 C5:1 G4:1 -:1 | A4:.5 C5:.5 E5:1 D5:.5 C5:.5 A4:1 | F#4:1 A4:1 D5:1 -:1
+        """, 0.38, 0.1, start=64)
+    tape.melody(music_box, "-:4 | -:3 G5:.5 C6:.5 | -:4 | -:2 F#5:.5 A5:.5 D6:1 | -:4 | -:3 E5:.5 G5:.5 | -:4 | -:3 F#5:.5 A5:.5",
+                0.16, 0.45, start=64)
+    tape.melody(music_box, answer, 0.22, 0.2, start=96)
+    tape.melody(flute, "G4:3 -:1 | B4:3 -:1 | C5:2 A4:1 -:1 | A4:3 -:1 | E5:3 -:1 | D5:2 B4:2 | E5:2 A4:2 | B4:2 -:2",
+                0.13, -0.2, start=96)
     for beat, length, notes, root in bars(chords, 4):
         for step in range(int(length)):
             if step % 2:
                 for note in notes[1:]:
-                    tape.add(beat + step, marimba(pitch(note), 1, 0.55), 0.36, -0.35)
+                    tape.add(beat + step, marimba(pitch(note), 1, 0.55), 0.30, -0.35)
             else:
                 low = pitch(root + "2") * (1.5 if step == 2 else 1)
-                tape.add(beat + step, bass(low, tape.beat * 0.7), 0.24)
+                tape.add(beat + step, bass(low, tape.beat * 0.7), 0.20)
         for note in notes:
-            tape.add(beat, pad(pitch(note), length * tape.beat), 0.05, 0.35)
-    for beat in range(64):
-        tape.add(beat + 0.5, shaker(0.7, beat), 0.28, 0.6)
+            tape.add(beat, pad(pitch(note), length * tape.beat), 0.06, 0.35)
+    for beat in range(128):
+        tape.add(beat + 0.5, shaker(0.7, beat), 0.20, 0.6)
         if beat % 8 in (3, 6, 7):
-            tape.add(beat + 0.5, wood_block(0.8, 700 if beat % 2 else 930), 0.16, -0.6)
-    return tape.hall(1.1, 0.18)
+            tape.add(beat + 0.5, wood_block(0.8, 700 if beat % 2 else 930), 0.09, -0.6)
+    return tape.hall(1.1, 0.20)
 
 
 def book_music():
     """A slow waltz for looking at pages: harp, strings, and a flute that hums along."""
-    tape = Tape(beats=72, tempo=92)
-    chords = "D | Bm | G | A | D | F#m | G | A | G | D | Em | A | Bm | G | A | D | G | A | F#m | Bm | Em | G | A | A"
+    tape = Tape(beats=120, tempo=88)
+    chords = ("D | Bm | G | A | D | F#m | G | A | G | D | Em | A | Bm | G | A | D | G | A | F#m | Bm | Em | G | A | A |"
+              "D | Bm | G | A | D | F#m | G | A | G | A | D | Bm | Em | Em | A | A")
     tape.melody(flute, """
         F#5:2 A5:1 | F#5:2 D5:1 | B4:1 D5:1 G5:1 | E5:3 | F#5:2 A5:1 | C#6:2 A5:1 | B5:1 A5:1 G5:1 | A5:3 |
         B5:2 G5:1 | A5:2 F#5:1 | G5:1 F#5:1 E5:1 | C#5:2 E5:1 | D5:2 F#5:1 | G5:1 B5:1 A5:1 | F#5:1 E5:1 C#5:1 |
@@ -135,14 +164,22 @@ def book_music():
     tape.melody(music_box, """
         B5:1 D6:1 G6:1 | E6:3 | A5:1 C#6:1 F#6:1 | D6:3 | G5:1 B5:1 E6:1 | D6:2 B5:1 | C#6:1 E6:1 A6:1 | E6:3
         """, 0.20, 0.3, start=48)
+    tape.melody(marimba, """
+        F#4:2 A4:1 | F#4:2 D4:1 | B4:1 D5:1 G5:1 | E5:2 C#5:1 | F#4:2 A4:1 | C#5:2 A4:1 | B4:1 A4:1 G4:1 | A4:3""",
+                0.40, 0.1, start=72)
+    tape.melody(flute, "D5:3 | D5:2 F#5:1 | G5:3 | E5:3 | A5:3 | A5:2 F#5:1 | D5:3 | E5:3", 0.09, -0.2, start=72)
+    tape.melody(flute, """
+        B4:2 D5:1 | C#5:2 E5:1 | F#5:2 E5:1 | D5:3 | G5:2 F#5:1 | E5:2 B4:1 | C#5:1 D5:1 E5:1 | E5:2 -:1
+        """, 0.15, 0.1, start=96)
+    tape.melody(music_box, "-:3 | -:3 | -:3 | F#5:1 B5:1 D6:1 | -:3 | G5:1 B5:1 E6:1 | -:3 | A5:1 C#6:1 E6:1", 0.14, 0.4, start=96)
     for beat, length, notes, root in bars(chords, 3):
         run = [notes[0], notes[1], notes[2], notes[0], notes[2], notes[1]]
         for step, note in enumerate(run):
             octave = 2 if step == 3 else 1
             tape.add(beat + step / 2, ukulele(pitch(note) * octave, 1, 1 if step == 0 else 0.75), 0.26, -0.45 + step * 0.12)
         for note in notes:
-            tape.add(beat, pad(pitch(note), length * tape.beat), 0.075, 0.2)
-        tape.add(beat, bass(pitch(root + "2"), tape.beat * 2.2, 0.9), 0.26)
+            tape.add(beat, pad(pitch(note), length * tape.beat), 0.08, 0.2)
+        tape.add(beat, bass(pitch(root + "2"), tape.beat * 2.2, 0.9), 0.22)
     return tape.hall(1.8, 0.26)
 
 
