@@ -7,6 +7,14 @@ namespace App.OnboardingVideoPlayer.Scripts;
 /// <summary>Plays one film from an address, and lets the child go on before its end.</summary>
 public sealed class OnboardingVideo : Component
 {
+    private const float LeaveSeconds = 0.25f;
+
+    /// <summary>Holds everything that is seen.</summary>
+    public required CanvasGroup Layout { get; init; }
+
+    /// <summary>The dark frame of a film of another shape.</summary>
+    public required Node Ground { get; init; }
+
     public required VideoPlayerWrapper VideoPlayerWrapper { get; init; }
 
     /// <summary>The film has ended, or the child went on.</summary>
@@ -25,6 +33,15 @@ public sealed class OnboardingVideo : Component
         }
 
         VideoPlayerWrapper.LoadVideo(videoUrl, context);
+    }
+
+    /// <summary>Fades from its last picture to what stands behind it, and ends.</summary>
+    public void Leave()
+    {
+        Ground.Active = false; // It would shine through the film.
+        Layout.TakesPointer = false;
+        Layout.Interactable = false;
+        Layout.FadeTo(0, LeaveSeconds).OnComplete(Node.Destroy);
     }
 
     protected override void OnEnable()

@@ -32,11 +32,18 @@ public static class OnboardingVideoTemplate
         controls.Bar.Children.Add(controls.ElapsedTime.PlacedAt(Anchors.Left, new(230, 0)));
         controls.Bar.Children.Add(controls.Scrubber.PlacedAt(Anchors.Centre, new(50, 0)));
         controls.Bar.Children.Add(controls.TotalTime.PlacedAt(Anchors.Right, new(-100, 0)));
-        return new UiNode("Onboarding video", new Canvas { SortingLayer = Layers.Popup }, new OnboardingVideo { VideoPlayerWrapper = wrapper })
+        var layout = new CanvasGroup();
+        var ground = new UiNode("Ground", new Plate { Radius = 0, Fill = Palette.Ink }) { Anchors = Anchors.Fill };
+        return new UiNode("Onboarding video", new Canvas { SortingLayer = Layers.Popup }, layout, new OnboardingVideo
+        {
+            Layout = layout,
+            Ground = ground,
+            VideoPlayerWrapper = wrapper,
+        })
         {
             Children =
             {
-                new UiNode("Ground", new Plate { Radius = 0, Fill = Palette.Ink }) { Anchors = Anchors.Fill },
+                ground,
                 new UiNode("Film", new Image(), player, wrapper, panel, controls) { Anchors = Anchors.Fill },
                 controls.Bar,
                 controls.SkipButton,

@@ -71,12 +71,8 @@ public sealed class LearningPathInterstitial(
 
     private void VideoDone()
     {
-        if (_video is not null)
-        {
-            _video.Node.Active = false;
-            _video.Node.Destroy();
-        }
-
+        // The path gets ready behind the last picture.
+        _video?.Leave();
         _isInterstitialVideoComplete.TrySetResult();
     }
 
