@@ -17,6 +17,7 @@ internal sealed class GlSurface : Surface
     {
         _context = context;
         _gl = new Gl(context);
+        Press = new Batch(this);
         MaxSheetSize = _gl.MaxTextureSize;
     }
 
@@ -24,6 +25,7 @@ internal sealed class GlSurface : Surface
     public override int Width => _target?.Width ?? 0;
     public override int Height => _target?.Height ?? 0;
     public override int MaxSheetSize { get; }
+    public override IPress Press { get; }
 
     /// <summary>The device has forgotten everything, after a driver's crash for example.</summary>
     public bool IsLost => _context.IsAbandoned;
@@ -61,6 +63,7 @@ internal sealed class GlSurface : Surface
     public override void Dispose()
     {
         base.Dispose();
+        Press.Dispose();
         _surface?.Dispose();
         _target?.Dispose();
         _context.Dispose();

@@ -101,8 +101,8 @@ internal sealed unsafe class SdlScreen : IDisposable
         }
 
         pictures.Paint(_memory);
-        using var pixels = _memory.Peek();
-        var colours = MemorySurface.Colours == SKColorType.Bgra8888 ? SDL_PIXELFORMAT_BGRA32 : SDL_PIXELFORMAT_RGBA32;
+        var pixels = _memory.Pixels;
+        var colours = MemorySurface.Colours == SKColorType.Bgra8888 ? SDL_PIXELFORMAT_BGRX32 : SDL_PIXELFORMAT_RGBX32;
         var picture = SDL_CreateSurfaceFrom(size.Width, size.Height, colours, pixels.GetPixels(), pixels.RowBytes);
         SDL_BlitSurface(picture, null, SDL_GetWindowSurface(_window), null);
         SDL_UpdateWindowSurface(_window);

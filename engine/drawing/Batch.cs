@@ -3,8 +3,10 @@ using SkiaSharp;
 
 namespace Zerin.Engine;
 
-/// <summary>Gathers pictures that lie on one sheet and follow each other, and hands them to the surface at once.</summary>
-internal sealed class Batch : IDisposable
+/// <summary>
+/// Gathers prints that lie on one sheet and follow each other, and hands them to the graphics device at once.
+/// </summary>
+internal sealed class Batch(Surface surface) : IPress
 {
     private const int Capacity = 2048;
 
@@ -15,24 +17,16 @@ internal sealed class Batch : IDisposable
 
     // Skia wants arrays of just the right length. Powers of two, filled up with nothing, keep a frame free of new ones.
     private readonly Dictionary<int, Buffer> _buffers = [];
-    private SKCanvas? _canvas;
     private BatchKind _kind;
     private SKMatrix _common;
     private bool _areAllExact;
-    private bool _areAllPlain;
-    private bool _drawsFromMemory;
     private int _count;
 
-    /// <summary>Calls to the surface since the picture began.</summary>
     public int CallCount { get; private set; }
+    public bool IsOnLayer { get; set; }
 
-    public void Begin(SKCanvas canvas, bool drawsFromMemory)
-    {
-        (_canvas, _drawsFromMemory) = (canvas, drawsFromMemory);
-        CallCount = 0;
-    }
+    public void BeginPicture() => CallCount = 0;
 
-    /// <summary>Adds a part of a sheet. The matrix turns its pixels into those of the surface.</summary>
     public void Add(in BatchKind kind, SKRect part, in Matrix3x2 place, SKColor tint)
     {
         // The call takes turned and evenly scaled pictures. What is mirrored or stretched needs a matrix around it.
@@ -49,7 +43,7 @@ internal sealed class Batch : IDisposable
             }
             else
             {
-                common = ToSkia(place);
+                common = Painter.ToSkia(place);
                 own = Matrix3x2.Identity;
             }
         }
@@ -57,12 +51,10 @@ internal sealed class Batch : IDisposable
         if (kind.Sheet != _kind.Sheet || kind.Filter != _kind.Filter || common != _common || _count == Capacity)
         {
             Flush();
-            (_kind, _common, _areAllExact, _areAllPlain) = (kind, common, true, true);
+            (_kind, _common, _areAllExact) = (kind, common, true);
         }
 
         _areAllExact &= kind.IsExact;
-        _areAllPlain &= IsPlain(tint);
-
         _gathered.Parts[_count] = part;
         _gathered.Places[_count] = new(own.M11, own.M12, own.M31, own.M32);
         _gathered.Tints[_count] = tint;
@@ -71,45 +63,38 @@ internal sealed class Batch : IDisposable
 
     public void Flush()
     {
-        if (_count == 0 || _canvas is null || _kind.Sheet is not { } sheet)
+        if (_count == 0)
         {
             return;
         }
 
         CallCount++;
+        var canvas = surface.Canvas;
         var hasMatrix = _common != SKMatrix.Identity;
         if (hasMatrix)
         {
-            _canvas.Save();
-            _canvas.Concat(in _common);
+            canvas.Save();
+            canvas.Concat(in _common);
         }
 
         _paint.ColorFilter = _kind.Filter;
         var sampling = _areAllExact ? SKSamplingOptions.Default : Smooth;
         if (_count == 1 && IsPlain(_gathered.Tints[0]) && IsStraight(_gathered.Places[0]))
         {
-            DrawOne(_canvas, sheet, sampling, 0);
-        }
-        else if (_drawsFromMemory && _areAllPlain)
-        {
-            // Without tints the processor has faster ways for single pictures than for many.
-            for (var i = 0; i < _count; i++)
-            {
-                DrawOne(_canvas, sheet, sampling, i);
-            }
+            DrawOne(canvas, sampling);
         }
         else
         {
             var buffer = FindBuffer(_count);
             buffer.TakeFrom(_gathered, _count);
             _paint.Color = SKColors.White;
-            _canvas.DrawAtlas(
-                sheet.Image, buffer.Parts, buffer.Places, buffer.Tints, SKBlendMode.Modulate, sampling, _paint);
+            canvas.DrawAtlas(
+                _kind.Sheet.Image, buffer.Parts, buffer.Places, buffer.Tints, SKBlendMode.Modulate, sampling, _paint);
         }
 
         if (hasMatrix)
         {
-            _canvas.Restore();
+            canvas.Restore();
         }
 
         _count = 0;
@@ -124,34 +109,16 @@ internal sealed class Batch : IDisposable
 
     private static bool IsPlain(SKColor tint) => tint is { Red: 255, Green: 255, Blue: 255 };
 
-    private static SKMatrix ToSkia(in Matrix3x2 place) =>
-        new(place.M11, place.M21, place.M31, place.M12, place.M22, place.M32, 0, 0, 1);
-
     /// <summary>A single picture is copied faster by the plain call.</summary>
-    private void DrawOne(SKCanvas canvas, Sheet sheet, SKSamplingOptions sampling, int index)
+    private void DrawOne(SKCanvas canvas, SKSamplingOptions sampling)
     {
-        var (part, place) = (_gathered.Parts[index], _gathered.Places[index]);
-        var isStraight = IsStraight(place);
-        var target = isStraight
-            ? SKRect.Create(place.TX, place.TY, part.Width * place.SCos, part.Height * place.SCos)
-            : SKRect.Create(part.Width, part.Height);
-        if (!isStraight)
-        {
-            canvas.Save();
-            canvas.Concat(new SKMatrix(place.SCos, -place.SSin, place.TX, place.SSin, place.SCos, place.TY, 0, 0, 1));
-        }
-
-        _paint.Color = SKColors.White.WithAlpha(_gathered.Tints[index].Alpha);
-        // What hides everything behind it needn't be mixed with it. The kind is that of the first picture.
-        _paint.BlendMode = index == 0 && _kind.IsOpaque && _gathered.Tints[index].Alpha == 255 && _paint.ColorFilter is null
-            ? SKBlendMode.Src
-            : SKBlendMode.SrcOver;
-        canvas.DrawImage(sheet.Image, part, target, sampling, _paint);
+        var (part, place, alpha) = (_gathered.Parts[0], _gathered.Places[0], _gathered.Tints[0].Alpha);
+        _paint.Color = SKColors.White.WithAlpha(alpha);
+        // What hides everything behind it needn't be mixed with it.
+        _paint.BlendMode = _kind is { IsOpaque: true, Filter: null } && alpha == 255 ? SKBlendMode.Src : SKBlendMode.SrcOver;
+        canvas.DrawImage(
+            _kind.Sheet.Image, part, SKRect.Create(place.TX, place.TY, part.Width * place.SCos, part.Height * place.SCos), sampling, _paint);
         _paint.BlendMode = SKBlendMode.SrcOver;
-        if (!isStraight)
-        {
-            canvas.Restore();
-        }
     }
 
     private Buffer FindBuffer(int count)

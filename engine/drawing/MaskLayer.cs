@@ -33,6 +33,7 @@ internal sealed class MaskLayer(Painter painter) : IDisposable
         painter.Canvas.Save();
         painter.Canvas.ClipRect(area);
         painter.Canvas.SaveLayer(area, null);
+        painter.Press.IsOnLayer = true;
     }
 
     public void End(List<SpriteMask> masks, MaskMode mode, in Matrix3x2 toSurface, float usualScale)
@@ -45,6 +46,7 @@ internal sealed class MaskLayer(Painter painter) : IDisposable
         }
 
         painter.Flush();
+        painter.Press.IsOnLayer = false;
         painter.Canvas.Restore();
         painter.Canvas.Restore();
         painter.Canvas.Restore();

@@ -13,9 +13,11 @@ internal sealed class MemorySheet : Sheet
         Erase();
         using var pixmap = _pixels.PeekPixels();
         Image = SKImage.FromPixels(pixmap);
+        Pixels = new MemoryPixels(pixmap);
     }
 
     public override SKImage Image { get; }
+    public MemoryPixels Pixels { get; }
 
     public override void Write(SKPixmap pixels, int x, int y)
     {

@@ -30,7 +30,7 @@ internal sealed class Painter : IDisposable
     /// <summary>Something was drawn in a size that is not its final one, so that another picture has to follow.</summary>
     public bool IsUnsettled => _setter.IsUnsettled;
 
-    public int CallCount => _setter.CallCount;
+    internal IPress Press => _setter.Press;
 
     /// <summary>What is drawn on. <see cref="Flush"/> has to come before anything is changed on it.</summary>
     internal SKCanvas Canvas => _canvas ?? throw new InvalidOperationException("Nothing is being drawn now.");
@@ -68,7 +68,7 @@ internal sealed class Painter : IDisposable
     /// </summary>
     public SKCanvas Begin()
     {
-        _setter.Flush();
+        Press.Flush();
         var canvas = Canvas;
         canvas.Save();
         canvas.Concat(ToSkia(Matrix3x2.CreateScale(1, -1) * _toSurface));
@@ -104,7 +104,7 @@ internal sealed class Painter : IDisposable
 
     public void EndInside()
     {
-        _setter.Flush();
+        Press.Flush();
         End();
     }
 
@@ -126,7 +126,7 @@ internal sealed class Painter : IDisposable
     }
 
     /// <summary>Sends off everything gathered; has to happen before a clip or a layer begins or ends.</summary>
-    internal void Flush() => _setter.Flush();
+    internal void Flush() => Press.Flush();
 
     /// <summary>Has a renderer draw itself.</summary>
     internal void Paint(Renderer renderer, in Matrix3x2 toSurface, float pixelsPerUnit, float usualScale, float alpha)
@@ -167,7 +167,6 @@ internal sealed class Painter : IDisposable
 
     public void Dispose()
     {
-        _setter.Dispose();
         _greys.Dispose();
         _inside.Dispose();
     }

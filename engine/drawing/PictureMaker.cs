@@ -50,7 +50,7 @@ public sealed class PictureMaker : IDisposable
     internal bool HasShownAny => _shownVersion >= 0;
 
     /// <summary>How many calls to the device the last picture took.</summary>
-    internal int CallCount => _painter.CallCount;
+    internal int CallCount => _painter.Press.CallCount;
 
     /// <summary>A picture of the whole screen as it is now, in the size of the window.</summary>
     public Texture TakePicture()

@@ -4,9 +4,8 @@ using SkiaSharp;
 namespace Zerin.Engine;
 
 /// <summary>Sets the prints of sprites onto a surface: whole, turned, or as far as something in front leaves them free.</summary>
-internal sealed class PrintSetter : IDisposable
+internal sealed class PrintSetter
 {
-    private readonly Batch _batch = new();
     private Surface? _surface;
     private bool _isRehearsal;
 
@@ -15,13 +14,13 @@ internal sealed class PrintSetter : IDisposable
 
     public FreeBand Free { get; set; }
 
-    public int CallCount => _batch.CallCount;
+    public IPress Press => _surface?.Press ?? throw new InvalidOperationException("Nothing has been drawn yet.");
 
     public void BeginPicture(Surface surface, bool isRehearsal)
     {
         (_surface, _isRehearsal) = (surface, isRehearsal);
         IsUnsettled = false;
-        _batch.Begin(surface.Canvas, surface is MemorySurface);
+        surface.Press.BeginPicture();
     }
 
     /// <param name="sprite">What to draw.</param>
@@ -55,13 +54,9 @@ internal sealed class PrintSetter : IDisposable
         var isExact = place is { M12: 0, M21: 0 } && SetStraight(print, ref part, ref place, look.IsStill);
         if (part.Height > 0)
         {
-            _batch.Add(new(print.Sheet, look.Filter, isExact, isExact && print.IsOpaque), part, place, look.Tint);
+            _surface.Press.Add(new(print.Sheet, look.Filter, isExact, isExact && print.IsOpaque), part, place, look.Tint);
         }
     }
-
-    public void Flush() => _batch.Flush();
-
-    public void Dispose() => _batch.Dispose();
 
     /// <summary>Leaves out what can't be seen. True when each pixel of the print becomes one of the surface.</summary>
     private bool SetStraight(Print print, ref SKRect part, ref Matrix3x2 place, bool isStill)

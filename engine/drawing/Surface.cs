@@ -19,6 +19,9 @@ internal abstract class Surface : IDisposable
 
     public Prints Prints { get; }
 
+    /// <summary>Lays prints onto it.</summary>
+    public abstract IPress Press { get; }
+
     public abstract Sheet NewSheet(int width, int height);
 
     /// <summary>Copies what was drawn.</summary>

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Numerics;
 
 namespace Zerin.Engine.Bench;
 
@@ -52,6 +53,8 @@ internal sealed class Bench : IDisposable
         {
             var frame = Stopwatch.GetTimestamp();
             _window.ReadInput(Game.Input);
+            // For a player who has gone away fewer pictures are drawn.
+            Game.Input.AddMove(Vector2.Zero);
             Game.Step();
             Game.Draw();
             _frames.Add(Stopwatch.GetElapsedTime(frame).TotalMilliseconds);

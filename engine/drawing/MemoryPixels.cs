@@ -1,0 +1,132 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics;
+using SkiaSharp;
+
+namespace Zerin.Engine;
+
+/// <summary>The pixels of a picture in plain memory, whose colours are multiplied with their alpha.</summary>
+internal readonly unsafe struct MemoryPixels(SKPixmap pixels)
+{
+    // Places on a picture are whole numbers, so many to a pixel.
+    private const int Pixel = 1 << 16;
+
+    private readonly uint* _first = (uint*)pixels.GetPixels();
+    private readonly int _width = pixels.Width;
+    private readonly int _height = pixels.Height;
+    private readonly int _stride = pixels.RowBytes / sizeof(uint);
+
+    /// <summary>
+    /// Lays a part of this picture over another one. What stands between two pixels is mixed from both, so the part has
+    /// to have an edge that is transparent or goes on a little beyond it.
+    /// </summary>
+    /// <param name="target">What is drawn on.</param>
+    /// <param name="clip">The pixels of the target that may change.</param>
+    /// <param name="part">What is drawn.</param>
+    /// <param name="place">Turns its pixels, from its upper left corner, into those of the target.</param>
+    /// <param name="tint">Multiplied with its colours.</param>
+    public void DrawOn(MemoryPixels target, SKRectI clip, SKRect part, in Matrix3x2 place, SKColor tint)
+    {
+        if (!Matrix3x2.Invert(place, out var back))
+        {
+            return;
+        }
+
+        var around = new Rect(0, 0, part.Width, part.Height).Through(place);
+        var top = Math.Max(clip.Top, (int)MathF.Floor(around.Bottom));
+        var bottom = Math.Min(clip.Bottom, (int)MathF.Ceiling(around.Top));
+        var (stepX, stepY) = (Count(back.M11), Count(back.M12));
+        var shares = PixelMix.SharesOf((uint)SKPMColor.PreMultiply(tint));
+        for (var row = top; row < bottom; row++)
+        {
+            // From the middle of the row's first pixel to the middle of a pixel here.
+            var start = Vector2.Transform(new(0.5f, row + 0.5f), back) + new Vector2(part.Left - 0.5f, part.Top - 0.5f);
+            var (x, y) = (Count(start.X), Count(start.Y));
+            var (left, right) = (clip.Left, clip.Right);
+            Narrow(ref left, ref right, x, stepX, part.Left, part.Right, _width);
+            Narrow(ref left, ref right, y, stepY, part.Top, part.Bottom, _height);
+            if (left < right)
+            {
+                DrawRow(
+                    target._first + (row * target._stride) + left, right - left,
+                    (int)(x + (left * stepX)), (int)(y + (left * stepY)), (int)stepX, (int)stepY, shares);
+            }
+        }
+    }
+
+    private static long Count(float pixels) => (long)MathF.Round(pixels * Pixel);
+
+    /// <summary>Leaves those pixels of a row whose places lie within the part, and between two pixels of the picture.</summary>
+    private static void Narrow(ref int left, ref int right, long start, long step, float from, float to, int size)
+    {
+        var least = Math.Max(Count(from - 0.5f), 0);
+        var most = Math.Min(Count(to - 0.5f), (size - 1L) * Pixel) - 1;
+        if (step < 0)
+        {
+            (start, step, least, most) = (-start, -step, -most, -least);
+        }
+
+        if (step > 0)
+        {
+            left = (int)Math.Max(left, -FloorDivide(start - least, step));
+            right = (int)Math.Min(right, FloorDivide(most - start, step) + 1);
+        }
+        else if (start < least || start > most)
+        {
+            right = left;
+        }
+    }
+
+    private static long FloorDivide(long a, long b) => a >= 0 ? a / b : -((b - 1 - a) / b);
+
+    private void DrawRow(uint* target, int count, int x, int y, int stepX, int stepY, Vector256<ushort> tint)
+    {
+        var areSideBySide = stepX == Pixel && stepY == 0;
+        var next = Vector128.Create(0, 1, 2, 3);
+        var (xs, ys) = (Vector128.Create(x) + (next * stepX), Vector128.Create(y) + (next * stepY));
+        var mix = new PixelMix(xs, ys);
+        for (; count >= Vector128<int>.Count; count -= Vector128<int>.Count)
+        {
+            if (areSideBySide)
+            {
+                var first = Find(xs[0], ys[0]);
+                mix.LayOver(PairsFrom(first), PairsFrom(first + _stride), tint, target);
+            }
+            else
+            {
+                new PixelMix(xs, ys).LayOver(PairsAt(xs, ys, 0), PairsAt(xs, ys, _stride), tint, target);
+            }
+
+            target += Vector128<int>.Count;
+            xs += Vector128.Create(stepX * Vector128<int>.Count);
+            ys += Vector128.Create(stepY * Vector128<int>.Count);
+        }
+
+        if (count > 0)
+        {
+            // The last one stands in for those that are missing.
+            next = Vector128.Min(next, Vector128.Create(count - 1));
+            (xs, ys) = (Vector128.Create(xs[0]) + (next * stepX), Vector128.Create(ys[0]) + (next * stepY));
+            var rest = stackalloc uint[Vector128<int>.Count];
+            Unsafe.CopyBlock(rest, target, (uint)count * sizeof(uint));
+            new PixelMix(xs, ys).LayOver(PairsAt(xs, ys, 0), PairsAt(xs, ys, _stride), tint, rest);
+            Unsafe.CopyBlock(target, rest, (uint)count * sizeof(uint));
+        }
+    }
+
+    private uint* Find(int x, int y) => _first + ((y >> 16) * _stride) + (x >> 16);
+
+    /// <summary>Four pixels in a row, then the right neighbour of each.</summary>
+    private static Vector256<uint> PairsFrom(uint* first) => Vector256.Create(Vector128.Load(first), Vector128.Load(first + 1));
+
+    /// <summary>The pixels at four places, or so many behind them, then the right neighbour of each.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private Vector256<uint> PairsAt(Vector128<int> x, Vector128<int> y, int behind)
+    {
+        var places = ((y >> 16) * _stride) + (x >> 16);
+        var first = _first + behind;
+        var pairs = Vector256.Create(
+            *(ulong*)(first + places[0]), *(ulong*)(first + places[1]), *(ulong*)(first + places[2]), *(ulong*)(first + places[3]));
+        return Vector256.Shuffle(pairs.AsUInt32(), Vector256.Create(0u, 2, 4, 6, 1, 3, 5, 7));
+    }
+}

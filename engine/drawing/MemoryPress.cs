@@ -1,0 +1,66 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zerin.Engine;
+
+/// <summary>
+/// Lays prints into plain memory, one by one. Skia is quick at copying whole pixels, and can do everything else; but what
+/// is only turned, scaled or tinted goes a way of its own that takes a fifth of the time.
+/// </summary>
+internal sealed class MemoryPress(SKCanvas canvas, MemoryPixels target) : IPress
+{
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+
+    private readonly SKPaint _paint = new();
+
+    // Skia's call for tinted pictures takes many.
+    private readonly SKRect[] _part = new SKRect[1];
+    private readonly SKRotationScaleMatrix[] _place = [new(1, 0, 0, 0)];
+    private readonly SKColor[] _tint = new SKColor[1];
+
+    private bool _isClipKnown;
+
+    // Null while it is no plain rectangle.
+    private SKRectI? _clip;
+
+    public int CallCount { get; private set; }
+    public bool IsOnLayer { get; set; }
+
+    public void BeginPicture() => (CallCount, _isClipKnown) = (0, false);
+
+    public void Add(in BatchKind kind, SKRect part, in Matrix3x2 place, SKColor tint)
+    {
+        CallCount++;
+        if (!_isClipKnown)
+        {
+            (_isClipKnown, _clip) = (true, canvas.IsClipRect ? canvas.DeviceClipBounds : null);
+        }
+
+        if (kind.IsExact && tint is { Red: 255, Green: 255, Blue: 255 })
+        {
+            _paint.ColorFilter = kind.Filter;
+            _paint.Color = SKColors.White.WithAlpha(tint.Alpha);
+            var copy = SKRect.Create(place.M31, place.M32, part.Width, part.Height);
+            canvas.DrawImage(kind.Sheet.Image, part, copy, SKSamplingOptions.Default, _paint);
+        }
+        else if (kind is { Filter: null, Sheet: MemorySheet sheet } && _clip is { } clip && !IsOnLayer)
+        {
+            sheet.Pixels.DrawOn(target, clip, part, place, tint);
+        }
+        else
+        {
+            _paint.ColorFilter = kind.Filter;
+            _paint.Color = SKColors.White;
+            (_part[0], _tint[0]) = (part, tint);
+            canvas.Save();
+            canvas.Concat(Painter.ToSkia(place));
+            canvas.DrawAtlas(kind.Sheet.Image, _part, _place, _tint, SKBlendMode.Modulate, Smooth, _paint);
+            canvas.Restore();
+        }
+    }
+
+    /// <summary>Nothing waits here, but the clip may be another one from now on.</summary>
+    public void Flush() => _isClipKnown = false;
+
+    public void Dispose() => _paint.Dispose();
+}

@@ -1,0 +1,66 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics;
+
+namespace Zerin.Engine;
+
+/// <summary>
+/// Four pixels at a time, whose places on a picture lie anywhere between its own pixels: each is mixed from the four
+/// around its place, and takes the more of one, the nearer it is. Shares count from 0 to 256.
+/// </summary>
+internal readonly unsafe struct PixelMix
+{
+    private readonly Vector256<ushort> _leftAbove;
+    private readonly Vector256<ushort> _rightAbove;
+    private readonly Vector256<ushort> _leftBelow;
+    private readonly Vector256<ushort> _rightBelow;
+
+    /// <param name="x">Places from the left; the lower 16 bits count between two pixels.</param>
+    /// <param name="y">The same from above.</param>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public PixelMix(Vector128<int> x, Vector128<int> y)
+    {
+        var (right, below) = ((x >> 8) & Vector128.Create(255), (y >> 8) & Vector128.Create(255));
+        var both = ((right * below) + Vector128.Create(128)) >> 8;
+        _leftAbove = Spread(Vector128.Create(256) - right - below + both);
+        _rightAbove = Spread(right - both);
+        _leftBelow = Spread(below - both);
+        _rightBelow = Spread(both);
+    }
+
+    /// <summary>A tint, multiplied with its alpha, as shares for the colours of four pixels.</summary>
+    public static Vector256<ushort> SharesOf(uint tint)
+    {
+        var colours = Widen(Vector128.Create(tint));
+        return colours + (colours >>> 7);
+    }
+
+    /// <summary>Mixes the pixels and lays them over the target.</summary>
+    /// <param name="above">For each the left one above, then for each the right one.</param>
+    /// <param name="below">The same for those below.</param>
+    /// <param name="tint">What <see cref="SharesOf"/> gives.</param>
+    /// <param name="target">The first of four pixels in a row.</param>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public void LayOver(Vector256<uint> above, Vector256<uint> below, Vector256<ushort> tint, uint* target)
+    {
+        var colours = Round(
+            (Widen(above.GetLower()) * _leftAbove) + (Widen(above.GetUpper()) * _rightAbove) +
+            (Widen(below.GetLower()) * _leftBelow) + (Widen(below.GetUpper()) * _rightBelow));
+        colours = Round(colours * tint);
+        var alpha = Vector256.Shuffle(colours, Vector256.Create((ushort)3, 3, 3, 3, 7, 7, 7, 7, 11, 11, 11, 11, 15, 15, 15, 15));
+        colours += Round(Widen(Vector128.Load(target)) * (Vector256.Create((ushort)256) - alpha - (alpha >>> 7)));
+        Vector128.Narrow(colours.GetLower(), colours.GetUpper()).AsUInt32().Store(target);
+    }
+
+    /// <summary>Back from 256 times as much.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector256<ushort> Round(Vector256<ushort> colours) => (colours + Vector256.Create((ushort)128)) >>> 8;
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector256<ushort> Widen(Vector128<uint> pixels) => Vector256.WidenLower(pixels.AsByte().ToVector256Unsafe());
+
+    /// <summary>One share for each of four pixels becomes one for each of their colours.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector256<ushort> Spread(Vector128<int> shares) => Vector256.Shuffle(
+        Vector256.Create(shares, shares).AsUInt16(),
+        Vector256.Create((ushort)0, 0, 0, 0, 2, 2, 2, 2, 12, 12, 12, 12, 14, 14, 14, 14));
+}
