@@ -48,11 +48,10 @@ internal sealed class Pen(SKCanvas canvas) : IPen, IDisposable
         }
         else if (sprite.Texture is { IsAlive: true } texture)
         {
-            using var pixels = texture.Peek();
-            using var image = SKImage.FromPixelCopy(pixels);
-            var part = SKRect.Create(sprite.Rect.X, texture.Height - sprite.Rect.Top, sprite.Size.X, sprite.Size.Y);
+            using var image = texture.ToShrink(SKRectI.Create(
+                (int)sprite.Rect.X, (int)(texture.Height - sprite.Rect.Top), (int)sprite.Size.X, (int)sprite.Size.Y));
             var sampling = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
-            canvas.DrawImage(image, part, new SKRect(0, 0, sprite.Size.X, sprite.Size.Y), sampling, paint);
+            canvas.DrawImage(image, new SKRect(0, 0, sprite.Size.X, sprite.Size.Y), sampling, paint);
         }
 
         canvas.Restore();

@@ -66,7 +66,7 @@ internal sealed class Proof : IDisposable
         };
         using var all = texture.Peek();
         using var pixels = all.ExtractSubset(place);
-        using var image = SKImage.FromPixels(pixels);
+        using var image = scale.X < 1 ? texture.ToShrink(place) : SKImage.FromPixels(pixels);
         var sampling = scale.X < 1 ? new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear) : SKSamplingOptions.Default;
         using var shader = image.ToShader(
             SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, sampling,

@@ -134,6 +134,25 @@ public sealed class Texture : IDisposable
     /// <summary>Its memory itself, highest row first. <see cref="MarkChanged"/> has to follow a change.</summary>
     internal SKPixmap Peek() => _pixels.PeekPixels();
 
+    /// <summary>
+    /// A part of it, counted from the upper left corner, to be drawn in a smaller size: transparent pixels, which are
+    /// black, must not darken the edges when several become one.
+    /// </summary>
+    internal SKImage ToShrink(SKRectI part)
+    {
+        using var all = Peek();
+        using var pixels = all.ExtractSubset(part) ?? throw new ArgumentOutOfRangeException(nameof(part), part, "The texture has no such part.");
+        if (IsOpaque)
+        {
+            return SKImage.FromPixels(pixels);
+        }
+
+        using var ready = new SKBitmap(pixels.Info.WithAlphaType(SKAlphaType.Premul));
+        pixels.ReadPixels(ready.Info, ready.GetPixels(), ready.RowBytes);
+        ready.SetImmutable(); // So that it needn't be copied once more.
+        return SKImage.FromBitmap(ready);
+    }
+
     /// <summary>The sprite that was first made of that part. All later ones look the same and share its place on a sheet.</summary>
     internal Sprite FirstOf(Rect part, Sprite made)
     {

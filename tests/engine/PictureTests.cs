@@ -98,6 +98,15 @@ public class PictureTests
     }
 
     [Fact]
+    public void A_picture_that_is_made_smaller_keeps_clean_edges()
+    {
+        using var paper = Texture.Draw(200, 200, static pen => pen.Fill(Outline.Box(new(0, 0, 101, 200)), Colour.White));
+        var small = new SpriteRenderer { Sprite = Sprite.Create(paper), Size = Vector2.One };
+        using var stage = new Stage(1920, 1080, Stage.Box(300, Colour.White, default), new Node("Small", small));
+        Assert.All(stage.Colours([.. Enumerable.Range(955, 10).Select(static x => new Vector2(x, 540))]), static colour => Assert.Equal("FFFFFF", colour));
+    }
+
+    [Fact]
     public void A_drawing_is_made_anew_when_its_size_has_settled()
     {
         var line = Sprite.Draw(100, 100, static pen => pen.Fill(Outline.Box(new(50, 0, 1, 100)), Colour.White));
