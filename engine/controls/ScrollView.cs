@@ -15,6 +15,9 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, IPressA
     private const float ReturnSeconds = 0.1f;
     private const float SlowestGlide = 5;
 
+    // How much further a finger has to move along the direction than across it, to scroll instead of taking a piece.
+    private const float Steepness = 2;
+
     private ScrollRange _range;
     private Vector2 _velocity;
     private Vector2 _grip;
@@ -39,8 +42,8 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, IPressA
     public float Glide { get; set; } = 0.135f;
 
     /// <summary>
-    /// Drags along its direction scroll even when they begin on something that can be dragged itself; only those
-    /// across it are left to the content.
+    /// Drags along its direction scroll even when they begin on something that can be dragged itself; those that lead
+    /// out of it, slanting ones too, are left to the content.
     /// </summary>
     public bool ScrollsFromPieces { get; set; }
 
@@ -69,6 +72,9 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, IPressA
     private UiNode View => Content.Parent as UiNode ??
         throw new InvalidOperationException($"The content of the scroll view '{Node}' needs a parent with a box.");
 
+    /// <summary>Leaves the content to itself for the rest of a drag, which is still told.</summary>
+    public void LetGo() => (_isDragged, _velocity) = (false, default);
+
     public void OnBeginDrag(PointerEvent e)
     {
         _isDragged = true;
@@ -82,12 +88,16 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, IPressA
 
     public void OnDrag(PointerEvent e)
     {
-        var range = FindRange();
-        var wanted = View.FromScreen(e.Position) - _grip;
-        var allowed = range.Fitted(wanted);
-        var beyond = IsElastic ? range.Resisted(wanted - allowed) : default;
-        MoveContent(allowed + beyond - range.Offset);
+        // Whoever hears it may let go.
         Dragged?.Invoke(e);
+        if (_isDragged)
+        {
+            var range = FindRange();
+            var wanted = View.FromScreen(e.Position) - _grip;
+            var allowed = range.Fitted(wanted);
+            var beyond = IsElastic ? range.Resisted(wanted - allowed) : default;
+            MoveContent(allowed + beyond - range.Offset);
+        }
     }
 
     public void OnEndDrag(PointerEvent e)
@@ -112,7 +122,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, IPressA
     bool IPressArea.WantsDrag(PointerEvent e)
     {
         var way = Vector2.Abs(e.Position - e.PressPosition);
-        return ScrollsFromPieces && (way.X > way.Y ? Horizontal : Vertical);
+        return ScrollsFromPieces && ((Horizontal && way.X > Steepness * way.Y) || (Vertical && way.Y > Steepness * way.X));
     }
 
     protected internal override void OnDisable()

@@ -101,7 +101,7 @@ public sealed class ControlTests : IDisposable
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]
-    public void Pieces_that_can_be_dragged_let_their_list_scroll_by_wheel_and_if_wanted_by_vertical_drags(
+    public void Pieces_that_can_be_dragged_let_their_list_scroll_by_wheel_and_if_wanted_by_steep_drags(
         bool scrolls, bool isTaken)
     {
         var (list, scroll) = List(new Image(), new DragListener(_heard));
@@ -117,7 +117,7 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(isTaken, _heard.Contains("piece begin drag"));
         Assert.Equal(scrolls, scroll.NormalisedPosition.Y != wheeled);
         _heard.Clear();
-        _game.Drag(new Vector2(960, 500), new Vector2(600, 520));
+        _game.Drag(new Vector2(960, 500), new Vector2(700, 900));
         Assert.Contains("piece begin drag", _heard);
     }
 

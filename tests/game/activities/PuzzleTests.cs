@@ -108,5 +108,7 @@ public sealed class PuzzleTests : IDisposable
         Assert.True(IsAnythingInHand);
         _game.Release(PuzzleChild.PlaceOfPieceInHand(_game));
         Assert.Equal(11, PuzzleChild.PiecesLeft(_game).Count);
+        _game.Run(seconds: 1);
+        Assert.Equal(1, drawer.Scroll.NormalisedPosition.Y, 0.001f);
     }
 }

@@ -8,15 +8,19 @@ namespace App.PuzzlesActivity.Scripts;
 public sealed class PuzzleActivityAudioPlayer
 {
     private readonly IAudioPlayer _audioPlayer = GlobalContext.Need<IAudioPlayer>();
+    private AudioClip? _said;
     private double _voiceEnds;
 
     public void PlayBackgroundMusic(AudioClip? audioClip) => _audioPlayer.PlayBGM(audioClip, loop: true);
 
-    /// <summary>Says it at once.</summary>
+    /// <summary>Says it at once, unless it is being said: a piece that is placed quickly does not stammer.</summary>
     public void Say(AudioClip clip)
     {
-        _audioPlayer.PlayVoice(clip);
-        _voiceEnds = Time.Now + clip.Length;
+        if (clip != _said || Time.Now >= _voiceEnds)
+        {
+            _audioPlayer.PlayVoice(clip);
+            (_said, _voiceEnds) = (clip, Time.Now + clip.Length);
+        }
     }
 
     /// <summary>Lets the last piece finish first.</summary>

@@ -51,7 +51,7 @@ public sealed class PieceCarrier(PuzzleGameDataModel gameData, PuzzleGameAssetPr
     public void ListenTo(ScrollView scroll)
     {
         scroll.DragBegan += e => _scrolledFrom = e.Pressed?.Get<DrawerPiece>();
-        scroll.Dragged += OnScrolled;
+        scroll.Dragged += e => OnScrolled(scroll, e);
         scroll.DragEnded += OnPieceDragEndHandler;
     }
 
@@ -104,11 +104,12 @@ public sealed class PieceCarrier(PuzzleGameDataModel gameData, PuzzleGameAssetPr
         }
     }
 
-    private void OnScrolled(PointerEvent e)
+    private void OnScrolled(ScrollView scroll, PointerEvent e)
     {
         if (_scrolledFrom is { } piece && e.Position.X < view.WorldCorners()[0].X)
         {
             _scrolledFrom = null;
+            scroll.LetGo();
             Take(piece, e.Position);
         }
 
