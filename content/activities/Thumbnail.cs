@@ -1,5 +1,7 @@
+using System.Numerics;
 using ContentPack.Building;
 using ContentPack.Drawings;
+using SkiaSharp;
 
 namespace ContentPack.Activities;
 
@@ -9,17 +11,20 @@ public static class Thumbnail
     private const int Side = 400;
 
     /// <summary>Looks at one thing of a scene from nearby.</summary>
-    public static Product Of(int id, SceneDrawing scene, Thing thing, float width) =>
+    /// <param name="id">Number of the activity.</param>
+    /// <param name="scene">Says how large it is and what is in it.</param>
+    /// <param name="thing">Stands in the middle, as far as the edges of the scene allow.</param>
+    /// <param name="width">What is seen of the scene.</param>
+    /// <param name="draw">Draws the scene as the activity shows it.</param>
+    public static Product Of(int id, SceneDrawing scene, Thing thing, float width, Action<SKCanvas> draw) =>
         new($"content/thumbnails/{id}.png", $"{scene.Whole} {thing.Word} {width}", () =>
         {
-            using var picture = Raster.Read(scene.Whole);
-            var left = Math.Clamp(thing.Middle.X - (width / 2), 0, scene.Width - width);
-            var top = Math.Clamp(thing.Middle.Y - (width / 2), 0, scene.Height - width);
+            var corner = Vector2.Clamp(thing.Middle - new Vector2(width / 2), Vector2.Zero, new Vector2(scene.Width, scene.Height) - new Vector2(width));
             return Raster.Draw(Side, Side, canvas =>
             {
                 canvas.Scale(Side / width);
-                canvas.Translate(-left, -top);
-                canvas.DrawPicture(picture);
+                canvas.Translate(-corner.X, -corner.Y);
+                draw(canvas);
             });
         });
 }

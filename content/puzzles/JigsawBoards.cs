@@ -5,13 +5,14 @@ using SkiaSharp;
 
 namespace ContentPack.Puzzles;
 
-/// <summary>A scene as a jigsaw on three levels. A piece says what is on it, when the middle of something with a name is.</summary>
+/// <summary>A scene as a jigsaw on three levels. A piece says what is on it.</summary>
 /// <param name="scene">What is cut.</param>
 /// <param name="prefix">Begins the addresses of the pictures.</param>
 /// <param name="names">The recorded names of the things in the scene.</param>
 internal sealed class JigsawBoards(SceneDrawing scene, string prefix, IReadOnlyDictionary<Thing, string> names)
 {
     private readonly Vector2 _size = new(scene.Width, scene.Height);
+    private readonly Lazy<ThingCover> _cover = new(() => new(scene));
 
     private string BoardAddress => $"{prefix}_board";
 
@@ -45,11 +46,8 @@ internal sealed class JigsawBoards(SceneDrawing scene, string prefix, IReadOnlyD
                 X = cell.Column + 1,
                 Y = cell.Row + 1,
                 ImagePath = $"{prefix}_{shapes.Level}_{cell.Number}",
-                AudioPath = NameIn(new Vector2(cell.Column, cell.Row), _size / new Vector2(shapes.Columns, shapes.Rows)),
+                AudioPath = _cover.Value.MostIn(new(cell.Column, cell.Row), new(shapes.Columns, shapes.Rows)) is { } thing ? names[thing] : "",
             }),
         },
     };
-
-    private string NameIn(Vector2 cell, Vector2 size) =>
-        scene.Things.Find(thing => Vector2.Truncate(thing.Middle / size) == cell) is { } thing ? names[thing] : "";
 }

@@ -31,6 +31,18 @@ public sealed class JigsawCutter(SKPicture scene, Vector2 size, JigsawShapes sha
         });
     }
 
+    /// <summary>The whole scene with the lines along which it is cut.</summary>
+    public void DrawWhole(SKCanvas canvas)
+    {
+        canvas.DrawPicture(scene);
+        using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 4, Color = SKColors.White.WithAlpha(90) };
+        foreach (var (column, row, _) in shapes.Cells)
+        {
+            using var outline = OutlineOf(column, row);
+            canvas.DrawPath(outline, line);
+        }
+    }
+
     /// <summary>The picture's length in pixels along one side, and where in it the cell begins.</summary>
     private (int Length, float Start) Extent(float point, float cell, bool hasTabBefore, bool hasTabAfter)
     {

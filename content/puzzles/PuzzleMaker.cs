@@ -2,6 +2,7 @@ using ContentPack.Activities;
 using ContentPack.Building;
 using ContentPack.Drawings;
 using Google.Protobuf;
+using SkiaSharp;
 
 namespace ContentPack.Puzzles;
 
@@ -40,9 +41,22 @@ public sealed class PuzzleMaker(Sources sources, Puzzle puzzle)
         return
         [
             .. sheet.Products,
-            Thumbnail.Of(puzzle.Id, scene, near, ThumbnailWidth),
+            Thumbnail.Of(puzzle.Id, scene, near, ThumbnailWidth, canvas => DrawThumbnail(canvas, scene, near)),
             ActivityFile.Write(puzzle.Id, type, puzzle.Title, $"{puzzle} {scene.Whole}", () => Write(game())),
         ];
+    }
+
+    private void DrawThumbnail(SKCanvas canvas, SceneDrawing scene, Thing near)
+    {
+        if (puzzle.Jigsaw)
+        {
+            using var whole = Raster.Read(scene.Whole);
+            new JigsawCutter(whole, new(scene.Width, scene.Height), JigsawShapes.All[1], Pixels).DrawWhole(canvas);
+        }
+        else
+        {
+            new StickerMaker(scene, Pixels).DrawAlone(canvas, near);
+        }
     }
 
     // Both kinds are the same but for their names.

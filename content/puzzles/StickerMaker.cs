@@ -35,20 +35,33 @@ public sealed class StickerMaker(SceneDrawing scene, float pixels)
         });
     }
 
+    /// <summary>Nothing but one sticker on the ground.</summary>
+    public void DrawAlone(SKCanvas canvas, Thing thing)
+    {
+        using var ground = Raster.Read(scene.Ground);
+        canvas.DrawPicture(ground);
+        Draw(canvas, thing);
+    }
+
     /// <summary>The sticker, cut out, and the place of its upper left corner on the board.</summary>
     public (byte[] Picture, Vector2 Corner) Cut(Thing thing)
     {
-        using var picture = Raster.Read(SceneDrawing.Text(thing.Drawing));
         using var whole = SKSurface.Create(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         whole.Canvas.Clear();
         whole.Canvas.Scale(pixels);
-        DrawShape(whole.Canvas, picture, SKColors.White);
-        whole.Canvas.DrawPicture(picture);
+        Draw(whole.Canvas, thing);
         using var image = whole.Snapshot();
         var box = FindExtent(image);
         using var sticker = image.Subset(box);
         using var data = sticker.Encode(SKEncodedImageFormat.Png, 100);
         return (data.ToArray(), new Vector2(box.Left, box.Top));
+    }
+
+    private static void Draw(SKCanvas canvas, Thing thing)
+    {
+        using var picture = Raster.Read(SceneDrawing.Text(thing.Drawing));
+        DrawShape(canvas, picture, SKColors.White);
+        canvas.DrawPicture(picture);
     }
 
     /// <summary>The thing's outline, wider by the border, in one colour.</summary>
