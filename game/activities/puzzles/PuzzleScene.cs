@@ -18,8 +18,6 @@ internal sealed class PuzzleScene
     private const float NarrowScreen = 1440;
     private const float LevelButtonSize = 100;
 
-    private static readonly Sprite White = Sprite.Draw(100, 100, static pen => pen.Fill(Outline.Box(new(0, 0, 100, 100)), Palette.Paper));
-
     private readonly float _drawerWidth = Screen.Width > NarrowScreen ? 500 : 384;
 
     private PuzzleScene() { }
@@ -28,15 +26,21 @@ internal sealed class PuzzleScene
 
     private IEnumerable<Node> Make()
     {
-        var backing = new SpriteRenderer { Sprite = White, Order = -1 };
+        var backing = new SpriteRenderer { Order = -1 };
         var frame = new BoardFrame { Order = -2 };
         var light = new PlaceLight { Renderer = new SpriteRenderer { Order = 2 } };
-        var board = new UiNode("GameArea").Inset(
-            EdgeGap + RoundButton.TopBarSize + Gap + FrameWidth, EdgeGap + LevelButtonSize + Gap + FrameWidth,
-            _drawerWidth + Gap + FrameWidth, EdgeGap + FrameWidth);
-        var boardView = new DefaultViewController { GameArea = board, WhiteBacking = backing, Frame = frame };
+        var sheenNode = BoardSheen.Make(out var sheen);
+        var (left, right) = (EdgeGap + RoundButton.TopBarSize + Gap + FrameWidth, _drawerWidth + Gap + FrameWidth);
+        var boardView = new DefaultViewController
+        {
+            GameArea = new UiNode("GameArea").Inset(left, EdgeGap + LevelButtonSize + Gap + FrameWidth, right, EdgeGap + FrameWidth),
+            CutoutArea = new UiNode("CutoutArea").Inset(left, EdgeGap + FrameWidth, right, EdgeGap + FrameWidth),
+            WhiteBacking = backing,
+            Frame = frame,
+            Sheen = sheen,
+        };
 
-        var column = new Column { FitsHeight = true, Align = Anchors.Top, Spacing = 80, Padding = new(0, 50, 0, 50) };
+        var column = new Column { FitsHeight = true, Align = Anchors.Top, Spacing = 80, Padding = new(0, 64, 0, 64) };
         var pieces = new UiNode("Pieces", column, new Image()) { Anchors = Anchors.TopEdge };
         var view = new UiNode("View", new Clip { Radius = Corner.Field }) { Anchors = Anchors.Fill, Children = { pieces } };
         var scroll = new ScrollView { Content = pieces, ScrollsFromPieces = true };
@@ -68,7 +72,9 @@ internal sealed class PuzzleScene
             {
                 Children =
                 {
-                    board,
+                    boardView.GameArea,
+                    boardView.CutoutArea,
+                    sheenNode,
                     controls.LevelSelect,
                     new UiNode("Drawer", new Plate { Radius = 0, Shadow = Shadow.Popup }, scroll)
                     {
@@ -141,7 +147,7 @@ internal sealed class PuzzleScene
     private (UiNode Rail, UiNode Lid) MakeLid()
     {
         var stretch = _drawerWidth / PuzzleGameUiController.DRAWER_OPEN_X;
-        var lid = new UiNode("Lid", new Plate { Radius = 0, Fill = Palette.Cream }) { Size = new(PuzzleGameUiController.DRAWER_OPEN_X, Screen.Height / stretch) };
+        var lid = new UiNode("Lid", new DrawerLid()) { Size = new(PuzzleGameUiController.DRAWER_OPEN_X, Screen.Height / stretch) };
         return (new UiNode("Rail") { Scale = new Vector2(stretch), Children = { lid } }, lid);
     }
 }

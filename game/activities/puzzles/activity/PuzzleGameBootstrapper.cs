@@ -49,6 +49,10 @@ public sealed class PuzzleGameBootstrapper : Activity
         _audioPlayer.PlayBackgroundMusic(_assetPreloader.BackgroundAudioClip);
         Run(_ => Session.GetActivityStartResponse());
         game.StartGame();
+        if (_assetPreloader.InvitationAudioClip is { } invitation)
+        {
+            _audioPlayer.Say(invitation);
+        }
     }
 
     protected override void OnCancelled(KivoActivityCancelReason reason)
@@ -70,7 +74,7 @@ public sealed class PuzzleGameBootstrapper : Activity
     {
         await Task.WhenAll(
             assets.LoadBoardPrefab(), assets.LoadPiecePrefab(), assets.LoadDrawerDraggablePrefab(), assets.LoadDraggablePrefab(),
-            assets.LoadBackgroundMusic(), assets.LoadCompletionAudio(), assets.LoadCurrentLevelAudios(),
+            assets.LoadBackgroundMusic(), assets.LoadInvitation(), assets.LoadCompletionAudio(), assets.LoadCurrentLevelAudios(),
             assets.LoadCurrentLevelBoardSprite(), assets.LoadCurrentLevelPieceSprites(), assets.LoadCompleteSprite());
     }
 
@@ -102,8 +106,9 @@ public sealed class PuzzleGameBootstrapper : Activity
 
     private async Task Finish(ScoreScreenController scoreScreen, PuzzleData puzzle, CancellationToken ct)
     {
+        var end = EndSession(puzzle.StarsEarned, 1, ct);
         LogActivityScore();
-        await EndSession(puzzle.StarsEarned, 1, ct);
+        await end;
         if (!IsFreePlay)
         {
             scoreScreen.HideLayouts();

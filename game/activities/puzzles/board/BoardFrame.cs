@@ -7,12 +7,12 @@ namespace App.Puzzles.Scripts.Views;
 /// <summary>The wooden tray around a board. Its size is that of the board.</summary>
 public sealed class BoardFrame : Drawing
 {
+    public static readonly Colour Wood = Colour.Mix(Palette.Cream, Palette.TintPeach, 0.3f);
+    public static readonly Colour DarkWood = Colour.Mix(Palette.TintPeach, Palette.SunInk, 0.3f);
+
     private const float Width = 30;
     private const float Groove = 6;
     private const float LipHeight = 12;
-
-    private static readonly Colour Wood = Colour.Mix(Palette.Cream, Palette.TintPeach, 0.3f);
-    private static readonly Colour DarkWood = Colour.Mix(Palette.TintPeach, Palette.SunInk, 0.3f);
 
     public override float Overhang => Width + LipHeight + Shadow.Tile.Reach;
 

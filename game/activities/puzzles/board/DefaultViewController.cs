@@ -21,6 +21,9 @@ public sealed class DefaultViewController : Component
     private const float SnapSeconds = 0.14f;
     private const float SettleSeconds = 0.12f;
     private const float FinishSeconds = 0.4f;
+    private const float HopSeconds = 0.5f;
+    private const float HopHeight = 0.4f;
+    private const float BetweenHopsSeconds = 0.12f;
 
     private readonly Vector2 _outOfSight = new(1000, 1000);
 
@@ -35,13 +38,20 @@ public sealed class DefaultViewController : Component
     private int _next;
     private float _scale = 1;
 
-    /// <summary>The board fills it as far as its shape allows.</summary>
+    /// <summary>The board of a jigsaw fills it as far as its shape allows. Above it is room for the levels.</summary>
     public required UiNode GameArea { get; init; }
 
-    /// <summary>Shines through the picture of an empty jigsaw.</summary>
+    /// <summary>The same for a cutout puzzle, which has no levels.</summary>
+    public required UiNode CutoutArea { get; init; }
+
+    /// <summary>Shines through the picture of an empty jigsaw, with the lines along which it is cut.</summary>
     public required SpriteRenderer WhiteBacking { get; init; }
 
     public required BoardFrame Frame { get; init; }
+
+    public required BoardSheen Sheen { get; init; }
+
+    private UiNode Area => _gameData.GameMode == Mode.Jigsaw ? GameArea : CutoutArea;
 
     public void InitializeView(PuzzleGameDataModel gameData, PuzzleGameAssetPreloader assetPreloader)
     {
@@ -49,7 +59,7 @@ public sealed class DefaultViewController : Component
         ResetBoard();
         gameData.OnPiecePlaceSuccess += OnPiecePlaceSuccess;
         _board = CreateBoard(BOARD_LOCATOR_NAME);
-        var middle = GameArea.WorldCorners();
+        var middle = Area.WorldCorners();
         _board.Node.Position = Camera.Main.ScreenToWorld((middle[0] + middle[2]) / 2, DistanceFromCamera);
         ShowBoard();
         var isJigsaw = gameData.GameMode == Mode.Jigsaw;
@@ -90,6 +100,7 @@ public sealed class DefaultViewController : Component
     public void OnPiecePlaceSuccess(PieceData piece)
     {
         SetSprite(piece);
+        Node.Children.Add(Sparkles.Burst(Camera.Main.ScreenToWorld(piece.Coordinates), _assetPreloader.PuzzlePiecesSprites[piece.Id - 1]!.Bounds.Size * _scale)); // Loading fails when one is missing.
         UiSounds.Play(PuzzleSounds.Place);
         _gameData.CheckIfCurrentLevelComplete();
     }
@@ -118,7 +129,19 @@ public sealed class DefaultViewController : Component
         Transpose();
     }
 
+    /// <summary>The whole picture takes the place of the pieces of a jigsaw.</summary>
     public void GameEndedHandler() => Loop.Forget(ShowCompleted(Token));
+
+    /// <summary>The things on a finished cutout board hop for joy, one after the other.</summary>
+    public void Dance()
+    {
+        for (var i = 0; i < _next; i++)
+        {
+            _placed[i]?.PunchPlace(new(0, HopHeight), HopSeconds, vibrato: 4, elasticity: 0.3f).After(SnapSeconds + SettleSeconds + (i * BetweenHopsSeconds));
+        }
+
+        Shine();
+    }
 
     public void SetCompletedBoardActive(bool isActive)
     {
@@ -158,7 +181,8 @@ public sealed class DefaultViewController : Component
         piece.Need<BoxCollider>().FitTo(renderer);
         piece.Position = Camera.Main.ScreenToWorld(Pointer.Position) with { Z = PieceDepth };
         piece.MoveTo(Camera.Main.ScreenToWorld(data.Coordinates) with { Z = PieceDepth }, SnapSeconds).Eased(Ease.CubicOut);
-        piece.Scale = new(_scale * 1.05f);
+        (piece.Scale, piece.Angle) = (new(_scale * HeldPiece.LiftedScale), HeldPiece.LiftedAngle);
+        piece.TurnTo(0, SnapSeconds);
         piece.ScaleTo(_scale, SettleSeconds).After(SnapSeconds);
         _stats[_next] = PieceStats.Placed;
         _next++;
@@ -188,14 +212,19 @@ public sealed class DefaultViewController : Component
             return;
         }
 
-        var corners = GameArea.WorldCorners();
+        var corners = Area.WorldCorners();
         var room = Camera.Main.ScreenToWorld(corners[2]) - Camera.Main.ScreenToWorld(corners[0]);
         var size = picture.Size / picture.PixelsPerUnit;
         _scale = MathF.Min(room.X / size.X, room.Y / size.Y);
         _gameData.GameScaler = _scale;
         _board.Node.Scale = new(_scale);
-        WhiteBacking.Node.Position = _board.Node.Position;
-        WhiteBacking.Size = size * _scale;
+        if (_gameData.GameMode == Mode.Jigsaw)
+        {
+            WhiteBacking.Sprite = _assetPreloader.Looks.CutsOf(_gameData.CurrentBoard.Level, picture.Size, _assetPreloader.PuzzlePiecesSprites!); // Loading fails when one is missing.
+            WhiteBacking.Node.Position = _board.Node.Position;
+            WhiteBacking.Size = size * _scale;
+        }
+
         Frame.Node.Position = _board.Node.Position;
         Frame.Size = size * _scale * UnitPixels;
     }
@@ -239,5 +268,8 @@ public sealed class DefaultViewController : Component
         }
 
         ClearBoard();
+        Shine();
     }
+
+    private void Shine() => Sheen.Run(Camera.Main.WorldToScreen(Frame.Node.Position), Frame.Size);
 }

@@ -6,9 +6,10 @@ namespace App.Puzzles.Scripts.Gameplay;
 /// <summary>How a piece looks in the hand: nearer, a little turned, over a deep shadow.</summary>
 public sealed class HeldPiece : Component
 {
+    public const float LiftedScale = 1.08f;
+    public const float LiftedAngle = -5;
+
     private const float UnitPixels = 100;
-    private const float LiftedScale = 1.08f;
-    private const float LiftedAngle = -5;
     private const float LiftSeconds = 0.16f;
 
     /// <summary>Grows and turns; the shadow and the piece lie in it.</summary>

@@ -1,4 +1,5 @@
 using App.Activities;
+using App.Puzzles.Scripts.Data;
 using App.Puzzles.Scripts.Views;
 using Zerin.AssetManagement;
 using Zerin.Engine;
@@ -43,6 +44,9 @@ public sealed class PuzzleGameAssetPreloader(PuzzleGameDataModel gameData)
     public AudioClip? BackgroundAudioClip { get; private set; }
 
     public AudioClip? CompleteAudioClip { get; private set; }
+
+    /// <summary>Says what to do.</summary>
+    public AudioClip? InvitationAudioClip { get; private set; }
 
     /// <summary>A file's name without folders and everything from its first dot on.</summary>
     public static string FileNameFromPath(string path) => path.Split('/')[^1].Split('.')[0];
@@ -98,6 +102,15 @@ public sealed class PuzzleGameAssetPreloader(PuzzleGameDataModel gameData)
         if (!string.IsNullOrEmpty(gameData.CompletionAudioPath))
         {
             CompleteAudioClip = await LoadAudioWithAddressable(gameData.CompletionAudioPath);
+        }
+    }
+
+    public async Task LoadInvitation()
+    {
+        var address = gameData.GameMode == Mode.Cutout ? "voice_drag_pieces" : "voice_put_pieces_together";
+        if (Assets.Exists(address))
+        {
+            InvitationAudioClip = await LoadAudioWithAddressable(address);
         }
     }
 

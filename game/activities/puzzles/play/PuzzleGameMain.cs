@@ -59,6 +59,10 @@ public sealed class PuzzleGameMain(
         {
             defaultViewController.GameEndedHandler();
         }
+        else
+        {
+            defaultViewController.Dance();
+        }
 
         Pause();
     }
