@@ -23,15 +23,18 @@ internal sealed class DriverWindow(StepClock clock, int width, int height) : IWi
         GiveTime(seconds);
     }
 
-    /// <summary>Lets requests and decoding that run beside the loop get on.</summary>
-    public static void GiveTime(double seconds)
+    /// <summary>Lets requests and decoding that run beside the loop get on. False when there are none.</summary>
+    public static bool GiveTime(double seconds)
     {
-        if (Game.Current.Single<Background>().RunningCount > 0)
+        if (Game.Current.Single<Background>().RunningCount == 0)
         {
-#pragma warning disable RS0030 // Here real time has to pass: a real server or decoder is at work.
-            Thread.Sleep(TimeSpan.FromSeconds(seconds));
-#pragma warning restore RS0030
+            return false;
         }
+
+#pragma warning disable RS0030 // Here real time has to pass: a real server or decoder is at work.
+        Thread.Sleep(TimeSpan.FromSeconds(seconds));
+#pragma warning restore RS0030
+        return true;
     }
 
     public void Dispose() { }

@@ -10,6 +10,7 @@ namespace Zerin.Engine;
 public class GameDriver : IDisposable
 {
     private const int StepsOfADrag = 12;
+    private const double RealStepSeconds = 0.001;
 
     private readonly List<LogEntry> _errors = [];
     private readonly List<string> _openedPages = [];
@@ -75,22 +76,25 @@ public class GameDriver : IDisposable
     {
         for (var end = Game.Now + seconds - (Game.StepSeconds / 2); Game.Now < end;)
         {
-            DriverWindow.GiveTime(0.001);
+            DriverWindow.GiveTime(RealStepSeconds);
             Step();
         }
     }
 
-    /// <summary>Plays on until something is the case, and fails when it isn't after that game time.</summary>
+    /// <summary>
+    /// Plays on until something is the case, and fails when it isn't after that game time. While a real server or decoder
+    /// is at work only real time counts, so that a busy machine changes nothing.
+    /// </summary>
     public void RunUntil(Func<bool> condition, double maxSeconds = 10, string what = "what the test waits for")
     {
-        for (var end = Game.Now + maxSeconds; !condition();)
+        for (var left = maxSeconds; !condition();)
         {
-            if (Game.Now >= end)
+            if (left <= 0)
             {
                 throw new TimeoutException($"After {maxSeconds} seconds {what} has not come. {Describe()}");
             }
 
-            DriverWindow.GiveTime(0.001);
+            left -= DriverWindow.GiveTime(RealStepSeconds) ? RealStepSeconds : Game.StepSeconds;
             Step();
         }
     }

@@ -1,5 +1,7 @@
 using App.Bootloader;
+using App.Loading;
 using Zerin.Engine;
+using Zerin.State;
 
 namespace Kivo.Tests;
 
@@ -32,6 +34,15 @@ public class GameHarness : GameDriver
 
     public void RunUntilScene(string name, double maxSeconds = 20) =>
         RunUntil(() => Scene.Active.Name == name, maxSeconds, $"the scene '{name}'");
+
+    /// <summary>Waits until the loading screen is gone.</summary>
+    public void Uncover()
+    {
+        RunUntil(static () => !GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp(), 30, "the end of the loading screen");
+
+        // It never just flashes up.
+        Run(2);
+    }
 
     public override void Dispose()
     {

@@ -1,5 +1,4 @@
 using App.Account;
-using App.Loading;
 using App.Onboarding.Scripts.ProfileList;
 using Zerin.Engine;
 using Zerin.State;
@@ -30,21 +29,17 @@ internal sealed class FamilyVisit : GameHarness
         Uncover();
     }
 
-    /// <summary>Waits until the loading screen is gone.</summary>
-    public void Uncover()
-    {
-        RunUntil(static () => !GlobalContext.Context.GetBinding<ILoadingScreen>().Value.IsFullLayoutUp(), 30, "the end of the loading screen");
-
-        // It never just flashes up.
-        Run(2);
-    }
-
-    /// <summary>Fills in the form with the keyboard alone.</summary>
     public void AddChild(string name)
     {
         RunToBench();
         Click("Add");
         Run(0.5);
+        FillIn(name);
+    }
+
+    /// <summary>Answers the questions about a new child with the keyboard alone.</summary>
+    public void FillIn(string name)
+    {
         Type(name);
         foreach (var key in Keys)
         {

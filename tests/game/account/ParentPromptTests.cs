@@ -1,12 +1,10 @@
 using App.Feedback.Scripts;
-using App.Loading;
 using App.RateThisApp.Scripts;
 using App.UI.Kit;
 using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
 using Kivo.Tests.LearningPath;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace Kivo.Tests.Account;
 
@@ -114,8 +112,8 @@ public sealed class ParentPromptTests
             Success = true,
             Payload = Any.Pack(new AcSession.ValidateAppVersionResponse { IsSupported = false }),
         }.ToByteArray());
-        game.RunUntil(() => game.Reads("Get the new version") && !GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp(), 30);
-        game.Run(1);
+        game.RunUntil(() => game.Reads("Get the new version"), 30);
+        game.Uncover();
 
         game.Click("Get the new version");
         game.RunUntil(() => game.TryFind("Gate") is not null);
