@@ -2,20 +2,30 @@ using Kivo.Server.Rpc;
 
 namespace Kivo.Server.Learning;
 
-/// <summary>News on the learning path. The game counts for itself how often a child has seen them.</summary>
+/// <summary>
+/// News on the learning path. The game counts for itself how often a child has seen them. To a family that has not
+/// played yet everything is new, so nothing keeps its first child from playing.
+/// </summary>
 internal sealed class AnnouncementOperations(ContentPack pack)
 {
     public void AddTo(Operations operations) =>
-        operations.Serve<CoAnnouncement.EnumerateRequest, CoAnnouncement.EnumerateResponse>((_, request) => new()
+        operations.Serve<CoAnnouncement.EnumerateRequest, CoAnnouncement.EnumerateResponse>((call, request) =>
         {
-            Announcements = { Page.Of(pack.Announcements, request.Limit, request.Offset).Select(Describe) },
-            Pagination = new CoPagination.Pagination
+            IReadOnlyList<PackFile.Announcement> news = HasPlayed(call) ? pack.Announcements : [];
+            return new()
             {
-                Limit = request.Limit,
-                Offset = request.Offset,
-                Total = pack.Announcements.Count,
-            },
+                Announcements = { Page.Of(news, request.Limit, request.Offset).Select(Describe) },
+                Pagination = new CoPagination.Pagination
+                {
+                    Limit = request.Limit,
+                    Offset = request.Offset,
+                    Total = news.Count,
+                },
+            };
         });
+
+    private static bool HasPlayed(Call call) => call.Data.First(
+        $"SELECT 1 FROM plays JOIN profiles ON profiles.uuid = plays.profile WHERE account = {call.Account} LIMIT 1", static _ => true);
 
     private static CoAnnouncement.AnnouncementObj Describe(PackFile.Announcement announcement) => new()
     {

@@ -117,6 +117,17 @@ public class ProgressTests
     }
 
     [Fact]
+    public async Task News_wait_until_the_family_has_played()
+    {
+        await using var family = await Family.Start();
+        var request = new CoAnnouncement.EnumerateRequest { Limit = 10 };
+        Assert.Empty((await family.Call<CoAnnouncement.EnumerateResponse>(request)).Announcements);
+        await family.Play("farm", 1, stars: 0);
+        var news = Assert.Single((await family.Call<CoAnnouncement.EnumerateResponse>(request)).Announcements);
+        Assert.Equal(("new-puzzles", "TicketTownMap"), (news.Id, news.Route.Name));
+    }
+
+    [Fact]
     public async Task The_map_gets_every_lesson_it_asks_for_with_chest_and_portal()
     {
         await using var family = await Family.Start();
