@@ -52,7 +52,7 @@ public sealed class OnboardingController : Component
         {
             // The family knows the film, and has come for one more child.
             Loop.Forget(_loadingScreen.HideFull());
-            LoadProfileList();
+            AddProfile();
             return;
         }
 

@@ -102,12 +102,14 @@ public static class OptionsMenuTemplate
 
     private static ImageQualityPanelController BuildImageQuality(UiNode panel)
     {
-        var slider = new SliderBar("Quality", 520) { Anchors = Anchors.Top, At = new(0, -96), Slider = { WholeSteps = true } };
+        // Each label stands below one of the handle's two places.
+        const float FromMiddle = 240;
+        var slider = new SliderBar("Quality", 560) { Anchors = Anchors.Top, At = new(0, -96), Slider = { WholeSteps = true } };
         var apply = ApplyButton();
         panel.Children.Add(new Text("Help", TypeSize.Help) { Key = "options_picture_help", IsForReading = true, Colour = Palette.SoftInk, Anchors = Anchors.Top, At = new(0, -8), Size = new(1000, 60) });
         panel.Children.Add(slider);
-        panel.Children.Add(new Text("30", TypeSize.SmallestWord) { Key = "options_picture_30", Anchors = Anchors.Top, At = new(-300, -210), Size = new(460, 56) });
-        panel.Children.Add(new Text("60", TypeSize.SmallestWord) { Key = "options_picture_60", Anchors = Anchors.Top, At = new(300, -210), Size = new(460, 56) });
+        panel.Children.Add(new Text("30", TypeSize.SmallestWord) { Key = "options_picture_30", Anchors = Anchors.Top, At = new(-FromMiddle, -210), Size = new(460, 56) });
+        panel.Children.Add(new Text("60", TypeSize.SmallestWord) { Key = "options_picture_60", Anchors = Anchors.Top, At = new(FromMiddle, -210), Size = new(460, 56) });
         panel.Children.Add(apply);
         return new ImageQualityPanelController { Slider = slider.Slider, ApplyButton = apply };
     }

@@ -7,11 +7,12 @@ namespace App.ParentGate;
 public static class ParentGateTemplate
 {
     private const float SumHeight = 144;
+    private const float AnswerSize = 92;
 
     public static Node Build()
     {
         var (first, second) = (Number("First"), Number("Second"));
-        var answer = new InputBox("Answer", 260, SumHeight);
+        var answer = new InputBox("Answer", 260, SumHeight, AnswerSize);
         var ok = new PillButton("OK") { Key = "gate_ok", Anchors = Anchors.Bottom, At = new(0, 36), Sound = "" };
         var popup = new Popup("Gate", new(900, 600))
         {

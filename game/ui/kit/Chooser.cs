@@ -9,14 +9,16 @@ public sealed class Chooser : UiNode
     private const float Height = 112;
     private const float RowHeight = 100;
     private const float Padding = 36;
-    private const int MostRows = 5;
+
+    // Half a row says that there are more.
+    private const float MostRows = 6.5f;
 
     public Chooser(string name, float width = 600) : base(name, new Plate { Radius = Corner.Field, LipHeight = 8, Shadow = Shadow.Card, BorderWidth = 3 })
     {
         Size = new(width, Height);
         var caption = new Label { FontSize = TypeSize.TicketsOnCard, Font = Fonts.Title, Colour = Palette.Ink, Align = TextAlign.Left, ShrinksToFit = true };
         DropDown = Add(new DropDown { Caption = caption, BuildList = BuildList });
-        Children.Add(new UiNode("Chosen", caption).Inset(Padding, 0, Height, 8));
+        Children.Add(new UiNode("Chosen", caption).Inset(Padding, 0, Height - 22, 8));
         Children.Add(new UiNode("Arrow", new IconDrawing { Icon = Icon.Back, Colour = Palette.Sky })
         {
             Anchors = Anchors.Right,
@@ -69,7 +71,7 @@ public sealed class Chooser : UiNode
             Anchors = Anchors.BottomEdge,
             Pivot = new(0.5f, 1),
             At = new(0, -12),
-            Size = new(0, (RowHeight * Math.Min(options.Count, MostRows)) + 24),
+            Size = new(0, (RowHeight * MathF.Min(options.Count, MostRows)) + 24),
             Children = { new UiNode("Inside") { Children = { list } }.Inset(12, 12, 12, 12) },
         };
     }

@@ -10,11 +10,15 @@ public sealed class InputBox : UiNode
     private readonly Plate _plate = new() { Radius = Corner.Field, Fill = Palette.Field, BorderWidth = BorderWidth };
 
     /// <summary>For a name or a number.</summary>
-    public InputBox(string name, float width = 600, float height = 120) : base(name)
+    /// <param name="name">Of the node.</param>
+    /// <param name="width">From edge to edge.</param>
+    /// <param name="height">From edge to edge.</param>
+    /// <param name="fontSize">Left out, half of the height.</param>
+    public InputBox(string name, float width = 600, float height = 120, float? fontSize = null) : base(name)
     {
         Size = new(width, height);
         var padding = height / 4;
-        Field = Fill(height * 0.5f, hasSeveralLines: false, typed => typed.Inset(padding, 0, padding, 0));
+        Field = Fill(fontSize ?? height * 0.5f, hasSeveralLines: false, typed => typed.Inset(padding, 0, padding, 0));
     }
 
     private InputBox(string name, System.Numerics.Vector2 size) : base(name)

@@ -132,7 +132,7 @@ public static class KitScene
                 {
                     new Text("Title", TypeSize.PanelTitle) { Key = "gate_title", Anchors = Anchors.Top, At = new(0, -92) },
                     new Text("Help", TypeSize.Help) { Key = "gate_help", IsForReading = true, Colour = Palette.SoftInk, Anchors = Anchors.Top, At = new(0, -172) },
-                    new InputBox("Answer", 260, 144) { At = new(0, -30) },
+                    new InputBox("Answer", 260, 144, 92) { At = new(0, -30) },
                     ok,
                 },
             },

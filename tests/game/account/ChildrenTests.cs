@@ -41,7 +41,9 @@ public sealed class ChildrenTests : IDisposable
         game.Uncover();
         game.Click("New child");
         game.AnswerGate(isRight: true);
-        game.AddChild("Ben");
+        game.RunUntil(() => game.TryFind("Letters") is not null, 30, "the questions about the new child");
+        game.Uncover();
+        game.FillIn("Ben");
         game.RunToBench();
         game.Pick("Ben");
         Assert.Equal(("Ben", 2), (FamilyVisit.Playing, FamilyVisit.Children.Count()));

@@ -86,6 +86,12 @@ public sealed class ProfileList : Component
         for (var i = 0; i < Shelf.ChildCount; i++)
         {
             Shelf.Children[i].PopIn(i * Motion.BetweenPopIns);
+
+            // The place for one more child says so only while there is none.
+            if (i == 0 || i < children.Count)
+            {
+                Shelf.Children[i].Add(new TapMe());
+            }
         }
     }
 

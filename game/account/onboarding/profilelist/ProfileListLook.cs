@@ -34,7 +34,6 @@ internal static class ProfileListLook
     private static UiNode AddCard()
     {
         var (card, plus) = (new Button(), new RoundButton("Add", Icon.Plus, RoundButton.AddSize) { Tone = Tone.Go });
-        plus.Add(new TapMe());
 
         // The whole place answers, not only the button in its middle.
         plus.Clicked += card.Click;
