@@ -173,10 +173,12 @@ public class GameDriver : IDisposable
         Step();
     }
 
-    public void Key(Key key)
+    /// <summary>Presses a key, and holds it for a while when a time is given.</summary>
+    public void Key(Key key, double seconds = 0)
     {
         Game.Input.AddKey(key, isDown: true);
         Step();
+        Run(seconds);
         Game.Input.AddKey(key, isDown: false);
         Step();
     }

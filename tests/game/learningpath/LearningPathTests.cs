@@ -1,5 +1,6 @@
 using App.LearningPath.Scripts;
 using Kivo.Server;
+using Zerin.Engine;
 
 namespace Kivo.Tests.LearningPath;
 
@@ -98,6 +99,25 @@ public sealed class LearningPathTests : IDisposable
 
         path.RunUntilScene("LearningPath_France", 30);
         Assert.Single(path.Network.Sent, static sent => sent.Url.Contains("Path/CompleteUnit/", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Arrow_keys_walk_as_long_as_they_are_held_and_a_tap_turns_the_character_back()
+    {
+        using var path = new PathVisit(_home);
+        var first = path.Bubble.Node.Position.X;
+        var character = path.Find<Tovabel>().Node;
+
+        path.Key(Key.Right, seconds: 0.4);
+        var between = character.Position.X;
+        Assert.InRange(between, first + 0.5f, first + 1.6f);
+        Assert.False(path.Bubble.ThumbnailContainer.Active);
+        path.Run(seconds: 1);
+        Assert.Equal(between, character.Position.X);
+
+        path.Click(path.FirstPlace);
+        path.RunUntil(() => path.Bubble.ThumbnailContainer.Active, 5, "the bubble");
+        Assert.Equal(first, character.Position.X, 0.2f);
     }
 
     private PathVisit AtTheChest()

@@ -1,5 +1,6 @@
 using App.Account;
 using App.LearningPath.Scripts;
+using App.LearningPath.Scripts.NodeTypes.Components;
 using App.LearningPath.Scripts.UI;
 using App.Loading;
 using Kivo.Tests.Puzzles;
@@ -24,6 +25,9 @@ internal sealed class PathVisit : GameHarness
     public Chest? WaitingChest => Scene.FindAll<Chest>().FirstOrDefault(static chest => chest.Collider.Enabled);
 
     public Portal? OpenPortal => Scene.FindAll<Portal>().FirstOrDefault(static portal => portal.Collider.Enabled);
+
+    /// <summary>Where the first activity lies.</summary>
+    public Node FirstPlace => ((Component)Scene.FindAll<ActivityComponent>().MinBy(static place => place.Node.Id)!).Node; // Every path has one.
 
     public string World => Scene.Active.Name;
 

@@ -9,8 +9,10 @@ namespace App.LearningPath.Scripts;
 /// Moves the character from place to place and tells the places when it comes, stays, passes and goes. Only the x of
 /// positions decides where it is.
 /// </summary>
-internal sealed class Journey(LearningPathGame game, List<INode> nodes, TovabelModel model, LearningPathInputModel input)
+internal sealed class Journey(LearningPathGame game, List<INode> nodes, TovabelModel model)
 {
+    private bool _isSteered;
+
     private Node Character => game.Player.Node;
 
     /// <summary>The first trip. What happens at the shores around the character has happened by then.</summary>
@@ -40,16 +42,9 @@ internal sealed class Journey(LearningPathGame game, List<INode> nodes, TovabelM
     public void Step()
     {
         var (destination, final) = (model.DestinationNode, model.FinalDestinationNode);
-        FollowArrowKeys();
-        if (model.TravelingToNode && model.CurrentNode < final)
+        if (!FollowArrowKeys() && model.TravelingToNode && model.CurrentNode != final)
         {
-            game.Player.MoveRight();
-            StepTowards(model.CurrentNode + 1);
-        }
-        else if (model.TravelingToNode && final < model.CurrentNode)
-        {
-            game.Player.MoveLeft();
-            StepTowards(model.CurrentNode - 1);
+            Walk(Math.Sign(final - model.CurrentNode));
         }
 
         foreach (var node in nodes)
@@ -59,10 +54,29 @@ internal sealed class Journey(LearningPathGame game, List<INode> nodes, TovabelM
 
         if (destination != model.CurrentNode && IsOn(destination))
         {
-            Enter(nodes[destination], isFinal: destination == final);
+            Enter(nodes[destination], isFinal: model.TravelingToNode && destination == final);
         }
 
         Leave();
+    }
+
+    /// <summary>Whoever turns back between two places leaves the one that was ahead, not the one behind.</summary>
+    public void TurnTowards(int i)
+    {
+        var current = model.CurrentNode;
+        if (IsOn(current))
+        {
+            return;
+        }
+
+        if (IsRightOf(current) && i <= current)
+        {
+            model.CurrentNode = Math.Min(current + 1, nodes.Count - 1);
+        }
+        else if (!IsRightOf(current) && i >= current)
+        {
+            model.CurrentNode = Math.Max(current - 1, 0);
+        }
     }
 
     public bool IsOn(int i) => MathF.Abs(DistanceFrom(i)) < game.PlayerStats.NodeTolerance;
@@ -88,23 +102,63 @@ internal sealed class Journey(LearningPathGame game, List<INode> nodes, TovabelM
 
     private float DistanceFrom(int i) => Character.Position.X - nodes[i].Position.X;
 
-    // For players at a desk: on to the next place that a tap could reach.
-    private void FollowArrowKeys()
+    // For players at a desk: the character walks as long as a key is held, and stays where it is released.
+    private bool FollowArrowKeys()
     {
         var direction = (Keyboard.IsHeld(Key.Right) ? 1 : 0) - (Keyboard.IsHeld(Key.Left) ? 1 : 0);
-        if (direction == 0 || model.TravelingToNode || !game.IntroComplete.HasFired || input is not { AllowedInput: true, FocusOnPrize: false })
+        var isAtEnd = IsOn(direction < 0 ? 0 : nodes.Count - 1);
+        if (direction == 0 || isAtEnd || !game.IntroComplete.HasFired || game.Player.IsJumping)
+        {
+            Halt();
+            return false;
+        }
+
+        _isSteered = true;
+        model.TravelingToNode = false;
+        if (direction > 0)
+        {
+            game.CameraController.SwitchToMovingRightCamera();
+        }
+        else
+        {
+            game.CameraController.SwitchToMovingLeftCamera();
+        }
+
+        TurnTowards(model.CurrentNode + direction);
+        Walk(direction);
+        return true;
+    }
+
+    private void Halt()
+    {
+        if (!_isSteered)
         {
             return;
         }
 
-        for (var i = model.CurrentNode + direction; i >= 0 && i < nodes.Count; i += direction)
+        _isSteered = false;
+        if (IsOn(model.CurrentNode) && IsOpen(nodes[model.CurrentNode]))
         {
-            if (IsOpen(nodes[i]))
-            {
-                game.NavigateToNode(i);
-                return;
-            }
+            Arrive(nodes[model.CurrentNode]);
         }
+        else
+        {
+            game.Player.PlayIdle();
+        }
+    }
+
+    private void Walk(int direction)
+    {
+        if (direction > 0)
+        {
+            game.Player.MoveRight();
+        }
+        else
+        {
+            game.Player.MoveLeft();
+        }
+
+        StepTowards(model.CurrentNode + direction);
     }
 
     private void StepTowards(int target)
@@ -120,17 +174,22 @@ internal sealed class Journey(LearningPathGame game, List<INode> nodes, TovabelM
         node.OnEnter();
         if (isFinal)
         {
-            model.TravelingToNode = false;
-            game.Player.PlayIdle();
-            node.OnArrive();
-            game.CameraController.SwitchToCenteredCamera();
-            if (!game.IntroComplete.HasFired)
-            {
-                game.IntroComplete.Fire();
-            }
+            Arrive(node);
         }
 
         model.WasOnNode = true;
+    }
+
+    private void Arrive(INode node)
+    {
+        model.TravelingToNode = false;
+        game.Player.PlayIdle();
+        node.OnArrive();
+        game.CameraController.SwitchToCenteredCamera();
+        if (!game.IntroComplete.HasFired)
+        {
+            game.IntroComplete.Fire();
+        }
     }
 
     private void Leave()

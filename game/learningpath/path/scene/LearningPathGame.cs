@@ -86,7 +86,7 @@ public sealed class LearningPathGame : Component
         var fitting = new NodeFitting(_nodes, NodeParent);
         fitting.Number();
         Player.Node.Position = _nodes.First(static node => node.ContainsNodeComponent<StartingPlaceComponent>()).Position;
-        _journey = new Journey(this, _nodes, _playerModel, _learningPathInputModel);
+        _journey = new Journey(this, _nodes, _playerModel);
         CameraController.FollowPlayer = true;
         Ui.OnPopupShow += DisableInput;
         Ui.OnPopupHide += EnableInput;
@@ -138,8 +138,11 @@ public sealed class LearningPathGame : Component
         }
     }
 
-    public void NavigateToNode(int id) =>
+    public void NavigateToNode(int id)
+    {
+        Journey.TurnTowards(id);
         _playerModel.NavigateToNode(id, CameraController.SwitchToMovingRightCamera, CameraController.SwitchToMovingLeftCamera);
+    }
 
     public void WarpPlayerToNode(INode node)
     {
@@ -333,7 +336,7 @@ public sealed class LearningPathGame : Component
     private void TapActivity(ActivityComponent activity)
     {
         activity.AnswerTap();
-        if (!_playerModel.TravelingToNode && _playerModel.CurrentNode == activity.Node.Id)
+        if (!_playerModel.TravelingToNode && IsPlayerOnNode(activity.Node.Id))
         {
             activity.Play();
         }
