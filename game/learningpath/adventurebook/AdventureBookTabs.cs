@@ -45,9 +45,10 @@ public sealed class AdventureBookTabs() : UiNode("Tabs", new Row { Spacing = 16,
             Size = new(Width, Height + AdventureBookTabView.InBook),
         };
         picture.Size = new(64);
-        text.Size = new(Width - 110, 80);
-        mark.Children.Add(picture.PlacedAt(Anchors.TopLeft, new(54, -50)));
-        mark.Children.Add(text.PlacedAt(Anchors.TopRight, new(-74, -48)));
+        text.Label.FitsWidth = true;
+        text.Size = new(0, 64);
+        var sign = new UiNode("Sign", new Row { Spacing = 16, FitsWidth = true }) { Size = new(0, 64), Children = { picture, text } };
+        mark.Children.Add(sign.PlacedAt(Anchors.Top, new(0, -Height / 2)));
         var view = new AdventureBookTabView { Level = level, Button = button, Mark = mark, Plate = plate, Colour = colour };
         view.LevelSelected += chosen => LevelSelected?.Invoke(chosen);
         _levelViews.Add(view);

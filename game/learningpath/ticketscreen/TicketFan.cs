@@ -14,6 +14,9 @@ public sealed class TicketFan : Component
     private const int MostTickets = 9;
     private const float Radius = 366;
     private const float BetweenDegrees = 27;
+
+    // Wider, the last one would lie behind the character.
+    private const float WidestDegrees = 162;
     private const int BetweenMilliseconds = 110;
     private const int FirstMilliseconds = 250;
 
@@ -29,9 +32,10 @@ public sealed class TicketFan : Component
         Disc.PopIn();
         await Loop.Delay(FirstMilliseconds, ct);
         var count = Math.Clamp(amount, 0, MostTickets);
+        var between = MathF.Min(BetweenDegrees, WidestDegrees / Math.Max(1, count - 1));
         for (var i = 0; i < count; i++)
         {
-            var ticket = MakeTicket((((count - 1) / 2f) - i) * BetweenDegrees);
+            var ticket = MakeTicket((((count - 1) / 2f) - i) * between);
             Node.Children.Add(ticket);
             ticket.PopIn();
             UiSounds.Play(TicketSound);

@@ -17,7 +17,7 @@ public sealed class Chest : Component, IPointerClick
     private const string OpenAnimation = "chest-open";
     private const string DropSound = "sound_chest_drop";
     private const string OpenSound = "sound_chest_open";
-    private const string TicketPicture = "art_ticket";
+    private const string TicketPicture = "tickettown_ticket";
     private const float FirstFlight = 1;
     private const float BetweenFlights = 0.125f;
     private const int AfterLastFlightMs = 1250;
@@ -132,6 +132,10 @@ public sealed class Chest : Component, IPointerClick
                 if (await Load($"shared_images_words_{AddressableMapping.GetAddressFromConfig(AddressableMapping.VocabWordsImages, word)}", ct) is { } picture)
                 {
                     items.Add(MakeItem(picture));
+                }
+                else
+                {
+                    Log.Warning("GetAssetByAddress error likely thrown by known issue where vocab words do not match image addresses.");
                 }
             }
         }
