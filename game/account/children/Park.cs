@@ -13,10 +13,7 @@ internal static class Park
     private const float NearHaze = 0.06f;
     private const float EdgeTree = 60;
 
-    private static readonly WorldTheme Theme = new(
-        sky: "#74CDF7 #BDE9FC #F3FBEA", haze: "#EAF7F4", farColour: "#9ADFC6", hills: "#A5E3AE #8FD98B #83D06B", front: "#37A35B",
-        plants: [PlantKind.RoundTree, PlantKind.RoundTree, PlantKind.Bush], leaves: "#7ED67C #54B965 #9A6862");
-
+    private static readonly WorldTheme Theme = WorldTheme.Meadow;
     private static readonly Vector2[] Tufts = [new(176, 1046), new(400, 960), new(660, 1040), new(1010, 1030), new(1290, 985), new(1560, 1000)];
 
     /// <summary>Fills a canvas of its own, behind everything else.</summary>

@@ -45,6 +45,15 @@ public sealed class ScoreCelebration : Component
         Loop.Forget(Celebrate(stars, canReplay, _run.Token));
     }
 
+    /// <summary>Shows how it ended, for a child that has seen it already.</summary>
+    public void ShowEnd(int stars, bool canReplay)
+    {
+        Stop();
+        Stars.Show(stars);
+        (Replay.Active, Checkmark.Active) = (canReplay, true);
+        Act(Idle);
+    }
+
     protected override void OnCreate()
     {
         UiSounds.Prepare(Cheer);
@@ -56,7 +65,7 @@ public sealed class ScoreCelebration : Component
     private async Task Celebrate(int stars, bool canReplay, CancellationToken ct)
     {
         (Checkmark.Active, Replay.Active) = (false, false);
-        Stars.Clear();
+        Stars.Show(0);
         Board.PopIn();
         Act(Idle);
         var praise = stars > 0 ? Praises[Dice.Int(0, Praises.Length)] : Consolation;

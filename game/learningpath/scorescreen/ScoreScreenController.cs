@@ -35,6 +35,8 @@ public sealed class ScoreScreenController : Component
 
     public required RoundButton Replay { get; init; }
 
+    private bool CanReplay => _onReplay is not null;
+
     /// <summary>The stars alone.</summary>
     public Task ShowStarLayout(Action onCheckmarkClicked, int starsEarned)
     {
@@ -101,7 +103,12 @@ public sealed class ScoreScreenController : Component
     public void HideLayouts() => Node.Active = false;
 
     /// <summary>Shows it again as it was, after a replay or a look at a word.</summary>
-    public void ReDisplayScoreScreen() => Loop.Forget(Show(_stars));
+    public void ReDisplayScoreScreen()
+    {
+        _isAnswered = false;
+        Node.Active = true;
+        Celebration.ShowEnd(_stars, CanReplay);
+    }
 
     /// <summary>Changes the full layout before it is shown.</summary>
     /// <param name="panelWidth">Not above 0 to leave it.</param>
@@ -165,7 +172,7 @@ public sealed class ScoreScreenController : Component
     {
         (_stars, _isAnswered) = (stars, false);
         Node.Active = true;
-        Celebration.Begin(stars, canReplay: _onReplay is not null);
+        Celebration.Begin(stars, CanReplay);
         await Loop.NextFrame(Token);
     }
 }

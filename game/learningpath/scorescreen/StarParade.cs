@@ -38,11 +38,13 @@ public sealed class StarParade : UiNode
         }
     }
 
-    public void Clear()
+    /// <summary>As they lie after they have landed.</summary>
+    public void Show(int stars)
     {
-        foreach (var star in _won)
+        foreach (var (i, star) in _won.Index())
         {
-            star.Active = false;
+            Tween.Kill(star);
+            (star.Active, star.Scale, star.Need<CanvasGroup>().Alpha) = (i < stars, Vector2.One, 1);
         }
     }
 

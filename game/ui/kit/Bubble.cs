@@ -7,6 +7,7 @@ namespace App.UI.Kit;
 public sealed class Bubble : UiNode
 {
     private const float Gap = 14;
+    private const float TipHeight = 42;
 
     public Bubble(string name, Vector2 size) : base(name, new CanvasGroup(), new Shape())
     {
@@ -22,21 +23,22 @@ public sealed class Bubble : UiNode
     /// <summary>Holds the picture, and cuts off what stands over.</summary>
     public UiNode Content { get; }
 
+    /// <summary>Draws only the bubble.</summary>
+    /// <param name="pen">Draws it.</param>
+    /// <param name="size">Without the tip.</param>
+    /// <param name="tip">Distance of the tip from the left edge.</param>
+    public static void Draw(IPen pen, Vector2 size, float tip)
+    {
+        var outline = Outline.Box(new(0, 0, size.X, size.Y), Corner.Bubble).Joined(Outline.Path(FormattableString.Invariant(
+            $"M{tip - 34} {size.Y - 6}H{tip + 34}L{tip + 6} {size.Y + 34}Q{tip} {size.Y + TipHeight} {tip - 6} {size.Y + 34}Z")));
+        Shadow.Tile.Draw(pen, outline);
+        pen.Fill(outline, Palette.Paper);
+    }
+
     private sealed class Shape : Drawing
     {
-        private const float TipWidth = 60;
-        private const float TipHeight = 38;
-
         public override float Overhang => Shadow.Tile.Reach + TipHeight;
 
-        protected override void Draw(IPen pen, Vector2 size)
-        {
-            var (middle, bottom) = (size.X / 2, size.Y);
-            ReadOnlySpan<Vector2> tip =
-                [new(middle - (TipWidth / 2), bottom - 1), new(middle + (TipWidth / 2), bottom - 1), new(middle, bottom + TipHeight)];
-            var outline = Outline.Box(new(0, 0, size.X, size.Y), Corner.Bubble).Joined(Outline.Line(tip, closed: true));
-            Shadow.Tile.Draw(pen, outline);
-            pen.Fill(outline, Palette.Paper);
-        }
+        protected override void Draw(IPen pen, Vector2 size) => Bubble.Draw(pen, size, size.X / 2);
     }
 }

@@ -25,7 +25,7 @@ public sealed class EndScreenTests : IDisposable
         _game.Click("Done");
         _game.Click("Done");
         screen.ReDisplayScoreScreen();
-        _game.Run(3);
+        _game.Run(0.1);
         _game.Click("Done");
 
         Assert.Equal(["second", "second"], _answers);

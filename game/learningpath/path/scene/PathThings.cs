@@ -15,7 +15,7 @@ internal static class PathThings
     private static readonly Vector2 BubbleSize = new(240, 240);
     private static readonly Vector3 BubbleMiddle = new(0.3f, 1.58f, 0);
 
-    public static Node Bubble(WorldTheme theme)
+    public static Node PictureBubble(WorldTheme theme)
     {
         var (picture, icon) = (new SpriteRenderer { Order = PathOrder.Bubble + 1 }, new SpriteRenderer { Order = PathOrder.Bubble + 2 });
         var collider = new BoxCollider { Size = BubbleSize / 100 };
@@ -93,11 +93,7 @@ internal static class PathThings
     /// <summary>Its tip points down at the place.</summary>
     private static Sprite DrawBubble(WorldTheme theme) => Sprite.Draw(BubbleSize.X, BubbleSize.Y, pen =>
     {
-        var (middle, bottom) = ((BubbleSize.X / 2) - (BubbleMiddle.X * 100), BubbleSize.Y);
-        var shape = Outline.Box(new(0, 0, BubbleSize.X, BubbleSize.Y), Corner.Bubble).Joined(Outline.Path(FormattableString.Invariant(
-            $"M{middle - 34} {bottom - 6}H{middle + 34}L{middle + 6} {bottom + 34}Q{middle} {bottom + 42} {middle - 6} {bottom + 34}Z")));
-        Shadow.Tile.Draw(pen, shape);
-        pen.Fill(shape, Palette.Paper);
+        Bubble.Draw(pen, BubbleSize, (BubbleSize.X / 2) - (BubbleMiddle.X * 100));
         pen.Fill(Outline.Box(new(14, 14, BubbleSize.X - 28, BubbleSize.Y - 28), Corner.Bubble - 14), Colour.Mix(theme.Sky[1], Colour.White, 0.2f));
     });
 

@@ -11,6 +11,11 @@ public sealed class WorldTheme(
     FarShape far = FarShape.Hills, string path = "#FFF1D0 #DDB877", IReadOnlyList<Ornament>? sights = null,
     IReadOnlyList<Ornament>? ornaments = null, Air air = Air.Clear, bool swims = false, bool hasBoat = false)
 {
+    /// <summary>No world of the path, but the land around it: where the family meets, and the way between the screens.</summary>
+    public static WorldTheme Meadow { get; } = new(
+        sky: "#74CDF7 #BDE9FC #F3FBEA", haze: "#EAF7F4", farColour: "#9ADFC6", hills: "#A5E3AE #8FD98B #83D06B", front: "#37A35B",
+        plants: [PlantKind.RoundTree, PlantKind.RoundTree, PlantKind.Bush], leaves: "#7ED67C #54B965 #9A6862");
+
     /// <summary>Three colours.</summary>
     public IReadOnlyList<Colour> Sky { get; } = Colours(sky);
 
