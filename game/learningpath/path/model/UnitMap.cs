@@ -1,6 +1,6 @@
 namespace App.LearningPath.Scripts.Utilities;
 
-/// <summary>Knows which world the server means.</summary>
+/// <summary>Knows which world the server means. The builder of the lessons reads it, too.</summary>
 public static class UnitMap
 {
     private static readonly Dictionary<string, Environment> Environments = new()
@@ -36,6 +36,8 @@ public static class UnitMap
         ["switzerland_1"] = Environment.Switzerland,
         ["madagascar_1"] = Environment.Madagascar,
     };
+
+    public static bool Knows(string label) => Environments.ContainsKey(label);
 
     /// <exception cref="KeyNotFoundException">There is no such world.</exception>
     public static Environment GetEnvironmentFromLabel(string label) => Environments.TryGetValue(label, out var environment)
