@@ -149,7 +149,7 @@ public sealed class Game : IDisposable
     {
         if (!Scenes.HasJustChanged)
         {
-            Pictures.Draw(Devices.Window);
+            Guard.Run(static game => game.Pictures.Draw(game.Devices.Window), this, "the drawing of the screen");
         }
 
         Waits.FrameWasDrawn();
@@ -172,7 +172,7 @@ public sealed class Game : IDisposable
         _hasQuit = true;
         IsQuitAsked = true;
         Life.Quit();
-        Guard.Run(static game => game.Quitting?.Invoke(), this, "the last messages");
+        Guard.RunAll(Quitting, "the last messages");
         var end = Devices.Clock.RealSeconds + SecondsForLastRequests;
         for (var step = 0; (step < StepsForLastWords || Http.RunningCount > 0) && Devices.Clock.RealSeconds < end; step++)
         {

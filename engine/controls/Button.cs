@@ -14,12 +14,9 @@ public class Button : Control, IPointerClick
     /// <summary>Does what a tap does, if the button can be used.</summary>
     public void Click()
     {
-        if (CanBeUsed && Clicked is { } clicked)
+        if (CanBeUsed)
         {
-            foreach (var handler in clicked.GetInvocationList())
-            {
-                Guard.Run(static action => action(), (Action)handler, $"a click on '{Node}'");
-            }
+            Guard.RunAll(Clicked, $"a click on '{Node}'");
         }
     }
 

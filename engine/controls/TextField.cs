@@ -112,9 +112,10 @@ public sealed class TextField : Control
             return;
         }
 
-        foreach (var stroke in Game.Current.Input.Strokes)
+        var strokes = Game.Current.Input.Strokes;
+        for (var i = 0; i < strokes.Count; i++)
         {
-            Take(stroke);
+            Take(strokes[i]);
             if (!HasFocus)
             {
                 return;

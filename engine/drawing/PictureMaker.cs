@@ -158,10 +158,10 @@ public sealed class PictureMaker : IDisposable
     {
         var toSurface = ToSurface(surface.Width, surface.Height);
         var (scale, bars) = (toSurface.M11, new Vector2(toSurface.M31, surface.Height - toSurface.M32));
-        canvas.Clear(SKColors.Black);
         canvas.Save();
         if (bars.X >= 1 || bars.Y >= 1)
         {
+            canvas.Clear(SKColors.Black);
             canvas.ClipRect(SKRect.Create(bars.X, bars.Y, VirtualSize.X * scale, VirtualSize.Y * scale));
         }
 

@@ -218,10 +218,23 @@ internal sealed class Prints(Surface surface) : IDisposable
         _sheets.Sweep(keptFrom);
         foreach (var (sprite, prints) in _bySprite)
         {
-            if (prints.TrueForAll(print => print.IsGone || print.LastUsed < keptFrom))
+            if (!IsAnyUsedSince(keptFrom, prints))
             {
                 _bySprite.Remove(sprite);
             }
         }
+    }
+
+    private static bool IsAnyUsedSince(long picture, List<Print> prints)
+    {
+        foreach (var print in prints)
+        {
+            if (!print.IsGone && print.LastUsed >= picture)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 }

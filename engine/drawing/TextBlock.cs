@@ -71,10 +71,18 @@ internal sealed class TextBlock : IDisposable
     /// <summary>The middle of the left edge of a letter; after the last one the end of the text.</summary>
     public Vector2 PlaceOf(int letter)
     {
-        var row = _lines.FindLastIndex(line => line.Start <= letter);
-        return _shaped is null || row < 0
-            ? default
-            : new(Left(_lines[row]) + (_shaped.PlaceOf(letter, _lines[row]) * _size), Baseline(row) - (_shaped.Main.CapHeight * _size / 2));
+        if (_shaped is null)
+        {
+            return default;
+        }
+
+        var row = _lines.Count - 1;
+        while (row > 0 && _lines[row].Start > letter)
+        {
+            row--;
+        }
+
+        return new(Left(_lines[row]) + (_shaped.PlaceOf(letter, _lines[row]) * _size), Baseline(row) - (_shaped.Main.CapHeight * _size / 2));
     }
 
     /// <summary>The letter whose left edge is nearest, in the nearest line.</summary>

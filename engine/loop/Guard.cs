@@ -28,6 +28,15 @@ internal static class Guard
         return false;
     }
 
+    /// <summary>Calls every listener, also after one that made an error.</summary>
+    public static void RunAll(Action? listeners, string what)
+    {
+        foreach (var listener in listeners?.GetInvocationList() ?? [])
+        {
+            Run(static call => call(), (Action)listener, what);
+        }
+    }
+
     /// <summary>Null when the callback made an error.</summary>
     public static T? Get<T>(Func<T?> callback, string what) where T : class
     {

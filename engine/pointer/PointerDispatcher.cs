@@ -106,7 +106,7 @@ internal sealed class PointerDispatcher(InputState input)
         _event.IsTakenOver = false;
         if (Keyboard.Field is { } field && Above<TextField>(touched) != field.Node)
         {
-            field.DropFocus();
+            Guard.Run(static left => left.DropFocus(), field, "the end of typing");
         }
 
         for (var area = Above<IPressArea>(touched); area is not null; area = Above<IPressArea>(area.Parent))

@@ -3,14 +3,15 @@ using System.Numerics;
 namespace Zerin.Engine;
 
 /// <summary>
-/// Is touched where the <see cref="SpriteRenderer"/> of its node shows something, and not where the picture is
-/// transparent. Against other colliders its whole box counts.
+/// Is touched where a sprite shows something, and not where the picture is transparent. Against other colliders its whole
+/// box counts.
 /// </summary>
 public sealed class SpriteCollider : Collider
 {
     private SpriteShape? _shape;
 
-    private SpriteRenderer Shown => Node.Need<SpriteRenderer>();
+    /// <summary>The renderer of the same node.</summary>
+    public required SpriteRenderer Shown { get; init; }
 
     internal override ColliderShape Shape
     {

@@ -98,10 +98,12 @@ public sealed class Image : Renderer
         if (_halo is null || _haloOf != wanted)
         {
             _haloOf = wanted;
-            _halo = Sprite.Record(
-                size, OutlineWidth, pen => pen.Halo(sprite, new(0, 0, size.X, size.Y), OutlineWidth, colour), new(0.5f, 0.5f));
+            _halo = MakeHalo(sprite, size, colour, OutlineWidth);
         }
 
         return _halo;
     }
+
+    private static Sprite MakeHalo(Sprite sprite, Vector2 size, Colour colour, float width) =>
+        Sprite.Record(size, width, pen => pen.Halo(sprite, new(0, 0, size.X, size.Y), width, colour), new(0.5f, 0.5f));
 }

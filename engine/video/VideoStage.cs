@@ -18,7 +18,7 @@ internal sealed class VideoStage : IDisposable
         {
             if (i < _players.Count)
             {
-                _players[i].Step(seconds);
+                Guard.Run(static move => move.Player.Step(move.Seconds), (Player: _players[i], Seconds: seconds), "a video");
             }
         }
     }

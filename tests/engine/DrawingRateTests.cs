@@ -28,6 +28,45 @@ public class DrawingRateTests
     }
 
     [Fact]
+    public void Pictures_that_follow_each_other_take_no_new_memory()
+    {
+        using var driver = new GameDriver(devices => devices with { Window = _window });
+        var box = Stage.Box(100, Colour.White, default, static box => box.Mask = MaskMode.VisibleInside);
+        var field = new TextField { Label = new Label() };
+        Scene.Register("Stage", () =>
+        [
+            new Node("Group", new SortingGroup()) { Children = { box, new Node("Hole", new SpriteMask { Sprite = Stage.Box(90, Colour.White) }) } },
+            new Node("Snow", new Particles { Sprites = [Stage.Box(9, Colour.White)], Duration = 1, Loops = true }),
+            new UiNode("Hud", new Canvas(), new Row())
+            {
+                Children =
+                {
+                    new UiNode("Cut", new Clip { Radius = 9 }) { Children = { new UiNode("Text", new Label { Text = "Hello" }) } },
+                    new UiNode("Button", new Image { Sprite = Stage.Box(50, Colour.White), Outline = Colour.Black }, new Button()),
+                    new UiNode("Name", field) { Children = { new UiNode("Typed", field.Label) } },
+                },
+            },
+        ]);
+        Scene.Load("Stage");
+        driver.Step(2);
+        field.TakeFocus();
+        Play();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Play();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Play()
+        {
+            for (var i = 0; i < 200; i++)
+            {
+                box.Angle++;
+                driver.Game.Step();
+                driver.Game.Draw();
+            }
+        }
+    }
+
+    [Fact]
     public void Half_the_drawing_rate_draws_every_other_step()
     {
         using var driver = new GameDriver(devices => devices with { Window = _window });

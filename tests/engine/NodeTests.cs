@@ -118,9 +118,17 @@ public sealed class NodeTests : IDisposable
     }
 
     [Fact]
-    public void Five_thousand_components_step_quickly_and_without_allocating()
+    public void Ten_times_as_many_components_take_no_more_than_their_share_of_time_and_no_memory()
     {
-        for (var i = 0; i < 5000; i++)
+        var few = FastestStepOf(500);
+        var many = FastestStepOf(5000);
+        Assert.InRange(many / few, 0, 40); // A hundred, if each had to look at all the others.
+    }
+
+    /// <summary>In milliseconds. The fastest of many says what the step itself takes, however busy the computer is.</summary>
+    private double FastestStepOf(int count)
+    {
+        for (var i = Scene.Roots.Count; i < count; i++)
         {
             var node = new Node("Mover", new Mover()) { LocalPosition = new(i, 0, 0) };
             node.SetParent(null);
@@ -132,18 +140,17 @@ public sealed class NodeTests : IDisposable
             _game.Step();
         }
 
-        // Of the fastest step: others wait for a busy computer, which gets many chances.
-        var milliseconds = double.MaxValue;
         var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 60 || (i < 1000 && milliseconds > 8); i++)
+        var fastest = double.MaxValue;
+        for (var i = 0; i < 60; i++)
         {
             var start = TimeProvider.System.GetTimestamp();
             _game.Step();
-            milliseconds = Math.Min(milliseconds, TimeProvider.System.GetElapsedTime(start).TotalMilliseconds);
+            fastest = Math.Min(fastest, TimeProvider.System.GetElapsedTime(start).TotalMilliseconds);
         }
 
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-        Assert.InRange(milliseconds, 0, 8);
+        return fastest;
     }
 
     private sealed class Mover : Component

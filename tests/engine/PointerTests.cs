@@ -141,7 +141,7 @@ public sealed class PointerTests : IDisposable
     {
         var half = Sprite.Draw(200, 200, pen => pen.Fill(Outline.Box(new(0, 0, 100, 200)), Colour.White));
         var renderer = new SpriteRenderer { Sprite = half };
-        var collider = new SpriteCollider();
+        var collider = new SpriteCollider { Shown = renderer };
         Show(new Node("half", renderer, collider) { Scale = new(2, 2) });
         Assert.Equal((true, false), (collider.Contains(new(-1.5f, 0)), collider.Contains(new(1.5f, 0))));
         renderer.FlipX = true;
