@@ -3,28 +3,45 @@ namespace Zerin.Engine;
 /// <summary>Facts about this program and the computer it runs on.</summary>
 public static class Application
 {
-    public static string Version => Game.Current.Single<ApplicationFacts>().Version;
-    public static string Id => Game.Current.Single<ApplicationFacts>().Id;
-    public static string ProductName => Game.Current.Single<ApplicationFacts>().ProductName;
+    public static string Version => Facts.Version;
 
-    /// <summary>True in builds for developers, where texts that are missing show their keys.</summary>
-    public static bool IsDevelopment => Game.Current.Single<ApplicationFacts>().IsDevelopment;
+    /// <summary>The game says at its start what it is called.</summary>
+    public static string Id
+    {
+        get => Facts.Id;
+        set => Facts.Id = value;
+    }
+
+    public static string ProductName
+    {
+        get => Facts.ProductName;
+        set => Facts.ProductName = value;
+    }
+
+    /// <summary>On for developers, to whom missing texts show their keys.</summary>
+    public static bool IsDevelopment
+    {
+        get => Facts.IsDevelopment;
+        set => Facts.IsDevelopment = value;
+    }
 
     public static IReadOnlyList<string> Arguments => Game.Current.Devices.Arguments;
 
     /// <summary>Made once on this computer and stored.</summary>
-    public static string DeviceId => Game.Current.Single<ApplicationFacts>().DeviceId;
+    public static string DeviceId => Facts.DeviceId;
     public static string DeviceModel => "Desktop";
-    public static string OperatingSystem => Game.Current.Single<ApplicationFacts>().OperatingSystem;
+    public static string OperatingSystem => Facts.OperatingSystem;
 
     /// <summary>Memory that the game can use, in megabytes.</summary>
     public static int MemorySize => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 1_000_000);
 
     /// <summary>Ends when the game restarts itself; for flows that outlive their scene.</summary>
-    public static CancellationToken RunToken => Game.Current.Single<ApplicationFacts>().Run.Token;
+    public static CancellationToken RunToken => Facts.Run.Token;
+
+    private static ApplicationFacts Facts => Game.Current.Single<ApplicationFacts>();
 
     /// <summary>Ends all flows of this run and begins a new one.</summary>
-    public static void BeginRun() => Game.Current.Single<ApplicationFacts>().BeginRun();
+    public static void BeginRun() => Facts.BeginRun();
 
     /// <summary>
     /// Opens a web page in the system's browser and says whether it did. Only http and https: anything else could start

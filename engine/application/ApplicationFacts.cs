@@ -3,17 +3,18 @@ using System.Runtime.InteropServices;
 namespace Zerin.Engine;
 
 /// <summary>The facts behind <see cref="Application"/>, at hand for every event that names them.</summary>
-public sealed class ApplicationFacts : IDisposable
+internal sealed class ApplicationFacts : IDisposable
 {
     private const string DeviceIdKey = "device_id";
 
     private string? _deviceId;
 
-    public string Version { get; set; } = "1.0.0";
-    public string Id { get; set; } = "kivo";
-    public string ProductName { get; set; } = "Kivo";
+    // All rooms share one.
+    public string Version { get; } = typeof(ApplicationFacts).Assembly.GetName().Version?.ToString(3) ?? "";
+    public string Id { get; set; } = "";
+    public string ProductName { get; set; } = "";
     public bool IsDevelopment { get; set; }
-    public string OperatingSystem { get; set; } = RuntimeInformation.OSDescription;
+    public string OperatingSystem { get; } = RuntimeInformation.OSDescription;
     public CancellationTokenSource Run { get; private set; } = new();
 
     public string DeviceId

@@ -18,6 +18,8 @@ public static class GameSetup
 
     public static void Register()
     {
+        (Application.Id, Application.ProductName) = ("kivo", "Kivo");
+
         // A restart begins with the first scene, and the splash leads to the second.
         Scene.Register(SplashScene.Name, SplashScene.Build);
         Scene.Register(BootScene.Name, BootScene.Build);
