@@ -10,6 +10,7 @@ namespace Zerin.Engine;
 public class GameDriver : IDisposable
 {
     private const int StepsOfADrag = 12;
+    private const int StepsOfStillness = 30;
     private const double RealStepSeconds = 0.001;
 
     private readonly List<LogEntry> _errors = [];
@@ -97,6 +98,19 @@ public class GameDriver : IDisposable
             left -= DriverWindow.GiveTime(RealStepSeconds) ? RealStepSeconds : Game.StepSeconds;
             Step();
         }
+    }
+
+    /// <summary>Plays on until nothing is on its way any more: no answer, no picture, no sound.</summary>
+    public void RunUntilStill()
+    {
+        var stillSteps = 0;
+        RunUntil(
+            () =>
+            {
+                stillSteps = Game.Single<Background>().RunningCount > 0 ? 0 : stillSteps + 1;
+                return stillSteps > StepsOfStillness;
+            },
+            what: "the last answer or picture");
     }
 
     /// <summary>An active node by its name, or by the text that is to be read on it.</summary>

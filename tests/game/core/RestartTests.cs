@@ -16,7 +16,8 @@ public sealed class RestartTests
     {
         using var game = new GameHarness();
         RunToPath(game);
-        game.Run(seconds: 3); // Until the last picture has come.
+        game.Run(seconds: 3);
+        game.RunUntilStill();
         var first = Holdings();
         var earlier = new List<WeakReference>();
         for (var i = 0; i < 50; i++)
@@ -25,11 +26,19 @@ public sealed class RestartTests
         }
 
         game.Run(seconds: 3);
+        game.RunUntilStill();
         Assert.Equal(first, Holdings());
-        GC.Collect();
-        GC.WaitForPendingFinalizers();
-        GC.Collect();
-        Assert.Empty(earlier.Where(static thing => thing.IsAlive).Select(static thing => thing.Target?.GetType().Name).Distinct());
+
+        // A thread that has just answered may hold on for a moment; what a restart leaves behind stays for ever.
+        for (var tries = 0; tries < 5 && AliveOf(earlier).Length > 0; tries++)
+        {
+            game.Run(seconds: 1);
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+            GC.Collect();
+        }
+
+        Assert.Empty(AliveOf(earlier));
     }
 
     [Fact]
@@ -72,6 +81,9 @@ public sealed class RestartTests
         static () => Scene.Active.Name == "LearningPath_Japan" && !GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp(),
         60,
         "the learning path");
+
+    private static string?[] AliveOf(List<WeakReference> things) =>
+        [.. things.Where(static thing => thing.IsAlive).Select(static thing => thing.Target?.GetType().Name).Distinct()];
 
     private static IReadOnlyList<string> Holdings() =>
     [
