@@ -35,6 +35,7 @@ public static class DesktopMenuTemplate
         popup.Add(hold);
         var menu = new DesktopSettingsMenu { Root = popup };
         goOn.Clicked += menu.CloseMenu;
+        popup.Background.Clicked += menu.CloseMenu; // Whoever can't read taps anywhere.
         hold.Held += menu.ExitApplication;
         return new Node("DesktopMenu", menu) { Children = { popup } };
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zerin.Engine;
 
 namespace Kivo.Tests.Core;
@@ -20,5 +21,17 @@ public sealed class DesktopMenuTests
         game.Press("Stop");
         game.Run(seconds: 1.1);
         Assert.True(game.Game.IsQuitAsked);
+    }
+
+    [Fact]
+    public void A_child_that_opened_the_menu_by_chance_plays_on_with_a_tap_anywhere()
+    {
+        using var game = new GameHarness();
+        game.RunUntilScene("LearningPath_Japan");
+        game.Key(Key.Escape);
+        game.Run(seconds: 1);
+        game.Click(new Vector2(100, 900));
+        game.Run(seconds: 1);
+        Assert.Null(game.TryFind("Stop"));
     }
 }
