@@ -16,6 +16,7 @@ internal sealed class PuzzleScene
     private const float EdgeGap = 36;
     private const float FrameWidth = 36;
     private const float NarrowScreen = 1440;
+    private const float WideScreen = 1800;
     private const float LevelButtonSize = 100;
 
     private readonly float _drawerWidth = Screen.Width > NarrowScreen ? 500 : 384;
@@ -30,11 +31,15 @@ internal sealed class PuzzleScene
         var frame = new BoardFrame { Order = -2 };
         var light = new PlaceLight { Renderer = new SpriteRenderer { Order = 2 } };
         var sheenNode = BoardSheen.Make(out var sheen);
-        var (left, right) = (EdgeGap + RoundButton.TopBarSize + Gap + FrameWidth, _drawerWidth + Gap + FrameWidth);
+
+        // The board lies beside the back button where there is room for that, else below it.
+        var isWide = Screen.Width >= WideScreen;
+        var besideBack = EdgeGap + RoundButton.TopBarSize + Gap + FrameWidth;
+        var (left, right, edge) = (isWide ? besideBack : EdgeGap + FrameWidth, _drawerWidth + Gap + FrameWidth, EdgeGap + FrameWidth);
         var boardView = new DefaultViewController
         {
-            GameArea = new UiNode("GameArea").Inset(left, EdgeGap + LevelButtonSize + Gap + FrameWidth, right, EdgeGap + FrameWidth),
-            CutoutArea = new UiNode("CutoutArea").Inset(left, EdgeGap + FrameWidth, right, EdgeGap + FrameWidth),
+            GameArea = new UiNode("GameArea").Inset(left, isWide ? EdgeGap + LevelButtonSize + Gap + FrameWidth : besideBack, right, edge),
+            CutoutArea = new UiNode("CutoutArea").Inset(left, isWide ? edge : besideBack, right, edge),
             WhiteBacking = backing,
             Frame = frame,
             Sheen = sheen,
