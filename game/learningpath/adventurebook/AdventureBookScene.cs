@@ -1,6 +1,7 @@
 using App.AdventureBook.Scripts.Core;
 using App.AdventureBook.Scripts.UI;
 using App.BackBttn;
+using App.LearningPath.Scripts;
 using App.UI.Kit;
 using Zerin.Engine;
 
@@ -21,7 +22,7 @@ public static class AdventureBookScene
     private const float EdgeGap = 36;
 
     public static void Register() => Scene.Register(Name, static () =>
-        SampleBook.IsNeeded ? [new Node("Sample", new SampleBook())] : Build(SampleBook.Api ?? new AdventureBookApi()));
+        SampleVisit.IsNeeded ? [new Node("Sample", new SampleVisit { Go = SampleBook.Open })] : Build(SampleBook.Api ?? new AdventureBookApi()));
 
     private static IEnumerable<Node> Build(AdventureBookApi api)
     {

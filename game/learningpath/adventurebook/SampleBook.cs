@@ -1,37 +1,19 @@
 using App.AdventureBook.Scripts.Core;
-using App.LearningPath.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;
-using Zerin.State;
-using Environment = App.LearningPath.Scripts.Utilities.Environment;
 
 namespace App.AdventureBook.Scripts;
 
-/// <summary>
-/// Opens the book by itself, for <c>--scene AdventureBook</c>: starts the game as usual and shows it as if the child had
-/// played a lot. Nothing of that is kept.
-/// </summary>
-internal sealed class SampleBook : Component
+/// <summary>The book as if the child had played a lot, for <c>--scene AdventureBook</c>. Nothing of that is kept.</summary>
+internal static class SampleBook
 {
     /// <summary>Null in the usual game.</summary>
     public static AdventureBookApi? Api => Game.Current.Single<Wish>().IsAsked ? new SampleApi() : null;
 
-    /// <summary>True when the game has not been started.</summary>
-    public static bool IsNeeded => GlobalContext.Context.Find<Navigator>() is null;
-
-    protected override void OnStart()
+    public static void Open(Navigator navigator)
     {
         Game.Current.Single<Wish>().IsAsked = true;
-        Scene.KeepAcrossLoads(Node);
-        SampleWorld.Open(Environment.Japan);
-        Loop.Forget(Open(Token));
-    }
-
-    private async Task Open(CancellationToken ct)
-    {
-        await Loop.Until(static () => Scene.Active.Name == "LearningPath_Japan", ct);
-        GlobalContext.Need<Navigator>().PushNamed(AdventureBookScene.Name);
-        Node.Destroy();
+        navigator.PushNamed(AdventureBookScene.Name);
     }
 
     private sealed class Wish

@@ -17,7 +17,7 @@ public sealed class PuzzleTests : IDisposable
     public PuzzleTests()
     {
         _game.RunUntilScene("LearningPath_Japan");
-        GlobalContext.Context.GetBinding<Navigator>().Value.PushNamed("PUZZLE_JIGSAW", new ActivityNavigationObject
+        GlobalContext.Need<Navigator>().PushNamed("PUZZLE_JIGSAW", new ActivityNavigationObject
         {
             ActivityId = OnThreeLevels,
             ActivityType = "PUZZLE_JIGSAW",

@@ -19,6 +19,7 @@ public sealed class PuzzleGameAssetPreloader(PuzzleGameDataModel gameData)
 
     private readonly List<AssetHandle<Sprite>> _sprites = [];
     private readonly List<AssetHandle<AudioClip>> _sounds = [];
+    private bool _isOver;
 
     public AssetHandle<NodeTemplate> PlacedPieceReference { get; private set; }
 
@@ -132,21 +133,20 @@ public sealed class PuzzleGameAssetPreloader(PuzzleGameDataModel gameData)
     /// <exception cref="ActivityContentException">A puzzle with a hole can't be played.</exception>
     public async Task<Sprite> LoadSpriteWithAddressable(string key)
     {
-        var handle = await AddressableHelpers.GetAssetByAddress<Sprite>(key);
-        _sprites.Add(handle);
+        var handle = Keep(_sprites, await AddressableHelpers.GetAssetByAddress<Sprite>(key));
         return handle.Result ?? throw new ActivityContentException($"The picture '{key}' of the puzzle is missing.");
     }
 
     /// <summary>Null when the sound is missing: the game goes on without it.</summary>
     public async Task<AudioClip?> LoadAudioWithAddressable(string key)
     {
-        var handle = await AddressableHelpers.GetAssetByAddress<AudioClip>(key);
-        _sounds.Add(handle);
+        var handle = Keep(_sounds, await AddressableHelpers.GetAssetByAddress<AudioClip>(key));
         return handle.Result;
     }
 
     public void Clean()
     {
+        _isOver = true;
         foreach (var template in new[] { PlacedPieceReference, BoardReference, DraggableReference, DrawerDraggableReference })
         {
             AddressableHelpers.ReleaseIfValid(template);
@@ -157,5 +157,17 @@ public sealed class PuzzleGameAssetPreloader(PuzzleGameDataModel gameData)
         Looks.Dispose();
         _sprites.Clear();
         _sounds.Clear();
+    }
+
+    private AssetHandle<T> Keep<T>(List<AssetHandle<T>> handles, AssetHandle<T> loaded) where T : class
+    {
+        if (_isOver)
+        {
+            loaded.Release();
+            throw new OperationCanceledException($"The puzzle ended before '{loaded.Address}' was there.");
+        }
+
+        handles.Add(loaded);
+        return loaded;
     }
 }
