@@ -34,7 +34,7 @@ public sealed class AdjustMessageHandler(WebviewService webviewService, AdjustSe
             return pair[1];
         }
 
-        Log.Error($"Possible malformed query string: {queryString}");
+        Log.Error($"Possible malformed query string: {queryString} \n Cannot find a valid query parameter value.");
         return "";
     }
 }

@@ -101,7 +101,7 @@ public sealed class AnalyticsTracker : IDisposable
         {
             _dispatcher.Send(created);
         }
-        else
+        else if (TrackingMode == TrackingMode.Batched)
         {
             _store.Put(created);
         }

@@ -100,7 +100,9 @@ public sealed class Context
         {
             tell(this);
         }
-        catch (Exception e) when (e is not OperationCanceledException)
+#pragma warning disable CA1031 // Also one that was cancelled.
+        catch (Exception e)
+#pragma warning restore CA1031
         {
             Log.Exception(e, $"{tell.Target?.GetType().Name} failed when its binding changed; the others are told all the same.");
         }

@@ -129,12 +129,12 @@ public sealed class Bootloader : Component
         authentication.OnAuthenticationSuccess += rating.SetSession;
         authentication.OnAuthenticationSuccess += feedback.SetSession;
 
+        Bind(new AnnouncementService(api));
         Bind(servers);
         Bind(api);
         Bind(navigator);
         Bind(authentication);
         Bind(account);
-        Bind(new AnnouncementService(api));
         Bind(rating);
         Bind(feedback);
         Bind(catalogs);

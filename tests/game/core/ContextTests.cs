@@ -56,7 +56,8 @@ public sealed class ContextTests : IDisposable
     [Fact]
     public void A_service_that_fails_to_tidy_up_does_not_keep_the_others()
     {
-        _context.Bind<IDisposable>(new Service("broken", _calls) { Fails = true });
+        _context.Bind<IDisposable>(new Service("broken", _calls) { Failure = new InvalidOperationException("It can't.") });
+        _context.Bind<IOnBind>(new Service("cancelled", _calls) { Failure = new OperationCanceledException() });
         _context.Bind(new Service("whole", _calls));
         _game.Step();
         _calls.Clear();
@@ -97,15 +98,15 @@ public sealed class ContextTests : IDisposable
 
     private sealed class Service(string name, List<string> calls) : IOnBind, IOnReleaseBind, IDisposable
     {
-        public bool Fails { get; init; }
+        public Exception? Failure { get; init; }
 
         public void OnBind(Context context) => calls.Add($"{name} bound");
 
         public void OnReleaseBind(Context context)
         {
-            if (Fails)
+            if (Failure is not null)
             {
-                throw new InvalidOperationException("It can't.");
+                throw Failure;
             }
 
             calls.Add($"{name} released");
