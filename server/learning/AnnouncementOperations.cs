@@ -3,15 +3,16 @@ using Kivo.Server.Rpc;
 namespace Kivo.Server.Learning;
 
 /// <summary>
-/// News on the learning path. The game counts for itself how often a child has seen them. To a family that has not
-/// played yet everything is new, so nothing keeps its first child from playing.
+/// News on the learning path. The game counts for itself how often a child has seen them. To a new family everything is
+/// new, so each waits until some games were finished: nothing keeps the first child from playing.
 /// </summary>
 internal sealed class AnnouncementOperations(ContentPack pack)
 {
     public void AddTo(Operations operations) =>
         operations.Serve<CoAnnouncement.EnumerateRequest, CoAnnouncement.EnumerateResponse>((call, request) =>
         {
-            IReadOnlyList<PackFile.Announcement> news = HasPlayed(call) ? pack.Announcements : [];
+            var finished = CountFinished(call);
+            var news = pack.Announcements.Where(announcement => announcement.After <= finished).ToList();
             return new()
             {
                 Announcements = { Page.Of(news, request.Limit, request.Offset).Select(Describe) },
@@ -24,8 +25,8 @@ internal sealed class AnnouncementOperations(ContentPack pack)
             };
         });
 
-    private static bool HasPlayed(Call call) => call.Data.First(
-        $"SELECT 1 FROM plays JOIN profiles ON profiles.uuid = plays.profile WHERE account = {call.Account} LIMIT 1", static _ => true);
+    private static int CountFinished(Call call) => call.Data.First(
+        $"SELECT count(*) FROM results JOIN profiles ON profiles.uuid = results.profile WHERE account = {call.Account}", row => row.GetInt32(0));
 
     private static CoAnnouncement.AnnouncementObj Describe(PackFile.Announcement announcement) => new()
     {

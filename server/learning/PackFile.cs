@@ -64,13 +64,14 @@ internal sealed record PackFile(
         public static Banner Read(Entry entry) => new(entry.Text("label"), entry.Text("image"), entry.Text("action", ""));
     }
 
-    internal sealed record Announcement(string Id, string Picture, string Sound, int Times, string Route, string Loading)
+    internal sealed record Announcement(string Id, string Picture, string Sound, int Times, int After, string Route, string Loading)
     {
         public static Announcement Read(Entry entry) => new(
             entry.Text("id"),
             entry.Text("picture"),
             entry.Text("sound", ""),
             entry.Number("times", 1),
+            entry.Number("after", 0),
             entry.Text("route", ""),
             entry.Text("loading", "FULL"));
     }
