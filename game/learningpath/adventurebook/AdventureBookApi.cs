@@ -37,23 +37,45 @@ public class AdventureBookApi
             IncludeStarsEarned = true,
         });
 
+    public Task<PsLesson.GetIncompletePastLessonsResponse> GetIncompletePastLessons() => _path.GetIncompletePastLessons();
+
+    /// <summary>All that is left to do in these lessons.</summary>
+    public Task<PsLesson.GetIncompleteActivitiesResponse> GetAllIncompleteActivitiesForLessons(
+        PsLesson.GetIncompletePastLessonsResponse incompleteLessons) =>
+        Call<PsLesson.GetIncompleteActivitiesResponse>("get_incomplete_activities", new PsLesson.GetIncompleteActivitiesRequest
+        {
+            ProfileUuid = Profile,
+            LessonIds = { incompleteLessons.IncompletePastLessons },
+            Limit = int.MaxValue,
+            LearningPathVersion = VersionInfo.LearningPathVersion,
+        });
+
+    /// <summary>Earns a prize of a past lesson, or closes the lesson where none is named. The path is built anew after it.</summary>
+    public async Task<PsLesson.EarnPrizeResponse> EarnPrize(string lessonId, string prizeId)
+    {
+        var response = await Call<PsLesson.EarnPrizeResponse>("earn_prize", new PsLesson.EarnPrizeRequest
+        {
+            ProfileUuid = Profile,
+            LessonId = lessonId,
+            PrizeId = prizeId,
+            LearningPathVersion = VersionInfo.LearningPathVersion,
+            SkipAdvance = true,
+        });
+        await UpdateProfileInfo();
+        LearningPathModel.ReleaseCache();
+        return response;
+    }
+
     /// <summary>Past lessons in which something is left to do. Lessons without anything left are closed on the way.</summary>
     public virtual async Task<bool> CheckForUndoneActivities()
     {
-        var past = await _path.GetIncompletePastLessons();
+        var past = await GetIncompletePastLessons();
         if (past.IncompletePastLessons.Count == 0)
         {
             return false;
         }
 
-        var open = await Call<PsLesson.GetIncompleteActivitiesResponse>("get_incomplete_activities", new PsLesson.GetIncompleteActivitiesRequest
-        {
-            ProfileUuid = Profile,
-            LessonIds = { past.IncompletePastLessons },
-            Limit = int.MaxValue,
-            LearningPathVersion = VersionInfo.LearningPathVersion,
-        });
-        Keep(open.IncompleteActivities);
+        Keep((await GetAllIncompleteActivitiesForLessons(past)).IncompleteActivities);
         var hasOpenLessons = false;
         foreach (var lesson in past.IncompletePastLessons)
         {
@@ -74,20 +96,11 @@ public class AdventureBookApi
     private Task<T> Call<T>(string endpoint, IMessage request) where T : IMessage<T>, new() =>
         _api.RequestProtobuf<T>(endpoint, request.ToByteArray());
 
-    // The path is built anew after it, as its lessons have changed.
     private async Task<bool> Close(string lessonId)
     {
         try
         {
-            await Call<PsLesson.EarnPrizeResponse>("earn_prize", new PsLesson.EarnPrizeRequest
-            {
-                ProfileUuid = Profile,
-                LessonId = lessonId,
-                LearningPathVersion = VersionInfo.LearningPathVersion,
-                SkipAdvance = true,
-            });
-            await UpdateProfileInfo();
-            LearningPathModel.ReleaseCache();
+            await EarnPrize(lessonId, prizeId: "");
             return true;
         }
         catch (Exception e) when (e is not OperationCanceledException)

@@ -1,3 +1,4 @@
+using App.AdventureBook.Scripts.Core;
 using App.UI.Kit;
 using Zerin.AssetManagement;
 using Zerin.Engine;
@@ -11,7 +12,7 @@ public sealed class AdventureBookBackground : Component
     private const float FadeSeconds = 0.7f;
 
     private readonly List<AssetHandle<Sprite>> _leaves = [];
-    private int _shown;
+    private AdventureBookDataModel? _model;
 
     public required Button Button { get; init; }
 
@@ -20,8 +21,9 @@ public sealed class AdventureBookBackground : Component
     public required Image Top { get; init; }
 
     /// <summary>Whatever leaves are missing, the book opens without them.</summary>
-    public async Task Init()
+    public async Task Init(AdventureBookDataModel model)
     {
+        _model = model;
         for (var i = 1; i <= Versions; i++)
         {
             _leaves.Add(Assets.Load<Sprite>($"adventure_book_background_leaves_{i}"));
@@ -40,10 +42,15 @@ public sealed class AdventureBookBackground : Component
 
     private void Change()
     {
+        if (_model is not { } model)
+        {
+            return;
+        }
+
         UiSounds.Play(UiSounds.PageTurn);
-        Top.Sprite = _leaves[_shown].Result;
-        _shown = (_shown + 1) % Versions;
-        Bottom.Sprite = _leaves[_shown].Result;
+        Top.Sprite = _leaves[model.ImageVersion].Result;
+        model.SetBackground(Versions);
+        Bottom.Sprite = _leaves[model.ImageVersion].Result;
         Top.Alpha = 1;
         Top.FadeTo(0, FadeSeconds);
     }

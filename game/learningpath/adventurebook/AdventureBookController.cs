@@ -66,7 +66,7 @@ public sealed class AdventureBookController : Component
         BackButton.BeforeLoadingScreen = OnBackHandler;
         PageControl.Init(_model);
         Banner.Init(_model);
-        Loop.Forget(Background.Init());
+        Loop.Forget(Background.Init(_model));
         Loop.Forget(PlayBackgroundMusic(Token));
         Loop.Forget(Open(Token));
     }

@@ -29,6 +29,8 @@ public sealed class AdventureBookDataModel() : Model<AdventureBookDataState>(new
 
     public int TotalLessonsCount => State.TotalLessonsCount;
 
+    public int ImageVersion => State.ImageVersion;
+
     public bool IsUndoneTab => State.Level == UndoneLevel;
 
     public bool HasUndoneActivities
@@ -57,6 +59,9 @@ public sealed class AdventureBookDataModel() : Model<AdventureBookDataState>(new
     public bool IsOnFirstPage() => State.Sequence <= 1;
 
     public bool IsOnLastPage() => State.Sequence >= State.TotalLessonsCount;
+
+    /// <summary>Chooses the next of so many pictures.</summary>
+    public void SetBackground(int imgVersions) => State.ImageVersion = (State.ImageVersion + 1) % imgVersions;
 
     /// <summary>Goes back to the page that is still shown, when the wanted one can't be had.</summary>
     public void Restore(int level, int sequence) => (State.Level, State.Sequence) = (level, sequence);

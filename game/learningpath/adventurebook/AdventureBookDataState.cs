@@ -20,5 +20,8 @@ public sealed class AdventureBookDataState : State
     /// <summary>The page, from 1.</summary>
     public int Sequence { get; set; }
 
+    /// <summary>Which leaves lie around the book.</summary>
+    public int ImageVersion { get; set; }
+
     public bool HasUndoneActivities { get; set; }
 }

@@ -375,13 +375,17 @@ public sealed class LearningPathGame : Component
     {
         var next = _learningPathModel.NodeComponents
             .FirstOrDefault(component => component.Node.Id > _playerModel.CurrentNode && Journey.IsOpen(component.Node));
+        EnableInput();
+        UnfocusOnPrize();
+        _portalComponent?.CheckPortalStatus();
         if (next is not null)
         {
             NavigateToNode(next.Node.Id);
         }
-
-        EnableInput();
-        UnfocusOnPrize();
-        _portalComponent?.CheckPortalStatus();
+        else
+        {
+            // At the end of all worlds: what was played last can be played again.
+            _nodes[_playerModel.CurrentNode].OnArrive();
+        }
     }
 }
