@@ -37,6 +37,12 @@ public sealed class LearningPathFtue : Component
         {
             url = await GetVideoUrl().WaitAsync(ct);
         }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Warning($"Nobody knows where the first film is; it is left out: {e.Message}");
+            VideoDone();
+            return;
+        }
         finally
         {
             _loadingScreen.HideIndicator();

@@ -10,20 +10,30 @@ internal sealed class PlantPainter(WorldTheme theme, float haze)
     private const float Height = 400;
     private const float Foot = 370;
 
+    private readonly Dictionary<PlantKind, Sprite> _sprites = [];
+
     private Colour Light => Mixed(theme.Leaves[0]);
     private Colour Shade => Mixed(theme.Leaves[1]);
     private Colour Trunk => Mixed(theme.Leaves[2]);
 
-    /// <summary>A sprite whose pivot is the plant's foot.</summary>
-    public Sprite Make(PlantKind kind) => Sprite.Draw(
-        Width,
-        Height,
-        pen =>
+    /// <summary>A sprite whose pivot is the plant's foot. All plants of a kind share it.</summary>
+    public Sprite SpriteOf(PlantKind kind)
+    {
+        if (!_sprites.TryGetValue(kind, out var sprite))
         {
-            using var _ = pen.Moved(new(Width / 2, Foot));
-            Draw(pen, kind);
-        },
-        new(0.5f, 1 - (Foot / Height)));
+            sprite = _sprites[kind] = Sprite.Draw(
+                Width,
+                Height,
+                pen =>
+                {
+                    using var _ = pen.Moved(new(Width / 2, Foot));
+                    Draw(pen, kind);
+                },
+                new(0.5f, 1 - (Foot / Height)));
+        }
+
+        return sprite;
+    }
 
     public void Draw(IPen pen, PlantKind kind)
     {

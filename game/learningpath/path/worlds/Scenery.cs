@@ -34,7 +34,6 @@ public sealed class Scenery(WorldTheme theme, Way way)
 
     private readonly PlantPainter _farPlants = new(theme, FarHaze);
     private readonly PlantPainter _nearPlants = new(theme, NearHaze);
-    private readonly Dictionary<PlantKind, Sprite> _plants = [];
 
     public IEnumerable<Node> Build() =>
     [
@@ -132,7 +131,7 @@ public sealed class Scenery(WorldTheme theme, Way way)
 
     private Node FarPlant(float x, int number)
     {
-        var sprite = _farPlants.Make(theme.Plants[number % theme.Plants.Count]);
+        var sprite = _farPlants.SpriteOf(theme.Plants[number % theme.Plants.Count]);
         return new Node("Plant", new SpriteRenderer { Sprite = sprite, Order = -5 })
         {
             LocalPosition = new(x / 100, -(Ridge.MiddleHills.At(x) + 10) / 100, 0),
@@ -154,12 +153,7 @@ public sealed class Scenery(WorldTheme theme, Way way)
 
     private Node Plant(float x, int number)
     {
-        var kind = theme.Plants[(number + 1) % theme.Plants.Count];
-        if (!_plants.TryGetValue(kind, out var sprite))
-        {
-            sprite = _plants[kind] = _nearPlants.Make(kind);
-        }
-
+        var sprite = _nearPlants.SpriteOf(theme.Plants[(number + 1) % theme.Plants.Count]);
         return new Node("Plant", new SpriteRenderer { Sprite = sprite, Order = -3 }, new Sway { Degrees = theme.Swims ? 3 : 1.1f, Start = x })
         {
             LocalPosition = Way.ToWorld(new(x, Ridge.NearHills.At(x) + 12)),
