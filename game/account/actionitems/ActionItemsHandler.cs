@@ -10,7 +10,7 @@ public sealed class ActionItemsHandler(IEnumerable<AcAccount.ActionItem> actionI
 {
     private readonly Dictionary<string, string> _keyToSceneName = new() { ["is_tandc_accepted"] = "T&C_Popup" };
     private readonly ActionItemsModel _model = new(actionItems);
-    private readonly Navigator _navigator = GlobalContext.Context.GetBinding<Navigator>().Value;
+    private readonly Navigator _navigator = GlobalContext.Need<Navigator>();
 
     /// <summary>Never fails: whatever goes wrong, the child may go on.</summary>
     public async Task ExecuteAllActionItem()

@@ -8,7 +8,7 @@ namespace App.Announcements.Scripts;
 /// <summary>The calls for banners.</summary>
 public sealed class AnnouncementBootstrapper(IApi? api = null)
 {
-    private readonly IApi _api = api ?? GlobalContext.Context.GetBinding<IApi>().Value;
+    private readonly IApi _api = api ?? GlobalContext.Need<IApi>();
 
     public Task<CoAnnouncement.EnumerateResponse> EnumerateAnnouncements(int limit, int offset)
     {

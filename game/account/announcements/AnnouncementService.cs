@@ -28,13 +28,13 @@ public sealed class AnnouncementService(IApi api)
         {
             var resources = await Bootstrapper.ResourceEnumerate();
             var reply = await Bootstrapper.EnumerateAnnouncements(limit, offset);
-            var account = GlobalContext.Context.GetBinding<AccountModel>().Value;
+            var account = GlobalContext.Need<AccountModel>();
             Model = new AnnouncementModel(
                 resources.ApiDomains.CdnRootUrl,
                 reply.Announcements,
                 account.ProfileModel.ActiveProfileUuid ?? "",
                 account.AccountUuid ?? "");
-            Analytics = new AnnouncementAnalytics(GlobalContext.Context.GetBinding<AnalyticService>().Value);
+            Analytics = new AnnouncementAnalytics(GlobalContext.Need<AnalyticService>());
         }
         catch (ApiException e)
         {

@@ -37,43 +37,30 @@ public sealed class AnnouncementView : Component
     /// <summary>True also when there is no picture to fetch.</summary>
     public async Task<bool> FetchBackground()
     {
-        if (!AnnouncementData.HasBackground)
-        {
-            return true;
-        }
-
-        var isThere = await AnnouncementData.RetrieveBackground();
-        if (!IsAlive)
-        {
-            AnnouncementData.Release();
-            return false;
-        }
-
+        var isThere = !AnnouncementData.HasBackground || await Keep(AnnouncementData.RetrieveBackground());
         Picture.Texture = AnnouncementData.Background;
         return isThere;
     }
 
     /// <summary>True also when there is no voice to fetch.</summary>
-    public async Task<bool> FetchAudio()
-    {
-        if (!AnnouncementData.HasAudio)
-        {
-            return true;
-        }
-
-        var isThere = await AnnouncementData.RetrieveAudio();
-        if (!IsAlive)
-        {
-            AnnouncementData.Release();
-            return false;
-        }
-
-        return isThere;
-    }
+    public async Task<bool> FetchAudio() => !AnnouncementData.HasAudio || await Keep(AnnouncementData.RetrieveAudio());
 
     protected override void OnDestroy()
     {
         Picture.Texture = null;
         _announcement?.Release();
+    }
+
+    /// <summary>What arrives after the page has gone is let go at once.</summary>
+    private async Task<bool> Keep(Task<bool> retrieval)
+    {
+        var isThere = await retrieval;
+        if (IsAlive)
+        {
+            return isThere;
+        }
+
+        AnnouncementData.Release();
+        return false;
     }
 }

@@ -16,8 +16,8 @@ namespace App.Announcements.Scripts;
 public sealed class AnnouncementViewController : Component
 {
     private readonly FlowGuard _guard = new();
-    private IAudioPlayer _audioPlayer = null!; // These two are found when the carousel is created.
-    private ILoadingScreen _loadingScreen = null!;
+    private readonly IAudioPlayer _audioPlayer = GlobalContext.Need<IAudioPlayer>();
+    private readonly ILoadingScreen _loadingScreen = GlobalContext.Need<ILoadingScreen>();
 
     public event AnnouncementViewAction? OnAnnouncementClose;
     public event AnnouncementViewAction? OnAnnouncementChange;
@@ -59,12 +59,7 @@ public sealed class AnnouncementViewController : Component
         Node.Destroy();
     }
 
-    protected override void OnCreate()
-    {
-        _audioPlayer = GlobalContext.Context.GetBinding<IAudioPlayer>().Value;
-        _loadingScreen = GlobalContext.Context.GetBinding<ILoadingScreen>().Value;
-        Backdrop.Active = false;
-    }
+    protected override void OnCreate() => Backdrop.Active = false;
 
     protected override void OnEnable()
     {
@@ -138,7 +133,7 @@ public sealed class AnnouncementViewController : Component
                 _loadingScreen.ShowIndicator();
             }
 
-            GlobalContext.Context.GetBinding<Navigator>().Value.PushNamed(route.Name);
+            GlobalContext.Need<Navigator>().PushNamed(route.Name);
             return true;
         }
         catch (Exception e) when (e is not OperationCanceledException)

@@ -31,7 +31,7 @@ public sealed class AnnouncementWebviewAction : Component
 
     private static async Task TurnBack(CancellationToken ct)
     {
-        var loadingScreen = GlobalContext.Context.GetBinding<ILoadingScreen>().Value;
+        var loadingScreen = GlobalContext.Need<ILoadingScreen>();
         await loadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
         await Loop.Delay(MillisecondsToSettle, ct);
         await SmartOrientation.WaitForOrientation(ScreenOrientation.LandscapeLeft);

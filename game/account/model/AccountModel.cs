@@ -170,7 +170,7 @@ public class AccountModel : Model<AccountState>
     {
         try
         {
-            return GlobalContext.Context.GetBinding<T>().Value;
+            return GlobalContext.Need<T>();
         }
         catch (BindingException)
         {

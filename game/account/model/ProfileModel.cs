@@ -11,7 +11,7 @@ public class ProfileModel(IApi? api = null) : Model<ProfileState>(new ProfileSta
 {
     private const string LastActiveProfileUuid = "last_active_profile_uuid";
 
-    private readonly IApi _api = api ?? GlobalContext.Context.GetBinding<IApi>().Value;
+    private readonly IApi _api = api ?? GlobalContext.Need<IApi>();
 
     /// <summary>From one child to another, before the change.</summary>
     public event Action<string?, string>? OnChangeProfile;

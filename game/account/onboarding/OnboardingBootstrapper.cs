@@ -7,5 +7,5 @@ namespace App.Onboarding.Scripts;
 public sealed class OnboardingBootstrapper
 {
     /// <summary>Path of the parents' film below the content root.</summary>
-    public Task<string> GetVideoUrl() => GlobalContext.Context.GetBinding<AccountModel>().Value.GetParentOnboardingPath();
+    public Task<string> GetVideoUrl() => GlobalContext.Need<AccountModel>().GetParentOnboardingPath();
 }

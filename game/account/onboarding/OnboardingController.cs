@@ -22,9 +22,9 @@ public sealed class OnboardingController : Component
     private const string GenericError = "GenericError";
     private const float FadeSeconds = 0.5f;
 
-    private readonly Navigator _navigator = GlobalContext.Context.GetBinding<Navigator>().Value;
-    private readonly AccountModel _account = GlobalContext.Context.GetBinding<AccountModel>().Value;
-    private readonly ILoadingScreen _loadingScreen = GlobalContext.Context.GetBinding<ILoadingScreen>().Value;
+    private readonly Navigator _navigator = GlobalContext.Need<Navigator>();
+    private readonly AccountModel _account = GlobalContext.Need<AccountModel>();
+    private readonly ILoadingScreen _loadingScreen = GlobalContext.Need<ILoadingScreen>();
 
     private Task<OnboardingDataModel>? _model;
     private OnboardingVideo? _onboardingVideo;
@@ -94,7 +94,7 @@ public sealed class OnboardingController : Component
     private static async Task<OnboardingDataModel> InitModelData()
     {
         var path = await new OnboardingBootstrapper().GetVideoUrl();
-        return new OnboardingDataModel(GlobalContext.Context.GetBinding<ApiUrl>().Value.GetCdnUrl(path));
+        return new OnboardingDataModel(GlobalContext.Need<ApiUrl>().GetCdnUrl(path));
     }
 
     private void LoadExistingUserPopup() => ExistingUserPopup.Node.Active = true;
@@ -157,7 +157,7 @@ public sealed class OnboardingController : Component
 
     private async Task GoToPath(CancellationToken ct)
     {
-        GlobalContext.Context.GetBinding<IAudioPlayer>().Value.FadeOutBgm(FadeSeconds);
+        GlobalContext.Need<IAudioPlayer>().FadeOutBgm(FadeSeconds);
 
         // The next scene only loads data and shows nothing.
         await _loadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);

@@ -11,7 +11,7 @@ public sealed class AudioPanelController : Component
 {
     public const string SampleSfxAddress = "SampleSfx";
 
-    private readonly IAudioPlayer _audioPlayer = GlobalContext.Context.GetBinding<IAudioPlayer>().Value;
+    private readonly IAudioPlayer _audioPlayer = GlobalContext.Need<IAudioPlayer>();
     private AssetHandle<AudioClip> _sampleSfxAssetHandle;
     private OptionsAudioSettings _initial;
 

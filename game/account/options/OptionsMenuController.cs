@@ -90,7 +90,7 @@ public sealed class OptionsMenuController : Component
     {
         try
         {
-            GlobalContext.Context.GetBinding<AnalyticService>().Value.LogOptionsMenuChanges(
+            GlobalContext.Need<AnalyticService>().LogOptionsMenuChanges(
                 AudioPanelController.GetAudioSettings(isCurrentSettings: false),
                 AudioPanelController.GetAudioSettings(isCurrentSettings: true),
                 ImageQualityPanelController.InitialSetting,

@@ -15,7 +15,7 @@ public sealed class OutOfDateMobile : ServerPage
 
     protected override void OnCreate()
     {
-        OnParentGatePassed += new KillSwitchAnalytics(GlobalContext.Context.GetBinding<AnalyticService>().Value).LogUpdateAppButtonInteracted;
+        OnParentGatePassed += new KillSwitchAnalytics(GlobalContext.Need<AnalyticService>()).LogUpdateAppButtonInteracted;
         base.OnCreate();
     }
 }

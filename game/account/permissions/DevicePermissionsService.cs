@@ -59,7 +59,7 @@ public sealed class DevicePermissionsService(PlatformKind platform)
     public async Task LaunchPermissionsFlow()
     {
         var args = new DevicePermissionNavArgs();
-        GlobalContext.Context.GetBinding<Navigator>().Value.PushNamed(Route, args);
+        GlobalContext.Need<Navigator>().PushNamed(Route, args);
         await Loop.Until(() => args.IsFinished, Application.RunToken);
     }
 }

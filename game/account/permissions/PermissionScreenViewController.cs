@@ -11,9 +11,9 @@ namespace App.DevicePermissions.Scripts;
 /// <summary>Shows one explanation after the other, each until its question is answered.</summary>
 public sealed class PermissionScreenViewController : Component
 {
-    private readonly Navigator _navigator = GlobalContext.Context.GetBinding<Navigator>().Value;
-    private readonly ILoadingScreen _loadingScreen = GlobalContext.Context.GetBinding<ILoadingScreen>().Value;
-    private readonly DevicePermissionsService _service = GlobalContext.Context.GetBinding<DevicePermissionsService>().Value;
+    private readonly Navigator _navigator = GlobalContext.Need<Navigator>();
+    private readonly ILoadingScreen _loadingScreen = GlobalContext.Need<ILoadingScreen>();
+    private readonly DevicePermissionsService _service = GlobalContext.Need<DevicePermissionsService>();
 
     public required NodeTemplate MicView { get; init; }
 

@@ -7,8 +7,8 @@ namespace App.Feedback.Scripts;
 /// <summary>Asks parents what they think, and shows them the way to the help centre.</summary>
 public sealed class FeedbackHelpCenterPopupController : PromptController
 {
-    private readonly FeedbackService _feedbackService = GlobalContext.Context.GetBinding<FeedbackService>().Value;
-    private readonly FeedbackAnalytics _feedbackAnalytics = new(GlobalContext.Context.GetBinding<AnalyticService>().Value);
+    private readonly FeedbackService _feedbackService = GlobalContext.Need<FeedbackService>();
+    private readonly FeedbackAnalytics _feedbackAnalytics = new(GlobalContext.Need<AnalyticService>());
 
     public required Button HelpCenterButton { get; init; }
     public required MessageForm Form { get; init; }

@@ -8,8 +8,8 @@ namespace App.Feedback.Scripts;
 /// <summary>Sends a message to customer care. It keeps what was written until it has arrived.</summary>
 public sealed class FeedbackPopupController : PromptController
 {
-    private readonly IApi _api = GlobalContext.Context.GetBinding<IApi>().Value;
-    private readonly AccountModel _accountModel = GlobalContext.Context.GetBinding<AccountModel>().Value;
+    private readonly IApi _api = GlobalContext.Need<IApi>();
+    private readonly AccountModel _accountModel = GlobalContext.Need<AccountModel>();
 
     public required MessageForm Form { get; init; }
 

@@ -3,7 +3,7 @@ using BuildVariant.Scripts;
 namespace App.Feedback.Scripts;
 
 /// <summary>When parents are asked what they think of the game.</summary>
-public sealed class FeedbackService() : PromptSchedule("feedback", sessionsBeforeFirstShow: 3, snoozeTime: TimeSpan.FromDays(6))
+public sealed class FeedbackService() : PromptSchedule("feedback", "Feedback", sessionsBeforeFirstShow: 3, snoozeTime: TimeSpan.FromDays(6))
 {
     /// <summary>Not every edition of the game asks.</summary>
     public static bool IsFeatureSupported => BuildVariantSystem.Config.FeedbackServiceEnabled;

@@ -7,5 +7,5 @@ namespace App.Feedback.Scripts;
 /// <summary>The pages of customer care, in the system's browser. Ask for a grown-up first.</summary>
 internal static class HelpCenter
 {
-    public static void Open() => Application.OpenUrl(GlobalContext.Context.GetBinding<ApiUrl>().Value.External.CustomerSupportUrl);
+    public static void Open() => Application.OpenUrl(GlobalContext.Need<ApiUrl>().External.CustomerSupportUrl);
 }

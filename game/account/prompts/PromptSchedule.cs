@@ -7,7 +7,7 @@ namespace App.Feedback.Scripts;
 /// Decides when parents are asked something: after a few sessions, of which one a day counts, and again some time after
 /// they put it off, until they have answered. Kept on this computer.
 /// </summary>
-public abstract class PromptSchedule(string name, int sessionsBeforeFirstShow, TimeSpan snoozeTime)
+public abstract class PromptSchedule(string name, string title, int sessionsBeforeFirstShow, TimeSpan snoozeTime)
 {
     private static readonly TimeSpan DelayBetweenSessions = TimeSpan.FromDays(1);
 
@@ -55,6 +55,25 @@ public abstract class PromptSchedule(string name, int sessionsBeforeFirstShow, T
         {
             Preferences.Delete(key);
         }
+    }
+
+    /// <summary>For developers: writes down why parents are asked now, or are not.</summary>
+    public void PrintState()
+    {
+        string[] lines =
+        [
+            $"{title} State",
+            $"Done: {IsDone}",
+            $"SessionCount: {SessionCount}",
+            $"LastSessionTime: {LastSessionTime}",
+            $"LastSnoozeTime : {LastSnoozeTime}",
+            $"IsSnoozed: {IsSnoozed}",
+            $"CurrentTime: {Now}",
+            $"_sessionsBeforeFirstShow: {sessionsBeforeFirstShow}",
+            $"_delayBetweenSessions: {DelayBetweenSessions.TotalSeconds}",
+            $"_snoozeTime: {snoozeTime.TotalSeconds}",
+        ];
+        Array.ForEach(lines, static line => Log.Info(line));
     }
 
     private static bool HasPassed(TimeSpan time, DateTime since) => Now.ToUniversalTime() - since.ToUniversalTime() > time;

@@ -12,8 +12,8 @@ public sealed class RateThisAppPopupController : PromptController
 {
     private const int InteractionDelayInMilliseconds = 500;
 
-    private readonly RateAppService _rateAppService = GlobalContext.Context.GetBinding<RateAppService>().Value;
-    private readonly RateAppAnalytics _rateAppAnalytics = new(GlobalContext.Context.GetBinding<AnalyticService>().Value);
+    private readonly RateAppService _rateAppService = GlobalContext.Need<RateAppService>();
+    private readonly RateAppAnalytics _rateAppAnalytics = new(GlobalContext.Need<AnalyticService>());
 
     public required Button RateButton { get; init; }
     public required Button FeedbackButton { get; init; }

@@ -16,8 +16,8 @@ public sealed class EntryPoint : Component
 {
     private const float FadeSeconds = 0.5f;
 
-    private readonly ProfileModel _profileModel = GlobalContext.Context.GetBinding<AccountModel>().Value.ProfileModel;
-    private readonly ILoadingScreen _loading = GlobalContext.Context.GetBinding<ILoadingScreen>().Value;
+    private readonly ProfileModel _profileModel = GlobalContext.Need<AccountModel>().ProfileModel;
+    private readonly ILoadingScreen _loading = GlobalContext.Need<ILoadingScreen>();
 
     private readonly ParentGateOpener _parentGate = new();
 
@@ -40,7 +40,7 @@ public sealed class EntryPoint : Component
         {
             await _loading.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
             await ProfileForm.GetProfileInfo().WaitAsync(ct);
-            GlobalContext.Context.GetBinding<Navigator>().Value.PushNamed("Onboarding");
+            GlobalContext.Need<Navigator>().PushNamed("Onboarding");
         }
     }
 
@@ -51,7 +51,7 @@ public sealed class EntryPoint : Component
             return;
         }
 
-        GlobalContext.Context.GetBinding<IAudioPlayer>().Value.FadeOutBgm(FadeSeconds);
+        GlobalContext.Need<IAudioPlayer>().FadeOutBgm(FadeSeconds);
         await _loading.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
         try
         {
@@ -62,6 +62,6 @@ public sealed class EntryPoint : Component
             Log.Exception(e, "The child's language can't be loaded; the game goes on in the old one.");
         }
 
-        GlobalContext.Context.GetBinding<Navigator>().Value.PushNamed("LearningPathBridge");
+        GlobalContext.Need<Navigator>().PushNamed("LearningPathBridge");
     }
 }

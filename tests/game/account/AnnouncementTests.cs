@@ -105,7 +105,7 @@ public sealed class AnnouncementTests : IDisposable
         Assert.Null(Scene.FindAll<AnnouncementViewController>().FirstOrDefault());
     }
 
-    private static bool IsCovered => GlobalContext.Context.GetBinding<ILoadingScreen>().Value.IsFullLayoutUp();
+    private static bool IsCovered => GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp();
 
     private static string[] Banners() => [.. Scene.FindAll<AnnouncementView>().Select(static view => view.AnnouncementData.Id)];
 

@@ -19,7 +19,7 @@ public sealed class ChildrenTests : IDisposable
     public void Another_child_is_chosen_on_the_bench_and_plays_from_then_on()
     {
         using var game = StartWith("Mia", "Leo");
-        GlobalContext.Context.GetBinding<Navigator>().Value.PushNamed(StudentSelectorScene.Name);
+        GlobalContext.Need<Navigator>().PushNamed(StudentSelectorScene.Name);
         game.RunUntil(() => game.TryFind("Leo") is not null, what: "the bench");
         game.Uncover();
         Assert.Equal("Explorer", FamilyVisit.Playing);
@@ -29,14 +29,14 @@ public sealed class ChildrenTests : IDisposable
         game.Click("Confirm");
         game.RunUntilScene("LearningPath_Ftue");
         Assert.Equal("Leo", FamilyVisit.Playing);
-        Assert.Equal(3, GlobalContext.Context.GetBinding<Navigator>().Value.Count);
+        Assert.Equal(3, GlobalContext.Need<Navigator>().Count);
     }
 
     [Fact]
     public void A_grown_up_brings_one_more_child_to_the_bench()
     {
         using var game = StartWith();
-        GlobalContext.Context.GetBinding<Navigator>().Value.PushNamed(StudentSelectorScene.Name);
+        GlobalContext.Need<Navigator>().PushNamed(StudentSelectorScene.Name);
         game.RunUntil(() => game.TryFind("New child") is not null, what: "the bench");
         game.Uncover();
         game.Click("New child");
@@ -55,7 +55,7 @@ public sealed class ChildrenTests : IDisposable
     public void Children_who_have_no_place_on_the_bench_are_on_its_next_page(int children, int dots, int freePlaces)
     {
         using var game = StartWith([.. Enumerable.Range(2, children - 1).Select(static number => $"Child {number}")]);
-        GlobalContext.Context.GetBinding<Navigator>().Value.PushNamed(StudentSelectorScene.Name);
+        GlobalContext.Need<Navigator>().PushNamed(StudentSelectorScene.Name);
         game.RunUntil(() => game.TryFind("Child 2") is not null, what: "the bench");
         game.Uncover();
         Assert.Equal(children, Scene.FindAll<StudentEntry>().Count());
@@ -66,7 +66,7 @@ public sealed class ChildrenTests : IDisposable
     public void The_last_player_is_remembered_but_never_a_child_that_is_gone()
     {
         using var game = StartWith("Leo");
-        var (profiles, api) = (FamilyVisit.Profiles, GlobalContext.Context.GetBinding<IApi>().Value);
+        var (profiles, api) = (FamilyVisit.Profiles, GlobalContext.Need<IApi>());
         var (explorer, leo) = (profiles.ChildProfiles[0].ProfileUuid, profiles.ChildProfiles[1].ProfileUuid);
         Assert.True(profiles.ChangeProfile(leo));
 
@@ -108,7 +108,7 @@ public sealed class ChildrenTests : IDisposable
         game.Uncover();
         game.Click("Allow");
         game.RunUntilScene("LearningPath_Ftue");
-        Assert.Equal(1, GlobalContext.Context.GetBinding<Navigator>().Value.Count);
+        Assert.Equal(1, GlobalContext.Need<Navigator>().Count);
     }
 
     /// <summary>On the path, with the child of the instant start and these.</summary>
@@ -121,7 +121,7 @@ public sealed class ChildrenTests : IDisposable
             MakeChild(game, name);
         }
 
-        var account = GlobalContext.Context.GetBinding<AccountModel>().Value;
+        var account = GlobalContext.Need<AccountModel>();
         Await(game, account.GetAccount(account.AccountUuid));
         Await(game, FamilyVisit.Profiles.GetProfileInfoFromApi(account.ProfileUuids));
         return game;
@@ -129,7 +129,7 @@ public sealed class ChildrenTests : IDisposable
 
     private static string? MakeChild(GameDriver game, string name)
     {
-        var group = GlobalContext.Context.GetBinding<AccountModel>().Value.GroupUuid ?? "";
+        var group = GlobalContext.Need<AccountModel>().GroupUuid ?? "";
         var child = FamilyVisit.Profiles.CreateChild(group, 1, new() { FirstName = name, Birthdate = "2019-07" });
         Await(game, child);
         return child.GetAwaiter().GetResult();

@@ -17,7 +17,7 @@ internal sealed class FamilyVisit : GameHarness
     {
     }
 
-    public static ProfileModel Profiles => GlobalContext.Context.GetBinding<AccountModel>().Value.ProfileModel;
+    public static ProfileModel Profiles => GlobalContext.Need<AccountModel>().ProfileModel;
 
     public static string? Playing => Profiles.ActiveProfile?.ProfileDetails.FirstName;
 

@@ -30,9 +30,9 @@ public sealed class ProfileForm : Component
     public required RoundButton DoneButton { get; init; }
     public required RoundButton BackButton { get; init; }
 
-    private static AccountModel Account => GlobalContext.Context.GetBinding<AccountModel>().Value;
+    private static AccountModel Account => GlobalContext.Need<AccountModel>();
 
-    private static ILoadingScreen LoadingScreen => GlobalContext.Context.GetBinding<ILoadingScreen>().Value;
+    private static ILoadingScreen LoadingScreen => GlobalContext.Need<ILoadingScreen>();
 
     /// <summary>Makes a child without asking anybody. Null when that failed.</summary>
     public static Task<string?> CreateDefaultProfile() => Account.ProfileModel.CreateDefaultChild(Account.GroupUuid ?? "");

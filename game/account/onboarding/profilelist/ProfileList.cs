@@ -30,9 +30,9 @@ public sealed class ProfileList : Component
     public required NodeTemplate ProfileTemplate { get; init; }
     public required NodeTemplate AddTemplate { get; init; }
 
-    private static AccountModel Account => GlobalContext.Context.GetBinding<AccountModel>().Value;
+    private static AccountModel Account => GlobalContext.Need<AccountModel>();
 
-    private static ILoadingScreen LoadingScreen => GlobalContext.Context.GetBinding<ILoadingScreen>().Value;
+    private static ILoadingScreen LoadingScreen => GlobalContext.Need<ILoadingScreen>();
 
     /// <summary>Lets a child play without asking anybody. False when the family has no such child.</summary>
     public async Task<bool> DirectlyPickProfile(string profileUuid)
@@ -62,7 +62,7 @@ public sealed class ProfileList : Component
         try
         {
             var request = new AcAccount.CompleteOnboardingRequest { AccountUuid = account };
-            await GlobalContext.Context.GetBinding<IApi>().Value
+            await GlobalContext.Need<IApi>()
                 .RequestProtobuf<AcAccount.CompleteOnboardingResponse>("account_complete_onboarding", request.ToByteArray());
         }
         catch (Exception e) when (e is not OperationCanceledException)
