@@ -11,6 +11,9 @@ internal readonly unsafe struct MemoryPixels(SKPixmap pixels)
     // Places on a picture are whole numbers, so many to a pixel.
     private const int Pixel = 1 << 16;
 
+    // What is nearly flat has places without end, which must not overflow.
+    private const long Farthest = 1L << 40;
+
     private readonly uint* _first = (uint*)pixels.GetPixels();
     private readonly int _width = pixels.Width;
     private readonly int _height = pixels.Height;
@@ -54,7 +57,7 @@ internal readonly unsafe struct MemoryPixels(SKPixmap pixels)
         }
     }
 
-    private static long Count(float pixels) => (long)MathF.Round(pixels * Pixel);
+    private static long Count(float pixels) => (long)Math.Clamp(MathF.Round(pixels * Pixel), -Farthest, Farthest);
 
     /// <summary>Leaves those pixels of a row whose places lie within the part, and between two pixels of the picture.</summary>
     private static void Narrow(ref int left, ref int right, long start, long step, float from, float to, int size)
@@ -68,8 +71,8 @@ internal readonly unsafe struct MemoryPixels(SKPixmap pixels)
 
         if (step > 0)
         {
-            left = (int)Math.Max(left, -FloorDivide(start - least, step));
-            right = (int)Math.Min(right, FloorDivide(most - start, step) + 1);
+            left = (int)Math.Clamp(-FloorDivide(start - least, step), left, right);
+            right = (int)Math.Clamp(FloorDivide(most - start, step) + 1, left, right);
         }
         else if (start < least || start > most)
         {

@@ -36,8 +36,11 @@ public sealed class NodeList : IReadOnlyList<Node>
 
     internal void Move(Node child, int index)
     {
-        _nodes.Remove(child);
-        _nodes.Insert(Math.Clamp(index, 0, _nodes.Count), child);
-        Picture.Changed();
+        // A destroyed child still knows its parent, but doesn't come back.
+        if (_nodes.Remove(child))
+        {
+            _nodes.Insert(Math.Clamp(index, 0, _nodes.Count), child);
+            Picture.Changed();
+        }
     }
 }

@@ -59,7 +59,9 @@ public sealed class NodeTests : IDisposable
 
         child.LocalPosition = default;
         child.Active = false;
+        child.SiblingIndex = 0;
         child.SetParent(null);
+        Assert.Equal(0, parent.ChildCount);
         Assert.Equal((new Vector3(12, 4, 3), new Vector2(2), true), (child.Position, child.WorldScale, child.Active));
     }
 

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Zerin.Engine.Tests;
 
 public class PressTests
@@ -21,12 +23,41 @@ public class PressTests
             Place(5, arrow, static arrow => arrow.Material.SetFloat("_GrayscaleAmount", 1)),
             Place(6, Sprite.Create(photo), static photo => photo.Node.Angle = -20),
             Place(7, Sprite.Create(photo), static photo => (photo.Node.Scale, photo.Colour) = (new(2), Colour.Hex("#FFF8"))),
-            Place(8, arrow, static arrow => (arrow.Node.LocalPosition, arrow.Node.Angle) = (new(9.6f, 5.4f, 0), 10))); // Only a corner is seen.
+            Place(8, arrow, static arrow => (arrow.Node.LocalPosition, arrow.Node.Angle) = (new(9.6f, 5.4f, 0), 10)), // Only a corner is seen.
+            new Node("Flat") { Scale = new(1, 1e-20f), Children = { Place(9, arrow, static arrow => arrow.Node.Angle = 45) } });
 
         var (drawn, expected) = (Draw(stage, new MemorySurface(960, 540)), Draw(stage, new DeviceSurface(960, 540)));
         Assert.InRange(expected.Distinct().Count(), 100, 256);
         Assert.InRange(drawn.Zip(expected, static (a, b) => Math.Abs(a - b)).Max(), 0, 4);
         photo.Dispose();
+    }
+
+    [Fact]
+    public void However_a_picture_is_turned_and_stretched_it_stays_within_its_clip()
+    {
+        using var picture = new SKBitmap(new SKImageInfo(64, 48, MemorySurface.Colours, SKAlphaType.Premul));
+        using var target = new SKBitmap(new SKImageInfo(100, 90, MemorySurface.Colours, SKAlphaType.Premul));
+        picture.Erase(SKColors.White);
+        target.Erase(SKColors.Transparent);
+        var (from, to) = (new MemoryPixels(picture.PeekPixels()), new MemoryPixels(target.PeekPixels()));
+        var clip = new SKRectI(7, 5, 90, 80);
+        var random = new Random(5);
+        for (var i = 0; i < 100_000; i++)
+        {
+            var part = SKRect.Create(random.Next(40), random.Next(30), random.Next(25), random.Next(19));
+            from.DrawOn(to, clip, part, new(Any(), Any(), Any(), Any(), Any() * 30, Any() * 30), SKColors.White);
+        }
+
+        for (var y = 0; y < target.Height; y++)
+        {
+            for (var x = 0; x < target.Width; x++)
+            {
+                Assert.Equal(clip.Contains(x, y) ? SKColors.White : SKColors.Empty, target.GetPixel(x, y));
+            }
+        }
+
+        // Mostly usual numbers, some of them endlessly small or large.
+        float Any() => (float)((random.NextDouble() - 0.5) * Math.Pow(10, random.Next(6) == 0 ? random.Next(-30, 30) : random.Next(-2, 3)));
     }
 
     private static Node Place(int index, Sprite sprite, Action<SpriteRenderer> change)
