@@ -7,11 +7,14 @@ internal sealed class SoundMix
 
     private const int StepsUntilUnheard = 30;
 
-    // Several loud sounds together bend softly below full level; a lone one passes unchanged.
-    private const float BendsAbove = 0.9f;
+    // Several loud sounds together are turned down for a moment, or they would crackle; a lone one passes unchanged.
+    private const float Loudest = 0.97f;
+    private const float RecoverySeconds = 0.15f;
+    private const float RecoveryPerFrame = 1 / (RecoverySeconds * SampleRate);
 
     private readonly List<Track> _tracks = [];
     private int _stepsSinceAsked = StepsUntilUnheard;
+    private float _gain = 1;
 
     /// <summary>A device has asked for sound lately.</summary>
     public bool IsHeard => Volatile.Read(ref _stepsSinceAsked) < StepsUntilUnheard;
@@ -55,13 +58,17 @@ internal sealed class SoundMix
             }
         }
 
-        foreach (ref var sample in target)
+        KeepBelowLoudest(target);
+    }
+
+    private void KeepBelowLoudest(Span<float> pairs)
+    {
+        for (var i = 0; i < pairs.Length; i += 2)
         {
-            if (MathF.Abs(sample) > BendsAbove)
-            {
-                const float Room = 1 - BendsAbove;
-                sample = MathF.CopySign(BendsAbove + (Room * MathF.Tanh((MathF.Abs(sample) - BendsAbove) / Room)), sample);
-            }
+            var peak = MathF.Max(MathF.Abs(pairs[i]), MathF.Abs(pairs[i + 1]));
+            _gain = MathF.Min(_gain + ((1 - _gain) * RecoveryPerFrame), Loudest / MathF.Max(peak, Loudest));
+            pairs[i] *= _gain;
+            pairs[i + 1] *= _gain;
         }
     }
 }

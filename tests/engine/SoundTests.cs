@@ -155,6 +155,20 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void Loud_sounds_together_are_turned_down_and_not_cut_off()
+    {
+        var tone = Tone(seconds: 2, level: 0.8f);
+        _source.PlayOneShot(tone);
+        _source.PlayOneShot(tone);
+        _source.PlayOneShot(tone);
+        var heard = _ear.Hear(_game, 1).Skip(24000).Select(Math.Abs).ToList();
+        Assert.InRange(heard.Max(), 0.9f, 1);
+
+        // A whole wave spends a fifth of its time near its tops, one that is cut off most of it.
+        Assert.InRange(heard.Count(sample => sample > 0.95f * heard.Max()) / (float)heard.Count, 0.15f, 0.25f);
+    }
+
+    [Fact]
     public void A_sound_keeps_its_place_while_the_device_hangs()
     {
         _source.Clip = AudioClip.FromSamples("rising", [.. Enumerable.Range(0, 48000 * 4).Select(i => i / 240000f)], 48000);

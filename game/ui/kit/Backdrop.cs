@@ -2,10 +2,14 @@ using Zerin.Engine;
 
 namespace App.UI.Kit;
 
-/// <summary>Everything behind a popup, dimmed and out of focus. It keeps the picture of the moment in which it appears.</summary>
+/// <summary>
+/// Everything behind a popup, dimmed and out of focus. It keeps the picture of the moment in which it appears. Between two
+/// popups that follow each other the scene stays dim.
+/// </summary>
 public sealed class Backdrop : UiNode
 {
     private const float Blur = 8;
+    private const int StepsBetweenPopups = 3;
 
     public Backdrop() : base("Backdrop")
     {
@@ -32,7 +36,8 @@ public sealed class Backdrop : UiNode
 
         protected override void OnEnable()
         {
-            Group.Alpha = 0;
+            var before = Game.Current.Single<Gone>();
+            Group.Alpha = Time.StepCount - before.Step <= StepsBetweenPopups ? before.Alpha : 0;
             _scene = Snapshot.TakeBlurred(Blur);
             Picture.Texture = _scene;
             Group.FadeTo(1, Motion.DimSeconds);
@@ -40,8 +45,18 @@ public sealed class Backdrop : UiNode
 
         protected override void OnDisable()
         {
+            var gone = Game.Current.Single<Gone>();
+            (gone.Step, gone.Alpha) = (Time.StepCount, Group.Alpha);
             Picture.Texture = null;
             _scene?.Dispose();
         }
+    }
+
+    /// <summary>How dim the scene was when the last popup went.</summary>
+    private sealed class Gone
+    {
+        public long Step { get; set; } = long.MinValue / 2;
+
+        public float Alpha { get; set; }
     }
 }
