@@ -23,6 +23,7 @@ public static class UiScenes
         PressableTemplates.Register();
         Scene.Register(GenericErrorScene.Name, GenericErrorScene.Build);
         Scene.Register(TCPopupScene.Name, TCPopupScene.Build);
+        Samples.Register("Terms", TCPopupScene.BuildSample);
         Samples.Register("Kit", KitScene.Build);
         Assets.Register(ParentGateOpener.Address, new NodeTemplate("ParentGate", ParentGateTemplate.Build));
         Samples.Register("ParentGate", ParentGateSample.Build);

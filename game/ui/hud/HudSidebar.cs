@@ -23,13 +23,16 @@ public sealed class HudSidebar : Component
     /// <summary>The rest of the screen. It dims while the drawer is out, and a tap there closes it.</summary>
     public required Button Outside { get; init; }
 
+    /// <summary>Fades the dim.</summary>
+    public required CanvasGroup Dim { get; init; }
+
     public void Initialize(SidebarFunctions functions)
     {
         _functions = functions;
         Sidebar.At = OffscreenPoint.At;
         CloseButton.AddListener(HideSidebar);
         Outside.Clicked += HideSidebar;
-        Outside.Node.Active = false;
+        (Dim.Alpha, Dim.TakesPointer) = (0, false);
         SwitchUserButton.AddListener(functions.ChangeUser);
         LogoutButton.AddListener(functions.Logout);
         ParentSettingsButton.AddListener(functions.GoToParentSettings);
@@ -40,14 +43,16 @@ public sealed class HudSidebar : Component
     public void ShowSidebar()
     {
         Sidebar.Active = true;
-        Outside.Node.Active = true;
+        Dim.TakesPointer = true;
+        Dim.FadeTo(1, SlideSeconds);
         SidebarFunctions.Tween(Sidebar, OffscreenPoint.At, OnscreenPoint.At, SlideSeconds, Ease.QuadOut);
     }
 
     public void HideSidebar()
     {
         Sidebar.Active = true;
-        Outside.Node.Active = false;
+        Dim.TakesPointer = false;
+        Dim.FadeTo(0, SlideSeconds);
         SidebarFunctions.Tween(Sidebar, OnscreenPoint.At, OffscreenPoint.At, SlideSeconds, Ease.QuadIn);
     }
 

@@ -33,7 +33,7 @@ internal static class SidebarTemplate
                 new UiNode("Entries", new Column { Spacing = 24, Align = Anchors.Top }) { Children = { child, parents, options, logout, exit } }.Inset(0, 190, Corner.Panel, 0),
             },
         };
-        var outside = new Button();
+        var (outside, dim) = (new Button(), new CanvasGroup());
         var onscreen = new UiNode("Onscreen") { Anchors = Anchors.Right, At = new(Corner.Panel, 0) };
         var offscreen = new UiNode("Offscreen") { Anchors = Anchors.Right, At = new(width + Corner.Panel + 80, 0) };
         return new UiNode("Sidebar", new Canvas { SortingLayer = Layers.Hud, Order = 1 }, new HudSidebar
@@ -48,11 +48,12 @@ internal static class SidebarTemplate
             ExitButton = exit.Add(new PopAndShrinkButtonUI()),
             ExitButtonRoot = exit,
             Outside = outside,
+            Dim = dim,
         })
         {
             Children =
             {
-                new UiNode("Outside", outside, new Plate { Radius = 0, Fill = Palette.Dim.WithAlpha(0.3f) }) { Anchors = Anchors.Fill },
+                new UiNode("Outside", outside, dim, new Plate { Radius = 0, Fill = Palette.Dim.WithAlpha(0.3f) }) { Anchors = Anchors.Fill },
                 onscreen,
                 offscreen,
                 drawer,

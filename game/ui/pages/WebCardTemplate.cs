@@ -18,6 +18,13 @@ internal static class WebCardTemplate
     {
         var card = new WebCard { ShowsToolbar = args.ShowToolbar };
         var title = new Text("Title", TypeSize.TicketsOnCard) { Colour = args.FontColor ?? Palette.Ink, Size = new(TitleWidth - 80, TitleHeight) };
+        var titleBar = new UiNode("Title bar", new Plate { Radius = Plate.Pill, Fill = args.BarColor ?? Palette.TintSky })
+        {
+            Anchors = Anchors.Top,
+            At = new(0, -36),
+            Size = new(TitleWidth, TitleHeight),
+            Children = { title },
+        };
         var page = new ScrollList("Page", default);
         var waiting = new Text("Waiting", TypeSize.SmallestWord) { Key = "page_loading", IsForReading = true, Colour = Palette.SoftInk };
         var retry = new PillButton("Retry", 480) { Key = "2837" };
@@ -34,7 +41,7 @@ internal static class WebCardTemplate
         };
         var close = new RoundButton("Done", Icon.Close, RoundButton.CloseSize).PlacedAt(Anchors.TopRight, new(-22, -22));
         var back = new RoundButton("Back", Icon.Back, RoundButton.CloseSize) { Sound = UiSounds.Back }.PlacedAt(Anchors.TopLeft, new(22, -22));
-        var view = new WebCardView { Card = card, Title = title, Page = page, Waiting = waiting, Failure = failure };
+        var view = new WebCardView { Card = card, Title = title, TitleBar = titleBar, Page = page, Waiting = waiting, Failure = failure };
         var group = new CanvasGroup { Alpha = 0 };
         new UiNode("Webview", new Canvas { SortingLayer = Layers.Popup }, group, card, view, new Toolbar { Card = card, Done = close, Back = back })
         {
@@ -44,17 +51,12 @@ internal static class WebCardTemplate
                 new UiNode("Ground", new Plate { Radius = 0, Fill = Ink.Down(0, Screen.Height, Palette.TintSky, Palette.Cream) }) { Anchors = Anchors.Fill },
                 new Panel("Card", new(Width, Height))
                 {
+                    Fill = Palette.Cream,
                     Radius = Corner.Panel,
                     Shadow = Shadow.Tile,
                     Children =
                     {
-                        new UiNode("Title bar", new Plate { Radius = Plate.Pill, Fill = args.BarColor ?? Palette.TintSky })
-                        {
-                            Anchors = Anchors.Top,
-                            At = new(0, -36),
-                            Size = new(TitleWidth, TitleHeight),
-                            Children = { title },
-                        },
+                        titleBar,
                         page.Inset(Padding, ToolbarHeight, Padding, Padding),
                         waiting,
                         failure.Inset(0, 0, 0, 0),

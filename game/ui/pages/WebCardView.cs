@@ -10,6 +10,9 @@ internal sealed class WebCardView : Component
 
     public required WebCard Card { get; init; }
     public required Text Title { get; init; }
+
+    /// <summary>Shown with pages that have a title.</summary>
+    public required Node TitleBar { get; init; }
     public required ScrollList Page { get; init; }
 
     /// <summary>Shown until the first answer.</summary>
@@ -28,6 +31,7 @@ internal sealed class WebCardView : Component
     protected override void OnCreate()
     {
         Failure.Active = false;
+        TitleBar.Active = false;
         Card.PageChanged += Show;
         Card.PageFinished += Finish;
     }
@@ -53,6 +57,7 @@ internal sealed class WebCardView : Component
         Waiting.Active = false;
         Page.Active = Card.Page?.Address == Card.Address;
         Failure.Active = !Page.Active;
+        TitleBar.Active = Page.Active && Title.Words.Length > 0;
     }
 
     private UiNode Write(WebPart part)
