@@ -34,9 +34,9 @@ public sealed class RateThisAppPopupController : PromptController
     {
         _rateAppService.SetDone();
         _rateAppAnalytics.LogRateButtonInteracted();
-        if (!await RequestStoreReview() && await ParentGate.Ask())
+        if (!await RequestStoreReview() && BuildVariantSystem.Config.PlayStorePath is { Length: > 0 } page && await ParentGate.Ask())
         {
-            OpenPlayStore();
+            Application.OpenUrl(page);
         }
 
         await Finish();
@@ -68,6 +68,4 @@ public sealed class RateThisAppPopupController : PromptController
             return false;
         }
     }
-
-    private static void OpenPlayStore() => Application.OpenUrl(BuildVariantSystem.Config.PlayStorePath ?? "");
 }

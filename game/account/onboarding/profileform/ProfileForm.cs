@@ -24,6 +24,8 @@ public sealed class ProfileForm : Component
     public required TextField Name { get; init; }
     public required DropDown Year { get; init; }
     public required DropDown Month { get; init; }
+    public required TapMe YearHint { get; init; }
+    public required TapMe MonthHint { get; init; }
     public required Node ErrorName { get; init; }
     public required Node ErrorYear { get; init; }
     public required Node ErrorMonth { get; init; }
@@ -78,6 +80,10 @@ public sealed class ProfileForm : Component
         ErrorName.Active = state.ShowNameError;
         ErrorYear.Active = state.ShowYearError;
         ErrorMonth.Active = state.ShowMonthError;
+
+        // The done button comes last, so what is still missing has to say so itself.
+        YearHint.Enabled = _dataModel.IsNameReady && !_dataModel.IsYearReady;
+        MonthHint.Enabled = _dataModel.IsNameReady && _dataModel.IsYearReady && !_dataModel.IsMonthReady;
     }
 
     private void ShowDoneButton()

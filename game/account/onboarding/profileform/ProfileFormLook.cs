@@ -10,7 +10,7 @@ internal static class ProfileFormLook
     private const float EdgeGap = 36;
     private const float Padding = 48;
     private const float Gap = 24;
-    private const float ChooserWidth = 390;
+    private const float ChooserWidth = 360;
     private const float FieldHeight = 112;
     private const float ErrorTop = Padding + FieldHeight + 6;
     private const float LettersTop = 226;
@@ -35,6 +35,8 @@ internal static class ProfileFormLook
                 Name = name.Field,
                 Year = year.DropDown,
                 Month = month.DropDown,
+                YearHint = year.Add(new TapMe()),
+                MonthHint = month.Add(new TapMe()),
                 ErrorName = errorName,
                 ErrorYear = errorYear,
                 ErrorMonth = errorMonth,
