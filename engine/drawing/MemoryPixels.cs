@@ -8,10 +8,10 @@ namespace Zerin.Engine;
 /// <summary>The pixels of a picture in plain memory, whose colours are multiplied with their alpha.</summary>
 internal readonly unsafe struct MemoryPixels(SKPixmap pixels)
 {
-    // Places on a picture are whole numbers, so many to a pixel.
+    // Places on a picture are whole numbers, and so many of them make a pixel.
     private const int Pixel = 1 << 16;
 
-    // What is nearly flat has places without end, which must not overflow.
+    // Beyond that sums would overflow: on a picture that is nearly flat, places lie endlessly far apart.
     private const long Farthest = 1L << 40;
 
     private readonly uint* _first = (uint*)pixels.GetPixels();
@@ -38,13 +38,13 @@ internal readonly unsafe struct MemoryPixels(SKPixmap pixels)
         var around = new Rect(0, 0, part.Width, part.Height).Through(place);
         var top = Math.Max(clip.Top, (int)MathF.Floor(around.Bottom));
         var bottom = Math.Min(clip.Bottom, (int)MathF.Ceiling(around.Top));
-        var (stepX, stepY) = (Count(back.M11), Count(back.M12));
+        var (stepX, stepY) = (ToPlace(back.M11), ToPlace(back.M12));
         var shares = PixelMix.SharesOf((uint)SKPMColor.PreMultiply(tint));
         for (var row = top; row < bottom; row++)
         {
             // From the middle of the row's first pixel to the middle of a pixel here.
             var start = Vector2.Transform(new(0.5f, row + 0.5f), back) + new Vector2(part.Left - 0.5f, part.Top - 0.5f);
-            var (x, y) = (Count(start.X), Count(start.Y));
+            var (x, y) = (ToPlace(start.X), ToPlace(start.Y));
             var (left, right) = (clip.Left, clip.Right);
             Narrow(ref left, ref right, x, stepX, part.Left, part.Right, _width);
             Narrow(ref left, ref right, y, stepY, part.Top, part.Bottom, _height);
@@ -57,13 +57,13 @@ internal readonly unsafe struct MemoryPixels(SKPixmap pixels)
         }
     }
 
-    private static long Count(float pixels) => (long)Math.Clamp(MathF.Round(pixels * Pixel), -Farthest, Farthest);
+    private static long ToPlace(float pixels) => (long)Math.Clamp(MathF.Round(pixels * Pixel), -Farthest, Farthest);
 
     /// <summary>Leaves those pixels of a row whose places lie within the part, and between two pixels of the picture.</summary>
     private static void Narrow(ref int left, ref int right, long start, long step, float from, float to, int size)
     {
-        var least = Math.Max(Count(from - 0.5f), 0);
-        var most = Math.Min(Count(to - 0.5f), (size - 1L) * Pixel) - 1;
+        var least = Math.Max(ToPlace(from - 0.5f), 0);
+        var most = Math.Min(ToPlace(to - 0.5f), (size - 1L) * Pixel) - 1;
         if (step < 0)
         {
             (start, step, least, most) = (-start, -step, -most, -least);

@@ -1,11 +1,12 @@
 using System.Numerics;
+using System.Runtime.Intrinsics;
 using SkiaSharp;
 
 namespace Zerin.Engine;
 
 /// <summary>
 /// Lays prints into plain memory, one by one. Skia is quick at copying whole pixels, and can do everything else; but what
-/// is only turned, scaled or tinted goes a way of its own that takes a fifth of the time.
+/// is only turned, scaled or tinted goes a way of its own that takes a quarter of the time on any newer processor.
 /// </summary>
 internal sealed class MemoryPress(SKCanvas canvas, MemoryPixels target) : IPress
 {
@@ -43,7 +44,7 @@ internal sealed class MemoryPress(SKCanvas canvas, MemoryPixels target) : IPress
             var copy = SKRect.Create(place.M31, place.M32, part.Width, part.Height);
             canvas.DrawImage(kind.Sheet.Image, part, copy, SKSamplingOptions.Default, _paint);
         }
-        else if (kind is { Filter: null, Sheet: MemorySheet sheet } && _clip is { } clip && !IsOnLayer)
+        else if (Vector256.IsHardwareAccelerated && kind is { Filter: null, Sheet: MemorySheet sheet } && _clip is { } clip && !IsOnLayer)
         {
             sheet.Pixels.DrawOn(target, clip, part, place, tint);
         }
