@@ -11,6 +11,8 @@ namespace ContentPack.Puzzles;
 /// <param name="names">The recorded names of the things in the scene.</param>
 internal sealed class JigsawBoards(SceneDrawing scene, string prefix, IReadOnlyDictionary<Thing, string> names)
 {
+    private const float CutWidth = 2.6f;
+
     private readonly Vector2 _size = new(scene.Width, scene.Height);
     private readonly Lazy<ThingCover> _cover = new(() => new(scene));
 
@@ -24,6 +26,7 @@ internal sealed class JigsawBoards(SceneDrawing scene, string prefix, IReadOnlyD
         sheet.Add(BoardAddress, "board.png", whole, () => Raster.Draw(whole, scene.Width, scene.Height, PuzzleMaker.Pixels));
         foreach (var shapes in JigsawShapes.All)
         {
+            sheet.Add($"{BoardAddress}_cuts_{shapes.Level}", $"{shapes.Level}/cuts.png", $"{shapes}", () => DrawCuts(new(picture.Value, _size, shapes, PuzzleMaker.Pixels)));
             foreach (var (column, row, number) in shapes.Cells)
             {
                 sheet.Add($"{prefix}_{shapes.Level}_{number}", $"{shapes.Level}/{number}.png", whole, () =>
@@ -33,6 +36,14 @@ internal sealed class JigsawBoards(SceneDrawing scene, string prefix, IReadOnlyD
 
         return () => new LpPuzzle.Game { Mode = LpPuzzle.Mode.Jigsaw, Boards = { JigsawShapes.All.Select(BoardOf) } };
     }
+
+    /// <summary>To shimmer through the picture of an empty board.</summary>
+    private byte[] DrawCuts(JigsawCutter cutter) => Raster.Draw((int)(_size.X * PuzzleMaker.Pixels), (int)(_size.Y * PuzzleMaker.Pixels), canvas =>
+    {
+        canvas.Clear(SKColors.White);
+        canvas.Scale(PuzzleMaker.Pixels);
+        cutter.DrawCuts(canvas, new SKColor(0x97, 0xA5, 0xC6), CutWidth);
+    });
 
     private LpPuzzle.Board BoardOf(JigsawShapes shapes) => new()
     {

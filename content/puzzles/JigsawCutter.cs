@@ -31,16 +31,19 @@ public sealed class JigsawCutter(SKPicture scene, Vector2 size, JigsawShapes sha
         });
     }
 
-    /// <summary>The whole scene with the lines along which it is cut.</summary>
-    public void DrawWhole(SKCanvas canvas)
+    /// <summary>The lines along which the whole scene is cut.</summary>
+    public void DrawCuts(SKCanvas canvas, SKColor colour, float width)
     {
-        canvas.DrawPicture(scene);
-        using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 4, Color = SKColors.White.WithAlpha(90) };
+        using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, Color = colour };
+        using var all = new SKPathBuilder();
         foreach (var (column, row, _) in shapes.Cells)
         {
             using var outline = OutlineOf(column, row);
-            canvas.DrawPath(outline, line);
+            all.AddPath(outline);
         }
+
+        using var path = all.Detach();
+        canvas.DrawPath(path, line);
     }
 
     /// <summary>The picture's length in pixels along one side, and where in it the cell begins.</summary>

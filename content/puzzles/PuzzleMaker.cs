@@ -51,7 +51,8 @@ public sealed class PuzzleMaker(Sources sources, Puzzle puzzle)
         if (puzzle.Jigsaw)
         {
             using var whole = Raster.Read(scene.Whole);
-            new JigsawCutter(whole, new(scene.Width, scene.Height), JigsawShapes.All[1], Pixels).DrawWhole(canvas);
+            canvas.DrawPicture(whole);
+            new JigsawCutter(whole, new(scene.Width, scene.Height), JigsawShapes.All[1], Pixels).DrawCuts(canvas, SKColors.White.WithAlpha(150), 4);
         }
         else
         {

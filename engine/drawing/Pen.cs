@@ -60,7 +60,7 @@ internal sealed class Pen(SKCanvas canvas) : IPen, IDisposable
     public void Halo(Sprite sprite, Rect place, float width, Colour colour)
     {
         // So many copies side by side differ from a round line by less than a fifth of a pixel.
-        var directions = width > 0 ? 16 : 1;
+        var directions = width > 0 ? (int)Math.Clamp(MathF.Ceiling(MathF.PI / MathF.Acos(1 - (0.2f / MathF.Max(width, 0.2f)))), 4, 16) : 1;
         using var shape = Silhouette(sprite, place.Size, colour with { A = 1 });
         using var layer = Layer(colour.A);
         for (var i = 0; i < directions; i++)

@@ -32,19 +32,6 @@ internal sealed class PuzzleScene
         var light = new PlaceLight { Renderer = new SpriteRenderer { Order = 2 } };
         var sheenNode = BoardSheen.Make(out var sheen);
 
-        // The board lies beside the back button where there is room for that, else below it.
-        var isWide = Screen.Width >= WideScreen;
-        var besideBack = EdgeGap + RoundButton.TopBarSize + Gap + FrameWidth;
-        var (left, right, edge) = (isWide ? besideBack : EdgeGap + FrameWidth, _drawerWidth + Gap + FrameWidth, EdgeGap + FrameWidth);
-        var boardView = new DefaultViewController
-        {
-            GameArea = new UiNode("GameArea").Inset(left, isWide ? EdgeGap + LevelButtonSize + Gap + FrameWidth : besideBack, right, edge),
-            CutoutArea = new UiNode("CutoutArea").Inset(left, isWide ? edge : besideBack, right, edge),
-            WhiteBacking = backing,
-            Frame = frame,
-            Sheen = sheen,
-        };
-
         var column = new Column { FitsHeight = true, Align = Anchors.Top, Spacing = 80, Padding = new(0, 64, 0, 64) };
         var pieces = new UiNode("Pieces", column, new Image()) { Anchors = Anchors.TopEdge };
         var view = new UiNode("View", new Clip { Radius = Corner.Field }) { Anchors = Anchors.Fill, Children = { pieces } };
@@ -58,6 +45,20 @@ internal sealed class PuzzleScene
             View = view,
             Holder = holder,
             Light = light,
+        };
+
+        // The board lies beside the back button where there is room for that, else below it.
+        var isWide = Screen.Width >= WideScreen;
+        var besideBack = EdgeGap + RoundButton.TopBarSize + Gap + FrameWidth;
+        var (left, right, edge) = (isWide ? besideBack : EdgeGap + FrameWidth, _drawerWidth + Gap + FrameWidth, EdgeGap + FrameWidth);
+        var boardView = new DefaultViewController
+        {
+            GameArea = new UiNode("GameArea").Inset(left, isWide ? EdgeGap + LevelButtonSize + Gap + FrameWidth : besideBack, right, edge),
+            CutoutArea = new UiNode("CutoutArea").Inset(left, isWide ? edge : besideBack, right, edge),
+            WhiteBacking = backing,
+            Frame = frame,
+            Sheen = sheen,
+            Drawer = drawerView,
         };
 
         var check = new RoundButton("Check", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go };

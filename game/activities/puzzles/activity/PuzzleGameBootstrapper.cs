@@ -18,6 +18,7 @@ public sealed class PuzzleGameBootstrapper : Activity
     private readonly PuzzleGameDataModel _gameData = new();
     private PuzzleGameAssetPreloader? _assetPreloader;
     private PuzzleGameUiModel? _gameUi;
+    private PuzzleAudioControl? _audioControl;
     private PuzzleActivityAudioPlayer? _audioPlayer;
 
     public required DefaultViewController Board { get; init; }
@@ -65,8 +66,9 @@ public sealed class PuzzleGameBootstrapper : Activity
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        _gameUi?.Clean();
+        _audioControl?.Clean();
         _gameData.Clean();
+        _gameUi?.Clean();
         _assetPreloader?.Clean();
     }
 
@@ -90,13 +92,13 @@ public sealed class PuzzleGameBootstrapper : Activity
     {
         _gameUi = new PuzzleGameUiModel(_gameData, Controls);
         _gameUi.Initialize();
-        var audioControl = new PuzzleAudioControl(_gameData, assets);
-        audioControl.OnPieceSounds += audioPlayer.Say;
-        audioControl.OnGameEnded += clip => Run(ct => audioPlayer.SayAfterwards(clip, ct));
+        _audioControl = new PuzzleAudioControl(_gameData, assets);
+        _audioControl.OnPieceSounds += audioPlayer.Say;
+        _audioControl.OnGameEnded += clip => Run(ct => audioPlayer.SayAfterwards(clip, ct));
 
         // A piece speaks before the views answer, so that the last one is heard before the praise.
-        audioControl.Initialize();
-        var game = new PuzzleGameMain(Board, Drawer, audioControl, Run);
+        _audioControl.Initialize();
+        var game = new PuzzleGameMain(Board, Drawer, _audioControl, Run);
         game.Initialize(_gameData, _gameUi, assets);
         Board.InitializeView(_gameData, assets);
         Board.Transpose();

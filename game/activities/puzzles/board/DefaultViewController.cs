@@ -26,6 +26,7 @@ public sealed class DefaultViewController : Component
     private const float BetweenHopsSeconds = 0.12f;
 
     private readonly Vector2 _outOfSight = new(1000, 1000);
+    private readonly Sprite _white = Sprite.Draw(100, 100, static pen => pen.Fill(Outline.Box(new(0, 0, 100, 100)), Palette.Paper));
 
 #pragma warning disable CS8618 // InitializeView is called before anything else.
     private PuzzleGameDataModel _gameData;
@@ -50,6 +51,9 @@ public sealed class DefaultViewController : Component
     public required BoardFrame Frame { get; init; }
 
     public required BoardSheen Sheen { get; init; }
+
+    /// <summary>Pieces come from there.</summary>
+    public required DrawerViewController Drawer { get; init; }
 
     private UiNode Area => _gameData.GameMode == Mode.Jigsaw ? GameArea : CutoutArea;
 
@@ -179,7 +183,7 @@ public sealed class DefaultViewController : Component
         renderer.Sprite = _assetPreloader.PuzzlePiecesSprites[data.Id - 1];
         renderer.Order = 1;
         piece.Need<BoxCollider>().FitTo(renderer);
-        piece.Position = Camera.Main.ScreenToWorld(Pointer.Position) with { Z = PieceDepth };
+        piece.Position = Drawer.HandPlace with { Z = PieceDepth };
         piece.MoveTo(Camera.Main.ScreenToWorld(data.Coordinates) with { Z = PieceDepth }, SnapSeconds).Eased(Ease.CubicOut);
         (piece.Scale, piece.Angle) = (new(_scale * HeldPiece.LiftedScale), HeldPiece.LiftedAngle);
         piece.TurnTo(0, SnapSeconds);
@@ -220,7 +224,7 @@ public sealed class DefaultViewController : Component
         _board.Node.Scale = new(_scale);
         if (_gameData.GameMode == Mode.Jigsaw)
         {
-            WhiteBacking.Sprite = _assetPreloader.Looks.CutsOf(_gameData.CurrentBoard.Level, picture.Size, _assetPreloader.PuzzlePiecesSprites!); // Loading fails when one is missing.
+            WhiteBacking.Sprite = _assetPreloader.CutsSprite ?? _white;
             WhiteBacking.Node.Position = _board.Node.Position;
             WhiteBacking.Size = size * _scale;
         }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using App.Puzzles.Scripts.Data;
 using App.UI.Kit;
 using Zerin.Engine;
 
@@ -15,13 +14,10 @@ public sealed class PieceLooks : IDisposable
     private const float ShadowBlur = 32;
     private const float ShadowFineness = 0.125f;
     private const float LightFineness = 0.35f;
-    private const float CutWidth = 4;
-    private const float CutFineness = 0.7f;
     private const float UnitPixels = 100;
 
     private readonly Dictionary<Sprite, Sprite> _shadows = [];
     private readonly Dictionary<Sprite, Sprite> _lights = [];
-    private readonly Dictionary<int, Sprite> _cuts = [];
 
     /// <summary>Dark, to lie somewhat below the piece.</summary>
     public Sprite ShadowOf(Sprite piece) => Find(_shadows, piece, ShadowFineness, (pen, place) =>
@@ -39,39 +35,15 @@ public sealed class PieceLooks : IDisposable
         pen.Sprite(piece, place);
     });
 
-    /// <summary>White with the lines along which a level's board is cut, to shimmer through its picture.</summary>
-    public Sprite CutsOf(int level, Vector2 board, IReadOnlyList<Sprite> pieces)
-    {
-        if (!_cuts.TryGetValue(level, out var cuts))
-        {
-            var size = board * CutFineness;
-            var texture = Texture.Draw((int)size.X, (int)size.Y, pen =>
-            {
-                foreach (var (i, piece) in pieces.Index())
-                {
-                    // Each covers what the line of the one before leaves inside it.
-                    var place = PuzzlePivotData.PlaceOf(level, i, size, piece.Size * CutFineness);
-                    pen.Halo(piece, place, CutWidth * CutFineness, Palette.LockLip);
-                    pen.Halo(piece, place, 0, Palette.Paper);
-                }
-            });
-            cuts = Sprite.Create(texture, pixelsPerUnit: UnitPixels * CutFineness);
-            _cuts.Add(level, cuts);
-        }
-
-        return cuts;
-    }
-
     public void Dispose()
     {
-        foreach (var look in _shadows.Values.Concat(_lights.Values).Concat(_cuts.Values))
+        foreach (var look in _shadows.Values.Concat(_lights.Values))
         {
             look.Texture?.Dispose();
         }
 
         _shadows.Clear();
         _lights.Clear();
-        _cuts.Clear();
     }
 
     private static Sprite Find(Dictionary<Sprite, Sprite> looks, Sprite piece, float fineness, Action<IPen, Rect> draw)

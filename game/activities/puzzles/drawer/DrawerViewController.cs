@@ -39,6 +39,9 @@ public sealed class DrawerViewController : Component
     /// <summary>By the place of the piece in its board.</summary>
     public IReadOnlyList<DrawerPiece> DraggablePool => _pool;
 
+    /// <summary>From where a placed piece comes, in the world.</summary>
+    public Vector3 HandPlace => _carrier.HandPlace;
+
     /// <summary>The piece in the hand stands still.</summary>
     public bool IsPause { get; set; }
 

@@ -34,6 +34,9 @@ public sealed class PieceCarrier(PuzzleGameDataModel gameData, PuzzleGameAssetPr
 
     public bool IsHolding => _taken is not null;
 
+    /// <summary>In the world; after a drop, where the piece was let go.</summary>
+    public Vector3 HandPlace => _copy.Place;
+
     /// <summary>Gets ready for a board, which may be shown in another size.</summary>
     public void Initialize() => _copy.Initialize(gameData.GameScaler);
 

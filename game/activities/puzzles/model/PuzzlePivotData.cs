@@ -1,5 +1,4 @@
 using System.Numerics;
-using Zerin.Engine;
 
 namespace App.Puzzles.Scripts.Data;
 
@@ -28,15 +27,6 @@ public static class PuzzlePivotData
             new(0.5f, 0.23837f), new(0.28817f, 0.5f), new(0.4756f, 0.23255f), new(0.28817f, 0.5f), new(0.48373f, 0.23837f), new(0.23291f, 0.5f),
         ],
     ];
-
-    /// <summary>The part of a board's picture that the picture of a piece covers with its tabs, in pixels from the upper left corner.</summary>
-    public static Rect PlaceOf(int level, int pieceNumber, Vector2 board, Vector2 piece)
-    {
-        var grid = GridOf(level);
-        var cell = new Vector2(pieceNumber % (int)grid.X, pieceNumber / (int)grid.X);
-        var corner = (cell * board / grid) + ((LevelPuzzlePivot[level - 1][pieceNumber] - new Vector2(0.5f)) * piece);
-        return new(corner.X, corner.Y, piece.X, piece.Y);
-    }
 
     /// <summary>Columns and rows of a jigsaw's level, which counts from 1.</summary>
     public static Vector2 GridOf(int level) => level switch

@@ -17,6 +17,9 @@ public sealed class DraggableSystem(NodeTemplate draggable, PuzzleGameAssetPrelo
     /// <summary>In the hand, or on its way back from there.</summary>
     public bool IsShown => _copy.Node.Active;
 
+    /// <summary>Where it is in the world, or was when the hand opened. A fast finger is ahead of it.</summary>
+    public Vector3 Place => _copy.Node.Position;
+
     public void Initialize(float gameScaler)
     {
         _copy.Node.Scale = new(gameScaler);

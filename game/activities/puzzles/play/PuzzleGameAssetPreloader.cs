@@ -34,6 +34,9 @@ public sealed class PuzzleGameAssetPreloader(PuzzleGameDataModel gameData)
 
     public Sprite? BoardSprite { get; private set; }
 
+    /// <summary>White with the lines along which the current level is cut. Only jigsaws can have it.</summary>
+    public Sprite? CutsSprite { get; private set; }
+
     /// <summary>Of the current level, by a piece's id less one.</summary>
     public Sprite?[] PuzzlePiecesSprites { get; private set; } = [];
 
@@ -61,7 +64,13 @@ public sealed class PuzzleGameAssetPreloader(PuzzleGameDataModel gameData)
     public async Task LoadDrawerDraggablePrefab() =>
         DrawerDraggableReference = await AddressableHelpers.GetAssetByAddress<NodeTemplate>(DRAWER_DRAGGABLE_ADDRESS);
 
-    public async Task LoadCurrentLevelBoardSprite() => BoardSprite = await LoadSpriteWithAddressable(gameData.CurrentBoard.BoardImagePath);
+    public async Task LoadCurrentLevelBoardSprite()
+    {
+        var board = gameData.CurrentBoard;
+        var cuts = AddressableHelpers.CreateAddressPath(board.BoardImagePath, "cuts", $"{board.Level}");
+        CutsSprite = Assets.Exists(cuts) ? await LoadSpriteWithAddressable(cuts) : null;
+        BoardSprite = await LoadSpriteWithAddressable(board.BoardImagePath);
+    }
 
     /// <summary>Cutout puzzles have none.</summary>
     public async Task LoadCompleteSprite()
