@@ -25,7 +25,7 @@ internal static class StartWatch
                 logoSeconds += Scene.Active.Name == SplashScene.Name ? Time.DeltaTime : 0;
                 return IsPathOpen();
             },
-            Application.RunToken);
+            CancellationToken.None); // A lost connection may begin the game again; the child goes on waiting.
         Log.Info(string.Create(
             CultureInfo.InvariantCulture,
             $"The first picture came after {firstPicture:0.00} s. The learning path opened after {SecondsOfProcess() - logoSeconds:0.00} s; the logo was shown for another {logoSeconds:0.00} s."));
