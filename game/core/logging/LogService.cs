@@ -105,16 +105,10 @@ public class LogService(
 
     private void RefreshIds()
     {
-        try
-        {
-            var account = GlobalContext.Need<AccountModel>();
-            _userToProductUuid = account.UserToProductUuid ?? _userToProductUuid;
-            _profileUuid = account.ProfileModel.ActiveProfile?.ProfileUuid ?? _profileUuid;
-        }
-        catch (BindingException)
-        {
-            // The game is still starting.
-        }
+        // There is none while the game is still starting.
+        var account = GlobalContext.Context.Find<AccountModel>();
+        _userToProductUuid = account?.UserToProductUuid ?? _userToProductUuid;
+        _profileUuid = account?.ProfileModel.ActiveProfile?.ProfileUuid ?? _profileUuid;
     }
 
     private static string[] LinesOf(string stack) =>

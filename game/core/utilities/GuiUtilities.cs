@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zerin.Engine;
 
 namespace App.Utilities;
@@ -60,5 +61,5 @@ public static class GuiUtilities
         return count;
     }
 
-    private static System.Numerics.Vector2 BoxOf(Grid grid) => ((UiNode)grid.Node).BoxSize;
+    private static Vector2 BoxOf(Grid grid) => ((UiNode)grid.Node).BoxSize;
 }
