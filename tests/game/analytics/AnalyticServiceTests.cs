@@ -3,6 +3,8 @@ using Analytics.Scripts.Events.Videos;
 using Kivo.Analytics;
 using Kivo.Analytics.Events.Activities;
 using Kivo.Server;
+using Kivo.Tests.LearningPath;
+using Kivo.Tests.Puzzles;
 using Kivo.Tests.Services;
 using Newtonsoft.Json.Linq;
 using Zerin.Engine;
@@ -69,6 +71,26 @@ public sealed class AnalyticServiceTests : IDisposable
         Assert.Equal(["app.properties", "account.login", "area.change"], events.Take(3).Select(static e => (string?)e["event_type"]));
         Assert.Equal(events.Length, events.Select(static e => e["log_uuid"]).Distinct().Count());
         Assert.NotNull((string?)events[2]["event_user"]!["account_uuid"]);
+    }
+
+    [Fact]
+    public void An_activity_is_told_from_its_start_to_its_stars_and_the_next_one_is_left_with_the_game()
+    {
+        using var path = new PathVisit(_home);
+        path.PlayActivity();
+        path.Click(path.Bubble.Button.Node);
+        path.RunUntilScene("PuzzleGame");
+        PuzzleChild.WaitForDrawer(path);
+
+        path.Quit();
+
+        // On a busy computer a batch may overtake the one before.
+        var events = ReadEvents().Where(static e => e["data"]!["activity_session_uuid"] is not null)
+            .OrderBy(static e => (long?)e["timestamp"]).ToArray();
+        Assert.Equal(
+            ["start", "complete", "stars", "rating", "start", "cancel", "rating"],
+            events.Select(static e => ((string?)e["event_type"])!["activity.session.".Length..]));
+        Assert.Equal([4, 3], events.GroupBy(static e => (string?)e["data"]!["activity_session_uuid"]).Select(Enumerable.Count));
     }
 
     [Fact]
