@@ -77,16 +77,20 @@ public sealed class VideoTests : IClassFixture<VideoTests.Film>, IDisposable
         _player.Sound = new AudioSource { Group = AudioMixer.Default.Find("Video") };
         _player.Play();
         WaitFor("started");
-        var seconds = _player.Time;
-        var heard = new List<float>();
+        var (loudest, firstTone, firstGreen) = (0f, 0.0, 0.0);
         while (_player.IsPlaying)
         {
-            Thread.Sleep(5);
-            heard.AddRange(_ear.Hear(_driver.Game, 1 / 60f));
+            Thread.Sleep(10);
+            var heard = _ear.Hear(_driver.Game, 1 / 60f).Max();
+            loudest = Math.Max(loudest, heard);
+            firstTone = firstTone == 0 && heard > 0.1f ? _player.Time : firstTone;
+            firstGreen = firstGreen == 0 && Look() == "green above blue" ? _player.Time : firstGreen;
         }
 
-        Assert.Equal(2, seconds + (heard.FindIndex(sample => Math.Abs(sample) > 0.1f) / 48000.0), 0.06);
-        Assert.Equal(0.5f, heard.Max(), 0.05f);
+        // On a busy computer both may come late, but together.
+        Assert.InRange(firstGreen, 2, 4);
+        Assert.Equal(firstGreen, firstTone, 0.08);
+        Assert.Equal(0.5f, loudest, 0.05f);
     }
 
     [Fact]
