@@ -136,6 +136,7 @@ public sealed class AnnouncementTests : IDisposable
         game.Network.Answer("/news/lost.png", "", 404);
         game.Network.Answer("/news/voice.wav", Silence(seconds: 5));
         game.RunUntil(() => Scene.FindAll<LearningPathGame>().Any() && !IsCovered, 30, "the learning path");
+        game.RunUntil(() => game.Find<LearningPathGame>().IsInputAllowed || IsSpeaking(game), what: "the first banner, or none");
         game.Run(2);
         return game;
     }

@@ -24,7 +24,7 @@ public sealed class GuardedSidebarTests
         Try(game, "Parents", isRight: true);
         Assert.StartsWith($"{home.Service.Address}/parents", Assert.Single(game.OpenedPages), StringComparison.Ordinal);
         Try(game, "Log out", isRight: true);
-        Assert.Empty(new IdentityModel().Token);
+        game.RunUntil(static () => new IdentityModel().Token.Length == 0, what: "the logout");
     }
 
     private static void Try(GameDriver game, string entry, bool isRight)
