@@ -21,22 +21,16 @@ public sealed class DefaultViewController : Component
     private const float SnapSeconds = 0.14f;
     private const float SettleSeconds = 0.12f;
     private const float FinishSeconds = 0.4f;
-    private const float HopSeconds = 0.5f;
-    private const float HopHeight = 0.4f;
-    private const float BetweenHopsSeconds = 0.12f;
 
-    private readonly Vector2 _outOfSight = new(1000, 1000);
     private readonly Sprite _white = Sprite.Draw(100, 100, static pen => pen.Fill(Outline.Box(new(0, 0, 100, 100)), Palette.Paper));
 
 #pragma warning disable CS8618 // InitializeView is called before anything else.
     private PuzzleGameDataModel _gameData;
     private PuzzleGameAssetPreloader _assetPreloader;
     private SpriteRenderer _board;
+    private PlacedPieces _pieces;
 #pragma warning restore CS8618
     private SpriteRenderer? _completed;
-    private Node?[] _placed = [];
-    private PieceStats[] _stats = [];
-    private int _next;
     private float _scale = 1;
 
     /// <summary>The board of a jigsaw fills it as far as its shape allows. Above it is room for the levels.</summary>
@@ -59,7 +53,7 @@ public sealed class DefaultViewController : Component
 
     public void InitializeView(PuzzleGameDataModel gameData, PuzzleGameAssetPreloader assetPreloader)
     {
-        (_gameData, _assetPreloader) = (gameData, assetPreloader);
+        (_gameData, _assetPreloader, _pieces) = (gameData, assetPreloader, new PlacedPieces(MakePiece));
         ResetBoard();
         gameData.OnPiecePlaceSuccess += OnPiecePlaceSuccess;
         _board = CreateBoard(BOARD_LOCATOR_NAME);
@@ -139,11 +133,7 @@ public sealed class DefaultViewController : Component
     /// <summary>The things on a finished cutout board hop for joy, one after the other.</summary>
     public void Dance()
     {
-        for (var i = 0; i < _next; i++)
-        {
-            _placed[i]?.PunchPlace(new(0, HopHeight), HopSeconds, vibrato: 4, elasticity: 0.3f).After(SnapSeconds + SettleSeconds + (i * BetweenHopsSeconds));
-        }
-
+        _pieces.Hop(afterSeconds: SnapSeconds + SettleSeconds);
         Shine();
     }
 
@@ -155,25 +145,12 @@ public sealed class DefaultViewController : Component
         }
     }
 
-    public void ClearBoard()
-    {
-        _next = 0;
-        for (var i = 0; i < _placed.Length; i++)
-        {
-            if (_stats[i] == PieceStats.Placed && _placed[i] is { } piece)
-            {
-                Tween.Kill(piece);
-                piece.Position = new(_outOfSight, 0);
-                piece.Active = false;
-                _stats[i] = PieceStats.Idle;
-            }
-        }
-    }
+    public void ClearBoard() => _pieces.Clear();
 
     /// <summary>Shows a piece in its place. It comes from where the finger let go of it.</summary>
     public void SetSprite(PieceData data)
     {
-        if (GetFreePiece() is not { } piece || piece.Get<SpriteRenderer>() is not { } renderer)
+        if (_pieces.Add() is not { } piece || piece.Get<SpriteRenderer>() is not { } renderer)
         {
             Log.Error("Can't find an available piece to use");
             return;
@@ -188,17 +165,9 @@ public sealed class DefaultViewController : Component
         (piece.Scale, piece.Angle) = (new(_scale * HeldPiece.LiftedScale), HeldPiece.LiftedAngle);
         piece.TurnTo(0, SnapSeconds);
         piece.ScaleTo(_scale, SettleSeconds).After(SnapSeconds);
-        _stats[_next] = PieceStats.Placed;
-        _next++;
     }
 
-    protected override void OnDestroy()
-    {
-        foreach (var piece in _placed)
-        {
-            piece?.Destroy();
-        }
-    }
+    protected override void OnDestroy() => _pieces?.Destroy();
 
     private SpriteRenderer CreateBoard(string name)
     {
@@ -233,30 +202,12 @@ public sealed class DefaultViewController : Component
         Frame.Size = size * _scale * UnitPixels;
     }
 
-    /// <summary>Makes room for all pieces of the current board. What was made for earlier boards is kept.</summary>
-    private void ResetBoard()
+    private void ResetBoard() => _pieces.MakeRoomFor(_gameData.CurrentBoard.PieceCount);
+
+    private Node MakePiece()
     {
-        var count = Math.Max(_placed.Length, _gameData.CurrentBoard.PieceCount);
-        Array.Resize(ref _placed, count);
-        Array.Resize(ref _stats, count);
-    }
-
-    private Node? GetFreePiece()
-    {
-        if (_next >= _placed.Length || _stats[_next] == PieceStats.Placed)
-        {
-            return null;
-        }
-
-        var piece = _placed[_next];
-        if (piece is null)
-        {
-            piece = _assetPreloader.PlacedPieceReference.Result!.Instantiate(); // Registered with the game.
-            piece.Need<PointerInputHandler>().onPointerClickEvent += OnPointerClickHandler;
-            _placed[_next] = piece;
-        }
-
-        piece.Active = true;
+        var piece = _assetPreloader.PlacedPieceReference.Result!.Instantiate(); // Registered with the game.
+        piece.Need<PointerInputHandler>().onPointerClickEvent += OnPointerClickHandler;
         return piece;
     }
 
