@@ -118,11 +118,7 @@ public sealed class DefaultViewController : Component
     {
         ClearBoard();
         ResetBoard();
-        if (_gameData.GameMode == Mode.Jigsaw)
-        {
-            SetCompletedBoardActive(false);
-        }
-
+        _completed?.FadeTo(0, FinishSeconds).OnComplete(() => SetCompletedBoardActive(false));
         ShowBoard();
         Transpose();
     }
