@@ -69,7 +69,7 @@ public sealed class HttpTests
         new Node("Reporter", new Reporter(events)).SetParent(null);
         game.Game.Quitting += () => Loop.Forget(Http.Send(
             new("POST", server.Address) { Body = [.. string.Join(',', events).Select(static letter => (byte)letter)] }, CancellationToken.None));
-        game.Step();
+        Send(game, new("GET", server.Address)); // The very first request takes a busy computer longer than the end may last.
         game.Quit();
         Assert.EndsWith("\r\n\r\nlast event", heard);
     }
