@@ -11,7 +11,7 @@ public sealed class Chooser : UiNode
     private const float Padding = 36;
 
     // Half a row says that there are more.
-    private const float MostRows = 6.5f;
+    private const float MostRows = 5.5f;
 
     public Chooser(string name, float width = 600) : base(name, new Plate { Radius = Corner.Field, LipHeight = 8, Shadow = Shadow.Card, BorderWidth = 3 })
     {
