@@ -1,4 +1,6 @@
+using System.Numerics;
 using App.LearningPath.Scripts;
+using App.LearningPath.Scripts.NodeTypes.Components;
 using Kivo.Server;
 using Zerin.Engine;
 
@@ -48,6 +50,20 @@ public sealed class LearningPathTests : IDisposable
         {
             Assert.Equal("LearningPath_France", path.World);
         }
+    }
+
+    [Fact]
+    public void A_child_that_lost_its_companion_from_sight_finds_it_again_by_a_tap_on_a_locked_place()
+    {
+        using var path = new PathVisit(_home);
+        var start = Camera.Main.Node.Position.X;
+        path.Drag(new Vector2(1800, 300), new Vector2(1300, 300));
+        path.Run(seconds: 1);
+        Assert.InRange(Camera.Main.Node.Position.X, start + 2, float.MaxValue);
+        var place = Scene.FindAll<PlaceLook>().Single(static place => !place.Activity.IsCurrent).Node;
+        path.Click(place);
+        path.Run(seconds: 5);
+        Assert.Equal(start, Camera.Main.Node.Position.X, tolerance: 1);
     }
 
     [Fact]

@@ -37,7 +37,7 @@ internal sealed class PlaceLook : Component
         {
             UiSounds.Prepare(UiSounds.Wrong);
             _disc.Add(new CircleCollider { Radius = 0.8f });
-            _disc.Add(new Touchable()).Tapped += SayLocked;
+            Node.Add(new Touchable()).Tapped += SayLocked; // The place may have a collider of its own, which is touched first.
         }
 
         Loop.Forget(ShowDisc());
@@ -85,6 +85,7 @@ internal sealed class PlaceLook : Component
         {
             UiSounds.Play(UiSounds.Wrong);
             _disc.Shake(ShakeSeconds, new(ShakeWidth, 0), randomness: 0);
+            Activity.ShowWhatIsNext();
         }
     }
 }
