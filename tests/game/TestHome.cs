@@ -10,8 +10,23 @@ namespace Kivo.Tests;
 /// </summary>
 public sealed class TestHome : IDisposable
 {
+    private static readonly string ShippedFolder = Path.Combine(AppContext.BaseDirectory, "shipped");
+
+    private readonly bool _isLent;
+
     public TestHome(Func<LocalServiceOptions, LocalServiceOptions>? change = null)
+        : this(Directory.CreateTempSubdirectory("home").FullName, Folders.InMemory() with { Shipped = new DiskFolder(ShippedFolder) }, change)
     {
+    }
+
+    /// <summary>Keeps the game's files there too, and leaves everything behind.</summary>
+    public TestHome(string folder)
+        : this(Path.Combine(folder, "service"), Folders.OnDisk(ShippedFolder, Path.Combine(folder, "game"), Path.Combine(folder, "cache")), null) => _isLent = true;
+
+    private TestHome(string dataFolder, Folders folders, Func<LocalServiceOptions, LocalServiceOptions>? change)
+    {
+        DataFolder = dataFolder;
+        Folders = folders;
         var options = new LocalServiceOptions
         {
             DataFolder = DataFolder,
@@ -24,17 +39,19 @@ public sealed class TestHome : IDisposable
     /// <summary>Orders trouble with <c>Service.Troubles.Add</c>.</summary>
     public LocalService Service { get; }
 
-    public Folders Folders { get; } =
-        Folders.InMemory() with { Shipped = new DiskFolder(Path.Combine(AppContext.BaseDirectory, "shipped")) };
+    public Folders Folders { get; }
 
     /// <summary>What the service writes: its data, and the game's events and errors as readable lines.</summary>
-    public string DataFolder { get; } = Directory.CreateTempSubdirectory("home").FullName;
+    public string DataFolder { get; }
 
     internal ServerOverrides Servers => ServerOverrides.At("http://", Service.Domain);
 
     public void Dispose()
     {
         Service.DisposeAsync().AsTask().GetAwaiter().GetResult();
-        Directory.Delete(DataFolder, recursive: true);
+        if (!_isLent)
+        {
+            Directory.Delete(DataFolder, recursive: true);
+        }
     }
 }
