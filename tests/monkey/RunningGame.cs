@@ -66,7 +66,8 @@ internal sealed class RunningGame : IDisposable
     private void Remember(string line)
     {
         Note(line);
-        IsOnPath |= line.Contains("The learning path opened", StringComparison.Ordinal);
+        // The game tells how long its start took, but not when it began again by itself. Then the path's last question does.
+        IsOnPath |= line.Contains("The learning path opened", StringComparison.Ordinal) || line.Contains("GetIncompletePastLessons", StringComparison.Ordinal);
         // The line after an error names its kind. Where a request has failed, the player is told and can begin again.
         if (_lastFault is not null && !line.StartsWith("Kivo.Api.", StringComparison.Ordinal))
         {
