@@ -24,9 +24,11 @@ internal sealed class Hands(int width, int height, Random random) : IDisposable
                 Tap(x, y);
                 return $"tap twice {x} {y}";
             case < 11:
-                // From where puzzles have their pieces, mostly, or hardly one would ever be finished.
-                (x, y) = random.Next(5) == 0 ? (x, y) : (width * 7 / 8, y);
+                // From where puzzles have their pieces, mostly, or hardly one would ever be finished. As often the other way,
+                // or the path would soon be pulled to its end and stay there.
                 var (toX, toY) = Anywhere();
+                var piecesX = width * 7 / 8;
+                (x, toX) = random.Next(5) switch { 0 => (x, toX), 1 or 2 => (x, piecesX), _ => (piecesX, toX) };
                 Drag(x, y, toX, toY);
                 return $"drag {x} {y} to {toX} {toY}";
             default:

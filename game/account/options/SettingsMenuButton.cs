@@ -1,3 +1,4 @@
+using App.ParentGate;
 using App.UI.Scripts;
 using Zerin.AssetManagement;
 using Zerin.Engine;
@@ -13,8 +14,16 @@ public sealed class SettingsMenuButton : Component
 
     public required PopAndShrink SettingsButton { get; init; }
 
+    /// <summary>Asks for a grown-up each time. For buttons that children reach: one who mutes the game can't bring the sound back.</summary>
+    public ParentGateOpener? Gate { get; init; }
+
     public void OpenOptionsMenu() => Loop.Forget(_opening.Run(async () =>
     {
+        if (Gate is not null && !await Gate.Ask())
+        {
+            return;
+        }
+
         if (_optionsMenuController is null)
         {
             await InstantiateOptionsMenu();
@@ -43,5 +52,9 @@ public sealed class SettingsMenuButton : Component
 
     protected override void OnDisable() => SettingsButton.RemoveListener(OpenOptionsMenu);
 
-    protected override void OnDestroy() => _optionsMenuBlueprint.Release();
+    protected override void OnDestroy()
+    {
+        Gate?.Release();
+        _optionsMenuBlueprint.Release();
+    }
 }

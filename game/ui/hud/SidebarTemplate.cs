@@ -1,4 +1,5 @@
 using App.OptionsMenu.Scripts;
+using App.ParentGate;
 using App.UI.Kit;
 using Zerin.Engine;
 
@@ -20,7 +21,7 @@ internal static class SidebarTemplate
         var options = Entry("Options", "options_title", "emoji_gear", width);
         var exit = Entry("Exit", "sidebar_exit", "emoji_waving-hand", width);
         exit.Active = false;
-        options.Add(new SettingsMenuButton { SettingsButton = options.Add(new PopAndShrinkButtonUI()) });
+        options.Add(new SettingsMenuButton { SettingsButton = options.Add(new PopAndShrinkButtonUI()), Gate = new ParentGateOpener() });
         var drawer = new UiNode("Drawer", new Plate { Radius = Corner.Panel, Fill = Palette.Cream, Shadow = Shadow.Popup })
         {
             // Its right corners stay outside of the screen.

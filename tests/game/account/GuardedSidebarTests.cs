@@ -1,4 +1,5 @@
 using App.CoreServices.Identity;
+using App.OptionsMenu.Scripts;
 using Kivo.Tests.LearningPath;
 using Zerin.Engine;
 
@@ -7,22 +8,28 @@ namespace Kivo.Tests.Account;
 public sealed class GuardedSidebarTests
 {
     [Fact]
-    public void The_parents_page_and_the_logout_are_for_grown_ups_only()
+    public void The_parents_page_the_options_and_the_logout_are_for_grown_ups_only()
     {
         using var home = new TestHome();
         using var game = new PathVisit(home);
         game.Click("Menu");
         game.Run(0.5);
-        foreach (var entry in new[] { "Log out", "Parents" })
+        foreach (var entry in new[] { "Log out", "Parents", "Options" })
         {
             Try(game, entry, isRight: false);
         }
 
         Assert.Empty(game.OpenedPages);
+        Assert.Empty(Scene.FindAll<OptionsMenuController>());
         Assert.NotEmpty(new IdentityModel().Token);
 
         Try(game, "Parents", isRight: true);
         Assert.StartsWith($"{home.Service.Address}/parents", Assert.Single(game.OpenedPages), StringComparison.Ordinal);
+        Try(game, "Options", isRight: true);
+        game.RunUntil(static () => Scene.FindAll<OptionsMenuController>().Any(), what: "the options");
+        game.Run(0.5);
+        game.Click(game.Find<OptionsMenuController>().Background.CloseButton!); // It has one.
+        game.Run(0.5);
         Try(game, "Log out", isRight: true);
         game.RunUntil(static () => new IdentityModel().Token.Length == 0, what: "the logout");
     }
