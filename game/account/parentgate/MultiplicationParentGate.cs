@@ -35,6 +35,12 @@ public sealed class MultiplicationParentGate : Component, IParentGate
         Popup.Active = true;
         Answer.TakeFocus();
         var isCorrect = await _answer.Task;
+        if (!isCorrect && IsAlive && Answer.Value.Length > 0)
+        {
+            // A grown-up who mistyped sees why nothing opens.
+            await Popup.Panel.SayNo().Ended.WaitAsync(Application.RunToken);
+        }
+
         await Popup.Hide(Application.RunToken);
 
         // Whoever asks while it goes away would wait behind a closed gate.
