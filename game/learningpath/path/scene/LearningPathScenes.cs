@@ -14,8 +14,9 @@ public static class LearningPathScenes
         Assets.Register(PathScene.ParallaxAddress, new ParallaxRatioAsset(Scenery.Layers));
         Assets.Register(OnboardingVideoTemplate.Address, new NodeTemplate("OnboardingVideo", OnboardingVideoTemplate.Build));
         Scene.Register(UnitBridge.SceneName, static () => [new Node("Bridge", new UnitBridge())]);
-        Scene.Register(LearningPathFtue.SceneName, static () =>
-            [new Node("First film", new LearningPathFtue { VideoTemplate = new("OnboardingVideo", OnboardingVideoTemplate.Build) })]);
+        Scene.Register(LearningPathFtue.SceneName, static () => SampleVisit.IsNeeded
+            ? [new Node("Sample", new SampleVisit { Go = static navigator => navigator.PushNamed(UnitBridge.FirstVideoRoute) })]
+            : [new Node("First film", new LearningPathFtue { VideoTemplate = new("OnboardingVideo", OnboardingVideoTemplate.Build) })]);
         foreach (var environment in Enum.GetValues<Environment>())
         {
             Scene.Register($"LearningPath_{environment}", () => Build(environment));

@@ -15,8 +15,8 @@ public sealed class UnitBridge : Component
 {
     public const string SceneName = "LearningPath_Bridge";
     public const string Route = "LearningPathBridge";
+    public const string FirstVideoRoute = "LearningPathFtue";
 
-    private const string FirstVideoRoute = "LearningPathFtue";
     private const string ErrorRoute = "GenericError";
 
     protected override void OnStart() => Loop.Forget(Start(Token));
