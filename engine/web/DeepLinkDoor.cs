@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.IO.Pipes;
 using System.Text;
 
@@ -7,12 +8,15 @@ namespace Zerin.Engine;
 /// The way from a second start of the game to the running one. Links carry tokens, so both ends make sure that the other
 /// one belongs to the same user.
 /// </summary>
-internal static class DeepLinkDoor
+internal sealed class DeepLinkDoor(string gameId)
 {
     private const int LongestLinkBytes = 65_536;
     private const int ConnectTimeoutMs = 500;
 
     private static readonly TimeSpan ReadTimeout = TimeSpan.FromSeconds(2);
+
+    /// <summary>What came in, for the loop to take.</summary>
+    public ConcurrentQueue<string> HandedIn { get; } = new();
 
     /// <summary>False when no game runs.</summary>
     public static bool HandIn(string gameId, string link)
@@ -30,21 +34,27 @@ internal static class DeepLinkDoor
         }
     }
 
-    /// <summary>The next thing that is handed in. Null when this game can't listen.</summary>
-    public static async Task<string?> WaitForLink(string gameId, CancellationToken ct)
+    /// <summary>Takes what is handed in until it is cancelled. To be called beside the loop.</summary>
+    public async Task StandOpen(CancellationToken ct)
     {
+        NamedPipeServerStream? next = null;
         try
         {
-            await using var pipe = new NamedPipeServerStream(
-                NameOf(gameId), PipeDirection.In, 1, PipeTransmissionMode.Byte,
-                PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
-            await pipe.WaitForConnectionAsync(ct);
-            return await Read(pipe, ct);
+            while (!ct.IsCancellationRequested)
+            {
+                await using var pipe = next ?? Open();
+                await pipe.WaitForConnectionAsync(ct);
+                next = Open(); // Whoever comes meanwhile doesn't stand before a closed door.
+                HandedIn.Enqueue(await Read(pipe, ct));
+            }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"Links that open the game while it runs will not arrive: {e.Message}");
-            return null;
+        }
+        finally
+        {
+            next?.Dispose();
         }
     }
 
@@ -60,9 +70,12 @@ internal static class DeepLinkDoor
         }
         catch (Exception e) when (e is IOException || (e is OperationCanceledException && !ct.IsCancellationRequested))
         {
-            return ""; // Whoever came said nothing; the door opens again.
+            return ""; // Whoever came said nothing.
         }
     }
 
     private static string NameOf(string gameId) => $"{gameId}-links-{Environment.UserName}";
+
+    private NamedPipeServerStream Open() => new(
+        NameOf(gameId), PipeDirection.In, 2, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
 }

@@ -27,9 +27,12 @@ internal sealed class DeepLinkInbox : IDisposable
 
     public async Task Listen(string gameId)
     {
-        while (await Background.Run(ct => DeepLinkDoor.WaitForLink(gameId, ct), _life.Token) is { } link)
+        var (door, ct) = (new DeepLinkDoor(gameId), _life.Token);
+        Loop.Forget(Background.Begin(() => door.StandOpen(ct).GetAwaiter().GetResult(), mostlyWaits: true));
+        while (true)
         {
-            if (DeepLink.IsLink(link))
+            await Loop.Until(() => !door.HandedIn.IsEmpty, ct);
+            if (door.HandedIn.TryDequeue(out var link) && DeepLink.IsLink(link))
             {
                 _waiting = DeepLink.Read(link);
                 Deliver();

@@ -29,7 +29,13 @@ public sealed class DeepLinkTests
         foreach (var link in new[] { "kivo://one", "kivo://two" })
         {
             Assert.True(DeepLinks.HandToRunningGame(id, [link]));
-            game.RunUntil(() => heard.Contains(link));
+            Assert.True(SpinWait.SpinUntil(Arrives, TimeSpan.FromSeconds(60)));
+
+            bool Arrives()
+            {
+                game.Step();
+                return heard.Contains(link);
+            }
         }
 
         Assert.False(DeepLinks.HandToRunningGame(id, ["--scene", "kivo://three"]));

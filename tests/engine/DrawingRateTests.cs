@@ -50,10 +50,7 @@ public class DrawingRateTests
         Scene.Load("Stage");
         driver.Step(2);
         field.TakeFocus();
-        Play();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Play();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Memory.TakenBy(Play));
 
         void Play()
         {

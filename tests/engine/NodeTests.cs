@@ -137,21 +137,16 @@ public sealed class NodeTests : IDisposable
             _ = node.TurnTo(90, 1).Repeated(-1);
         }
 
-        for (var i = 0; i < 30; i++)
-        {
-            _game.Step();
-        }
-
-        var before = GC.GetAllocatedBytesForCurrentThread();
         var fastest = double.MaxValue;
-        for (var i = 0; i < 60; i++)
+        Assert.Equal(0, Memory.TakenBy(() =>
         {
-            var start = TimeProvider.System.GetTimestamp();
-            _game.Step();
-            fastest = Math.Min(fastest, TimeProvider.System.GetElapsedTime(start).TotalMilliseconds);
-        }
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            for (var i = 0; i < 30; i++)
+            {
+                var start = TimeProvider.System.GetTimestamp();
+                _game.Step();
+                fastest = Math.Min(fastest, TimeProvider.System.GetElapsedTime(start).TotalMilliseconds);
+            }
+        }));
         return fastest;
     }
 

@@ -125,10 +125,7 @@ public sealed class SkeletonTests : IDisposable
     {
         _figure.Set(0, "nod", loop: true);
         _figure.Set(1, "wave", loop: true);
-        Run(2);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Run(2);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Memory.TakenBy(() => Run(2)));
     }
 
     [Fact]

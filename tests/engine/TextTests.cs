@@ -46,16 +46,11 @@ public sealed class TextTests : IDisposable
     {
         var label = new Label { Text = "still" };
         _ = new UiNode("box", new Canvas(), label);
-        label.LaidOut.Measure(new("still", Font.Default, 48), 1000);
-        _ = label.LaidOut;
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
+        Assert.Equal(0, Memory.TakenBy(() =>
         {
             _ = label.LaidOut;
             label.Measure();
-        }
-
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 2000);
+        }));
     }
 
     [Fact]
