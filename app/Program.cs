@@ -87,10 +87,8 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
     Loop.Forget(StartWatch.TellHowLongTheStartTook());
     Loop.Forget(MemoryCare.TidyUpBetweenScenes());
     Loop.Forget(QuitWithoutServers(servers));
-    if (options.Picture is { } file)
-    {
-        Loop.Forget(SavePicture(file));
-    }
+    var picture = options.Picture is { } file ? SavePicture(file) : Task.CompletedTask;
+    Loop.Forget(picture);
 
     // Ctrl+C and the end of the desktop's session close the game like its window: nothing gets lost.
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
@@ -111,7 +109,7 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
         return 1;
     }
 
-    return servers.IsFaulted ? 1 : 0;
+    return servers.IsFaulted || picture.IsFaulted ? 1 : 0;
 }
 
 static async Task<ServerOverrides> Answering(Task<LocalService> starting) =>
@@ -132,8 +130,14 @@ static async Task QuitWithoutServers(Task servers)
 
 static async Task SavePicture(string file)
 {
-    await Snapshot.SaveWhenSettled(file, Application.RunToken);
-    Application.Quit();
+    try
+    {
+        await Snapshot.SaveWhenSettled(file, Application.RunToken);
+    }
+    finally
+    {
+        Application.Quit(); // Nobody could close a game without a window.
+    }
 }
 
 static async Task Stop(Task<LocalService> starting)

@@ -10,7 +10,7 @@ public static class ErrorPopupTemplate
 
     public static Node Build()
     {
-        var message = new Text("Message", TypeSize.SmallestWord) { IsForReading = true };
+        var message = new Text("Message", TypeSize.TicketsOnCard) { IsForReading = true };
         var button = new PillButton("Answer", 560) { Anchors = Anchors.Bottom, At = new(0, 48) };
         var popup = new Popup("Popup", new(1080, 640), Layers.Error)
         {
