@@ -1,3 +1,4 @@
+using Localization.Scripts;
 using Zerin.Engine;
 
 namespace App.UI.Kit;
@@ -79,11 +80,15 @@ public static class KitScene
         bar.Share = slider.Value;
         var name = new InputBox("Child name", 400);
         name.Field.Placeholder = "Mia";
+
+        // The last tab shows the screen in another language.
+        var tabs = new Tabs("Tabs", 840, "kit_sound", "kit_picture", "kit_language");
+        tabs.Changed += page => Loop.Forget(LocalizationSystem.ChangeToTargetLanguage(page == 2 ? "vi-vn" : "en-us"));
         return new UiNode("Rows", new Column { Spacing = 20 })
         {
             Children =
             {
-                new Tabs("Tabs", 840, "kit_sound", "kit_picture", "kit_language"),
+                tabs,
                 Pair(name, new Chooser("Month", 400) { Options = ["January", "February", "March", "April", "May", "June"] }),
                 Pair(slider, new UiNode("Switches", new Row { Spacing = 24 }) { Size = new(400, 104), Children = { new Switch("On", isOn: true), new Switch("Off") } }),
                 bar,
