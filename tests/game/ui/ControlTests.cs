@@ -14,6 +14,7 @@ public sealed class ControlTests
     [InlineData("Kit")]
     [InlineData("Hud")]
     [InlineData("Error")]
+    [InlineData("Terms")]
     [InlineData("ParentGate")]
     [InlineData("Options")]
     public void Small_fingers_hit_every_control(string scene)

@@ -1,3 +1,4 @@
+using App.UI.Kit;
 using Zerin.Engine;
 
 namespace Kivo.Tests.Ui;
@@ -21,4 +22,25 @@ public sealed class MessagePopupTests
         Assert.Equal("ab", done);
         Assert.False(game.Reads("May we listen?"));
     }
+
+    [Fact]
+    public void The_scene_stays_dim_between_two_popups_that_follow_each_other()
+    {
+        var (score, tickets) = (new Popup("Score", new(600)), new Popup("Tickets", new(600)) { Active = false });
+        using var game = new SampleStage(() => [score, tickets]);
+        game.Run(1);
+        Assert.Equal(1, Dim(score));
+
+        (score.Active, tickets.Active) = (false, true);
+        game.Step();
+        Assert.Equal(1, Dim(tickets));
+
+        tickets.Active = false;
+        game.Run(1);
+        score.Active = true;
+        game.Step();
+        Assert.InRange(Dim(score), 0, 0.5f);
+    }
+
+    private static float Dim(Popup popup) => popup.Background.Node.Need<CanvasGroup>().Alpha;
 }
