@@ -15,6 +15,7 @@ public static class LoadingTemplate
     private static readonly Colour Sky = Palette.TintSky;
     private static readonly Colour FarHill = Colour.Hex("#BFE8CB");
     private static readonly Colour NearHill = Colour.Hex("#93D79A");
+    private static readonly Colour Shavings = Colour.Hex("#F5D39A");
     private static readonly Colour Meadow = Colour.Hex("#7FCE6B");
 
     public static Node Build()
@@ -78,10 +79,24 @@ public static class LoadingTemplate
         Anchors = Anchors.Fill,
         Children =
         {
-            new UiNode("Wheel", new Wheel()) { Size = new(560) },
-            new UiNode("Runner", new Bob()) { At = new(0, -70), Children = { new PictureBox("Hamster", "emoji_hamster") { Size = new(300) } } },
+            Ground("Far shavings", new Hill { Period = 1300, Swing = 40, Top = Colour.Hex("#FBE3BC"), Foot = Shavings }, 420),
+            Ground("Shavings", new Hill { Period = 900, Swing = 22, Top = Shavings, Foot = Colour.Hex("#E8BE7A") }, 290),
+            new UiNode("Shadow", new GroundShadow()) { At = new(0, -330), Size = new(620, 90) },
+            new UiNode("Stand", new WheelStand()) { At = new(0, -148), Size = new(420, 364) },
+            new UiNode("Wheel", new Wheel()) { Size = new(620) },
+            new UiNode("Runner", new Bob())
+            {
+                Children =
+                {
+                    new UiNode("Body", new HamsterBody()) { At = new(-40, -170), Size = new(270, 190) },
+                    new PictureBox("Head", "emoji_hamster") { At = new(74, -80), Size = new(230) },
+                },
+            },
         },
     };
+
+    /// <summary>Stands still, and ends beside the screen.</summary>
+    private static UiNode Ground(string name, Hill hill, float height) => new(name, hill) { Anchors = Anchors.BottomEdge, Size = new(80, height) };
 
     private static UiNode Waiting(CanvasGroup group) => new("Indicator", group, new Plate { Radius = Plate.Pill, Shadow = Shadow.Popup })
     {
