@@ -128,7 +128,7 @@ public sealed class OnboardingController : Component
 
     private void UnloadOwnerVideo()
     {
-        _onboardingVideo?.Node.Destroy();
+        _onboardingVideo?.Leave();
         _onboardingVideo = null;
     }
 
