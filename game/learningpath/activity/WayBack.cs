@@ -48,10 +48,11 @@ public sealed class WayBack
     /// <summary>Opens the launcher's scene again, once.</summary>
     public void GoBack()
     {
-        if (!_hasGoneBack)
+        // When the game begins again in this very step, there is nothing left to go back to.
+        if (!_hasGoneBack && GlobalContext.Need<Navigator>() is { Count: > 0 } navigator)
         {
             _hasGoneBack = true;
-            GlobalContext.Need<Navigator>().Pop();
+            navigator.Pop();
         }
     }
 

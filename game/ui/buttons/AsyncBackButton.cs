@@ -41,7 +41,13 @@ public sealed class AsyncBackButton : Component, IPressable
 
         OnPressed?.Invoke();
         await GlobalContext.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
-        GlobalContext.Need<Navigator>().Pop();
+
+        // When the game begins again in this very step, there is nothing left to go back to.
+        if (GlobalContext.Need<Navigator>() is { Count: > 0 } navigator)
+        {
+            navigator.Pop();
+        }
+
         Hide();
     }
 }

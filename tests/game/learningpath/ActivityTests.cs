@@ -1,5 +1,7 @@
 using App.Account;
+using App.Activities;
 using App.Activities.Objects;
+using App.AppFlowActions;
 using App.BackBttn;
 using App.Loading;
 using App.ScoreScreen.Scripts;
@@ -84,6 +86,14 @@ public sealed class ActivityTests : IDisposable
         Assert.Empty(_told);
         Assert.Equal(_pages, Navigator.Count);
         Assert.True(_game.Reads("Something went wrong."));
+    }
+
+    [Fact]
+    public void A_game_that_leads_back_in_the_step_in_which_everything_begins_again_does_no_harm()
+    {
+        AppFlowActions.RestartApp();
+        new WayBack().GoBack();
+        _game.RunUntilScene("LearningPath_Japan", 30);
     }
 
     [Fact]
