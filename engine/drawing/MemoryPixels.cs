@@ -57,6 +57,35 @@ internal readonly unsafe struct MemoryPixels(SKPixmap pixels)
         }
     }
 
+    /// <summary>Lays whole pixels over another picture, just as they are.</summary>
+    /// <param name="target">What is drawn on.</param>
+    /// <param name="clip">The pixels of the target that may change.</param>
+    /// <param name="part">What is drawn.</param>
+    /// <param name="x">Where its upper left corner comes to lie.</param>
+    /// <param name="y">The same downwards.</param>
+    public void CopyOn(MemoryPixels target, SKRectI clip, SKRect part, int x, int y)
+    {
+        var (left, right) = (Math.Max(clip.Left, x), Math.Min(clip.Right, x + (int)part.Width));
+        var (top, bottom) = (Math.Max(clip.Top, y), Math.Min(clip.Bottom, y + (int)part.Height));
+        for (var row = top; row < bottom; row++)
+        {
+            var from = _first + (((int)part.Top + row - y) * _stride) + (int)part.Left - x;
+            var to = target._first + (row * target._stride);
+            var column = left;
+            for (; column <= right - Vector256<uint>.Count; column += Vector256<uint>.Count)
+            {
+                PixelMix.LayOver(Vector256.Load(from + column), to + column);
+            }
+
+            for (; column < right; column++)
+            {
+                var rest = Vector256.CreateScalar(to[column]);
+                PixelMix.LayOver(Vector256.CreateScalar(from[column]), (uint*)&rest);
+                to[column] = rest[0];
+            }
+        }
+    }
+
     private static long ToPlace(float pixels) => (long)Math.Clamp(MathF.Round(pixels * Pixel), -Farthest, Farthest);
 
     /// <summary>Leaves those pixels of a row whose places lie within the part, and between two pixels of the picture.</summary>

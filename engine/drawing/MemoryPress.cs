@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Zerin.Engine;
 
 /// <summary>
-/// Lays prints into plain memory, one by one. Skia is quick at copying whole pixels, and can do everything else; but what
-/// is only turned, scaled or tinted goes a way of its own that takes a quarter of the time on any newer processor.
+/// Lays prints into plain memory, one by one. Skia can do everything; but what needs no filter, layer or round clip goes a
+/// way of its own, which takes a quarter of the time on any newer processor.
 /// </summary>
 internal sealed class MemoryPress(SKCanvas canvas, MemoryPixels target) : IPress
 {
@@ -37,26 +37,20 @@ internal sealed class MemoryPress(SKCanvas canvas, MemoryPixels target) : IPress
             (_isClipKnown, _clip) = (true, canvas.IsClipRect ? canvas.DeviceClipBounds : null);
         }
 
-        if (kind.IsExact && tint is { Red: 255, Green: 255, Blue: 255 })
+        if (Vector256.IsHardwareAccelerated && kind is { Filter: null, Sheet: MemorySheet sheet } && _clip is { } clip && !IsOnLayer)
         {
-            _paint.ColorFilter = kind.Filter;
-            _paint.Color = SKColors.White.WithAlpha(tint.Alpha);
-            var copy = SKRect.Create(place.M31, place.M32, part.Width, part.Height);
-            canvas.DrawImage(kind.Sheet.Image, part, copy, SKSamplingOptions.Default, _paint);
-        }
-        else if (Vector256.IsHardwareAccelerated && kind is { Filter: null, Sheet: MemorySheet sheet } && _clip is { } clip && !IsOnLayer)
-        {
-            sheet.Pixels.DrawOn(target, clip, part, place, tint);
+            if (kind.IsExact && tint == SKColors.White)
+            {
+                sheet.Pixels.CopyOn(target, clip, part, (int)place.M31, (int)place.M32);
+            }
+            else
+            {
+                sheet.Pixels.DrawOn(target, clip, part, place, tint);
+            }
         }
         else
         {
-            _paint.ColorFilter = kind.Filter;
-            _paint.Color = SKColors.White;
-            (_part[0], _tint[0]) = (part, tint);
-            canvas.Save();
-            canvas.Concat(Painter.ToSkia(place));
-            canvas.DrawAtlas(kind.Sheet.Image, _part, _place, _tint, SKBlendMode.Modulate, Smooth, _paint);
-            canvas.Restore();
+            DrawBySkia(kind, part, place, tint);
         }
     }
 
@@ -64,4 +58,25 @@ internal sealed class MemoryPress(SKCanvas canvas, MemoryPixels target) : IPress
     public void Flush() => _isClipKnown = false;
 
     public void Dispose() => _paint.Dispose();
+
+    private void DrawBySkia(in BatchKind kind, SKRect part, in Matrix3x2 place, SKColor tint)
+    {
+        var sampling = kind.IsExact ? SKSamplingOptions.Default : Smooth;
+        _paint.ColorFilter = kind.Filter;
+        canvas.Save();
+        canvas.Concat(Painter.ToSkia(place));
+        if (tint is { Red: 255, Green: 255, Blue: 255 })
+        {
+            _paint.Color = tint;
+            canvas.DrawImage(kind.Sheet.Image, part, SKRect.Create(part.Width, part.Height), sampling, _paint);
+        }
+        else
+        {
+            _paint.Color = SKColors.White;
+            (_part[0], _tint[0]) = (part, tint);
+            canvas.DrawAtlas(kind.Sheet.Image, _part, _place, _tint, SKBlendMode.Modulate, sampling, _paint);
+        }
+
+        canvas.Restore();
+    }
 }

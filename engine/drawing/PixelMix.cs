@@ -45,7 +45,29 @@ internal readonly unsafe struct PixelMix
         var colours = Round(
             (Widen(above.GetLower()) * _leftAbove) + (Widen(above.GetUpper()) * _rightAbove) +
             (Widen(below.GetLower()) * _leftBelow) + (Widen(below.GetUpper()) * _rightBelow));
-        colours = Round(colours * tint);
+        LayOver(Round(colours * tint), target);
+    }
+
+    /// <summary>Lays eight pixels over others, just as they are.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public static void LayOver(Vector256<uint> pixels, uint* target)
+    {
+        var alpha = pixels & Vector256.Create(0xFF000000);
+        if (alpha == Vector256.Create(0xFF000000))
+        {
+            pixels.Store(target);
+        }
+        else if (alpha != Vector256<uint>.Zero)
+        {
+            LayOver(Widen(pixels.GetLower()), target);
+            LayOver(Widen(pixels.GetUpper()), target + Vector128<uint>.Count);
+        }
+    }
+
+    /// <summary>Lays four pixels over others.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static void LayOver(Vector256<ushort> colours, uint* target)
+    {
         var alpha = Vector256.Shuffle(colours, Vector256.Create((ushort)3, 3, 3, 3, 7, 7, 7, 7, 11, 11, 11, 11, 15, 15, 15, 15));
         colours += Round(Widen(Vector128.Load(target)) * (Vector256.Create((ushort)256) - alpha - (alpha >>> 7)));
         Vector128.Narrow(colours.GetLower(), colours.GetUpper()).AsUInt32().Store(target);
