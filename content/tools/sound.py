@@ -40,8 +40,9 @@ def k_weight(frequencies):
 
 
 def loudness(samples):
-    """Integrated loudness in LUFS. Silence is added around it, so that short sounds count too."""
-    samples = samples.reshape(len(samples), -1)
+    """Integrated loudness in LUFS as heard: one channel comes out of two loudspeakers. Silence is added around it, so
+    that short sounds count too."""
+    samples = np.broadcast_to(samples.reshape(len(samples), -1), (len(samples), 2))
     samples = np.pad(samples, ((RATE * 2 // 5, RATE * 2 // 5), (0, 0)))
     power = np.cumsum(np.sum(spectrum_gain(samples, k_weight) ** 2, axis=1))
     block, step = RATE * 2 // 5, RATE // 10
