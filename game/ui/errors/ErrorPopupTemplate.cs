@@ -12,6 +12,7 @@ public static class ErrorPopupTemplate
     {
         var message = new Text("Message", TypeSize.TicketsOnCard) { IsForReading = true };
         var button = new PillButton("Answer", 560) { Anchors = Anchors.Bottom, At = new(0, 48) };
+        button.Add(new TapMe()); // A child who can't read sits before it, too.
         var popup = new Popup("Popup", new(1080, 640), Layers.Error)
         {
             Active = false,
