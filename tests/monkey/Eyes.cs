@@ -5,8 +5,11 @@ namespace Kivo.Monkey;
 /// <summary>Sees the screen as a child does from afar: which screen it is, and not each blink of a figure on it.</summary>
 internal sealed class Eyes
 {
-    private const int Pixels = 64 * 36;
+    private const int Columns = 64;
+    private const int Pixels = Columns * 36;
+    private const int PixelSize = 20;
     private const int SmallestDifference = 24;
+    private const int SmallestMovement = 8;
 
     private byte[] _last = Look();
 
@@ -25,6 +28,18 @@ internal sealed class Eyes
         _last = now;
         SameFor.Restart();
         return true;
+    }
+
+    /// <summary>The places of the screen that change by a deed, or by themselves.</summary>
+    public static (int X, int Y)[] WhatChanges(Action? deed = null)
+    {
+        var before = Look();
+        deed?.Invoke();
+        Thread.Sleep(300);
+        return [.. Look().Zip(before)
+            .Select(static (pair, i) => (HasChanged: Math.Abs(pair.First - pair.Second) > SmallestMovement, X: i % Columns, Y: i / Columns))
+            .Where(static pixel => pixel.HasChanged)
+            .Select(static pixel => ((pixel.X * PixelSize) + (PixelSize / 2), (pixel.Y * PixelSize) + (PixelSize / 2)))];
     }
 
     public static void Keep(string file) => Process.Start("import", ["-silent", "-window", "root", file]).WaitForExit();

@@ -54,6 +54,7 @@ public sealed class SwitchedOffTests
             if (path.WaitingChest is not null)
             {
                 var chests = Seen.Now().Chests;
+                path.Run(seconds: 1); // The loading screen still moves away.
                 path.OpenChest();
                 path.RunUntil(() => Seen.Now().Chests > chests && path.Find<LearningPathGame>().IsInputAllowed, 30, "the chest to open");
             }
