@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 using App.Bootloader;
 using Kivo.Desktop;
 using Kivo.Server;
+using Kivo.Server.Learning;
 using Zerin.Engine;
 
 LaunchOptions options;
@@ -22,11 +23,14 @@ if (options.WantsHelp)
 }
 
 MemoryCare.Begin();
-// The login page in the browser comes back with a link, which starts the program once more.
-if (DeepLinks.HandToRunningGame(options.GameId, options.Link))
+IDisposable? mark = null;
+if (options.Picture is null && OneGame.IsLeftToAnother(options, out mark))
 {
+    Console.Error.WriteLine("The game is open already and comes to the front. Another family plays beside it with --data FOLDER.");
     return 0;
 }
+
+using var ended = mark;
 
 // Starts on threads of its own, while the window opens.
 var service = new LocalServiceOptions
@@ -39,7 +43,7 @@ var starting = LocalService.Start(service);
 await using var badDays = options.BadDaysSeed is { } seed ? new BadDays(service, starting, seed) : null;
 try
 {
-    return Play(options, [.. options.Link, .. args], Answering(starting));
+    return Play(options, [.. options.Link, .. args], Answering(starting, options.DataFolder), takesLinks: mark is not null);
 }
 finally
 {
@@ -49,7 +53,7 @@ finally
     }
 }
 
-static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides> servers)
+static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides> servers, bool takesLinks)
 {
     var (width, height) = options.WindowSize ?? (1920, 1080);
     using var game = new Game(new Devices
@@ -69,7 +73,11 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
             return SystemBrowser.Open(address);
         },
     });
-    DeepLinks.ListenToLaterStarts(options.GameId);
+    if (takesLinks)
+    {
+        DeepLinks.ListenToLaterStarts(options.GameId);
+    }
+
     GameSetup.Register();
     var scene = options.Scene ?? GameSetup.FirstScene;
     if (!Scene.Exists(scene))
@@ -86,7 +94,7 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
     });
     Loop.Forget(StartWatch.TellHowLongTheStartTook());
     Loop.Forget(MemoryCare.TidyUpBetweenScenes());
-    Loop.Forget(QuitWithoutServers(servers));
+    Loop.Forget(TellWithoutServers(servers, isWholeGame: scene == GameSetup.FirstScene && options.Picture is null));
     var picture = options.Picture is { } file ? SavePicture(file) : Task.CompletedTask;
     Loop.Forget(picture);
 
@@ -112,19 +120,35 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
     return servers.IsFaulted || picture.IsFaulted ? 1 : 0;
 }
 
-static async Task<ServerOverrides> Answering(Task<LocalService> starting) =>
-    ServerOverrides.At("http://", (await starting).Domain);
+static async Task<ServerOverrides> Answering(Task<LocalService> starting, string dataFolder)
+{
+    try
+    {
+        return ServerOverrides.At("http://", (await starting).Domain);
+    }
+    catch (ContentPackException e)
+    {
+        throw new CannotStartException("start_no_lessons", null, e);
+    }
+    catch (StartException e)
+    {
+        throw new CannotStartException("start_no_saving", dataFolder, e);
+    }
+}
 
-static async Task QuitWithoutServers(Task servers)
+static async Task TellWithoutServers(Task servers, bool isWholeGame)
 {
     try
     {
         await servers;
     }
-    catch (StartException e)
+    catch (CannotStartException e)
     {
         Console.Error.WriteLine(e.Message);
-        Application.Quit();
+        if (!isWholeGame)
+        {
+            Application.Quit(); // The whole game tells the parents in its window.
+        }
     }
 }
 

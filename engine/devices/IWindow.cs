@@ -30,6 +30,9 @@ public interface IWindow : IDisposable
 
     void Resize(int width, int height, bool fullScreen) { }
 
+    /// <summary>Shows it before all others, also when it was minimised.</summary>
+    void ComeToFront() { }
+
     /// <summary>Hands over what the player did since the last call, a wish to close the window included.</summary>
     void ReadInput(InputState input);
 

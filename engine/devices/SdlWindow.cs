@@ -147,6 +147,16 @@ public sealed unsafe class SdlWindow(string title, int width, int height, bool o
         Picture.Changed();
     }
 
+    public void ComeToFront()
+    {
+        if ((SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0)
+        {
+            SDL_RestoreWindow(_window);
+        }
+
+        SDL_RaiseWindow(_window);
+    }
+
     public void ReadInput(InputState input)
     {
         SDL_Event next;

@@ -28,11 +28,18 @@ internal sealed class DeepLinkInbox : IDisposable
     public async Task Listen(string gameId)
     {
         var (door, ct) = (new DeepLinkDoor(gameId), _life.Token);
+        Game.Current.Quitting += _life.Cancel; // Who comes now shall wait for the end and begin anew.
         Loop.Forget(Background.Begin(() => door.StandOpen(ct).GetAwaiter().GetResult(), mostlyWaits: true));
         while (true)
         {
             await Loop.Until(() => !door.HandedIn.IsEmpty, ct);
-            if (door.HandedIn.TryDequeue(out var link) && DeepLink.IsLink(link))
+            if (!door.HandedIn.TryDequeue(out var link))
+            {
+                continue;
+            }
+
+            Game.Current.Devices.Window.ComeToFront();
+            if (DeepLink.IsLink(link))
             {
                 _waiting = DeepLink.Read(link);
                 Deliver();

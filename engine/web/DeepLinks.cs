@@ -16,12 +16,12 @@ public static class DeepLinks
     private static DeepLinkInbox Own => Game.Current.Single<DeepLinkInbox>();
 
     /// <summary>
-    /// For the very start of the program: gives its link to the game that runs already. After true there is nothing
-    /// left to do but to end.
+    /// For the very start of the program: brings the game that runs already to the front, and gives it the link if there
+    /// is one. After true there is nothing left to do but to end.
     /// </summary>
     public static bool HandToRunningGame(string gameId, IReadOnlyList<string> arguments) =>
-        arguments is [var link, ..] && DeepLink.IsLink(link) && DeepLinkDoor.HandIn(gameId, link);
+        DeepLinkDoor.HandIn(gameId, arguments is [var link, ..] && DeepLink.IsLink(link) ? link : "");
 
-    /// <summary>Takes the links of later starts from now on.</summary>
+    /// <summary>From now on later starts bring this game to the front, and their links come here.</summary>
     public static void ListenToLaterStarts(string gameId) => Loop.Forget(Own.Listen(gameId));
 }

@@ -18,11 +18,12 @@ public sealed class DeepLinkTests
     }
 
     [Fact]
-    public void Later_starts_hand_their_links_to_the_running_game()
+    public void Later_starts_bring_the_running_game_to_the_front_and_hand_it_their_links()
     {
         var id = $"test-{Guid.NewGuid():N}";
         Assert.False(DeepLinks.HandToRunningGame(id, ["kivo://one"]));
-        using var game = new GameDriver();
+        using var window = new PaintedWindow();
+        using var game = new GameDriver(devices => devices with { Window = window });
         var heard = new List<string>();
         DeepLinks.Received += link => heard.Add(link.Address);
         DeepLinks.ListenToLaterStarts(id);
@@ -38,7 +39,15 @@ public sealed class DeepLinkTests
             }
         }
 
-        Assert.False(DeepLinks.HandToRunningGame(id, ["--scene", "kivo://three"]));
+        Assert.True(DeepLinks.HandToRunningGame(id, ["--scene", "kivo://three"]));
+        Assert.True(SpinWait.SpinUntil(
+            () =>
+            {
+                game.Step();
+                return window.CallsToFront == 3;
+            },
+            TimeSpan.FromSeconds(60)));
+        Assert.Equal(2, heard.Count);
     }
 
     [Theory]

@@ -38,8 +38,14 @@ internal static class StartFailure
             return new("Something went wrong.", "Try again", ErrorDisplayInfo.ActionType.SoftRestart);
         }
 
-        return failure is NoConnectionException
-            ? ErrorActionOptions.NoInternetConnection
-            : new(ErrorActionOptions.SomethingWentWrongText, ErrorActionOptions.RefreshText, ErrorDisplayInfo.ActionType.SoftRestart);
+        return failure switch
+        {
+            NoConnectionException => ErrorActionOptions.NoInternetConnection,
+            CannotStartException e => new(AdviceOf(e), ErrorActionOptions.QuitAppText, ErrorDisplayInfo.ActionType.QuitApp),
+            _ => new(ErrorActionOptions.SomethingWentWrongText, ErrorActionOptions.RefreshText, ErrorDisplayInfo.ActionType.SoftRestart),
+        };
     }
+
+    private static string AdviceOf(CannotStartException failure) =>
+        ((LocalizedString)failure.Advice).Value + (failure.Place is { } place ? $"\n\n{place}" : "");
 }

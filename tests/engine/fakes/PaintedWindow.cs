@@ -6,9 +6,12 @@ internal sealed class PaintedWindow : IWindow
     private readonly MemorySurface _surface = new(960, 540);
 
     public int Pictures { get; private set; }
+    public int CallsToFront { get; private set; }
     public (int Width, int Height) PixelSize => (_surface.Width, _surface.Height);
 
     public void Open() { }
+
+    public void ComeToFront() => CallsToFront++;
 
     public void ReadInput(InputState input) { }
 

@@ -1,4 +1,5 @@
 using App.Account;
+using App.Bootloader;
 using Kivo.Server;
 using Zerin.Engine;
 using Zerin.Navigation;
@@ -90,6 +91,21 @@ public sealed class BootTests : IDisposable
         using var game = Start(static _ => "{}");
 
         game.RunUntil(() => game.Reads("Something went wrong"), 20, "an explanation");
+    }
+
+    [Fact]
+    public void Parents_read_why_there_is_no_service_and_which_folder_it_needs()
+    {
+        using var game = Start();
+        var failure = new CannotStartException("start_no_saving", "/home/ann/kivo", new IOException("No space left."));
+        StartOptions.Current = new() { Servers = Task.FromException<ServerOverrides>(failure) };
+
+        game.RunUntil(() => game.Reads("make room on the disk") && game.Reads("/home/ann/kivo"), 20, "an explanation");
+        game.Run(1);
+        game.Click("Close the app");
+        game.Step(2);
+
+        Assert.True(game.Game.IsQuitAsked);
     }
 
     private static void RunToFirstPage(GameHarness game) => game.RunUntil(static () => Page.Length > 0, 60, "the first page");
