@@ -12,12 +12,12 @@ public static class AccountScenes
 {
     public static void Register()
     {
-        Scene.Register(OnboardingScene.Name, OnboardingScene.Build);
+        Samples.RegisterPage(OnboardingScene.Name, OnboardingScene.Build);
         Samples.Register("NewChild", OnboardingScene.BuildFormSample);
         Samples.Register("WelcomeBack", OnboardingScene.BuildWelcomeSample);
-        Scene.Register(StudentSelectorScene.Name, StudentSelectorScene.Build);
+        Samples.RegisterPage(StudentSelectorScene.Name, StudentSelectorScene.Build);
         Samples.Register("Children", StudentSelectorScene.BuildSample);
-        Scene.Register(PermissionScene.Name, PermissionScene.Build);
+        Samples.RegisterPage(PermissionScene.Name, PermissionScene.Build);
         Samples.Register("Permissions", PermissionScene.BuildSample);
         Assets.Register(AnnouncementTemplate.Address, new NodeTemplate("Announcements", AnnouncementTemplate.Build));
         Samples.Register("Announcements", AnnouncementSample.Build);

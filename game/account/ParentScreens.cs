@@ -10,7 +10,7 @@ internal static class ParentScreens
 {
     public static void Register()
     {
-        Scene.Register(OutOfDateMobile.SceneName, static () => [new Node("Camera", new Camera()), new Node("Out of date", new OutOfDateMobile())]);
+        Samples.RegisterPage(OutOfDateMobile.SceneName, static () => [new Node("Camera", new Camera()), new Node("Out of date", new OutOfDateMobile())]);
         Assets.Register(OptionsMenuTemplate.Address, new NodeTemplate("OptionsMenu", OptionsMenuTemplate.Build));
         PromptTemplates.Register();
         Samples.Register("Options", OptionsSample.Build);

@@ -1,6 +1,6 @@
 using App.Login.Scripts;
 using App.ParentSection.Scripts;
-using Zerin.Engine;
+using App.UI.Kit;
 
 namespace App.CoreServices;
 
@@ -9,7 +9,7 @@ public static class ServiceScenes
 {
     public static void Register()
     {
-        Scene.Register(LoginScene.Name, LoginScene.Build);
-        Scene.Register(ParentSectionWebviewProxy.SceneName, ParentSectionWebviewProxy.BuildScene);
+        Samples.RegisterPage(LoginScene.Name, LoginScene.Build);
+        Samples.RegisterPage(ParentSectionWebviewProxy.SceneName, ParentSectionWebviewProxy.BuildScene);
     }
 }

@@ -21,8 +21,8 @@ public static class UiScenes
         Assets.Register(ErrorPopupTemplate.Address, new NodeTemplate("ErrorHandler", ErrorPopupTemplate.Build));
         Assets.Register(MessagePopupTemplate.Address, new NodeTemplate("MessagePopup", MessagePopupTemplate.Build));
         PressableTemplates.Register();
-        Scene.Register(GenericErrorScene.Name, GenericErrorScene.Build);
-        Scene.Register(TCPopupScene.Name, TCPopupScene.Build);
+        Samples.RegisterPage(GenericErrorScene.Name, GenericErrorScene.Build);
+        Samples.RegisterPage(TCPopupScene.Name, TCPopupScene.Build);
         Samples.Register("Terms", TCPopupScene.BuildSample);
         Samples.Register("Kit", KitScene.Build);
         Assets.Register(ParentGateOpener.Address, new NodeTemplate("ParentGate", ParentGateTemplate.Build));

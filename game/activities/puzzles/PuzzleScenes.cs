@@ -1,6 +1,5 @@
 using App.Activities.Objects;
-using App.LearningPath.Scripts;
-using Zerin.Engine;
+using App.UI.Kit;
 using Zerin.Navigation;
 
 namespace App.Puzzles;
@@ -14,8 +13,7 @@ public static class PuzzleScenes
     public static void Register()
     {
         PuzzleTemplates.Register();
-        Scene.Register(PuzzleScene.Name, static () =>
-            SampleVisit.IsNeeded ? [new Node("Sample", new SampleVisit { Go = OpenFarm })] : PuzzleScene.Build());
+        Samples.RegisterPage(PuzzleScene.Name, PuzzleScene.Build, OpenFarm);
     }
 
     private static void OpenFarm(Navigator navigator) => navigator.PushNamed(Jigsaw, new ActivityNavigationObject

@@ -1,7 +1,6 @@
 using App.AdventureBook.Scripts.Core;
 using App.AdventureBook.Scripts.UI;
 using App.BackBttn;
-using App.LearningPath.Scripts;
 using App.UI.Kit;
 using Zerin.Engine;
 
@@ -21,8 +20,7 @@ public static class AdventureBookScene
     private const float ArrowGap = 92;
     private const float EdgeGap = 36;
 
-    public static void Register() => Scene.Register(Name, static () =>
-        SampleVisit.IsNeeded ? [new Node("Sample", new SampleVisit { Go = SampleBook.Open })] : Build(SampleBook.Api ?? new AdventureBookApi()));
+    public static void Register() => Samples.RegisterPage(Name, static () => Build(SampleBook.Api ?? new AdventureBookApi()), SampleBook.Open);
 
     private static IEnumerable<Node> Build(AdventureBookApi api)
     {

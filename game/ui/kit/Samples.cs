@@ -1,7 +1,9 @@
 using App.Audio;
+using App.LearningPath.Scripts;
 using App.Loading;
 using Localization.Scripts;
 using Zerin.Engine;
+using Zerin.Navigation;
 using Zerin.State;
 
 namespace App.UI.Kit;
@@ -14,6 +16,21 @@ public static class Samples
 {
     /// <summary>The nodes are built when everything is there, and the loading screen is down.</summary>
     public static void Register(string name, Func<IEnumerable<Node>> build) => Scene.Register(name, () => [new Node("Sample", new Start { Build = build })]);
+
+    /// <summary>
+    /// Names a page of the started game, which needs its services and its child. Opened by itself, the game starts as
+    /// usual and goes there from the path.
+    /// </summary>
+    /// <param name="scene">The scene's name.</param>
+    /// <param name="build">Makes the scene.</param>
+    /// <param name="go">Leads there with sample data; without it, the page's own route is taken.</param>
+    public static void RegisterPage(string scene, Func<IEnumerable<Node>> build, Action<Navigator>? go = null) => Scene.Register(scene, () =>
+        GlobalContext.Context.Find<Navigator>() is null
+            ? [new Node("Sample", new SampleVisit { Go = go ?? (navigator => navigator.PushNamed(RouteTo(scene, navigator))) })]
+            : build());
+
+    private static string RouteTo(string scene, Navigator navigator) =>
+        navigator.RouteGenerator.Routes.First(route => route.Value.ToString() == scene).Key;
 
     private static async Task StartServices()
     {

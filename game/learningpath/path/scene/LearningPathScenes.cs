@@ -1,5 +1,6 @@
 using App.LearningPath.Worlds;
 using App.OnboardingVideoPlayer.Scripts;
+using App.UI.Kit;
 using Zerin.Engine;
 using Zerin.State;
 using Environment = App.LearningPath.Scripts.Utilities.Environment;
@@ -13,10 +14,9 @@ public static class LearningPathScenes
     {
         Assets.Register(PathScene.ParallaxAddress, new ParallaxRatioAsset(Scenery.Layers));
         Assets.Register(OnboardingVideoTemplate.Address, new NodeTemplate("OnboardingVideo", OnboardingVideoTemplate.Build));
-        Scene.Register(UnitBridge.SceneName, static () => [new Node("Bridge", new UnitBridge())]);
-        Scene.Register(LearningPathFtue.SceneName, static () => SampleVisit.IsNeeded
-            ? [new Node("Sample", new SampleVisit { Go = static navigator => navigator.PushNamed(UnitBridge.FirstVideoRoute) })]
-            : [new Node("First film", new LearningPathFtue { VideoTemplate = new("OnboardingVideo", OnboardingVideoTemplate.Build) })]);
+        Samples.RegisterPage(UnitBridge.SceneName, static () => [new Node("Bridge", new UnitBridge())]);
+        Samples.RegisterPage(LearningPathFtue.SceneName, static () =>
+            [new Node("First film", new LearningPathFtue { VideoTemplate = new("OnboardingVideo", OnboardingVideoTemplate.Build) })]);
         foreach (var environment in Enum.GetValues<Environment>())
         {
             Scene.Register($"LearningPath_{environment}", () => Build(environment));

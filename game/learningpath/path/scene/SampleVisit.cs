@@ -5,12 +5,9 @@ using Environment = App.LearningPath.Scripts.Utilities.Environment;
 
 namespace App.LearningPath.Scripts;
 
-/// <summary>Opens a screen by itself, for <c>--scene NAME</c>: starts the game as usual and goes there from the path.</summary>
+/// <summary>Opens a page by itself, for <c>--scene NAME</c>: starts the game as usual and goes there from the path.</summary>
 internal sealed class SampleVisit : Component
 {
-    /// <summary>True when the game has not been started.</summary>
-    public static bool IsNeeded => GlobalContext.Context.Find<Navigator>() is null;
-
     public required Action<Navigator> Go { get; init; }
 
     protected override void OnStart()
