@@ -50,7 +50,7 @@ need_to_play() {
     need "finds fonts" libfontconfig.so.1 libfontconfig1
 }
 
-# changed_since STAMP FOLDER...: whether a source in there is younger than the file, or the file is missing.
+# changed_since STAMP FOLDER... [CONDITION OF find]: whether a source in there is younger than the file, or the file is missing.
 changed_since() {
     local stamp=$1
     shift
@@ -60,11 +60,16 @@ changed_since() {
 
 # Makes build/content, which holds the lessons and what the game itself is built with. Does nothing while it is up to date.
 make_lessons() {
-    changed_since build/lessons content engine || return 0
+    changed_since build/lessons content engine schemas || return 0
     mkdir -p build
     touch build/lessons.new # What is changed from now on is for the next time.
     say "Making the lessons ..."
-    build_quietly content/Content.csproj --configuration Release || return 1
+    # Words, drawings and sounds need no new builder.
+    if changed_since build/builder content engine schemas Directory.*.props -not -name '*.json' -not -name '*.svg' -not -name '*.ogg'; then
+        touch build/builder.new
+        build_quietly content/Content.csproj --configuration Release || return 1
+        mv build/builder.new build/builder
+    fi
     content/bin/Release/net10.0/build-content build/content || return 1
     mv build/lessons.new build/lessons
 }
