@@ -9,7 +9,7 @@ internal sealed class Hands(int width, int height, Random random) : IDisposable
         [.. "abcdefghijklmnopqrstuvwxyz0123456789".Select(static letter => letter.ToString()), "space", "Return", "Escape", "Tab", "Left", "Right", "BackSpace"];
 
     /// <summary>In places of <see cref="Eyes.WhatChanges"/>.</summary>
-    private const int LargestPiece = 300;
+    private const int LargestPiece = 150;
 
     private readonly Process _tool = Process.Start(new ProcessStartInfo("xdotool", "-") { RedirectStandardInput = true })!; // Never null without a shell.
 
