@@ -12,15 +12,18 @@ public static class Snapshot
     public static async Task<Sprite> CaptureFrame()
     {
         await Loop.EndOfFrame();
-        var picture = Game.Current.Pictures.TakePicture();
+        var picture = Take();
         return Sprite.Create(picture, pivot: Vector2.Zero, pixelsPerUnit: 100 * picture.Height / Screen.Height);
     }
+
+    /// <summary>What is on the screen now. It is the caller's to dispose.</summary>
+    public static Texture Take() => Game.Current.Pictures.TakePicture();
 
     /// <summary>What is on the screen now, out of focus, to lie behind a popup. It is the caller's to dispose.</summary>
     /// <param name="blur">In pixels of the virtual screen.</param>
     public static Texture TakeBlurred(float blur)
     {
-        using var picture = Game.Current.Pictures.TakePicture();
+        using var picture = Take();
         return picture.Blurred(blur * picture.Height / Screen.Height);
     }
 
@@ -39,7 +42,7 @@ public static class Snapshot
                 return Time.StepCount - since >= StillSteps || Time.Now >= end;
             },
             ct);
-        using var picture = Game.Current.Pictures.TakePicture();
+        using var picture = Take();
         await File.WriteAllBytesAsync(file, picture.EncodePng(), ct);
     }
 }

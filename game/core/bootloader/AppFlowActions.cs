@@ -1,5 +1,6 @@
 using App.Account;
 using App.CoreServices.Identity;
+using App.UI.Kit;
 using Kivo.Api;
 using Zerin.Engine;
 using Zerin.Navigation;
@@ -27,6 +28,7 @@ public static class AppFlowActions
         {
             GlobalContext.Context.Clear();
             Scene.Load(0);
+            Afterimage.Leave();
         }
     }
 

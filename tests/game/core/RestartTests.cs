@@ -29,6 +29,9 @@ public sealed class RestartTests
         game.RunUntilStill();
         Assert.Equal(first, Holdings());
 
+        // In a window, the present scene would have been drawn over what the last restart left.
+        Snapshot.Take().Dispose();
+
         // A thread that has just answered may hold on for a moment; what a restart leaves behind stays for ever.
         for (var tries = 0; tries < 5 && AliveOf(earlier).Length > 0; tries++)
         {
