@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Zerin.Engine;
 
 /// <summary>
@@ -7,6 +9,8 @@ namespace Zerin.Engine;
 /// </summary>
 public static class Log
 {
+    private static readonly ConditionalWeakTable<Exception, Exception> Shown = [];
+
     /// <summary>Raised once for each message, on the frame loop.</summary>
     public static event Action<LogEntry>? Logged
     {
@@ -23,18 +27,23 @@ public static class Log
 
     public static void Error(string text, string? tag = null) => Write(LogKind.Error, text, Environment.StackTrace, tag);
 
+    /// <summary>
+    /// Where it came from is written once, however many pass it on; of one that was only made to be logged there is
+    /// nothing to tell.
+    /// </summary>
     public static void Exception(Exception exception, string? whatHappensNow = null) => Write(
         LogKind.Exception,
         whatHappensNow is null ? exception.Message : $"{whatHappensNow} ({exception.Message})",
         exception.ToString(),
-        null);
+        null,
+        showsStack: Shown.TryAdd(exception, exception) && exception.StackTrace is not null);
 
-    private static void Write(LogKind kind, string text, string stack, string? tag)
+    private static void Write(LogKind kind, string text, string stack, string? tag, bool showsStack = false)
     {
         var entry = new LogEntry(kind, LogCleaner.Clean(text), LogCleaner.Clean(stack), tag);
         if (kind >= Loudness)
         {
-            Console.Error.WriteLine(kind == LogKind.Exception
+            Console.Error.WriteLine(showsStack
                 ? $"{kind}: {entry.Text}{Environment.NewLine}{entry.Stack}"
                 : $"{kind}: {entry.Text}");
         }
