@@ -66,6 +66,19 @@ public sealed class AudioPlayerTests : IDisposable
     }
 
     [Fact]
+    public void Loud_music_makes_room_while_a_voice_speaks()
+    {
+        Player.SetDefaultBGMVolume(1);
+        Player.PlayBGM(_tune, loop: true);
+        Player.PlayVoice(AudioClip.FromSamples("hello", new float[44100], 44100));
+        _game.Run(0.5);
+        Assert.Equal([0.125f, 1], _game.Sounds.Select(static sound => sound.Gain).Order());
+
+        _game.Run(1.5);
+        Assert.Equal(1, _game.Sounds.Single().Gain);
+    }
+
+    [Fact]
     public void After_killing_all_audio_nothing_sounds_on_any_source()
     {
         Player.PlayBGM(_tune, loop: true);
