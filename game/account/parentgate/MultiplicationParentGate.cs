@@ -1,6 +1,8 @@
 using System.Globalization;
+using App.Audio;
 using App.UI.Kit;
 using Zerin.Engine;
+using Zerin.State;
 
 namespace App.ParentGate;
 
@@ -10,9 +12,11 @@ public sealed class MultiplicationParentGate : Component, IParentGate
     private const int LowestNum = 2;
     private const int HighestNum = 9;
     private const int NoNumber = -1;
+    private const string AskGrownUp = "voice_ask_grown_up";
 
     private int _product;
     private TaskCompletionSource<bool>? _answer;
+    private AssetHandle<AudioClip> _voice;
 
     public required Popup Popup { get; init; }
     public required Label FirstNumText { get; init; }
@@ -34,6 +38,7 @@ public sealed class MultiplicationParentGate : Component, IParentGate
         GenerateProblem();
         Popup.Active = true;
         Answer.TakeFocus();
+        Loop.Forget(Speak());
         var isCorrect = await _answer.Task;
         if (!isCorrect && IsAlive && Answer.Value.Length > 0)
         {
@@ -51,13 +56,27 @@ public sealed class MultiplicationParentGate : Component, IParentGate
     protected override void OnCreate()
     {
         Popup.Active = false;
+        _voice = Assets.Exists(AskGrownUp) ? Assets.Load<AudioClip>(AskGrownUp) : default;
         Popup.Background.Clicked += Cancel;
         Popup.CloseButton?.Clicked += Cancel;
         Answer.Ended += ReadInput;
         Submit.Clicked += SubmitAnswer;
     }
 
-    protected override void OnDestroy() => Cancel();
+    protected override void OnDestroy()
+    {
+        Cancel();
+        _voice.Release();
+    }
+
+    /// <summary>A child that can't read has come here by mistake, or wants something that only a grown-up can open.</summary>
+    private async Task Speak()
+    {
+        if (await _voice.Wait().WaitAsync(Token) is { } voice && _answer is not null)
+        {
+            GlobalContext.Context.Find<IAudioPlayer>()?.PlayVoice(voice);
+        }
+    }
 
     private void Cancel() => _answer?.TrySetResult(false);
 

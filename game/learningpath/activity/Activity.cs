@@ -123,6 +123,13 @@ public abstract class Activity : Component
         await GlobalContext.Need<ILoadingScreen>().HideFull().WaitAsync(ct);
     }
 
+    /// <summary>Says what is to be done, now and whenever the child asks for it.</summary>
+    protected static void GiveTask(Action say)
+    {
+        TaskButton.Show(say);
+        say();
+    }
+
     /// <summary>Makes a hidden score screen, ready to be shown in the layout that suits the game.</summary>
     protected async Task<ScoreScreenController> MakeScoreScreen(CancellationToken ct)
     {

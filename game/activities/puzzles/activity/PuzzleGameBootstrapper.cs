@@ -52,7 +52,7 @@ public sealed class PuzzleGameBootstrapper : Activity
         game.StartGame();
         if (_assetPreloader.InvitationAudioClip is { } invitation)
         {
-            _audioPlayer.Say(invitation);
+            GiveTask(() => _audioPlayer.Say(invitation));
         }
     }
 

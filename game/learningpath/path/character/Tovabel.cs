@@ -29,6 +29,7 @@ public sealed class Tovabel : Component, IPointerClick
     private LearningPathGame _game = null!; // OnStart finds these three before the first use.
     private TovabelModel _tovModel = null!;
     private LearningPathInputModel _learningPathInputModel = null!;
+    private LearningPathAssets _assets = null!;
 
     /// <summary>The first one decides how it begins.</summary>
     public required IReadOnlyList<TovabelAnimationPackage> AnimationPackages { get; init; }
@@ -102,6 +103,7 @@ public sealed class Tovabel : Component, IPointerClick
             ChangeState(Posing);
             UiSounds.Play(UiSounds.Press);
             Animation.Tap(_game.Environment, PlayIdle);
+            _assets.Invitation.SayAgain();
         }
     }
 
@@ -110,6 +112,7 @@ public sealed class Tovabel : Component, IPointerClick
         var context = GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY);
         _tovModel = context.Need<TovabelModel>();
         _game = context.Need<LearningPathGame>();
+        _assets = GlobalContext.GetContext(LearningPathAssets.ContextName).Need<LearningPathAssets>();
         _learningPathInputModel = context.Need<LearningPathInputModel>();
         foreach (var package in AnimationPackages)
         {

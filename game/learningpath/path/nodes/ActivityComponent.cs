@@ -17,6 +17,7 @@ public sealed class ActivityComponent : NodeComponent
 {
     private const int AssetRetrievalTimeoutSeconds = 4;
     private const string TapSound = "sound_node_tap";
+    private const string Invitation = "voice_tap_to_play";
 
     private ActivityData _data;
     private LearningPathAssets _assets = null!; // SetData gives everything before the first use.
@@ -64,6 +65,10 @@ public sealed class ActivityComponent : NodeComponent
     {
         _isHere = false;
         _assets.Thumbnail.Hide();
+        if (IsCurrent)
+        {
+            _assets.Invitation.End();
+        }
     }
 
     /// <summary>What the server knows by now; the activity itself doesn't tell the path.</summary>
@@ -124,6 +129,10 @@ public sealed class ActivityComponent : NodeComponent
         if (_isHere && !ct.IsCancellationRequested)
         {
             _assets.Thumbnail.Display(Node.Position, await IfThere(thumbnail), await IfThere(icon), Play);
+            if (IsCurrent)
+            {
+                _assets.Invitation.Prepare(Invitation);
+            }
         }
     }
 

@@ -41,7 +41,7 @@ public sealed class PortalComponent : NodeComponent
         {
             _isOpen = true;
             _portal.ActivatePortal(Node.Position);
-            _assets.Say(Invitation);
+            _assets.Invitation.Say(Invitation);
         }
     }
 

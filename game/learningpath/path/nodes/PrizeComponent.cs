@@ -89,12 +89,13 @@ public sealed class PrizeComponent : NodeComponent
     {
         _place?.Destroy();
         _chest?.Drop();
-        _assets.Say(Invitation);
+        _assets.Invitation.Say(Invitation);
     }
 
     private void Open()
     {
         NeedsClaiming = false;
+        _assets.Invitation.End();
         _onOpen?.Invoke();
         _claim = Claim();
     }
@@ -133,6 +134,7 @@ public sealed class PrizeComponent : NodeComponent
         }
 
         NeedsClaiming = true;
+        _assets.Invitation.Prepare(Invitation);
         _chest?.Close();
         _onFailed?.Invoke();
     }

@@ -1,4 +1,3 @@
-using App.Audio;
 using App.LearningPath.Scripts.UI;
 using App.Utilities;
 using Zerin.Engine;
@@ -13,7 +12,6 @@ public sealed class LearningPathAssets : Component
 
     private readonly Dictionary<string, Task<Sprite?>> _downloads = [];
     private readonly List<AssetHandle<Sprite>> _nodeSprites = [];
-    private readonly List<AssetHandle<AudioClip>> _voices = [];
     private readonly List<Texture> _textures = [];
     private Task<LpResource.EnumerateResponse>? _resourceEnumerate;
 
@@ -22,6 +20,8 @@ public sealed class LearningPathAssets : Component
     public required Portal Portal { get; init; }
 
     public required Prizes Prizes { get; init; }
+
+    public required Invitation Invitation { get; init; }
 
     /// <summary>The place of an activity that is done, of the next one, and of those to come.</summary>
     public Task<(Sprite? Done, Sprite? Now, Sprite? Locked)> NodeSprites { get; private set; } = null!; // Set when it is created.
@@ -38,9 +38,6 @@ public sealed class LearningPathAssets : Component
     public Task<Sprite?> GetIconByName(string n) =>
         Get(paths => paths.ActivityTypeIcon.Replace("{{activity_type}}", n.ToLowerInvariant(), StringComparison.Ordinal));
 
-    /// <summary>Tells a child that can't read what to do now.</summary>
-    public void Say(string address) => Loop.Forget(SayWhenLoaded(address));
-
     protected override void OnCreate()
     {
         GlobalContext.AddContext(ContextName, new Context()).Bind(this);
@@ -54,18 +51,7 @@ public sealed class LearningPathAssets : Component
         GlobalContext.GetContext(ContextName).ReleaseBinding<LearningPathAssets>();
         GlobalContext.RemoveContext(ContextName);
         _nodeSprites.ForEach(static sprite => sprite.Release());
-        _voices.ForEach(static voice => voice.Release());
         _textures.ForEach(static texture => texture.Dispose());
-    }
-
-    private async Task SayWhenLoaded(string address)
-    {
-        var voice = Assets.Load<AudioClip>(address);
-        _voices.Add(voice);
-        if (await voice is { } clip && IsAlive)
-        {
-            GlobalContext.Need<IAudioPlayer>().PlayVoice(clip);
-        }
     }
 
     private async Task<(Sprite? Done, Sprite? Now, Sprite? Locked)> LoadNodeSprites()

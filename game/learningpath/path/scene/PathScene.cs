@@ -32,6 +32,7 @@ internal sealed class PathScene(Environment environment, int places, int firstLe
         var hud = GameplayHud.Build();
         var (bubble, portal, prizes) = (PathThings.PictureBubble(_theme), PathThings.Portal(), new Node("Prizes", new Prizes { ChestTemplate = new("Chest", PathThings.Chest) }));
         var parent = new Node("Places");
+        var invitation = new Invitation();
         return
         [
             new Node("Game", new LearningPathGame
@@ -43,11 +44,12 @@ internal sealed class PathScene(Environment environment, int places, int firstLe
                 NodeParent = parent,
                 Bgm = "path_music",
             }),
-            new Node("Assets", new LearningPathAssets
+            new Node("Assets", invitation, new LearningPathAssets
             {
                 Thumbnail = bubble.Need<ActivityThumbnail>(),
                 Portal = portal.Need<Portal>(),
                 Prizes = prizes.Need<Prizes>(),
+                Invitation = invitation,
             }),
             cameras,
             .. new Scenery(_theme, _way).Build(),
