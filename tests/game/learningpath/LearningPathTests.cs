@@ -67,6 +67,25 @@ public sealed class LearningPathTests : IDisposable
     }
 
     [Fact]
+    public void A_child_that_rests_or_taps_its_companion_hears_what_to_do()
+    {
+        const string Task = "voice_tap_to_play";
+        using var game = new PathVisit(_home);
+        Assets.Register(Task, AudioClip.FromSamples(Task, new float[44100], 44100));
+        Assert.False(IsSaid());
+        game.RunUntil(IsSaid, 13, "the task after a rest");
+        game.Run(seconds: 2);
+        Assert.False(IsSaid());
+
+        game.Click(GameDriver.PlaceOf(game.Find("Touch")) + new Vector2(0, 100));
+        game.Run(seconds: 0.2);
+
+        Assert.True(IsSaid());
+
+        bool IsSaid() => game.Sounds.Any(static sound => sound.Clip == Task);
+    }
+
+    [Fact]
     public void A_chest_that_the_server_refuses_closes_and_can_be_opened_again()
     {
         using var path = AtTheChest();
