@@ -30,7 +30,7 @@ public abstract class Activity : Component
     private readonly WayBack _way = new();
     private AssetHandle<NodeTemplate> _scoreTemplate;
     private TicketScreenController? _ticketScreen;
-    private bool _isPlayed;
+    private Task? _report;
 
 #pragma warning disable CS8618 // All four are there before the first line of the game runs.
     /// <summary>What the activity was launched with.</summary>
@@ -46,6 +46,8 @@ public abstract class Activity : Component
 
     /// <summary>Bought in ticket town, where no tickets can be won.</summary>
     protected bool IsFreePlay => Launch.LastEnvironment == PsActivityTicketing.LearningEnvironment.FreePlay;
+
+    protected bool IsWon => _report is not null;
 
     /// <summary>The whole start, from the request of the content to the first touch.</summary>
     protected abstract Task Open(CancellationToken ct);
@@ -67,7 +69,7 @@ public abstract class Activity : Component
 
     protected override void OnQuit()
     {
-        if (!_isPlayed && !_way.IsTaken && Events is not null)
+        if (!IsWon && !_way.IsTaken && Events is not null)
         {
             OnCancelled(KivoActivityCancelReason.AppQuit);
         }
@@ -138,16 +140,28 @@ public abstract class Activity : Component
     }
 
     /// <summary>
-    /// Reports what was won. From here on it can't be lost: a child that leaves now has played to the end.
+    /// Reports what was won, the first time it is called. From here on it can't be lost: a child that leaves now, or
+    /// whose game is closed, has played to the end. Games whose result can't change any more call it with the stars.
     /// </summary>
+    /// <param name="stars">As shown.</param>
+    /// <param name="score">From 0 to 1.</param>
+    protected void Win(int stars, float score)
+    {
+        if (!IsWon)
+        {
+            Events.LogActivitySessionCompleted(stars, Content.Stars.Most);
+            _report = Report(stars, float.IsFinite(score) ? score : 0);
+        }
+    }
+
+    /// <summary>Ends when the server knows what was won; see <see cref="Win"/>.</summary>
     /// <param name="stars">As shown.</param>
     /// <param name="score">From 0 to 1.</param>
     /// <param name="ct">Ends with the activity; the report itself goes on.</param>
     protected async Task EndSession(int stars, float score, CancellationToken ct)
     {
-        _isPlayed = true;
-        Events.LogActivitySessionCompleted(stars, Content.Stars.Most);
-        var report = Report(stars, float.IsFinite(score) ? score : 0);
+        Win(stars, score);
+        var report = _report!; // Just started, or before.
         var loadingScreen = GlobalContext.Need<ILoadingScreen>();
         try
         {
@@ -226,7 +240,7 @@ public abstract class Activity : Component
 
     private void LeaveEarly()
     {
-        if (_isPlayed)
+        if (IsWon)
         {
             Complete();
             return;

@@ -50,6 +50,7 @@ public sealed class PuzzleTests : IDisposable
         _game.Click("Check");
         _game.RunUntil(() => _game.TryFind("Again") is not null, 10, "the stars");
         _game.Run(seconds: 2);
+        Assert.Equal(["tickets"], _told); // Won, even if the game were closed now.
         _game.Click("Again");
         _game.Run(seconds: 2.5);
         Assert.Equal(12, PuzzleChild.PiecesLeft(_game).Count);

@@ -44,7 +44,7 @@ public sealed class PuzzleGameBootstrapper : Activity
             scoreScreen.HideLayouts();
             game.Replay();
         });
-        _gameUi!.OnCheckPressed += () => Run(_ => scoreScreen.ShowStarLayout(() => Run(end => Finish(scoreScreen, puzzle, end)), puzzle.StarsEarned)); // Made with the game.
+        _gameUi!.OnCheckPressed += () => Run(_ => ShowStars(scoreScreen, puzzle)); // Made with the game.
 
         await Reveal(ct);
         _audioPlayer.PlayBackgroundMusic(_assetPreloader.BackgroundAudioClip);
@@ -106,11 +106,21 @@ public sealed class PuzzleGameBootstrapper : Activity
         return game;
     }
 
+    private Task ShowStars(ScoreScreenController scoreScreen, PuzzleData puzzle)
+    {
+        // Playing again changes nothing, so the stars are the child's as soon as they are seen.
+        if (!IsWon)
+        {
+            Win(puzzle.StarsEarned, 1);
+            LogActivityScore();
+        }
+
+        return scoreScreen.ShowStarLayout(() => Run(ct => Finish(scoreScreen, puzzle, ct)), puzzle.StarsEarned);
+    }
+
     private async Task Finish(ScoreScreenController scoreScreen, PuzzleData puzzle, CancellationToken ct)
     {
-        var end = EndSession(puzzle.StarsEarned, 1, ct);
-        LogActivityScore();
-        await end;
+        await EndSession(puzzle.StarsEarned, 1, ct);
         if (!IsFreePlay)
         {
             scoreScreen.HideLayouts();
