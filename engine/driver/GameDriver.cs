@@ -164,6 +164,13 @@ public class GameDriver : IDisposable
 
     public void Click(string name) => Click(Find(name));
 
+    /// <summary>Plays on until a finger can reach it, then clicks it.</summary>
+    public void ClickWhenReady(string name, double maxSeconds = 10)
+    {
+        RunUntil(() => TryFind(name) is { } node && IsReady(node), maxSeconds, $"'{name}', ready to be clicked,");
+        Click(name);
+    }
+
     /// <summary>Presses, moves as a finger does, and releases.</summary>
     public void Drag(Vector2 from, Vector2 to)
     {
@@ -254,6 +261,15 @@ public class GameDriver : IDisposable
         }
 
         Game.Dispose();
+    }
+
+    /// <summary>A finger meets the thing itself, a part of it or, for a text, the control that it stands on.</summary>
+    private bool IsReady(Node node)
+    {
+        var touched = Game.Pointers.Targets.At(PlaceOf(node));
+        var control = touched?.GetAbove<Control>();
+        return touched is not null && control?.CanBeUsed != false &&
+               (node.Branch().Contains(touched) || control?.Node.Branch().Contains(node) == true);
     }
 
     private static bool IsShown(Node node)

@@ -24,6 +24,32 @@ public sealed class GameDriverTests
     }
 
     [Fact]
+    public void A_click_can_wait_until_a_finger_reaches_the_button()
+    {
+        using var game = new GameDriver();
+        var pressedAt = 0.0;
+        var button = new Button { Interactable = false };
+        button.Clicked += () => pressedAt = game.Game.Now;
+        var cover = new UiNode("Cover", new Image()) { Anchors = Anchors.Fill };
+        new UiNode("Hud", new Canvas())
+        {
+            Children = { new UiNode("Play", new Image(), button) { Size = new(300, 200), Children = { new UiNode("Text", new Label { Text = "Go on" }) } }, cover },
+        }.SetParent(null);
+        Loop.Forget(Open());
+
+        game.ClickWhenReady("Go on");
+        Assert.Equal(2, pressedAt, 0.1);
+
+        async Task Open()
+        {
+            await Loop.Delay(1000, CancellationToken.None);
+            cover.Active = false;
+            await Loop.Delay(1000, CancellationToken.None);
+            button.Interactable = true;
+        }
+    }
+
+    [Fact]
     public void A_scene_is_read_touched_and_looked_at()
     {
         using var game = new GameDriver(width: 96, height: 54);

@@ -1,6 +1,9 @@
+using App.Activities;
+using App.Activities.Objects;
 using App.Bootloader;
 using App.Loading;
 using Zerin.Engine;
+using Zerin.Navigation;
 using Zerin.State;
 
 namespace Kivo.Tests;
@@ -42,6 +45,37 @@ public class GameHarness : GameDriver
 
         // It never just flashes up.
         Run(2);
+    }
+
+    /// <summary>Opens an activity of the tests' pack from the learning path.</summary>
+    /// <param name="type">Its kind, which is also its route.</param>
+    /// <param name="id">Its number in <c>pack/activities</c>.</param>
+    /// <returns>What the activity has told the path so far: "back", "complete", "tickets".</returns>
+    public IReadOnlyList<string> OpenActivity(string type, int id)
+    {
+        var told = new List<string>();
+        RunUntilScene("LearningPath_Japan");
+        GlobalContext.Need<Navigator>().PushNamed(type, new ActivityNavigationObject
+        {
+            ActivityId = id,
+            ActivityType = type,
+            EnvironmentFrom = PsActivityTicketing.LearningEnvironment.LearningPath,
+            OnBack = () => told.Add("back"),
+            OnComplete = () => told.Add("complete"),
+            OnTicketGet = _ => told.Add("tickets"),
+        });
+        RunUntil(static () => Scene.FindAll<Activity>().Any(), 20, $"the activity {id}");
+        Uncover();
+        return told;
+    }
+
+    /// <summary>Goes on from the stars and from the tickets, with which every activity ends, until its scene is left.</summary>
+    public void TakeStarsAndTickets()
+    {
+        var activity = Find<Activity>();
+        ClickWhenReady("Done");
+        ClickWhenReady("Next");
+        RunUntil(() => !activity.IsAlive, what: "the way back");
     }
 
     public override void Dispose()

@@ -6,17 +6,11 @@ namespace Kivo.Tests.Puzzles;
 /// <summary>Plays puzzles as a child does: drags each piece to where its place lights up.</summary>
 internal static class PuzzleChild
 {
-    public static void PlayToTheEnd(GameDriver game)
+    public static void PlayToTheEnd(GameHarness game)
     {
         FinishBoard(game);
         game.Click("Check");
-        game.RunUntil(() => game.TryFind("Done") is not null, 10, "the stars");
-        game.Run(seconds: 1);
-        game.Click("Done");
-        game.RunUntil(() => game.TryFind("Next") is not null, 10, "the tickets");
-        game.Run(seconds: 1);
-        game.Click("Next");
-        game.RunUntil(static () => Scene.Active.Name != "PuzzleGame", 10, "the way back");
+        game.TakeStarsAndTickets();
     }
 
     public static void FinishBoard(GameDriver game)

@@ -1,9 +1,6 @@
-using App.Activities.Objects;
 using App.Puzzles.Scripts.Gameplay;
 using App.Puzzles.Scripts.Views;
 using Zerin.Engine;
-using Zerin.Navigation;
-using Zerin.State;
 
 namespace Kivo.Tests.Puzzles;
 
@@ -12,21 +9,11 @@ public sealed class PuzzleTests : IDisposable
     private const int OnThreeLevels = 3;
 
     private readonly GameHarness _game = new();
-    private readonly List<string> _told = [];
+    private readonly IReadOnlyList<string> _told;
 
     public PuzzleTests()
     {
-        _game.RunUntilScene("LearningPath_Japan");
-        GlobalContext.Need<Navigator>().PushNamed("PUZZLE_JIGSAW", new ActivityNavigationObject
-        {
-            ActivityId = OnThreeLevels,
-            ActivityType = "PUZZLE_JIGSAW",
-            EnvironmentFrom = PsActivityTicketing.LearningEnvironment.LearningPath,
-            OnBack = () => _told.Add("back"),
-            OnComplete = () => _told.Add("complete"),
-            OnTicketGet = _ => _told.Add("tickets"),
-        });
-        _game.RunUntilScene("PuzzleGame");
+        _told = _game.OpenActivity("PUZZLE_JIGSAW", OnThreeLevels);
         PuzzleChild.WaitForDrawer(_game);
     }
 
@@ -48,16 +35,14 @@ public sealed class PuzzleTests : IDisposable
         PuzzleChild.FinishBoard(_game);
 
         _game.Click("Check");
-        _game.RunUntil(() => _game.TryFind("Again") is not null, 10, "the stars");
-        _game.Run(seconds: 2);
-        Assert.Equal(["tickets"], _told); // Won, even if the game were closed now.
-        _game.Click("Again");
+        _game.RunUntil(() => _told.Contains("tickets"), 10, "the tickets, which are won with the stars");
+        _game.ClickWhenReady("Again");
         _game.Run(seconds: 2.5);
         Assert.Equal(12, PuzzleChild.PiecesLeft(_game).Count);
 
         PuzzleChild.PlayToTheEnd(_game);
         Assert.Equal(["tickets", "complete"], _told);
-        Assert.DoesNotContain(_game.Errors, static error => error.Text.Contains("uzzle", StringComparison.Ordinal));
+        Assert.Empty(_game.Errors);
     }
 
     [Fact]

@@ -51,8 +51,7 @@ public sealed class ActivityTests : IDisposable
         _game.RunUntil(() => _game.TryFind("Done") is not null, 10, "the checkmark");
         Assert.Equal(3, ((StarParade)_game.Find("Stars")).Lit);
 
-        _game.Run(1);
-        _game.Click("Done");
+        _game.ClickWhenReady("Done");
         _game.RunUntil(() => _game.TryFind("Next") is not null, 10, "the tickets");
         Assert.Equal($"tickets {Tickets + int.Parse(_game.Find("Earned").Need<Label>().Text)}", Assert.Single(_told));
         _game.Run(1);
