@@ -11,7 +11,7 @@ internal sealed record LaunchOptions
 
           --instant          lets a child play at once, without questions to the parents
           --window [SIZE]    opens in a window, of 1280x720 or the given size
-          --scene NAME       opens one screen with sample data; a wrong name lists them all
+          --scene NAME       opens one screen with sample data, or the activity of that number; a wrong name lists them all
           --picture FILE     saves a picture of the game after a few seconds and ends
           --data FOLDER      keeps everything about the family in that folder
           --content FOLDER   plays the lessons of that folder

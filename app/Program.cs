@@ -1,4 +1,6 @@
 using System.Runtime.InteropServices;
+using System.Text.Json;
+using App.Activities;
 using App.Bootloader;
 using Kivo.Desktop;
 using Kivo.Server;
@@ -79,6 +81,7 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
     }
 
     GameSetup.Register();
+    NameActivity(options);
     var scene = options.Scene ?? GameSetup.FirstScene;
     if (!Scene.Exists(scene))
     {
@@ -118,6 +121,17 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
     }
 
     return servers.IsFaulted || picture.IsFaulted ? 1 : 0;
+}
+
+// An activity is opened by its number.
+static void NameActivity(LaunchOptions options)
+{
+    var file = Path.Combine(options.ContentFolder, "activities", $"{options.Scene}.json");
+    if (int.TryParse(options.Scene, out var id) && File.Exists(file))
+    {
+        using var activity = JsonDocument.Parse(File.ReadAllText(file));
+        SampleActivity.Register($"{activity.RootElement.GetProperty("type")}", id);
+    }
 }
 
 static async Task<ServerOverrides> Answering(Task<LocalService> starting, string dataFolder)

@@ -1,6 +1,5 @@
-using App.Activities.Objects;
+using App.Activities;
 using App.UI.Kit;
-using Zerin.Navigation;
 
 namespace App.Puzzles;
 
@@ -8,18 +7,10 @@ namespace App.Puzzles;
 public static class PuzzleScenes
 {
     private const int Farm = 5188;
-    private const string Jigsaw = "PUZZLE_JIGSAW";
 
     public static void Register()
     {
         PuzzleTemplates.Register();
-        Samples.RegisterPage(PuzzleScene.Name, PuzzleScene.Build, OpenFarm);
+        Samples.RegisterPage(PuzzleScene.Name, PuzzleScene.Build, static navigator => SampleActivity.Open(navigator, "PUZZLE_JIGSAW", Farm));
     }
-
-    private static void OpenFarm(Navigator navigator) => navigator.PushNamed(Jigsaw, new ActivityNavigationObject
-    {
-        ActivityId = Farm,
-        ActivityType = Jigsaw,
-        EnvironmentFrom = PsActivityTicketing.LearningEnvironment.LearningPath,
-    });
 }
