@@ -31,6 +31,7 @@ public static class UiScenes
         Samples.Register("Page", PageSample.Build);
         Samples.Register("Error", ErrorSample.Build);
         Samples.Register("Loading", static () => LoadingSample.Build(LoadingScreenType.DEFAULT));
+        Samples.Register("LoadingIndicator", LoadingSample.BuildIndicator);
         Samples.Register("LoadingHamster", static () => LoadingSample.Build(LoadingScreenType.HAMSTER));
     }
 }
