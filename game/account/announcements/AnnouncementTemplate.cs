@@ -36,15 +36,17 @@ public static class AnnouncementTemplate
             DismissableBackground = backdrop.Button,
             CycleBannersByItself = true,
         };
+        var again = HearAgainButton.Make();
         var front = new UiNode("Front", new CanvasGroup { Alpha = 0 })
         {
             Anchors = Anchors.Fill,
-            Children = { new UiNode("View", scroll, snap, carousel) { Children = { row } }.Inset(0, 0, 0, RoomBelow), dots },
+            Children = { new UiNode("View", scroll, snap, carousel) { Children = { row } }.Inset(0, 0, 0, RoomBelow), dots, again },
         };
         return new UiNode("Announcements", new Canvas { SortingLayer = Layers.Popup }, new AnnouncementViewController
         {
             Carousel = carousel,
             Front = front,
+            Again = again,
             Backdrop = backdrop,
             ParentGateBlueprint = ParentGateOpener.Address,
         })

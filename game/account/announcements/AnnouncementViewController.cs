@@ -18,6 +18,7 @@ public sealed class AnnouncementViewController : Component
     private readonly FlowGuard _guard = new();
     private readonly IAudioPlayer _audioPlayer = GlobalContext.Need<IAudioPlayer>();
     private readonly ILoadingScreen _loadingScreen = GlobalContext.Need<ILoadingScreen>();
+    private AnnouncementView? _shown;
 
     public event AnnouncementViewAction? OnAnnouncementClose;
     public event AnnouncementViewAction? OnAnnouncementChange;
@@ -30,6 +31,8 @@ public sealed class AnnouncementViewController : Component
 
     /// <summary>Everything but the dim behind it.</summary>
     public required Node Front { get; init; }
+
+    public required RoundButton Again { get; init; }
 
     public required Backdrop Backdrop { get; init; }
 
@@ -59,7 +62,11 @@ public sealed class AnnouncementViewController : Component
         Node.Destroy();
     }
 
-    protected override void OnCreate() => Backdrop.Active = false;
+    protected override void OnCreate()
+    {
+        Backdrop.Active = false;
+        Again.Clicked += () => PlayAudio(_shown);
+    }
 
     protected override void OnEnable()
     {
@@ -148,6 +155,8 @@ public sealed class AnnouncementViewController : Component
 
     private void PlayAudio(AnnouncementView? view)
     {
+        _shown = view;
+        Again.Active = view is { AnnouncementData.HasAudio: true };
         if (view is { AnnouncementData.HasAudio: true })
         {
             _audioPlayer.PlayVoice(view.AnnouncementData.Audio);

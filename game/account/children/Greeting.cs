@@ -1,5 +1,6 @@
 using App.Audio;
 using App.Loading;
+using App.UI.Kit;
 using Zerin.Engine;
 using Zerin.State;
 
@@ -15,7 +16,13 @@ internal sealed class Greeting : Component
 
     public required string Voice { get; init; }
 
-    protected override void OnCreate() => (_music, _voice) = (Assets.Load<AudioClip>(Music), Assets.Load<AudioClip>(Voice));
+    public required RoundButton Again { get; init; }
+
+    protected override void OnCreate()
+    {
+        (_music, _voice) = (Assets.Load<AudioClip>(Music), Assets.Load<AudioClip>(Voice));
+        Again.Clicked += () => GlobalContext.Context.Find<IAudioPlayer>()?.PlayVoice(_voice.Result);
+    }
 
     protected override void OnEnable() => Loop.Forget(Speak(Token));
 

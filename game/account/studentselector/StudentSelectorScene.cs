@@ -66,7 +66,8 @@ public static class StudentSelectorScene
             EntryTemplate = new("Child", static () => new UiNode("Child", new StudentEntry())),
             EmptyEntryTemplate = new("Free place", static () => new UiNode("Free place")),
         };
-        return new UiNode("Selector", selector, new Greeting { Voice = "voice_who_is_playing" })
+        var again = HearAgainButton.Make();
+        return new UiNode("Selector", selector, new Greeting { Voice = "voice_who_is_playing", Again = again })
         {
             Anchors = Anchors.Fill,
             Children =
@@ -74,6 +75,7 @@ public static class StudentSelectorScene
                 new Text("Title", TypeSize.Title) { Key = "onboarding_who", Anchors = Anchors.Top, At = new(0, -72), Size = new(1300, 130) },
                 Bench.Build(),
                 new UiNode("Scroll", scroll, snap) { Anchors = Anchors.Fill, Children = { view } },
+                again,
                 dots,
                 arrows,
                 confirm,

@@ -23,8 +23,8 @@ public static class BuildVariantSystem
     private static readonly Dictionary<string, BuildVariantOption> BuildVariantStringToOption =
         BuildVariantOptionToString.ToDictionary(static pair => pair.Value, static pair => pair.Key);
 
-    private static readonly VariantColorJson DefaultBar = new() { R = 0.741f, G = 0.906f, B = 0.984f };
-    private static readonly VariantColorJson DefaultText = new() { R = 0.169f, G = 0.184f, B = 0.369f };
+    private static readonly VariantColorJson DefaultBar = new() { R = 0.17f, G = 0.18f, B = 0.37f };
+    private static readonly VariantColorJson DefaultText = new() { R = 1, G = 1, B = 1 };
 
     public static bool Initialized => Own.Initialized;
 

@@ -28,6 +28,8 @@ internal static class ProfileFormLook
         var done = new RoundButton("Done", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go, Anchors = Anchors.Bottom, At = new(0, EdgeGap) };
         done.Add(new TapMe());
         var back = new RoundButton("Back", Icon.Back) { Anchors = Anchors.TopLeft, At = new(EdgeGap, -EdgeGap), Sound = UiSounds.Back };
+        var again = HearAgainButton.Make(x: HearAgainButton.NextPlace);
+        var titleRoom = Screen.Width - (2 * (HearAgainButton.NextPlace + RoundButton.TopBarSize + Gap));
         return new UiNode(
             "Profile form",
             new ProfileForm
@@ -44,13 +46,13 @@ internal static class ProfileFormLook
                 BackButton = back,
             },
             new FormKeys { First = name.Field, Choosers = [year, month], DoneButton = done },
-            new Greeting { Voice = "voice_what_is_your_name" })
+            new Greeting { Voice = "voice_what_is_your_name", Again = again })
         {
             Anchors = Anchors.Fill,
             Active = false,
             Children =
             {
-                new Text("Title", TypeSize.Title) { Key = "onboarding_name", Anchors = Anchors.Top, At = new(0, -36), Size = new(1300, 130) },
+                new Text("Title", TypeSize.Title) { Key = "onboarding_name", Anchors = Anchors.Top, At = new(0, -36), Size = new(MathF.Min(1300, titleRoom), 130) },
                 new Panel("Questions", new(width, PanelHeight))
                 {
                     Fill = Palette.Cream,
@@ -68,6 +70,7 @@ internal static class ProfileFormLook
                     },
                 },
                 back,
+                again,
                 done,
             },
         };

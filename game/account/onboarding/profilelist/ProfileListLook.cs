@@ -18,13 +18,15 @@ internal static class ProfileListLook
             ProfileTemplate = new("Child", static () => new UiNode("Child", new ProfileButton()) { Size = new(ProfileList.ItemWidth, ChildCard.Height) }),
             AddTemplate = new("Add child", AddCard),
         };
-        return new UiNode("Profile list", list, new Greeting { Voice = "voice_who_is_playing" })
+        var again = HearAgainButton.Make();
+        return new UiNode("Profile list", list, new Greeting { Voice = "voice_who_is_playing", Again = again })
         {
             Anchors = Anchors.Fill,
             Active = false,
             Children =
             {
                 new Text("Title", TypeSize.Title) { Key = "onboarding_who", Anchors = Anchors.Top, At = new(0, -72), Size = new(1300, 130) },
+                again,
                 Bench.Build(),
                 new UiNode("Scroll", new ScrollView { Content = shelf, Horizontal = true, Vertical = false }) { Anchors = Anchors.Fill, Children = { view } },
             },
