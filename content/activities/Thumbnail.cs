@@ -10,6 +10,10 @@ public static class Thumbnail
 {
     private const int Side = 400;
 
+    /// <summary>Shows a drawing of the package.</summary>
+    public static Product Of(int id, string emoji) =>
+        new($"content/thumbnails/{id}.png", emoji, () => Raster.Draw(emoji, EmojiSet.Size, EmojiSet.Size, Side / (float)EmojiSet.Size));
+
     /// <summary>Looks at one thing of a scene from nearby.</summary>
     /// <param name="id">Number of the activity.</param>
     /// <param name="scene">Says how large it is and what is in it.</param>

@@ -18,7 +18,7 @@ public static class MainCatalog
 
         foreach (var word in words)
         {
-            sheet.AddName($"shared_images_words_{word.Id}", $"emoji/{word.Picture}.svg");
+            sheet.AddName(word.ToContent().Image, $"emoji/{word.Picture}.svg");
         }
 
         // The game looks a word's picture up by the word as it is written.

@@ -24,7 +24,7 @@ public sealed class PuzzleMaker(Sources sources, Puzzle puzzle)
 
         if (!HasVoice(puzzle.Finish))
         {
-            throw Mistake($"there is no voice \"{puzzle.Finish}\"");
+            throw Mistake($"nobody has recorded \"{puzzle.Finish}\"; write the line into voices/lines.json and run tools/record-voices");
         }
 
         var scene = new SceneDrawing(sources, drawing);

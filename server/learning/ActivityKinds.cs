@@ -1,20 +1,5 @@
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
-using LearningPathServiceProtoLayer.Animation.V2;
-using LearningPathServiceProtoLayer.Art.V2;
-using LearningPathServiceProtoLayer.Book.V2;
-using LearningPathServiceProtoLayer.ListenForMeaning.V2;
-using LearningPathServiceProtoLayer.PaintBy.V2;
-using LearningPathServiceProtoLayer.QuizShow.V2;
-using LearningPathServiceProtoLayer.ReadForMeaning.V2;
-using LearningPathServiceProtoLayer.ReadToMe.V2;
-using LearningPathServiceProtoLayer.SequencingBites.V2;
-using LearningPathServiceProtoLayer.Song.V2;
-using LearningPathServiceProtoLayer.SpeechProduction.V2;
-using LearningPathServiceProtoLayer.SpeechRec.V2;
-using LearningPathServiceProtoLayer.Tracing.V2;
-using LearningPathServiceProtoLayer.WordBubbles.V2;
-using LearningPathServiceProtoLayer.WordTapper.V2;
 
 namespace Kivo.Server.Learning;
 
@@ -23,23 +8,23 @@ internal static class ActivityKinds
 {
     private static readonly Dictionary<string, Func<MessageDescriptor>> Messages = new()
     {
-        ["ANIMATION"] = () => GetAnimationContentResponse.Descriptor,
-        ["ART"] = () => GetArtContentResponse.Descriptor,
-        ["BOOK"] = () => GetBookContentResponse.Descriptor,
-        ["LISTEN_FOR_MEANING"] = () => GetListenForMeaningContentResponse.Descriptor,
-        ["PBN"] = () => GetPaintByContentResponse.Descriptor,
+        ["ANIMATION"] = () => LpAnimation.GetAnimationContentResponse.Descriptor,
+        ["ART"] = () => LpArt.GetArtContentResponse.Descriptor,
+        ["BOOK"] = () => LpBook.GetBookContentResponse.Descriptor,
+        ["LISTEN_FOR_MEANING"] = () => LpListenForMeaning.GetListenForMeaningContentResponse.Descriptor,
+        ["PBN"] = () => LpPaintBy.GetPaintByContentResponse.Descriptor,
         ["PUZZLE"] = () => LpPuzzle.GetPuzzleContentResponse.Descriptor,
         ["PUZZLE_JIGSAW"] = () => LpPuzzleJigsaw.GetPuzzleJigsawContentResponse.Descriptor,
-        ["QUIZ_SHOW"] = () => GetQuizShowContentResponse.Descriptor,
-        ["READ_FOR_MEANING"] = () => GetReadForMeaningContentResponse.Descriptor,
-        ["READ_TO_ME"] = () => GetReadToMeContentResponse.Descriptor,
-        ["SEQUENCING_BITES"] = () => GetSequencingBitesContentResponse.Descriptor,
-        ["SONG"] = () => GetSongContentResponse.Descriptor,
-        ["SPEECH_PRODUCTION"] = () => GetSpeechProductionContentResponse.Descriptor,
-        ["SPEECH_REC"] = () => GetSpeechRecContentResponse.Descriptor,
-        ["TRACING"] = () => GetTracingContentResponse.Descriptor,
-        ["WORD_BUBBLES"] = () => GetWordBubblesContentResponse.Descriptor,
-        ["WORD_TAPPER"] = () => GetWordTapperContentResponse.Descriptor,
+        ["QUIZ_SHOW"] = () => LpQuizShow.GetQuizShowContentResponse.Descriptor,
+        ["READ_FOR_MEANING"] = () => LpReadForMeaning.GetReadForMeaningContentResponse.Descriptor,
+        ["READ_TO_ME"] = () => LpReadToMe.GetReadToMeContentResponse.Descriptor,
+        ["SEQUENCING_BITES"] = () => LpSequencingBites.GetSequencingBitesContentResponse.Descriptor,
+        ["SONG"] = () => LpSong.GetSongContentResponse.Descriptor,
+        ["SPEECH_PRODUCTION"] = () => LpSpeechProduction.GetSpeechProductionContentResponse.Descriptor,
+        ["SPEECH_REC"] = () => LpSpeechRec.GetSpeechRecContentResponse.Descriptor,
+        ["TRACING"] = () => LpTracing.GetTracingContentResponse.Descriptor,
+        ["WORD_BUBBLES"] = () => LpWordBubbles.GetWordBubblesContentResponse.Descriptor,
+        ["WORD_TAPPER"] = () => LpWordTapper.GetWordTapperContentResponse.Descriptor,
     };
 
     public static bool Contains(string type) => Messages.ContainsKey(type);

@@ -19,6 +19,7 @@ public sealed partial class RuleTests(MadePack pack) : IClassFixture<MadePack>
     [InlineData("lessons.json", "announcements[0].picture", "\"/content/announcements/none.png\"", "no file /content/announcements/none.png")]
     [InlineData("activities/5188.json", "content.game.boards[2].pieces[3].image_path", "\"puzzle_5188_3_99\"", "'puzzle_5188_3_99'")]
     [InlineData("activities/5188.json", "content.environment.background_music_path", "\"/music/polka.ogg\"", "'puzzle_polka'")]
+    [InlineData("activities/5188.json", "content.environment", """{ "prompt": { "text": "apple", "image": "shared_images_words_aple" } }""", "'shared_images_words_aple'")]
     [InlineData("activities/5188.json", "content.game.boards[1].pieces[3].x", "1", "4 x 3 pieces")]
     [InlineData("activities/5188.json", "content.game.boards[1].board_image_path", "\"puzzle_5188_1_1\"", "the same picture")]
     [InlineData("activities/2340.json", "content.game.boards[0].pieces[1].id", "1", "numbered from 1")]
@@ -38,6 +39,13 @@ public sealed partial class RuleTests(MadePack pack) : IClassFixture<MadePack>
         {
             File.WriteAllText(path, text);
         }
+    }
+
+    [Fact]
+    public void Every_word_brings_its_picture_and_voice_into_an_activity()
+    {
+        var words = pack.Sources.ReadList<Word>("words/words.json").Select(static word => word.ToContent());
+        Assert.Empty(words.SelectMany(static word => (string[])[word.Image, word.Audio]).Except(pack.Read().Shared));
     }
 
     [Fact]
