@@ -70,14 +70,18 @@ public sealed class Sequence : Tween
 
     internal override void KillPartsOf(object target)
     {
-        var isAnythingLeft = false;
+        var (isHit, isAnythingLeft) = (false, false);
         foreach (var item in _items)
         {
-            item.Tween?.KillPartsOf(target);
-            isAnythingLeft |= item.Tween is { IsRunning: true };
+            if (item.Tween is { IsRunning: true } tween)
+            {
+                tween.KillPartsOf(target);
+                isHit |= !tween.IsRunning;
+                isAnythingLeft |= tween.IsRunning;
+            }
         }
 
-        if (!isAnythingLeft)
+        if (isHit && !isAnythingLeft)
         {
             Kill();
         }

@@ -15,7 +15,7 @@ internal sealed class Swings
     public static Swings Trembling(Vector2 strength, int count, float randomness, bool fadeOut)
     {
         var swings = new Swings(count);
-        var angle = strength.Y == 0 ? 0 : Dice.Float(0, 360);
+        var angle = strength.Y == 0 ? 0 : strength.X == 0 ? 90 : Dice.Float(0, 360);
         for (var i = 0; i < count; i++)
         {
             var left = fadeOut ? 1 - (i / (float)count) : 1;

@@ -140,7 +140,7 @@ public class Tween
     /// <summary>Stops it where it is.</summary>
     public void Kill()
     {
-        _wasCutOff = IsMoving;
+        _wasCutOff |= IsMoving;
         if (IsMoving && ReturnsToStart)
         {
             Show(0);

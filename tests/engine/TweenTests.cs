@@ -190,6 +190,46 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
+    public void A_restarted_sequence_begins_where_something_else_has_left_the_value()
+    {
+        var sequence = new Sequence().Append(_node.MoveLocalXTo(1, 0.2f)).Wait(0.2f);
+        Run(0.1f);
+        _node.MoveLocalXTo(10, 0.1f);
+        Run(1);
+        sequence.Restart();
+        Assert.Equal(10, _node.LocalPosition.X);
+        Run(0.2f);
+        Assert.Equal(1, _node.LocalPosition.X);
+    }
+
+    [Fact]
+    public void Stopping_what_moves_one_node_leaves_the_calls_of_other_sequences_alone()
+    {
+        var calls = new List<string>();
+        new Sequence().Wait(0.1f).Call(() => calls.Add("only a call"));
+        new Sequence().Append(_node.ScaleTo(3, 0.2f)).Call(() => calls.Add("after a lost movement"));
+        _game.Step();
+        _node.ScaleTo(1, 0.1f);
+        _game.Step();
+        Tween.Kill(new Node());
+        Run(0.5f);
+        Assert.Equal(["only a call", "after a lost movement"], calls);
+    }
+
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(0, 1)]
+    public void Trembling_along_one_axis_has_its_whole_strength(float x, float y)
+    {
+        for (var i = 0; i < 10; i++)
+        {
+            _node.Shake(1, new(x, y), randomness: 0);
+            Run(0.08f);
+            Assert.InRange(_node.LocalPosition.Length(), 0.9f, 1);
+        }
+    }
+
+    [Fact]
     public void Trembling_ends_exactly_where_it_began_also_when_stopped()
     {
         _node.LocalPosition = new(0.3f, 0.7f, 2);
