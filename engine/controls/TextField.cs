@@ -112,14 +112,9 @@ public sealed class TextField : Control
             return;
         }
 
-        var strokes = Game.Current.Input.Strokes;
-        for (var i = 0; i < strokes.Count; i++)
+        while (HasFocus && Game.Current.Input.Strokes.TryDequeue(out var stroke))
         {
-            Take(strokes[i]);
-            if (!HasFocus)
-            {
-                return;
-            }
+            Take(stroke);
         }
 
         ShowText();
@@ -176,11 +171,17 @@ public sealed class TextField : Control
     /// <summary>What of the typed text may go in.</summary>
     private string Fit(string typed)
     {
-        var room = MaxLength - new StringInfo(Value).LengthInTextElements;
         var allowed = string.Concat(typed.Where(letter => !char.IsControl(letter) && (!DigitsOnly || char.IsAsciiDigit(letter))));
-        var letters = new StringInfo(allowed);
-        return letters.LengthInTextElements <= room ? allowed
-            : room <= 0 ? "" : letters.SubstringByTextElements(0, room);
+        // A mark belongs to the letter before it and needs no room.
+        if (CountLetters(_edit.Typed(allowed).Text) <= MaxLength)
+        {
+            return allowed;
+        }
+
+        var room = MaxLength - CountLetters(Value);
+        return room <= 0 ? "" : new StringInfo(allowed).SubstringByTextElements(0, room);
+
+        static int CountLetters(string text) => new StringInfo(text).LengthInTextElements;
     }
 
     private void Change(TextEdit edit)

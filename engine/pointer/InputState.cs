@@ -10,7 +10,6 @@ public sealed class InputState
 
     private readonly Queue<InputFact> _later = new();
     private readonly List<Touch> _touches = [];
-    private readonly List<KeyStroke> _strokes = [];
     private long? _primary;
 
     /// <summary>Of the primary pointer: the mouse, or the finger that came down first.</summary>
@@ -31,8 +30,11 @@ public sealed class InputState
     /// <summary>Turns of the wheel in this step.</summary>
     public Vector2 Wheel { get; private set; }
 
-    /// <summary>Text and keys of this step in the order in which they were typed, repeats of a held key included.</summary>
-    public IReadOnlyList<KeyStroke> Strokes => _strokes;
+    /// <summary>
+    /// Text and keys of this step in the order in which they were typed, repeats of a held key included. A text field
+    /// takes them out: what follows an Enter may belong to the next one.
+    /// </summary>
+    public Queue<KeyStroke> Strokes { get; } = new();
 
     /// <summary>Characters that are still being put together, by an accent key for example.</summary>
     public string Composition { get; private set; } = "";
@@ -68,7 +70,7 @@ public sealed class InputState
     {
         (WentDown, WentUp, WasInterrupted, Wheel) = (false, false, false, default);
         KeysDown.Clear();
-        _strokes.Clear();
+        Strokes.Clear();
         for (var i = _touches.Count - 1; i >= 0; i--)
         {
             if (_touches[i].Phase == TouchPhase.Ended)
@@ -130,7 +132,7 @@ public sealed class InputState
                 break;
             case InputKind.Text:
                 Composition = "";
-                _strokes.Add(new(null, fact.Text));
+                Strokes.Enqueue(new(null, fact.Text));
                 break;
             case InputKind.Composition:
                 Composition = fact.Text;
@@ -204,7 +206,7 @@ public sealed class InputState
             return;
         }
 
-        _strokes.Add(new(fact.Key, ""));
+        Strokes.Enqueue(new(fact.Key, ""));
         if (KeysHeld.Add(fact.Key))
         {
             KeysDown.Add(fact.Key);

@@ -134,16 +134,31 @@ public sealed class ControlTests : IDisposable
         _game.Type("Nguye");
         _game.Type("\u0302\u0303"); // Both marks of one letter, typed by accent keys.
         _game.Type("nabc");
+        _game.Type("\u0303"); // Needs no room.
         _game.Key(Key.Left);
         _game.Key(Key.Backspace);
         _game.Key(Key.Enter);
         _game.Click("other");
-        Assert.Equal(["Nguye", "Nguyễ", "Nguyễn", "Nguyn", "ended Nguyn"], _heard);
+        Assert.Equal(["Nguye", "Nguyễ", "Nguyễn", "Nguyễñ", "Nguyñ", "ended Nguyñ"], _heard);
 
         _game.Click("name");
         _game.Click("other");
-        Assert.Equal("ended Nguyn", _heard[^1]);
-        Assert.Equal(6, _heard.Count);
+        Assert.Equal("ended Nguyñ", _heard[^1]);
+        Assert.Equal(7, _heard.Count);
+    }
+
+    [Fact]
+    public void Enter_leads_to_the_next_field_which_gets_only_what_is_typed_after_it()
+    {
+        var (first, next) = (new TextField { Label = new Label() }, new TextField { Label = new Label() });
+        first.Ended += _ => next.TakeFocus();
+        Show(new UiNode("first", first), new UiNode("next", next) { At = new(300, 0) });
+        first.TakeFocus();
+        _game.Game.Input.AddText("Mia");
+        _game.Game.Input.AddKey(Key.Enter, isDown: true);
+        _game.Game.Input.AddText("6");
+        _game.Step();
+        Assert.Equal(("Mia", "6", true), (first.Value, next.Value, next.HasFocus));
     }
 
     [Fact]
