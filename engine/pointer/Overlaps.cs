@@ -15,13 +15,7 @@ internal sealed class Overlaps
     public void Remove(Collider collider)
     {
         Colliders.Remove(collider);
-        for (var i = _touching.Count - 1; i >= 0 && i < _touching.Count; i--)
-        {
-            if (_touching[i].Listener == collider || _touching[i].Other == collider)
-            {
-                End(i);
-            }
-        }
+        EndAll(pair => pair.Listener == collider || pair.Other == collider);
     }
 
     public void Step()
@@ -33,14 +27,7 @@ internal sealed class Overlaps
         }
 
         _lastPicture = Picture.Version;
-        for (var i = _touching.Count - 1; i >= 0; i--)
-        {
-            if (i < _touching.Count && !_touching[i].Listener.Touches(_touching[i].Other))
-            {
-                End(i);
-            }
-        }
-
+        EndAll(static pair => !pair.Listener.Touches(pair.Other));
         _begun.Clear();
         for (var i = 0; i < Colliders.Count; i++)
         {
@@ -90,10 +77,17 @@ internal sealed class Overlaps
         }
     }
 
-    private void End(int index)
+    private void EndAll(Predicate<(Collider Listener, Collider Other)> isOver)
     {
-        var (listener, other) = _touching[index];
-        _touching.RemoveAt(index);
-        Tell(listener, other, static (overlap, touched) => overlap.OnOverlapExit(touched));
+        for (var i = _touching.Count - 1; i >= 0; i--)
+        {
+            // Whoever hears of one end may bring about others.
+            if (i < _touching.Count && isOver(_touching[i]))
+            {
+                var (listener, other) = _touching[i];
+                _touching.RemoveAt(i);
+                Tell(listener, other, static (overlap, touched) => overlap.OnOverlapExit(touched));
+            }
+        }
     }
 }

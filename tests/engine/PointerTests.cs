@@ -167,6 +167,18 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void An_end_of_touching_is_told_to_all_also_when_the_first_to_hear_takes_away_another_collider()
+    {
+        var second = new Node("second", new BoxCollider(), new TouchListener(_heard));
+        var last = new Node("last", new BoxCollider(), new TouchListener([]) { OnLeft = second.DestroyNow });
+        var tile = new Node("tile", new BoxCollider());
+        Show(new Node("first", new BoxCollider(), new TouchListener(_heard)), second, last, tile);
+        _heard.Clear();
+        tile.DestroyNow();
+        Assert.Equal(2, _heard.Count(static what => what == "tile leaves"));
+    }
+
+    [Fact]
     public void What_slides_under_a_resting_pointer_is_pointed_at()
     {
         var ball = Collider("ball", new(5, 0, 0));
@@ -201,8 +213,14 @@ public sealed class PointerTests : IDisposable
 
     private sealed class TouchListener(List<string> heard) : Component, IOverlap
     {
+        public Action? OnLeft { get; init; }
+
         public void OnOverlapEnter(Collider other) => heard.Add($"{other.Node.Name} enters");
 
-        public void OnOverlapExit(Collider other) => heard.Add($"{other.Node.Name} leaves");
+        public void OnOverlapExit(Collider other)
+        {
+            heard.Add($"{other.Node.Name} leaves");
+            OnLeft?.Invoke();
+        }
     }
 }
