@@ -38,6 +38,7 @@ internal sealed class Life
         {
             node.IsDying = true;
             _dyingNodes.Add(node);
+            Picture.Changed(); // Its neighbours in a row or column close the gap in this very step.
         }
     }
 

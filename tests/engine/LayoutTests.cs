@@ -17,6 +17,7 @@ public sealed class LayoutTests : IDisposable
         var counted = 0;
         var watcher = new Watcher(() => counted = row.ChildCount);
         row.Add(watcher);
+        _game.Step();
 
         row.Children[0].Destroy();
         row.Children[0].Destroy();
