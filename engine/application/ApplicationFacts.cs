@@ -37,7 +37,7 @@ internal sealed class ApplicationFacts : IDisposable
 
     public void BeginRun()
     {
-        Run.Cancel();
+        Game.Current.Context.Cancel(Run);
         Run.Dispose();
         Run = new();
     }

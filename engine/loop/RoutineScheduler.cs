@@ -99,10 +99,10 @@ public sealed class RoutineScheduler
             return;
         }
 
-        _condition = null;
         if (routine.Steps.MoveNext())
         {
-            (routine.SecondsLeft, routine.Condition) = (routine.Steps.Current, _condition);
+            // Taken away, or a routine that starts another one would wait for the other one's condition too.
+            (routine.SecondsLeft, routine.Condition, _condition) = (routine.Steps.Current, _condition, null);
         }
         else
         {

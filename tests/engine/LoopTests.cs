@@ -43,12 +43,14 @@ public sealed class LoopTests : IDisposable
         Assert.True(delay.IsCanceled && condition.IsCanceled);
     }
 
-    [Fact]
-    public void A_flow_of_a_destroyed_component_ends_by_itself_and_not_inside_the_destruction()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_flow_of_a_destroyed_component_or_of_a_run_that_is_over_ends_by_itself_and_not_inside_the_call(bool isRunOver)
     {
         var never = new TaskCompletionSource();
         var node = Place(new Probe([]));
-        var token = node.Need<Probe>().Token;
+        var token = isRunOver ? Application.RunToken : node.Need<Probe>().Token;
 
         async Task Flow()
         {
@@ -63,7 +65,15 @@ public sealed class LoopTests : IDisposable
         }
 
         Loop.Forget(Flow());
-        node.DestroyNow();
+        if (isRunOver)
+        {
+            Application.BeginRun();
+        }
+        else
+        {
+            node.DestroyNow();
+        }
+
         Assert.True(token.IsCancellationRequested);
         Assert.Empty(_heard);
         _game.Step();
@@ -137,6 +147,28 @@ public sealed class LoopTests : IDisposable
         Run(0.3f);
         Assert.Equal(["first", "second"], _heard);
         Assert.Equal(0, scheduler.Kill());
+    }
+
+    [Fact]
+    public void A_routine_that_starts_another_one_does_not_wait_for_what_that_one_waits_for()
+    {
+        var scheduler = RoutineScheduler.Current;
+
+        IEnumerator<float> Endless()
+        {
+            yield return scheduler.WaitUntil(static () => false);
+        }
+
+        IEnumerator<float> Starter()
+        {
+            scheduler.Start(Endless());
+            yield return 0;
+            _heard.Add("goes on");
+        }
+
+        scheduler.Start(Starter());
+        Run(0.1f);
+        Assert.Equal(["goes on"], _heard);
     }
 
     [Fact]
