@@ -20,7 +20,7 @@ internal sealed class PreferenceFile
     public PreferenceFile()
     {
         var lineCount = 0;
-        foreach (var line in (_folder.ReadText(FileName) ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var line in ReadFile().Split('\n', StringSplitOptions.RemoveEmptyEntries))
         {
             lineCount++;
             Read(line);
@@ -63,6 +63,19 @@ internal sealed class PreferenceFile
     // Begins with a line break: the line before may have been cut short.
     private static string Line(string key, object? value) =>
         "\n" + Encoding.UTF8.GetString(FlatJson.Write([KeyValuePair.Create(key, value)]));
+
+    private string ReadFile()
+    {
+        try
+        {
+            return _folder.ReadText(FileName) ?? "";
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The preferences can't be read and begin anew: {e.GetType().Name}.");
+            return "";
+        }
+    }
 
     private void Read(string line)
     {

@@ -64,7 +64,7 @@ internal sealed class DeepLinkInbox : IDisposable
         if (_waiting is { } link && _received is { } listeners)
         {
             _waiting = null;
-            listeners(link);
+            Guard.Run(listeners, link, "what a link leads to");
         }
     }
 }

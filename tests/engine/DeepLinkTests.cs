@@ -26,6 +26,7 @@ public sealed class DeepLinkTests
         using var game = new GameDriver(devices => devices with { Window = window });
         var heard = new List<string>();
         DeepLinks.Received += link => heard.Add(link.Address);
+        DeepLinks.Received += static _ => throw new InvalidOperationException("A listener that fails must not close the door.");
         DeepLinks.ListenToLaterStarts(id);
         foreach (var link in new[] { "kivo://one", "kivo://two" })
         {

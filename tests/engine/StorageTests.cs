@@ -67,6 +67,16 @@ public sealed class StorageTests : IDisposable
         Assert.Equal("abc", Secrets.Get("token"));
     }
 
+    [Fact]
+    public void Preferences_that_cannot_be_read_or_written_last_for_this_run()
+    {
+        Directory.CreateDirectory(Path.Combine(_path, "player", "preferences.jsonl")); // In the place of the file.
+        using var game = new Game(OnDisk);
+        Assert.Equal(3, Preferences.GetInt("stars", 3));
+        Preferences.SetInt("stars", 7);
+        Assert.Equal(7, Preferences.GetInt("stars"));
+    }
+
     [Theory]
     [InlineData("../other")]
     [InlineData("a/../../other")]
