@@ -34,7 +34,7 @@ public class Node
     public string Tag { get; set; } = "";
 
     /// <summary>Chooses the cameras that see this node. "Ignore Raycast" makes its colliders deaf.</summary>
-    public string Layer { get; set; } = "Default";
+    public string Layer { get; set => Picture.Set(ref field, value); } = "Default";
 
     public int Id { get; } = Interlocked.Increment(ref _lastId);
     public Node? Parent { get; private set; }
@@ -140,7 +140,8 @@ public class Node
     /// <summary>Makes this the last child of the parent, or a root of the active scene.</summary>
     public void SetParent(Node? parent, bool keepWorld = true)
     {
-        if (!IsAlive || (parent is { IsAlive: false }))
+        var isRootAlready = parent is null && Parent is null && IsInTree;
+        if (!IsAlive || parent is { IsAlive: false } || isRootAlready)
         {
             return;
         }

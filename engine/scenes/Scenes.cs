@@ -42,9 +42,10 @@ internal sealed class Scenes
 
         _requested = null;
         HasJustChanged = true;
-        while (Active.OwnRoots.Count > 0)
+        while (Active.OwnRoots is [.., var last])
         {
-            Active.OwnRoots[^1].DestroyNow();
+            last.DestroyNow();
+            DropRoot(last); // One that a builder gave a second time was dead before.
         }
 
         Active = new Scene(name);

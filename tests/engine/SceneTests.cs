@@ -38,6 +38,7 @@ public sealed class SceneTests : IDisposable
     {
         var kept = Scene.Find("A")!;
         Scene.KeepAcrossLoads(kept);
+        kept.SetParent(null); // It is a root already.
         Scene.Load("A");
         _game.Step();
         Assert.True(kept.IsAlive);
