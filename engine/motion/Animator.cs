@@ -70,7 +70,7 @@ public sealed class Animator : Component, IAnimated
     void IAnimated.Step(float seconds)
     {
         TakeTrigger();
-        if (_state is not { } state)
+        if (_state is not { } state || Speed == 0)
         {
             return;
         }

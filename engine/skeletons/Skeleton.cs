@@ -64,16 +64,16 @@ public sealed class Skeleton : Renderer, IAnimated
     /// <summary>Replaces what the track plays.</summary>
     public SkeletonEntry Set(int track, string animation, bool loop)
     {
-        var entry = MakeEntry(track, animation, loop, 0);
+        var entry = MakeEntry(track, animation, loop);
         TrackAt(track).Set(entry);
         _isChanged = true;
         return entry;
     }
 
     /// <summary>Queues behind what the track plays; after a looping one at the end of its current pass.</summary>
-    public SkeletonEntry Add(int track, string animation, bool loop, float delay = 0)
+    public SkeletonEntry Add(int track, string animation, bool loop)
     {
-        var entry = MakeEntry(track, animation, loop, delay);
+        var entry = MakeEntry(track, animation, loop);
         TrackAt(track).Add(entry);
         _isChanged = true;
         return entry;
@@ -180,8 +180,8 @@ public sealed class Skeleton : Renderer, IAnimated
         return _tracks[number];
     }
 
-    private SkeletonEntry MakeEntry(int track, string animation, bool loop, float delay) =>
+    private SkeletonEntry MakeEntry(int track, string animation, bool loop) =>
         Data.Animations.TryGetValue(animation, out var found)
-            ? new(found) { Track = track, Loops = loop, Delay = delay }
+            ? new(found) { Track = track, Loops = loop }
             : throw new ArgumentException($"Skeleton '{Data.Name}' has no animation '{animation}'.", nameof(animation));
 }

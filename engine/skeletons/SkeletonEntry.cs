@@ -20,7 +20,6 @@ public sealed class SkeletonEntry
     public float TimeScale { get; set; } = 1;
 
     internal SkeletonAnimation Data { get; }
-    internal float Delay { get; set; }
     internal bool IsCompleted { get; private set; }
 
     internal void Complete()

@@ -19,7 +19,7 @@ internal sealed class SkeletonTrack(Skeleton owner, SkeletonPose pose)
 
     public void Add(SkeletonEntry entry)
     {
-        if (Current is null && entry.Delay <= 0)
+        if (Current is null)
         {
             Start(entry, 0);
         }
@@ -40,15 +40,14 @@ internal sealed class SkeletonTrack(Skeleton owner, SkeletonPose pose)
     {
         if (Current is not { } entry)
         {
-            StartNext(seconds, 0);
-            return Current is not null;
+            return false;
         }
 
         var before = entry.Time;
         entry.Time += seconds * entry.TimeScale;
         if (entry.TimeScale != 0 && entry.Time >= entry.Duration - ToleranceSeconds)
         {
-            End(entry, before, seconds);
+            End(entry, before);
         }
         else
         {
@@ -71,7 +70,7 @@ internal sealed class SkeletonTrack(Skeleton owner, SkeletonPose pose)
         }
     }
 
-    private void End(SkeletonEntry entry, float before, float seconds)
+    private void End(SkeletonEntry entry, float before)
     {
         var over = Math.Max(0, entry.Time - entry.Duration);
         if (!entry.IsCompleted)
@@ -97,27 +96,14 @@ internal sealed class SkeletonTrack(Skeleton owner, SkeletonPose pose)
             return;
         }
 
-        StartNext(seconds, over);
-        if (Current == entry && entry is { Loops: true, Duration: > 0 })
+        if (_next.TryDequeue(out var next))
+        {
+            Start(next, over);
+        }
+        else if (entry is { Loops: true, Duration: > 0 })
         {
             Tell(entry, -1, entry.Time);
         }
-    }
-
-    private void StartNext(float seconds, float time)
-    {
-        if (!_next.TryPeek(out var next))
-        {
-            return;
-        }
-
-        if (next.Delay > 0)
-        {
-            next.Delay -= seconds;
-            return;
-        }
-
-        Start(_next.Dequeue(), time);
     }
 
     private void Start(SkeletonEntry entry, float time)

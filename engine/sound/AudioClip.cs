@@ -8,7 +8,6 @@ public sealed class AudioClip : IDisposable
 {
     private const float LongestUnpackedAtOnceSeconds = 1;
 
-    private readonly Lock _ending = new();
     private short[] _samples;
     private int _readyFrames;
     private Task _unpacking = Task.CompletedTask;
@@ -83,11 +82,8 @@ public sealed class AudioClip : IDisposable
     /// <summary>Safe while it sounds: it fades out.</summary>
     public void Dispose()
     {
-        lock (_ending)
-        {
-            IsAlive = false;
-            _samples = [];
-        }
+        IsAlive = false;
+        _samples = [];
     }
 
     /// <summary>Overwrites samples from that place on; returns how many there was room for.</summary>

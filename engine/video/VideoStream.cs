@@ -25,8 +25,8 @@ internal sealed class VideoStream(string source, double startSeconds, string pro
     /// <summary>Length of the whole source in seconds, 0 where it doesn't tell.</summary>
     public double Length => _program.Length;
 
-    /// <summary>Where the last picture ends, once it has come.</summary>
-    public double? End { get; private set; }
+    /// <summary>Where the last picture ends; infinite until it has come.</summary>
+    public double End { get; private set; } = double.PositiveInfinity;
 
     public StreamTrack Sound { get; } = new(startSeconds);
 

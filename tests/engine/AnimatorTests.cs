@@ -53,9 +53,12 @@ public sealed class AnimatorTests : IDisposable
         _animator.Play("Cheer", 0);
         Assert.Equal(0, _share);
         _animator.Speed = 0;
-        _animator.Play("Cheer", 0.3f);
-        Run(1);
-        Assert.Equal(0.3f, _share, 0.001f);
+        foreach (var share in new[] { 0.3f, 1 })
+        {
+            _animator.Play("Cheer", share);
+            Run(1);
+            Assert.Equal((share, "Cheer"), (_share, _animator.Current));
+        }
     }
 
     [Fact]
