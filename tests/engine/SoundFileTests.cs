@@ -31,6 +31,9 @@ public sealed class SoundFileTests
     [InlineData("ID3 without a song")]
     [InlineData("<html>Not found</html>")]
     [InlineData("")]
-    public void Bytes_that_are_no_sound_give_none(string text) =>
+    public void Bytes_that_are_no_sound_give_none(string text)
+    {
+        using var game = new GameDriver(); // Hears of it; otherwise the game of another test would.
         Assert.Null(AudioClip.Decode("broken.mp3", System.Text.Encoding.ASCII.GetBytes(text)));
+    }
 }
