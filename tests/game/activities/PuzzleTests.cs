@@ -46,6 +46,21 @@ public sealed class PuzzleTests : IDisposable
     }
 
     [Fact]
+    public void While_a_puzzle_is_laid_out_again_no_other_level_can_be_chosen()
+    {
+        PuzzleChild.FinishBoard(_game);
+        _game.Click("Levels");
+        _game.Run(seconds: 0.5);
+        _game.Click("Check");
+        _game.ClickWhenReady("Again");
+        _game.Run(seconds: 1);
+
+        Assert.Null(_game.TryFind("Level 1"));
+        _game.Run(seconds: 3);
+        Assert.Equal(12, PuzzleChild.PiecesLeft(_game).Count);
+    }
+
+    [Fact]
     public void A_piece_that_is_dropped_far_from_its_place_glides_back()
     {
         var piece = PuzzleChild.PiecesLeft(_game)[0];

@@ -86,7 +86,7 @@ public sealed class PuzzleGameUiModel(PuzzleGameDataModel dataModel, PuzzleGameU
     public void ReplayStartedHandler()
     {
         State.CurrentLevel = dataModel.FirstLevel;
-        uiController.UpdateMainButtonSprite(State.CurrentLevel);
+        uiController.ShrinkLevelSelect(State.CurrentLevel); // The child may have left it open.
         SetCheckMark(isReady: false);
     }
 
