@@ -95,10 +95,13 @@ public sealed class AdventureBookController : Component
             Log.Exception(e, "The adventure book stays empty; the child can go back.");
         }
 
+        // The first time its bookmark comes out before the child's eyes.
+        var tab = _model.HasUndoneActivities ? Tabs.NewActivities : null;
+        tab?.Node.Active = Preferences.GetInt(FirstTimeNewActivities, 0) == VersionInfo.LearningPathVersion;
         await _loadingScreen.HideFull().WaitAsync(ct);
-        if (_model.HasUndoneActivities)
+        if (tab is not null)
         {
-            await IntroduceNewActivities(ct);
+            await IntroduceNewActivities(tab, ct);
         }
     }
 
@@ -131,17 +134,11 @@ public sealed class AdventureBookController : Component
         return hadUndone && !_model.HasUndoneActivities;
     }
 
-    private async Task IntroduceNewActivities(CancellationToken ct)
+    private static async Task IntroduceNewActivities(AdventureBookTabView tab, CancellationToken ct)
     {
-        if (Tabs.NewActivities is not { } tab)
-        {
-            return;
-        }
-
-        if (Preferences.GetInt(FirstTimeNewActivities, 0) != VersionInfo.LearningPathVersion)
+        if (!tab.Node.Active)
         {
             Preferences.SetInt(FirstTimeNewActivities, VersionInfo.LearningPathVersion);
-            tab.Node.Active = false;
             await Loop.Delay(BeforeFirstTabMilliseconds, ct);
             tab.Node.Active = true;
             tab.AnimateOut();
@@ -236,7 +233,7 @@ public sealed class AdventureBookController : Component
     private void OnCongratsCheckmark()
     {
         Loop.Forget(CongratsScreen.Hide(Token));
-        Tabs.NewActivities?.AnimateIn();
+        Tabs.HideNewActivities();
     }
 
     // The next screen shows the tickets of the moment, if they can be had.

@@ -43,7 +43,7 @@ public sealed class AdventureBookTabView : Component
         Mark.SlideYTo(-InBook, SlideSeconds).Eased(Ease.BackOut);
     }
 
-    public void AnimateIn() => Mark.SlideYTo(-InBook - HiddenDepth, SlideSeconds).Eased(Ease.QuadIn);
+    public void AnimateIn() => Mark.SlideYTo(-InBook - HiddenDepth, SlideSeconds).Eased(Ease.QuadIn).OnComplete(() => Node.Active = false);
 
     /// <summary>Calls for attention now and then.</summary>
     public void SetRepeat(bool repeat) => (_isGlowing, _timeElapsed) = (repeat, 0);

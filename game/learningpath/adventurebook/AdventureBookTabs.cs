@@ -33,6 +33,16 @@ public sealed class AdventureBookTabs() : UiNode("Tabs", new Row { Spacing = 16,
         }
     }
 
+    /// <summary>Nothing new is left: its bookmark slides into the book, whatever is opened next.</summary>
+    public void HideNewActivities()
+    {
+        if (NewActivities is { } tab)
+        {
+            _levelViews.Remove(tab);
+            tab.AnimateIn();
+        }
+    }
+
     public void Select(int level) => _levelViews.ForEach(view => view.SetSelected(view.Level == level));
 
     private AdventureBookTabView Add(int level, Colour colour, PictureBox picture, Text text)

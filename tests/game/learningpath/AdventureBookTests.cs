@@ -1,5 +1,6 @@
 using App.Account;
 using App.AdventureBook.Scripts;
+using App.AdventureBook.Scripts.Core;
 using App.AdventureBook.Scripts.UI;
 using App.BackBttn;
 using Google.Protobuf;
@@ -82,6 +83,21 @@ public sealed class AdventureBookTests : IDisposable
         _game.Run(20);
 
         Assert.True(_game.Reads("On the farm"));
+    }
+
+    [Fact]
+    public void When_nothing_new_is_left_its_bookmark_goes_and_stays_away()
+    {
+        Preferences.SetInt("ab_incomplete_activities", 1);
+        Navigator.PushNamed(AdventureBookScene.Name);
+        _game.ClickWhenReady("Done", 20);
+        Assert.Contains(Scene.FindAll<AdventureBookTabView>(), IsNew);
+        _game.Run(1);
+        _game.Click(NextPage);
+        _game.Run(1);
+        Assert.DoesNotContain(Scene.FindAll<AdventureBookTabView>(), IsNew);
+
+        static bool IsNew(AdventureBookTabView tab) => tab.Level == AdventureBookDataModel.UndoneLevel;
     }
 
     private void Play(string lesson)
