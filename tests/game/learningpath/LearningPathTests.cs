@@ -67,6 +67,25 @@ public sealed class LearningPathTests : IDisposable
     }
 
     [Fact]
+    public void The_path_stays_with_the_finger_when_the_character_arrives_meanwhile()
+    {
+        using var path = new PathVisit(_home);
+        path.Key(Key.Right, seconds: 0.4);
+        path.Click(path.FirstPlace);
+        path.Press(new Vector2(1800, 300));
+        path.Move(new Vector2(1700, 300));
+        path.RunUntil(() => path.Bubble.ThumbnailContainer.Active, 5, "the bubble");
+        var start = Camera.Main.Node.Position.X;
+        for (var x = 1700; x > 1200; x -= 25)
+        {
+            path.Move(new Vector2(x, 300));
+        }
+
+        path.Run(seconds: 0.5);
+        Assert.InRange(Camera.Main.Node.Position.X, start + 2, float.MaxValue);
+    }
+
+    [Fact]
     public void A_child_that_rests_or_taps_its_companion_hears_what_to_do()
     {
         const string Task = "voice_tap_to_play";

@@ -133,8 +133,8 @@ public sealed class CameraController : Component
             _isOnPath = !Pointer.IsOverUi;
         }
 
-        _isDragging &= Pointer.IsHeld;
-
+        // When the character arrives meanwhile, the view goes to it, and the finger has to take it anew.
+        _isDragging &= Pointer.IsHeld && !FollowPlayer;
         HandleFreeCamera();
     }
 
