@@ -82,8 +82,7 @@ internal sealed class LogEndpoint(string folder, TimeProvider clock)
     /// </summary>
     private static string Arguments(string body, string contentType)
     {
-        const string mark = "boundary=";
-        var boundary = contentType[(contentType.IndexOf(mark, StringComparison.Ordinal) + mark.Length)..].Trim('"');
+        var boundary = contentType.Split("boundary=") is [_, var name] ? name.Trim('"') : throw new JsonException("This is no form.");
         var text = body.ReplaceLineEndings("\n");
         var start = text.IndexOf("\n\n", StringComparison.Ordinal) + 2;
         var end = text.LastIndexOf("\n--" + boundary, StringComparison.Ordinal);

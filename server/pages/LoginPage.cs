@@ -14,7 +14,7 @@ internal sealed class LoginPage(WebPages pages, AccountOperations accounts, Data
 
     public async Task<byte[]> Answer(HttpRequest request)
     {
-        if (!HttpMethods.IsPost(request.Method))
+        if (!HttpMethods.IsPost(request.Method) || !request.HasFormContentType)
         {
             return Ask("Use the e-mail address of your account, or make a new one.");
         }

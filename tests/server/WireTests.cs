@@ -115,6 +115,16 @@ public class WireTests
         Assert.Equal(token, session.Token);
     }
 
+    [Theory]
+    [InlineData("/login", "Sign in")]
+    [InlineData("/ws/log/v1.0/json/Event/Log/init", "{\"success\":false,\"payload\":{}}")]
+    public async Task What_should_be_a_form_and_is_none_gets_an_answer(string path, string answer)
+    {
+        await using var family = await Family.Start();
+        using var reply = await family.Send(HttpMethod.Post, path, new StringContent("x"));
+        Assert.Contains(answer, await reply.Content.ReadAsStringAsync());
+    }
+
     [Fact]
     public async Task Events_are_written_once_as_the_game_sends_them()
     {
