@@ -38,7 +38,7 @@ install_missing() {
 
 need_dotnet() {
     if ! command -v dotnet >/dev/null 2>&1 || ! dotnet --list-sdks 2>/dev/null | grep -q '^1[0-9]\.'; then
-        need "builds and runs the game" dotnet-sdk-of-version-10 dotnet-sdk-10.0
+        need "builds and runs the game; not in every package list, so see https://dotnet.microsoft.com/download" dotnet-sdk-of-version-10 dotnet-sdk-10.0
     fi
 }
 
@@ -60,12 +60,14 @@ changed_since() {
 
 # Makes build/content, which holds the lessons and what the game itself is built with. Does nothing while it is up to date.
 make_lessons() {
-    changed_since build/lessons content engine schemas || return 0
+    # The builder has the game's list of worlds in it.
+    local sources=(content engine schemas game/learningpath/path/model/{Environment,UnitMap}.cs Directory.*.props)
+    changed_since build/lessons "${sources[@]}" || return 0
     mkdir -p build
     touch build/lessons.new # What is changed from now on is for the next time.
     say "Making the lessons ..."
     # Words, drawings and sounds need no new builder.
-    if changed_since build/builder content engine schemas Directory.*.props -not -name '*.json' -not -name '*.svg' -not -name '*.ogg'; then
+    if changed_since build/builder "${sources[@]}" -not -name '*.json' -not -name '*.svg' -not -name '*.ogg'; then
         touch build/builder.new
         build_quietly content/Content.csproj --configuration Release || return 1
         mv build/builder.new build/builder

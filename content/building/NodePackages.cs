@@ -18,7 +18,7 @@ public sealed class NodePackages(string sources)
 
         tell("fetching pictures and letters");
         var npm = OperatingSystem.IsWindows() ? "npm.cmd" : "npm";
-        using var process = Process.Start(new ProcessStartInfo(npm, ["install", "--no-audit", "--no-fund", "--loglevel=error"])
+        using var process = Process.Start(new ProcessStartInfo(npm, ["install", "--no-audit", "--no-fund", "--no-update-notifier", "--loglevel=error"])
         {
             WorkingDirectory = sources,
             RedirectStandardOutput = true,
