@@ -45,7 +45,7 @@ public class LogService(
     public void Exception(Exception exception, string? tag = null, int code = 0)
     {
         ArgumentNullException.ThrowIfNull(exception);
-        Write(LogLevel.Exception, $"{exception.GetType().Name}: {exception.Message}", exception.StackTrace ?? "", tag, code);
+        Write(LogLevel.Exception, $"{exception.GetType().Name}: {exception.Message}", tag, code, exception.StackTrace ?? "");
     }
 
     /// <summary>What is less important than the level isn't sent; with a tag, of records with that tag only.</summary>
@@ -61,14 +61,10 @@ public class LogService(
 
     public void ResetMinEngineLogLevel(string? tag = null) => _engineLevels.Reset(tag);
 
-    private void Write(LogLevel level, string message, string? tag, int code)
+    // Without a stack it is that of the caller, which takes a while to find out: not for records that nobody gets.
+    private void Write(LogLevel level, string message, string? tag, int code, string? stack = null)
     {
         ArgumentNullException.ThrowIfNull(message);
-        Write(level, message, Environment.StackTrace, tag, code);
-    }
-
-    private void Write(LogLevel level, string message, string stack, string? tag, int code)
-    {
         if (level < GetMinApiLogLevel(tag))
         {
             return;
@@ -81,7 +77,7 @@ public class LogService(
             Code = code,
             Message = message,
             Tag = tag ?? "",
-            StackTrace = LinesOf(stack),
+            StackTrace = LinesOf(stack ?? Environment.StackTrace),
             AppVersion = Application.Version,
             Platform = NameOf(Platform.Current.Kind),
             Device = Application.DeviceModel,
