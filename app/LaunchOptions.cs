@@ -71,7 +71,8 @@ internal sealed record LaunchOptions
                     options.Picture = Path.GetFullPath(ValueOf(word, words));
                     break;
                 case "--data":
-                    options.DataFolder = Path.GetFullPath(ValueOf(word, words));
+                    // Shells complete a folder's name with a slash, and it names the family.
+                    options.DataFolder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(ValueOf(word, words)));
                     break;
                 case "--bad-days":
                     options.BadDaysSeed = int.TryParse(ValueOf(word, words), out var seed) ? seed : throw new FormatException($"{word} needs a number.");
