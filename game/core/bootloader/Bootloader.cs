@@ -87,6 +87,7 @@ public sealed class Bootloader : Component
     {
         // A link that restarted the game still waits in the service of the last run.
         var deepLinks = Bind(Game.Current.Single<DeepLinkService>());
+        deepLinks.HasBooted = false;
         Bind(new LoginRoutingService());
         var appStatus = Bind(new OnAppStatusUpdateService());
 

@@ -2,6 +2,7 @@ using App.CoreServices.DeepLinks;
 using App.CoreServices.Identity;
 using Newtonsoft.Json.Linq;
 using Zerin.Engine;
+using Zerin.State;
 
 namespace Kivo.Tests.Services;
 
@@ -77,8 +78,12 @@ public sealed class LoginTests : IDisposable
         links.Receive(DeepLink.Read(SignInOnPage($"{_home.Service.Address}/login/", "other@example.com")));
         game.RunUntil(() => run.IsCancellationRequested);
         game.Step();
+        run = Application.RunToken;
+        game.RunUntil(() => GlobalContext.Context.Find<IdentityModel>() is not null, 30, "the next start");
+        links.Receive(DeepLink.Read(SignInOnPage($"{_home.Service.Address}/login/", "third@example.com")));
         game.RunUntilScene("Onboarding", 30);
         Assert.False(links.HasPendingLink);
+        Assert.False(run.IsCancellationRequested);
     }
 
     private GameHarness Open(bool makesOwnAccounts, params string[] arguments)
