@@ -98,7 +98,9 @@ public sealed class Bootloader : Component
         var servers = new BootstrapApi();
         var endpoints = await ServerChoice.FindEndpoints(servers).WaitAsync(ct);
         GlobalContext.Need<CrashlyticsService>().SetEnvironment(servers.Domain);
-        var catalogs = new AddressablePathResolutionService(servers.GetCatalogResources(), AppInfo.GetBuildTarget());
+
+        // Bound before it downloads, so that a start that fails from here on gives its catalog back.
+        var catalogs = Bind(new AddressablePathResolutionService(servers.GetCatalogResources(), AppInfo.GetBuildTarget()));
         catalogs.DownloadCatalogs();
         IApi api = new Api(endpoints, identityModel: identity);
         Bind(new LogService(api, LogService.LogLevel.Error, LogService.LogLevel.Info));
@@ -138,7 +140,6 @@ public sealed class Bootloader : Component
         Bind(account);
         Bind(rating);
         Bind(feedback);
-        Bind(catalogs);
         await ResourceEnumerate(ct);
         await WaitForContent(catalogs, ct);
         await Loop.Until(() => GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp(), ct);

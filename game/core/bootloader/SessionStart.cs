@@ -4,6 +4,7 @@ using App.CoreServices.Identity;
 using App.LoginRouting;
 using BuildVariant.Scripts;
 using Kivo.Api;
+using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
 
@@ -14,7 +15,9 @@ internal static class SessionStart
 {
     private const string LoginRoute = "Login";
 
-    /// <summary>Ends when the first page is chosen, or when the error handler has the word.</summary>
+    private static readonly TimeSpan PatienceWithErrorHandler = TimeSpan.FromSeconds(10);
+
+    /// <summary>Ends when the first page is chosen. Fails when there is nobody to choose it for.</summary>
     public static async Task SessionValidate(CancellationToken ct)
     {
         if (!string.IsNullOrEmpty(GlobalContext.Need<IdentityModel>().Token))
@@ -79,6 +82,11 @@ internal static class SessionStart
         if (isSuccess && accountUuid is not null)
         {
             GlobalContext.Need<LoginRoutingService>().RouteToInitialScreen(accountUuid);
+            return;
         }
+
+        // The error handler answers most refusals by signing out and starting again, which ends this wait.
+        await Loop.Delay(PatienceWithErrorHandler, ct);
+        throw new InvalidOperationException("The account service did not confirm the session.");
     }
 }

@@ -1,5 +1,9 @@
 using App.Account;
 using App.Bootloader;
+using App.ErrorHandler.Scripts;
+using App.SplashScreen;
+using Google.Protobuf;
+using Google.Protobuf.WellKnownTypes;
 using Kivo.Server;
 using Zerin.Engine;
 using Zerin.Navigation;
@@ -83,6 +87,44 @@ public sealed class BootTests : IDisposable
 
         RunToFirstPage(game);
         Assert.False(game.Reads(words));
+    }
+
+    [Fact]
+    public void A_start_that_failed_gives_its_catalog_back()
+    {
+        using var game = Start();
+        game.Network.Answer("kivo-engine-content/1.2/Desktop/catalog.json", """{ "assets": { "apple": { "file": "apple.svg" } } }""");
+        game.Network.Refuse("learningpath/");
+        game.Network.Refuse("healthcheck");
+        game.RunUntil(() => Assets.Exists("apple") && game.Reads("The connection was lost."), 60, "an explanation");
+        game.Run(1);
+
+        game.Click(Restart);
+        game.RunUntilScene(SplashScene.Name);
+        game.Step();
+
+        Assert.False(Assets.Exists("apple"));
+    }
+
+    /// <summary>Answers to the check of the session that nobody else has an answer to.</summary>
+    [Theory]
+    [InlineData("no account")]
+    [InlineData("nothing")]
+    [InlineData("a refusal that is left to the caller")]
+    public void A_session_that_is_not_confirmed_leaves_nobody_waiting(string answer)
+    {
+        using var game = Start();
+        if (answer == "a refusal that is left to the caller")
+        {
+            _home.Service.Troubles.Add(new Trouble { At = "Session/Validate/", RefusalCode = ErrorCodes.MissingDeviceID });
+        }
+        else
+        {
+            var reply = new LibraryResponse.ResponseObj { Success = true, Payload = Any.Pack(new AcSession.ValidateResponse { Token = "x" }) };
+            game.Network.Answer("Session/Validate/", answer == "nothing" ? [] : reply.ToByteArray());
+        }
+
+        game.RunUntil(() => game.Reads("Something went wrong"), 60, "an explanation");
     }
 
     [Fact]
