@@ -30,7 +30,10 @@ public static class ActivityFile
 
     public static CatalogSheet SheetOf(int id) => new($"content/activities/{id}/1.2/Desktop");
 
-    /// <summary>The file that the service reads. Its recipe is the text of everything that goes into the content.</summary>
+    /// <summary>The file that the service reads.</summary>
+    public static Product Write(int id, string type, string title, IMessage content) => Write(id, type, title, $"{content}", () => content);
+
+    /// <summary>The same for a content that takes long to make. Its recipe is the text of everything that goes into the content.</summary>
     public static Product Write(int id, string type, string title, string recipe, Func<IMessage> content) =>
         new($"activities/{id}.json", $"{type} {title} {recipe}", () => Encoding.UTF8.GetBytes(new JObject
         {

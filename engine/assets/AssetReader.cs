@@ -33,9 +33,14 @@ internal sealed class AssetReader(AssetStore store, Catalog catalog, string addr
         var bytes = await AssetFile.Read(place, CancellationToken.None);
         var asset = await Background.Run(Decode, CancellationToken.None) ??
                     throw new AssetException($"its file '{_entry.File}' is no {kind.Name}");
-        if (asset is Sprite drawing)
+        switch (asset)
         {
-            drawing.Name = address;
+            case Sprite drawing:
+                drawing.Name = address;
+                break;
+            case AudioClip sound:
+                sound.Name = address;
+                break;
         }
 
         return asset;

@@ -291,6 +291,7 @@ public class GameDriver : IDisposable
 
     private string Describe() =>
         $"The scene is '{Scene.Active.Name}' and reads: {string.Join(" | ", VisibleTexts().Take(20))}. " +
+        (Sounds.Count == 0 ? "" : $"These sound: {string.Join(", ", Sounds.Select(static sound => sound.Clip))}. ") +
         (_touched is null ? "" : $"The last press touched '{_touched}'. ") +
         (_errors.Count == 0 ? "No error was logged." : $"The last error: {_errors[^1].Text}");
 

@@ -21,7 +21,7 @@ public sealed class AudioClip : IDisposable
         _samples = new short[frameCount * channels];
     }
 
-    public string Name { get; }
+    public string Name { get; internal set; }
 
     /// <summary>In seconds, exact to the millisecond.</summary>
     public float Length => (float)Seconds;

@@ -65,7 +65,6 @@ public class GameHarness : GameDriver
             OnTicketGet = _ => told.Add("tickets"),
         });
         RunUntil(static () => Scene.FindAll<Activity>().Any(), 20, $"the activity {id}");
-        Uncover();
         return told;
     }
 

@@ -31,6 +31,7 @@ public abstract class Activity : Component
     private AssetHandle<NodeTemplate> _scoreTemplate;
     private TicketScreenController? _ticketScreen;
     private Task? _report;
+    private Action? _task;
 
 #pragma warning disable CS8618 // All four are there before the first line of the game runs.
     /// <summary>What the activity was launched with.</summary>
@@ -126,9 +127,14 @@ public abstract class Activity : Component
     }
 
     /// <summary>Says what is to be done, now and whenever the child asks for it.</summary>
-    protected static void GiveTask(Action say)
+    protected void GiveTask(Action say)
     {
-        TaskButton.Show(say);
+        if (_task is null)
+        {
+            TaskButton.Show(() => _task?.Invoke());
+        }
+
+        _task = say;
         say();
     }
 

@@ -90,7 +90,6 @@ public sealed class LearningPathTests : IDisposable
     {
         const string Task = "voice_tap_to_play";
         using var game = new PathVisit(_home);
-        Assets.Register(Task, AudioClip.FromSamples(Task, new float[44100], 44100));
         Assert.False(IsSaid());
         game.RunUntil(IsSaid, 13, "the task after a rest");
         game.Run(seconds: 2);
