@@ -108,9 +108,10 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, IPressA
 
     public void OnPointerWheel(PointerEvent e)
     {
-        var turns = Vertical ? e.Wheel : new(e.Wheel.X != 0 ? e.Wheel.X : e.Wheel.Y, 0);
+        // Many mice turn up and down only.
+        var way = !Vertical && e.Wheel.X == 0 ? new(e.Wheel.Y, 0) : -e.Wheel;
         _velocity = default;
-        _wheel += new Vector2(turns.X, -turns.Y) * PixelsATurn * Directions;
+        _wheel += way * PixelsATurn * Directions;
     }
 
     void IPressArea.OnPressInside()

@@ -148,6 +148,13 @@ public class GameDriver : IDisposable
 
     public void Move(Node node) => Move(PlaceOf(node));
 
+    /// <summary>Turns the mouse wheel where the pointer is: up and to the right are positive.</summary>
+    public void TurnWheel(Vector2 turns)
+    {
+        Game.Input.AddWheel(turns);
+        Step();
+    }
+
     public void Release(Vector2? place = null)
     {
         Game.Input.AddRelease(place ?? Pointer.Position);

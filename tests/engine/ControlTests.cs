@@ -107,8 +107,8 @@ public sealed class ControlTests : IDisposable
         var (list, scroll) = List(new Image(), new DragListener(_heard));
         scroll.ScrollsFromPieces = scrolls;
         Show(list);
-        _game.Game.Input.AddMove(new(960, 540));
-        _game.Game.Input.AddWheel(new(0, -1));
+        _game.Move(new Vector2(960, 540));
+        _game.TurnWheel(new(0, -1));
         _game.Run(1);
         var wheeled = scroll.NormalisedPosition.Y;
         Assert.InRange(wheeled, 0.5f, 0.95f);

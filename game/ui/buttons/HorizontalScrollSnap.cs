@@ -3,10 +3,10 @@ using Zerin.Engine;
 namespace App.UI.Scripts;
 
 /// <summary>
-/// Makes a carousel out of a row of equal cells: it comes to rest on whole pages, follows quick swipes and keeps a row of
-/// dots in step.
+/// Makes a carousel out of a row of equal cells: it comes to rest on whole pages, follows quick swipes and the mouse wheel,
+/// and keeps a row of dots in step. Stands on the node of its scroll view.
 /// </summary>
-public sealed class HorizontalScrollSnap : Component
+public sealed class HorizontalScrollSnap : Component, IPointerWheel
 {
     private const int CenterLPadding = 80;
     private const int CenterRPadding = 10;
@@ -20,7 +20,7 @@ public sealed class HorizontalScrollSnap : Component
     private bool _lerp;
     private double _dragTime;
 
-    /// <summary>The finger moves the pages.</summary>
+    /// <summary>Somebody moves the pages.</summary>
     public event Action? OnTouch;
 
     /// <summary>The new page and the one before.</summary>
@@ -99,6 +99,17 @@ public sealed class HorizontalScrollSnap : Component
         Position = PositionOfPage;
     }
 
+    public void OnPointerWheel(PointerEvent e)
+    {
+        // Many small turns of a touchpad are one page, until that one has come into view.
+        if (GetCurrentPage() == Page)
+        {
+            Slide(e.Wheel.X != 0 ? MathF.Sign(e.Wheel.X) : -MathF.Sign(e.Wheel.Y));
+        }
+
+        OnTouch?.Invoke();
+    }
+
     protected override void OnEnable()
     {
         ScrollRect.DragBegan += BeginDrag;
@@ -136,6 +147,7 @@ public sealed class HorizontalScrollSnap : Component
     private void Drag(PointerEvent e)
     {
         ChangePage(GetCurrentPage());
+        UpdatePaginator(Page);
         OnTouch?.Invoke();
     }
 
@@ -167,7 +179,6 @@ public sealed class HorizontalScrollSnap : Component
         {
             var before = Page;
             Page = page;
-            UpdatePaginator(page);
             OnPageChange?.Invoke(page, before);
         }
     }

@@ -19,10 +19,8 @@ public sealed class CarouselTests
     public void A_swipe_turns_the_page(int pages, int from, float way, double seconds, int to)
     {
         var dots = new PageDots("Dots", pages);
-        using var game = new SampleStage(() => [new UiNode("Screen", new Canvas()) { Children = { Carousel(pages, dots), dots } }]);
+        using var game = Open(pages, dots);
         var snap = game.Find<HorizontalScrollSnap>();
-        var ready = snap.Initialize(game.Find<Grid>(), random: false, overrideConfig: false);
-        game.RunUntil(() => ready.IsCompletedSuccessfully);
         for (var page = 0; page < from; page++)
         {
             snap.SlideNext();
@@ -35,6 +33,43 @@ public sealed class CarouselTests
         Assert.Equal(to, snap.Page);
         Assert.Equal(to, dots.Children.ToList().FindIndex(static dot => dot.Need<Toggle>().IsOn));
         Assert.Equal(960, GameDriver.PlaceOf(game.Find($"Page {to}")).X, pages > 1 ? 1f : 200);
+    }
+
+    [Theory]
+    [InlineData(0, -1, 1)]
+    [InlineData(1, 0, 1)]
+    [InlineData(0, 1, 0)]
+    public void A_turn_of_the_wheel_turns_a_whole_page(float x, float y, int to)
+    {
+        var dots = new PageDots("Dots", 3);
+        using var game = Open(3, dots);
+        game.Move(new Vector2(960, 540));
+        game.TurnWheel(new(x, y));
+        game.Run(2);
+
+        Assert.Equal(to, game.Find<HorizontalScrollSnap>().Page);
+        Assert.Equal(960, GameDriver.PlaceOf(game.Find($"Page {to}")).X, 1f);
+    }
+
+    [Fact]
+    public void The_dot_moves_once_when_a_page_turns()
+    {
+        var dots = new PageDots("Dots", 3);
+        using var game = Open(3, dots);
+        var changes = 0;
+        dots.Children[1].Need<Toggle>().Changed += _ => changes++;
+        game.Find<HorizontalScrollSnap>().SlideNext();
+        game.Run(2);
+
+        Assert.Equal(1, changes);
+    }
+
+    private static SampleStage Open(int pages, PageDots dots)
+    {
+        var game = new SampleStage(() => [new UiNode("Screen", new Canvas()) { Children = { Carousel(pages, dots), dots } }]);
+        var ready = game.Find<HorizontalScrollSnap>().Initialize(game.Find<Grid>(), random: false, overrideConfig: false);
+        game.RunUntil(() => ready.IsCompletedSuccessfully);
+        return game;
     }
 
     private static UiNode Carousel(int pages, Node dots)
