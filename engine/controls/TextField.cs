@@ -215,8 +215,9 @@ public sealed class TextField : Control
             return;
         }
 
-        Caret.Active = HasFocus && (int)((Time.Now - _caretMoved) / BlinkSeconds) % 2 == 0;
-        if (Caret.Active)
+        var showsCaret = HasFocus && (int)((Time.Now - _caretMoved) / BlinkSeconds) % 2 == 0;
+        Caret.Active = showsCaret;
+        if (showsCaret)
         {
             var text = Label.LaidOut;
             var place = text.PlaceOf(_edit.Caret + composed.Length);

@@ -46,6 +46,34 @@ public sealed class OnboardingTests : IDisposable
     }
 
     [Fact]
+    public void The_game_can_be_closed_in_the_middle_of_a_name_while_the_service_is_slow()
+    {
+        using var game = new FamilyVisit(_home);
+        game.RunToBench();
+        game.Click("Add");
+        game.Run(0.5);
+        game.Network.Delay("Account/Get", seconds: 9);
+        game.Focus(true);
+        game.Type("M");
+        Assert.True(game.Quit().IsClean);
+    }
+
+    [Fact]
+    public void Who_has_chosen_a_child_is_not_asked_for_another_one()
+    {
+        using var game = new FamilyVisit(_home);
+        game.AddChild("Mia");
+        game.RunToBench();
+        game.Network.Delay("Account/CompleteOnboarding", seconds: 3);
+        game.Click("Mia");
+        game.Click("Add");
+        game.Run(1);
+        Assert.Null(game.TryFind("Letters"));
+
+        game.RunUntilScene("LearningPath_Ftue");
+    }
+
+    [Fact]
     public void An_instant_start_that_was_cut_off_makes_no_second_child()
     {
         _home.Service.Troubles.Add(new Trouble { At = "Account/CompleteOnboarding/", RefusalCode = 117106 });

@@ -109,7 +109,13 @@ public sealed class ProfileList : Component
         View.Size = View.Size with { X = MathF.Min(newWidth, Bench.Width) };
     }
 
-    private void Add() => OnAddProfile?.Invoke();
+    private void Add()
+    {
+        if (!_guard.IsBusy)
+        {
+            OnAddProfile?.Invoke();
+        }
+    }
 
     private void ProfileSelectClicked(string profileUuid) => Loop.Forget(_guard.Run(async () =>
     {
