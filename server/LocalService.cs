@@ -88,7 +88,7 @@ public sealed class LocalService : IAsyncDisposable
     {
         try
         {
-            using var client = new HttpClient();
+            using var client = new HttpClient(new SocketsHttpHandler { UseProxy = false });
             using var reply = await client.GetAsync(new Uri(Address + Site.Root));
         }
         catch (HttpRequestException)

@@ -52,6 +52,9 @@ internal sealed class VideoProgram(string name) : IDisposable
                 order.ArgumentList.Add(argument);
             }
 
+            // What this computer serves itself is not fetched by way of a proxy.
+            order.Environment["no_proxy"] = $"{Environment.GetEnvironmentVariable("no_proxy")},127.0.0.1,localhost";
+
             var process = new Process { StartInfo = order };
             process.ErrorDataReceived += (_, said) => Hear(said.Data, source);
             process.Start();
