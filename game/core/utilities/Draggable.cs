@@ -8,6 +8,7 @@ public sealed class Draggable : Component
 {
     private Collider? _objectCollider;
     private bool _isDragging;
+    private bool _wasLetGo;
 
     public event Action? OnBeginDrag;
 
@@ -29,23 +30,24 @@ public sealed class Draggable : Component
     {
         if (!IsDraggable)
         {
+            _wasLetGo |= !Pointer.IsHeld;
             return;
         }
 
         if (Pointer.WentDown && !_isDragging && _objectCollider is not null && Pointer.ColliderAt(Pointer.Position) == _objectCollider)
         {
-            _isDragging = true;
+            (_isDragging, _wasLetGo) = (true, false);
             OnBeginDrag?.Invoke();
         }
 
-        // The button may have gone up while the thing rested: then it stays where it is.
-        if (_isDragging && (Pointer.IsHeld || Pointer.WentUp))
+        // What was let go while it rested stays where it is, also when the finger presses something else by now.
+        if (_isDragging && !_wasLetGo)
         {
             Follow();
             OnDrag?.Invoke();
         }
 
-        if (_isDragging && (!Pointer.IsHeld || Pointer.WentUp))
+        if (_isDragging && (_wasLetGo || !Pointer.IsHeld || Pointer.WentUp))
         {
             _isDragging = false;
             OnEndDrag?.Invoke();

@@ -74,6 +74,7 @@ public sealed class SharedToolsTests : IDisposable
 
         draggable.IsDraggable = false;
         _game.Release(new(960, 540));
+        _game.Press(new Vector2(100, 100));
         draggable.IsDraggable = true;
         _game.Step();
 
