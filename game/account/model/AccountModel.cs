@@ -95,7 +95,8 @@ public class AccountModel : Model<AccountState>
     /// <summary>When the server doesn't confirm it, everything stays as it is and the call fails.</summary>
     public async Task Logout()
     {
-        await Call<AcAccount.LogoutResponse>("account_logout", Arguments.Empty, "Error while logging out.");
+        // An answer that comes after a restart must not sign out whoever plays by then.
+        await Call<AcAccount.LogoutResponse>("account_logout", Arguments.Empty, "Error while logging out.").WaitAsync(Application.RunToken);
         ClearData();
         OnLogout?.Invoke();
     }

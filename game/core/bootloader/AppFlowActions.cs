@@ -44,6 +44,7 @@ public static class AppFlowActions
             return;
         }
 
+        var run = Application.RunToken;
         try
         {
             await GlobalContext.Need<AccountModel>().Logout();
@@ -55,7 +56,7 @@ public static class AppFlowActions
         finally
         {
             authentication.StoreToken("");
-            if (restart)
+            if (restart && !run.IsCancellationRequested)
             {
                 RestartApp();
             }

@@ -1,5 +1,6 @@
 using App.Account;
 using App.AppFlowActions;
+using App.CoreServices.Identity;
 using App.Loading;
 using App.SplashScreen;
 using Kivo.Analytics;
@@ -59,6 +60,26 @@ public sealed class RestartTests
         Assert.Equal(1, GlobalContext.Need<Navigator>().Count);
         Assert.Single(game.Network.Sent, static request => request.Url.Contains("CreateFreemium", StringComparison.Ordinal));
         Assert.DoesNotContain(game.Errors, static error => error.Kind == LogKind.Exception);
+    }
+
+    [Fact]
+    public void A_logout_that_a_restart_overtakes_counts_and_leaves_the_next_game_alone()
+    {
+        using var game = new GameHarness();
+        RunToPath(game);
+        var session = GlobalContext.Need<IdentityModel>().Token;
+        game.Network.Delay("Account/Logout", 4);
+        Loop.Forget(AppFlowActions.Logout(restart: true));
+        game.Run(seconds: 1);
+
+        Loop.Forget(RestartInNextStep());
+        game.RunUntilScene(SplashScene.Name);
+        var run = Application.RunToken;
+        RunToPath(game);
+        game.Run(seconds: 6);
+
+        Assert.False(run.IsCancellationRequested);
+        Assert.DoesNotContain(GlobalContext.Need<IdentityModel>().Token, new[] { "", session });
     }
 
     // Players restart within a step of the game.
