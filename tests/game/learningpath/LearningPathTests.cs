@@ -1,6 +1,7 @@
 using System.Numerics;
 using App.LearningPath.Scripts;
 using App.LearningPath.Scripts.NodeTypes.Components;
+using App.Loading;
 using Kivo.Server;
 using Zerin.Engine;
 
@@ -50,6 +51,19 @@ public sealed class LearningPathTests : IDisposable
         {
             Assert.Equal("LearningPath_France", path.World);
         }
+    }
+
+    [Fact]
+    public void A_child_that_comes_back_from_an_activity_sees_its_companion_walk()
+    {
+        using var path = new PathVisit(_home);
+        path.Run(seconds: 0.5);
+        path.Click(path.Bubble.Button.Node);
+        path.RunUntilScene("PuzzleGame");
+        path.ClickWhenReady("Back");
+        path.RunUntil(static () => Scene.FindAll<LearningPathGame>().Any(), 20, "the path");
+        path.RunUntil(static () => Scene.FindAll<FullLoader>().All(static cover => cover.Layout.Alpha == 0), 20, "the end of the loading screen");
+        Assert.InRange(path.FirstPlace.Position.X - path.Find<Tovabel>().Node.Position.X, 2, 4);
     }
 
     [Fact]

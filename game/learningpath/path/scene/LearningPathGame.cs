@@ -35,6 +35,7 @@ public sealed class LearningPathGame : Component
     private Journey? _journey;
     private PortalComponent? _portalComponent;
     private AssetHandle<AudioClip> _loadedBgm;
+    private bool _isUncovered;
     private bool _isCompletingUnit;
 
     public required Tovabel Player { get; init; }
@@ -96,7 +97,7 @@ public sealed class LearningPathGame : Component
     protected override void OnUpdate()
     {
         // The child shall see its companion come.
-        if (!_loadingScreen.IsFullLayoutUp())
+        if (_isUncovered && !_loadingScreen.IsFullLayoutUp())
         {
             _journey?.Step();
         }
@@ -231,6 +232,7 @@ public sealed class LearningPathGame : Component
             await _loadingScreen.HideFull().WaitAsync(ct);
         }
 
+        _isUncovered = true;
         if (hasNews)
         {
             await Try(news.Show, "Showing the announcements");
