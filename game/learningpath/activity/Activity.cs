@@ -266,7 +266,11 @@ public abstract class Activity : Component
         {
             Log.Exception(e, $"{GetType().Name} can't go on; the child is brought back to where it came from.");
             Apologize(e);
-            _way.Take();
+            if (_way.Take() && _report is { IsCompletedSuccessfully: true })
+            {
+                Complete();
+            }
+
             await Cover();
             GoBack();
         }

@@ -40,7 +40,7 @@ public sealed class ActivityTests : IDisposable
 
     public void Dispose()
     {
-        TestGame.Prepare = static () => { };
+        TestGame.Prepare = TestGame.Thank = static () => { };
         _game.Dispose();
     }
 
@@ -85,6 +85,16 @@ public sealed class ActivityTests : IDisposable
         Assert.Empty(_told);
         Assert.Equal(_pages, Navigator.Count);
         Assert.True(_game.Reads("Something went wrong."));
+    }
+
+    [Fact]
+    public void A_game_that_fails_when_its_result_is_known_counts_as_played()
+    {
+        TestGame.Thank = static () => throw new InvalidOperationException("The tickets can't be shown.");
+        Open();
+        _game.ClickWhenReady("Done");
+        _game.RunUntil(static () => IsBack);
+        Assert.Equal("complete", _told[^1]);
     }
 
     [Fact]

@@ -14,6 +14,9 @@ internal sealed class TestGame : Activity
     /// <summary>Happens between the content's arrival and the first touch.</summary>
     public static Action Prepare { get; set; } = static () => { };
 
+    /// <summary>Happens when the server knows the result.</summary>
+    public static Action Thank { get; set; } = static () => { };
+
     public ActivityAnalyticModel Model => Session;
 
     protected override async Task Open(CancellationToken ct)
@@ -29,6 +32,7 @@ internal sealed class TestGame : Activity
     private async Task Finish(CancellationToken ct)
     {
         await EndSession(Content.Stars.For(0.95f), 0.95f, ct);
+        Thank();
         _score?.HideLayouts();
         await ShowTickets(ct);
         await Leave();
