@@ -1,4 +1,5 @@
 using App.AdventureBook.Scripts.Core;
+using App.UI.Kit;
 using Zerin.Engine;
 
 namespace App.AdventureBook.Scripts.UI;
@@ -41,6 +42,6 @@ public sealed class AdventureBookBanner : Component
         _picture.Release();
         _picture = picture;
         BannerImage.Sprite = sprite;
-        BannerImage.FadeTo(sprite is null ? 0 : 1, App.UI.Kit.Motion.DimSeconds);
+        BannerImage.FadeTo(sprite is null ? 0 : 1, Motion.DimSeconds);
     }
 }

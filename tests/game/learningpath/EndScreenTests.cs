@@ -47,6 +47,21 @@ public sealed class EndScreenTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false, 3)]
+    [InlineData(true, 0)]
+    public void A_round_can_be_looked_at_and_played_again(bool isSingleImage, int cards)
+    {
+        var screen = new NodeTemplate("Score", ScoreScreenTemplate.Build).Instantiate<ScoreScreenController>();
+        screen.CustomizeFullScoreScreen(isSingleImage: isSingleImage);
+        Loop.Forget(screen.ShowFullLayoutSimple([null, null, null], () => _answers.Add("on"), () => _answers.Add("again"), 2));
+        _game.Run(3);
+
+        Assert.Equal((cards, isSingleImage), (Scene.FindAll<ScoreScreenWordSimple>().Count(), screen.SinglePicture.Node.Active));
+        _game.Click("Again");
+        Assert.Equal(["again"], _answers);
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void The_ticket_screen_goes_on_once_by_a_tap_or_after_a_while(bool isTapped)

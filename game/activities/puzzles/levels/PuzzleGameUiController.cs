@@ -59,6 +59,8 @@ public sealed class PuzzleGameUiController : Component
 
     public required UiNode Footer { get; init; }
 
+    private float IndicatorPlace => (_currentLevel - 2) * BUTTON_MOVE;
+
     /// <param name="uiModel">Hears of the drawer.</param>
     /// <param name="levelCount">Levels without a board can't be chosen.</param>
     public void Initialize(PuzzleGameUiModel uiModel, int levelCount)
@@ -170,6 +172,4 @@ public sealed class PuzzleGameUiController : Component
     // The checkmark lies at the bottom of the drawer, and comes to light when few pieces are left.
     protected override void OnUpdate() => CheckButton.Active = Footer.Parent is UiNode drawer &&
         DrawerLayout.Node is UiNode pieces && pieces.BoxSize.Y + Footer.Size.Y + (2 * Footer.At.Y) < drawer.BoxSize.Y;
-
-    private float IndicatorPlace => (_currentLevel - 2) * BUTTON_MOVE;
 }

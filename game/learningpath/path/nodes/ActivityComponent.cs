@@ -125,6 +125,7 @@ public sealed class ActivityComponent : NodeComponent
     private async Task ShowThumbnail(CancellationToken ct)
     {
         var (thumbnail, icon) = (_thumbnailSprite ?? Task.FromResult<Sprite?>(null), _iconSprite ?? Task.FromResult<Sprite?>(null));
+        // Any end of the waiting will do, also that a picture can't be had.
         await Loop.WithTimeout(Task.WhenAny(Task.WhenAll(thumbnail, icon)), AssetRetrievalTimeoutSeconds * 1000);
         if (_isHere && !ct.IsCancellationRequested)
         {

@@ -15,6 +15,8 @@ internal sealed class PlantPainter(WorldTheme theme, float haze)
     private Colour Light => Mixed(theme.Leaves[0]);
     private Colour Shade => Mixed(theme.Leaves[1]);
     private Colour Trunk => Mixed(theme.Leaves[2]);
+    private Colour BushLight => Mixed(Colour.Mix(theme.Hills[1], theme.Front, 0.22f));
+    private Colour BushShade => Mixed(Colour.Mix(theme.Hills[1], theme.Front, 0.5f));
 
     /// <summary>A sprite whose pivot is the plant's foot. All plants of a kind share it.</summary>
     public Sprite SpriteOf(PlantKind kind)
@@ -102,9 +104,6 @@ internal sealed class PlantPainter(WorldTheme theme, float haze)
                 throw new ArgumentOutOfRangeException(nameof(kind), kind, "Nobody has drawn this plant yet.");
         }
     }
-
-    private Colour BushLight => Mixed(Colour.Mix(theme.Hills[1], theme.Front, 0.22f));
-    private Colour BushShade => Mixed(Colour.Mix(theme.Hills[1], theme.Front, 0.5f));
 
     private Colour Mixed(Colour colour) => Colour.Mix(colour, theme.Haze, haze);
 
