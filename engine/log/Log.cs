@@ -18,9 +18,6 @@ public static class Log
         remove => Game.Current.Messages.Logged -= value;
     }
 
-    /// <summary>The least important kind that is also written to the standard error stream, which all games share.</summary>
-    public static LogKind Loudness { get; set; } = LogKind.Info;
-
     public static void Info(string text, string? tag = null) => Write(LogKind.Info, text, "", tag);
 
     public static void Warning(string text, string? tag = null) => Write(LogKind.Warning, text, "", tag);
@@ -41,13 +38,9 @@ public static class Log
     private static void Write(LogKind kind, string text, string stack, string? tag, bool showsStack = false)
     {
         var entry = new LogEntry(kind, LogCleaner.Clean(text), LogCleaner.Clean(stack), tag);
-        if (kind >= Loudness)
-        {
-            Console.Error.WriteLine(showsStack
-                ? $"{kind}: {entry.Text}{Environment.NewLine}{entry.Stack}"
-                : $"{kind}: {entry.Text}");
-        }
-
+        Console.Error.WriteLine(kind == LogKind.Exception
+            ? $"{kind}: {entry.Text}{Environment.NewLine}{entry.Stack}"
+            : $"{kind}: {entry.Text}");
         LogBook.Current?.Add(entry);
     }
 }

@@ -6,7 +6,7 @@ using Zerin.Navigation;
 
 namespace App.Activities;
 
-/// <summary>Opens one activity by itself, as the learning path would.</summary>
+/// <summary>Opens one activity by itself. The path does not hear how it ended.</summary>
 public static class SampleActivity
 {
     /// <summary>Names a scene after the activity's number, for <c>--scene NUMBER</c>.</summary>
