@@ -37,6 +37,11 @@ internal sealed class Pen(SKCanvas canvas) : IPen, IDisposable
 
     public void Sprite(Sprite sprite, Rect place, Colour? tint = null)
     {
+        if (sprite.Size.X <= 0 || sprite.Size.Y <= 0)
+        {
+            return;
+        }
+
         using var filter = tint is { } colour ? SKColorFilter.CreateBlendMode(ToSkia(colour), SKBlendMode.Modulate) : null;
         using var paint = new SKPaint { ColorFilter = filter };
         canvas.Save();

@@ -55,7 +55,8 @@ public sealed class PictureMaker : IDisposable
     /// <summary>A picture of the whole screen as it is now, in the size of the window.</summary>
     public Texture TakePicture()
     {
-        if (_surface is null)
+        // A window that has lost its device has no new one before its next picture.
+        if (_surface is not { IsAlive: true })
         {
             var (width, height) = Game.Current.Devices.Window.PixelSize;
             _surface = new MemorySurface(width, height);

@@ -46,12 +46,14 @@ public sealed class Sprite
     /// <summary>What it hides, once it has been shown in a large size.</summary>
     internal SolidArea? Solid { get; set; }
 
+    /// <summary>A texture, or what of the part lies on it.</summary>
     public static Sprite Create(Texture texture, Rect? part = null, Vector2? pivot = null, float pixelsPerUnit = 100)
     {
+        var whole = new Rect(0, 0, texture.Width, texture.Height);
         var sprite = new Sprite
         {
             Texture = texture,
-            Rect = part ?? new(0, 0, texture.Width, texture.Height),
+            Rect = part?.Within(whole) ?? whole,
             Pivot = pivot ?? Middle,
             PixelsPerUnit = pixelsPerUnit,
         };

@@ -7,6 +7,7 @@ internal abstract class Surface : IDisposable
 {
     protected Surface() => Prints = new Prints(this);
 
+    public bool IsAlive { get; private set; } = true;
     public abstract SKCanvas Canvas { get; }
     public abstract int Width { get; }
     public abstract int Height { get; }
@@ -27,5 +28,9 @@ internal abstract class Surface : IDisposable
     /// <summary>Copies what was drawn.</summary>
     public abstract void Read(SKPixmap target);
 
-    public virtual void Dispose() => Prints.Dispose();
+    public virtual void Dispose()
+    {
+        IsAlive = false;
+        Prints.Dispose();
+    }
 }

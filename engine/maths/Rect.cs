@@ -32,6 +32,15 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
         return Between(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
     }
 
+    /// <summary>What of it lies within the other one; without any size where that is nothing.</summary>
+    public Rect Within(Rect other)
+    {
+        var (lowest, highest) = (new Vector2(other.Left, other.Bottom), new Vector2(other.Right, other.Top));
+        var (low, high) = (new Vector2(Left, Bottom), new Vector2(Right, Top));
+        var (from, to) = (Vector2.Clamp(low, lowest, highest), Vector2.Clamp(high, lowest, highest));
+        return (from, to) == (low, high) ? this : Between(from, to);
+    }
+
     public Rect Joined(Rect other) => Between(
         Vector2.Min(new(X, Y), new(other.X, other.Y)),
         Vector2.Max(new(Right, Top), new(other.Right, other.Top)));

@@ -176,6 +176,29 @@ public class PictureTests
         Assert.Equal([Red, Black], stage.Colours(Middle, new(960 + 203, 540)));
     }
 
+    [Fact]
+    public void A_part_beyond_the_edge_of_its_texture_shows_nothing_and_spoils_nothing()
+    {
+        using var texture = Texture.Blank(20, 20);
+        var lost = new SpriteRenderer { Sprite = Sprite.Create(texture, new(30, 30, 50, 50)) };
+        using var stage = new Stage(
+            1920, 1080, Stage.Box(100, Colour.Hex("#F00"), default), new Node("Lost", lost, new SpriteCollider { Shown = lost }));
+        Assert.Equal(Red, stage.Colour(Middle));
+        Assert.Null(Pointer.ColliderAt(Middle));
+    }
+
+    [Fact]
+    public void A_picture_can_be_taken_after_the_window_has_lost_its_device()
+    {
+        using var stage = new Stage(960, 540, Stage.Box(100, Colour.Hex("#F00"), default));
+        using (var device = new DeviceSurface(960, 540))
+        {
+            stage.Game.Pictures.Paint(device);
+        }
+
+        Assert.Equal(Red, stage.Colour(Middle));
+    }
+
     private sealed class Panel : Drawing
     {
         protected internal override void Draw(IPen pen, Vector2 size) =>
