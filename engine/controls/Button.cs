@@ -6,9 +6,6 @@ public class Button : Control, IPointerClick
     /// <summary>Handlers are called in the order in which they were added.</summary>
     public event Action? Clicked;
 
-    /// <summary>A tap on the button while it is disabled.</summary>
-    public event Action? RefusedClick;
-
     public void RemoveAllListeners() => Clicked = null;
 
     /// <summary>Does what a tap does, if the button can be used.</summary>
@@ -20,15 +17,5 @@ public class Button : Control, IPointerClick
         }
     }
 
-    public virtual void OnPointerClick(PointerEvent e)
-    {
-        if (CanBeUsed)
-        {
-            Click();
-        }
-        else
-        {
-            RefusedClick?.Invoke();
-        }
-    }
+    public virtual void OnPointerClick(PointerEvent e) => Click();
 }

@@ -7,6 +7,7 @@ public sealed class Material
     internal const string GreyName = "_GrayscaleAmount";
     internal const string ArcName = "_Arc2";
     internal const string FillName = "_Fill";
+    internal const string PictureName = "_MainTex";
 
     private readonly Dictionary<string, float> _floats = [];
     private readonly Dictionary<string, Colour> _colours = [];
@@ -42,6 +43,7 @@ public sealed class Material
 
     public Texture? GetTexture(string name) => _textures.GetValueOrDefault(name);
 
+    /// <summary>"_MainTex" is shown in the place of a sprite's own picture.</summary>
     public void SetTexture(string name, Texture? value)
     {
         _textures[name] = value;

@@ -70,8 +70,6 @@ public sealed class Outline
 
     public Outline Without(Outline other) => Combine(other, SKPathOp.Difference);
 
-    public Outline Common(Outline other) => Combine(other, SKPathOp.Intersect);
-
     internal static SKRect ToSkia(Rect place) => new(place.Left, place.Bottom, place.Right, place.Top);
 
     private static Outline Build(Action<SKPathBuilder> add)

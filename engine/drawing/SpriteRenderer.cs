@@ -78,15 +78,16 @@ public sealed class SpriteRenderer : Renderer
             return;
         }
 
+        var shown = Effects?.GetTexture(Material.PictureName)?.Whole ?? _sprite;
         var arc = Effects?.GetFloat(Material.ArcName, FullCircle) ?? FullCircle;
         if (arc >= FullCircle)
         {
-            painter.Draw(_sprite, Extent, _flipX, _flipY);
+            painter.Draw(shown, Extent, _flipX, _flipY);
         }
         else if (arc > 0)
         {
             painter.BeginInsideArc(Extent, arc);
-            painter.Draw(_sprite, Extent, _flipX, _flipY);
+            painter.Draw(shown, Extent, _flipX, _flipY);
             painter.EndInside();
         }
     }

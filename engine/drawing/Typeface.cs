@@ -29,16 +29,12 @@ internal sealed class Typeface : IDisposable
         _shaper.SetFunctionsOpenType();
         _font = At(1);
         var metrics = _font.Metrics;
-        Ascent = -metrics.Ascent;
-        LineHeight = metrics.Descent - metrics.Ascent + metrics.Leading;
-        CapHeight = metrics.CapHeight > 0 ? metrics.CapHeight : Ascent * 0.7f;
+        CapHeight = metrics.CapHeight > 0 ? metrics.CapHeight : -metrics.Ascent * 0.7f;
     }
 
     public string Name => _skia.FamilyName;
 
-    /// <summary>All measures are shares of the font size.</summary>
-    public float Ascent { get; }
-    public float LineHeight { get; }
+    /// <summary>Height of its capital letters as a share of the font size.</summary>
     public float CapHeight { get; }
 
     public bool Has(int letter) => _font.ContainsGlyph(letter);

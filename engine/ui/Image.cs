@@ -32,15 +32,6 @@ public sealed class Image : Renderer
 
     internal override Rect Extent => Box;
 
-    /// <summary>Gives the node the size of the picture.</summary>
-    public void TakeNativeSize()
-    {
-        if ((Sprite ?? Texture?.Whole) is { } sprite && Node is UiNode node)
-        {
-            node.Size = sprite.Size;
-        }
-    }
-
     internal override void Paint(Painter painter)
     {
         if ((Sprite ?? Texture?.Whole) is not { } sprite || sprite.Size.X <= 0 || sprite.Size.Y <= 0)

@@ -28,15 +28,15 @@ public sealed class ControlTests : IDisposable
     {
         var button = new Button();
         button.Clicked += () => _heard.Add("click");
-        button.RefusedClick += () => _heard.Add("refused");
         var group = new CanvasGroup { Interactable = false };
         Show(new UiNode("group", group) { Children = { new UiNode("button", button) } });
 
         Assert.Equal(ControlState.Disabled, button.State);
         _game.Click("button");
+        Assert.Empty(_heard);
         group.Interactable = true;
         _game.Click("button");
-        Assert.Equal(["refused", "click"], _heard);
+        Assert.Equal(["click"], _heard);
     }
 
     [Fact]

@@ -20,6 +20,14 @@ public class EffectTests
     }
 
     [Fact]
+    public void A_material_can_bring_another_picture()
+    {
+        using var green = Texture.Draw(9, 9, static pen => pen.Fill(Outline.Box(new(0, 0, 9, 9)), Colour.Hex("#0F0")));
+        using var stage = new Stage(1920, 1080, Stage.Box(200, Colour.Hex("#F00"), default, box => box.Material.SetTexture("_MainTex", green)));
+        Assert.Equal([Green, Green, Green, Green], Corners(stage));
+    }
+
+    [Fact]
     public void A_line_fills_from_its_first_point()
     {
         var line = new Line { Width = 0.4f, Points = [new(-4, 0), new(0, 0), new(0, 4)] };
