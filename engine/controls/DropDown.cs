@@ -106,7 +106,7 @@ public sealed class DropDown : Control, IPointerClick
     private static void MoveTo(UiNode cover, UiNode list)
     {
         var (position, size) = (list.Position, list.BoxSize);
-        list.Pivot = list.Pivot;
+        list.KeepPivot();
         list.SetParent(cover);
         list.Anchors = Anchors.Centre;
         list.Size = size;

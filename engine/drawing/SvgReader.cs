@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Xml;
 using SkiaSharp;
 using Svg.Skia;
 
@@ -27,7 +26,9 @@ internal static class SvgReader
             canvas.DrawPicture(picture);
             return recorder.EndRecording();
         }
-        catch (Exception e) when (e is XmlException or FormatException or ArgumentException or InvalidOperationException)
+#pragma warning disable CA1031 // The reader has no error of its own: over a page of HTML it just stumbles.
+        catch (Exception)
+#pragma warning restore CA1031
         {
             return null;
         }

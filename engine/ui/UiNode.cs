@@ -126,10 +126,13 @@ public class UiNode : Node
         Change(ref _givenPlace, place);
     }
 
+    /// <summary>It stays what it is when the anchors change from here on.</summary>
+    internal void KeepPivot() => Pivot = Pivot;
+
     /// <summary>Puts the box into a row, column or grid by its upper left corner.</summary>
     internal void PutAt(Vector2 upperLeft, Vector2 size)
     {
-        Pivot = Pivot; // Stays what it was when the anchors change.
+        KeepPivot();
         Anchors = Anchors.TopLeft;
         Size = size;
         At = upperLeft + (size * (Pivot - Vector2.UnitY));

@@ -30,5 +30,6 @@ public class TextureTests
     [InlineData("")]
     [InlineData("no picture at all")]
     [InlineData("<svg xmlns='http://www.w3.org/2000/svg'><rect")]
+    [InlineData("<html><body>Not found</body></html>")]
     public void Bytes_that_are_no_picture_give_none(string text) => Assert.Null(Texture.Decode(Encoding.UTF8.GetBytes(text)));
 }
