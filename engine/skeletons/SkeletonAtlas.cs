@@ -26,7 +26,7 @@ internal static class SkeletonAtlas
                     throw new FormatException($"the drawing '{drawing.Name}' is no SVG");
             }
         }
-        catch (Exception e) when (e is JsonException or FormatException or InvalidOperationException)
+        catch (Exception e) when (e is JsonException or FormatException or InvalidOperationException or IndexOutOfRangeException)
         {
             throw new FormatException($"The atlas of skeleton '{name}' can't be read: {e.Message}", e);
         }

@@ -103,16 +103,21 @@ public sealed class AudioClip : IDisposable
     {
         using (file)
         {
-            var part = new float[8192 * Channels];
-            var written = 0;
-            while (IsAlive && written < FrameCount * Channels && file.Read(part) is > 0 and var count)
-            {
-                written += Write(written, part.AsSpan(0, count));
-                Volatile.Write(ref _readyFrames, written / Channels);
-            }
+            Guard.Run(TakeAll, file, $"the unpacking of sound '{Name}'");
         }
 
-        // A file that promised more than it holds ends in silence.
+        // A file that is damaged, or promised more than it holds, ends in silence.
         Volatile.Write(ref _readyFrames, FrameCount);
+    }
+
+    private void TakeAll(SoundFile file)
+    {
+        var part = new float[8192 * Channels];
+        var written = 0;
+        while (IsAlive && written < FrameCount * Channels && file.Read(part) is > 0 and var count)
+        {
+            written += Write(written, part.AsSpan(0, count));
+            Volatile.Write(ref _readyFrames, written / Channels);
+        }
     }
 }

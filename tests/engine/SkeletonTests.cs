@@ -137,6 +137,11 @@ public sealed class SkeletonTests : IDisposable
             "leg", new Dictionary<string, Sprite>(), """{ "bones": [{ "name": "toe", "parent": "foot" }] }"""));
         Assert.Contains("'leg'", broken.Message);
         Assert.Contains("'foot'", broken.Message);
+
+        using var page = Texture.Blank(1, 1);
+        broken = Assert.Throws<FormatException>(() => SkeletonData.Build(
+            "leg", """{ "pages": { "page": { "toe": [0, 0] } } }""", new Dictionary<string, Texture> { ["page"] = page }, "{}"));
+        Assert.Contains("'leg'", broken.Message);
     }
 
     [Fact]

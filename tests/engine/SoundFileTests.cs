@@ -26,6 +26,29 @@ public sealed class SoundFileTests
     }
 
     [Theory]
+    [InlineData(0.5f)]
+    [InlineData(3)]
+    public void A_damaged_sound_keeps_its_length_and_ends(float seconds)
+    {
+        using var game = new GameDriver();
+        var path = Ffmpeg.Make(".mp3", $"-f lavfi -i sine=duration={seconds} -c:a libmp3lame");
+        var bytes = File.ReadAllBytes(path);
+        File.Delete(path);
+        for (var i = 1000; i < bytes.Length - 40; i++)
+        {
+            if (bytes[i] == 0xFF && bytes[i + 1] == 0xFB)
+            {
+                bytes.AsSpan(i + 4, 32).Fill(0xFF); // What says how the frame is packed.
+            }
+        }
+
+        var clip = AudioClip.Decode("damaged.mp3", bytes);
+        Assert.Equal(seconds, clip!.Length, 0.08f);
+        clip.ReadSamples(new float[1]); // Waits until it is unpacked.
+        Assert.Equal(clip.FrameCount, clip.ReadyFrames);
+    }
+
+    [Theory]
     [InlineData("OggS and then nothing that fits")]
     [InlineData("RIFF....WAVEfmt ")]
     [InlineData("ID3 without a song")]
