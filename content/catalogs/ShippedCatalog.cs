@@ -22,7 +22,7 @@ public static class ShippedCatalog
             }
         }
 
-        foreach (var drawing in sources.FilesOf("art", "*.svg").Where(static file => Path.GetFileName(file) is not ("icons.svg" or "pet-parts.svg")))
+        foreach (var drawing in sources.FilesOf("art", "*.svg").Where(static file => Path.GetFileName(file) != "pet-parts.svg"))
         {
             sheet.AddDrawing(drawing);
         }
@@ -31,11 +31,6 @@ public static class ShippedCatalog
         {
             sheet.AddDrawing(figure);
             sheet.AddFigure(figure);
-        }
-
-        foreach (var (name, svg) in SvgFile.SplitIcons(sources.PathOf("art/icons.svg")))
-        {
-            sheet.AddText($"icon_{name}", $"icons/{name}.svg", svg);
         }
 
         foreach (var name in emoji)

@@ -34,18 +34,4 @@ public static class SvgFile
         svg.SetAttributeValue("height", height);
         return svg.ToString(SaveOptions.DisableFormatting);
     }
-
-    /// <summary>Each named group of a sheet as a white picture of its own, ready to be coloured.</summary>
-    public static IEnumerable<(string Name, string Svg)> SplitIcons(string path)
-    {
-        const int Size = 100;
-        var sheet = Read(path);
-        foreach (var group in sheet.Descendants(Space + "g").Where(static group => group.Attribute("id") is not null))
-        {
-            var look = new XElement(Space + "g", group.Parent!.Attributes(), group.Elements()); // A group lies in the sheet.
-            var svg = new XElement(
-                Space + "svg", new XAttribute("viewBox", $"0 0 {Size} {Size}"), new XAttribute("width", Size), new XAttribute("height", Size), look);
-            yield return (group.Attribute("id")!.Value, svg.ToString(SaveOptions.DisableFormatting).Replace("#2B2F5E", "#FFFFFF", StringComparison.Ordinal));
-        }
-    }
 }
