@@ -85,11 +85,7 @@ public sealed class AnnouncementTests : IDisposable
         {
             Assert.Empty(game.OpenedPages);
             game.Click("Go");
-            game.RunUntil(() => game.TryFind("Gate") is not null);
-            game.Run(0.5);
-            game.Type(isRight ? $"{Number(game, "First") * Number(game, "Second")}" : "1");
-            game.Key(Key.Enter);
-            game.Run(0.5);
+            game.AnswerGate(isRight);
         }
 
         Assert.Equal([Page], game.OpenedPages);
@@ -105,13 +101,22 @@ public sealed class AnnouncementTests : IDisposable
         Assert.Null(Scene.FindAll<AnnouncementViewController>().FirstOrDefault());
     }
 
+    [Fact]
+    public void Slow_news_do_not_keep_the_child_from_the_path()
+    {
+        const int Longest = 8;
+        using var game = new GameHarness(_home);
+        game.Network.Delay("Announcement/Enumerate", seconds: 20);
+        game.RunUntilScene("LearningPath_Japan");
+        game.RunUntil(static () => !IsCovered, Longest, "the path");
+        game.RunUntil(() => game.Find<LearningPathGame>().IsInputAllowed, 1, "a path that answers");
+    }
+
     private static bool IsCovered => GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp();
 
     private static string[] Banners() => [.. Scene.FindAll<AnnouncementView>().Select(static view => view.AnnouncementData.Id)];
 
     private static bool IsSpeaking(GameDriver game) => game.Sounds.Any(static sound => sound.Clip == "sound.wav");
-
-    private static int Number(GameDriver game, string name) => int.Parse(game.Find(name).Need<Label>().Text);
 
     private static CoAnnouncement.AnnouncementObj Banner(string id, string? route = null, string picture = "/news/there.png", int times = 1) => new()
     {

@@ -9,10 +9,13 @@ internal static class GateAnswers
     {
         game.RunUntil(() => game.TryFind("Gate") is not null, what: "the parents' gate");
         game.Run(0.5);
-        game.Type(isRight ? $"{Number(game, "First") * Number(game, "Second")}" : "1");
+        game.Type(isRight ? game.ReadProduct() : "1");
         game.Key(Key.Enter);
         game.Run(0.5);
     }
+
+    /// <summary>The answer that the gate wants.</summary>
+    public static string ReadProduct(this GameDriver game) => $"{Number(game, "First") * Number(game, "Second")}";
 
     private static int Number(GameDriver game, string name) => int.Parse(game.Find(name).Need<Label>().Text);
 }

@@ -26,7 +26,7 @@ public sealed class ParentGateTests : IDisposable
         var answer = _opener.Ask();
         _game.RunUntil(() => _game.TryFind("Gate") is not null);
         _game.Run(0.5);
-        _game.Type(typed == "product" ? $"{Number(_game, "First") * Number(_game, "Second")}" : typed);
+        _game.Type(typed == "product" ? _game.ReadProduct() : typed);
         if (end == "enter")
         {
             _game.Key(Key.Enter);
@@ -79,6 +79,4 @@ public sealed class ParentGateTests : IDisposable
         Assert.InRange(answers.Count, 300, Taps);
         Assert.DoesNotContain(answers, static answer => answer is { IsCompleted: true } && answer.GetAwaiter().GetResult());
     }
-
-    internal static int Number(GameDriver game, string name) => int.Parse(game.Find(name).Need<Label>().Text);
 }

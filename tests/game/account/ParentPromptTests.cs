@@ -116,20 +116,13 @@ public sealed class ParentPromptTests
         game.Uncover();
 
         game.Click("Get the new version");
-        game.RunUntil(() => game.TryFind("Gate") is not null);
+        game.AnswerGate(isRight: false);
         game.Run(0.5);
-        game.Type("1");
-        game.Click("OK");
-        game.Run(1);
         Assert.True(game.Reads("Get the new version"));
         Assert.Empty(game.OpenedPages);
 
         game.Click("Get the new version");
-        game.RunUntil(() => game.TryFind("Gate") is not null);
-        game.Run(0.5);
-        game.Type($"{ParentGateTests.Number(game, "First") * ParentGateTests.Number(game, "Second")}");
-        game.Click("OK");
-        game.Run(1);
+        game.AnswerGate(isRight: true);
         Assert.EndsWith("/store", Assert.Single(game.OpenedPages));
     }
 }

@@ -15,6 +15,9 @@ internal sealed class PathNews : Component
 {
     private const int MostAnnouncements = 10;
 
+    /// <summary>The child waits behind the loading screen meanwhile. Late ones come with its next visit to the path.</summary>
+    private const int PatienceMs = 3000;
+
     /// <summary>Small children tap twice, and the second tap must not open what lies behind.</summary>
     private const int SecondTapMs = 600;
 
@@ -38,9 +41,9 @@ internal sealed class PathNews : Component
             return false;
         }
 
-        if (!service.IsInitalized)
+        if (!service.IsInitalized && !await Loop.WithTimeout(service.Initialize(MostAnnouncements, 0), PatienceMs))
         {
-            await service.Initialize(MostAnnouncements, 0);
+            return false;
         }
 
         if (!service.HasAnnouncementsToShow)
