@@ -1,3 +1,4 @@
+using App.AppFlowActions;
 using App.Onboarding.Scripts.ProfileForm;
 using Kivo.Server;
 using Kivo.Tests.Ui;
@@ -56,6 +57,21 @@ public sealed class OnboardingTests : IDisposable
         game.Focus(true);
         game.Type("M");
         Assert.True(game.Quit().IsClean);
+    }
+
+    [Theory]
+    [InlineData("Profile/CreateChild")]
+    [InlineData("Account/Get")]
+    public void The_game_can_begin_again_while_a_child_is_made(string slowCall)
+    {
+        using var game = new FamilyVisit(_home);
+        game.RunToBench();
+        game.Network.Delay(slowCall, seconds: 5);
+        game.AddChild("Mia");
+        game.Network.Heal();
+        AppFlowActions.RestartApp();
+        game.RunToBench();
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -13,6 +13,7 @@ public sealed class ProfileForm : Component
     private const int FirstLevel = 1;
 
     private readonly FlowGuard _guard = new();
+    private readonly ILoadingScreen _loadingScreen = GlobalContext.Need<ILoadingScreen>();
     private readonly ProfileFormDataModel _dataModel = new();
 
     /// <summary>The child is there, and the family is loaded anew.</summary>
@@ -34,16 +35,15 @@ public sealed class ProfileForm : Component
 
     private static AccountModel Account => GlobalContext.Need<AccountModel>();
 
-    private static ILoadingScreen LoadingScreen => GlobalContext.Need<ILoadingScreen>();
-
     /// <summary>Makes a child without asking anybody. Null when that failed.</summary>
     public static Task<string?> CreateDefaultProfile() => Account.ProfileModel.CreateDefaultChild(Account.GroupUuid ?? "");
 
     /// <summary>Loads the family anew.</summary>
     public static async Task GetProfileInfo()
     {
-        await Account.GetAccount(Account.AccountUuid);
-        await Account.ProfileModel.GetProfileInfoFromApi(Account.ProfileUuids);
+        var account = Account;
+        await account.GetAccount(account.AccountUuid);
+        await account.ProfileModel.GetProfileInfoFromApi(account.ProfileUuids);
     }
 
     protected override void OnCreate()
@@ -107,21 +107,21 @@ public sealed class ProfileForm : Component
     private void Done() => Loop.Forget(_guard.Run(async () =>
     {
         DoneButton.Active = false;
-        LoadingScreen.ShowIndicator();
+        _loadingScreen.ShowIndicator();
         try
         {
-            if (await CreateProfile() is null)
+            if (await CreateProfile().WaitAsync(Token) is null)
             {
                 // What was typed is still there, to be tried again.
                 ShowDoneButton();
                 return;
             }
 
-            await GetProfileInfo();
+            await GetProfileInfo().WaitAsync(Token);
         }
         finally
         {
-            LoadingScreen.HideIndicator();
+            _loadingScreen.HideIndicator();
         }
 
         OnDone?.Invoke();

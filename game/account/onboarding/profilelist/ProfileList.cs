@@ -15,6 +15,7 @@ public sealed class ProfileList : Component
     public const float ItemWidth = 400;
 
     private readonly FlowGuard _guard = new();
+    private readonly ILoadingScreen _loadingScreen = GlobalContext.Need<ILoadingScreen>();
 
     public event Action? OnAddProfile;
 
@@ -31,8 +32,6 @@ public sealed class ProfileList : Component
     public required NodeTemplate AddTemplate { get; init; }
 
     private static AccountModel Account => GlobalContext.Need<AccountModel>();
-
-    private static ILoadingScreen LoadingScreen => GlobalContext.Need<ILoadingScreen>();
 
     /// <summary>Lets a child play without asking anybody. False when the family has no such child.</summary>
     public async Task<bool> DirectlyPickProfile(string profileUuid)
@@ -124,9 +123,9 @@ public sealed class ProfileList : Component
             return;
         }
 
-        LoadingScreen.ShowIndicator();
-        await UpdateOnboardingStatus();
-        LoadingScreen.HideIndicator();
+        _loadingScreen.ShowIndicator();
+        await UpdateOnboardingStatus().WaitAsync(Token);
+        _loadingScreen.HideIndicator();
         OnPickProfile?.Invoke();
     }));
 }
