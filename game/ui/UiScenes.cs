@@ -1,3 +1,4 @@
+using App.AccountActionItems.Scripts;
 using App.CoreServices.Webview;
 using App.ErrorHandler.Scripts;
 using App.GenericError.Scripts;
@@ -22,7 +23,7 @@ public static class UiScenes
         Assets.Register(MessagePopupTemplate.Address, new NodeTemplate("MessagePopup", MessagePopupTemplate.Build));
         PressableTemplates.Register();
         Samples.RegisterPage(GenericErrorScene.Name, GenericErrorScene.Build);
-        Samples.RegisterPage(TCPopupScene.Name, TCPopupScene.Build);
+        Samples.RegisterPage(TCPopupScene.Name, TCPopupScene.Build, static navigator => navigator.PushNamed("T&C_Popup", new ActionItemsNavArgs()));
         Samples.Register("Terms", TCPopupScene.BuildSample);
         Samples.Register("Kit", KitScene.Build);
         Assets.Register(ParentGateOpener.Address, new NodeTemplate("ParentGate", ParentGateTemplate.Build));

@@ -163,7 +163,11 @@ public sealed class WebviewService
                 break;
             case ("webview", _):
                 WebviewMessageReceived?.Invoke(new Uri(message.RawMessage));
-                CloseIf(message.Path == "close");
+                if (message.Path == "close")
+                {
+                    Close();
+                }
+
                 break;
             case ("session" or "event" or "application" or "action", _):
                 break;
@@ -241,14 +245,6 @@ public sealed class WebviewService
         }
 
         OnPageLoadFinish?.Invoke(success);
-    }
-
-    private void CloseIf(bool isAsked)
-    {
-        if (isAsked)
-        {
-            Close();
-        }
     }
 
     private void Close()
