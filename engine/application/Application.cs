@@ -55,7 +55,8 @@ public static class Application
             return Game.Current.Devices.OpenPage(page);
         }
 
-        Log.Warning($"{address} is no web page and is not opened.");
+        // What follows the question mark may let somebody in.
+        Log.Warning($"{address.Split('?')[0]} is no web page and is not opened.");
         return false;
     }
 
