@@ -1,6 +1,6 @@
 namespace Zerin.Engine;
 
-/// <summary>Requests and downloads. They run beside the game and end between two frames.</summary>
+/// <summary>Requests to servers. They run beside the game and end between two frames.</summary>
 public static class Http
 {
     internal static int RunningCount => Game.Current.Single<RunningRequests>().Count;
@@ -26,49 +26,4 @@ public static class Http
             running.Count--;
         }
     }
-
-    /// <summary>Null when the download failed, after 30 seconds at the latest. So do the next ones.</summary>
-    public static async Task<string?> DownloadText(string url, CancellationToken ct) =>
-        (await Download(url, ct))?.Text;
-
-    public static Task<Texture?> DownloadTexture(string url, CancellationToken ct) =>
-        DownloadAs(url, static (_, bytes) => Texture.Decode(bytes), ct);
-
-    public static Task<AudioClip?> DownloadSound(string url, CancellationToken ct) =>
-        DownloadAs(url, static (name, bytes) => AudioClip.Decode(name, bytes), ct);
-
-    private static async Task<T?> DownloadAs<T>(string url, Func<string, byte[], T?> decode, CancellationToken ct)
-        where T : class
-    {
-        if (await Download(url, ct) is not { } result)
-        {
-            return null;
-        }
-
-        var asset = await Background.Run(Decode, ct);
-        if (asset is null)
-        {
-            Log.Warning($"What came from {url} is no {typeof(T).Name}; nothing takes its place.");
-        }
-
-        return asset;
-
-        T? Decode() => Guard.Get(() => decode(NameOf(url), result.Body), $"the decoding of {url}");
-    }
-
-    private static async Task<HttpResult?> Download(string url, CancellationToken ct)
-    {
-        var result = await Send(new HttpRequest("GET", url), ct);
-        ct.ThrowIfCancellationRequested();
-        if (result.Succeeded)
-        {
-            return result;
-        }
-
-        Log.Warning($"The download of {url} failed: {result.Error}");
-        return null;
-    }
-
-    private static string NameOf(string url) =>
-        Path.GetFileName(Uri.TryCreate(url, UriKind.Absolute, out var address) ? address.AbsolutePath : url);
 }

@@ -126,13 +126,8 @@ public sealed class AssetTests
         var half = RedDot()[..40];
         _folders.Shipped.Write("texts/story.txt", half);
         using var game = Start();
-        game.Network.Answer("http://cdn/broken", half);
-        var picture = Http.DownloadTexture("http://cdn/broken.png", CancellationToken.None);
-        var sound = Http.DownloadSound("http://cdn/broken.ogg", CancellationToken.None);
         var loads = (Assets.Load<Sprite>("story"), Assets.Load<AudioClip>("story"), Assets.Load<Font>("story"));
-        game.RunUntil(() => picture.IsCompleted && sound.IsCompleted && loads is { Item1.IsDone: true, Item2.IsDone: true, Item3.IsDone: true });
-        Assert.Null(picture.Result);
-        Assert.Null(sound.Result);
+        game.RunUntil(() => loads is { Item1.IsDone: true, Item2.IsDone: true, Item3.IsDone: true });
         Assert.Equal((null, null, null), (loads.Item1.Result, loads.Item2.Result, loads.Item3.Result));
     }
 

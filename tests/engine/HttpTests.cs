@@ -43,11 +43,11 @@ public sealed class HttpTests
         using var cancel = new CancellationTokenSource();
         game.Network.Answer("/quick", "text");
         game.Network.Delay("/slow", 5);
-        var quick = Http.DownloadText("http://cdn/quick", CancellationToken.None);
+        var quick = Http.Send(new("GET", "http://cdn/quick"), CancellationToken.None);
         var slow = Http.Send(new("GET", "http://cdn/slow"), cancel.Token);
         Assert.False(quick.IsCompleted);
         game.Step();
-        Assert.Equal("text", quick.Result);
+        Assert.Equal("text", quick.Result.Text);
 
         cancel.Cancel();
         game.Step(2);

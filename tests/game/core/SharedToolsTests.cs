@@ -42,6 +42,22 @@ public sealed class SharedToolsTests : IDisposable
         Assert.Equal(expected, ApiUrl.UrlCombine(root, path));
 
     [Fact]
+    public void What_cant_be_downloaded_is_nothing_and_a_picture_is_asked_for_twice()
+    {
+        _game.Network.Refuse("gone");
+        _game.Network.Answer("half", [137, 80, 78, 71]);
+        var pictures = Task.WhenAll(
+            DownloadUtilities.DownloadTexture2d("http://cdn/gone.png", retry: true), DownloadUtilities.DownloadTexture2d("http://cdn/half.png", retry: true));
+        var sound = DownloadUtilities.DownloadAudioClip("http://cdn/half.ogg", AudioType.OggVorbis);
+
+        _game.RunUntil(() => pictures.IsCompleted && sound.IsCompleted);
+
+        Assert.Equal([null, null], pictures.Result);
+        Assert.Null(sound.Result);
+        Assert.Equal(["gone.png", "gone.png", "half.ogg", "half.png"], _game.Network.Sent.Select(static sent => sent.Url[11..]).Order());
+    }
+
+    [Fact]
     public void The_pool_gives_the_last_object_back_first_and_never_the_same_one_twice()
     {
         var template = new NodeTemplate("tile", static () => new Node());
