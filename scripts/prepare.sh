@@ -66,13 +66,14 @@ make_lessons() {
     mkdir -p build
     touch build/lessons.new # What is changed from now on is for the next time.
     say "Making the lessons ..."
+    local builder=content/bin/Release/net10.0/build-content
     # Words, drawings and sounds need no new builder.
-    if changed_since build/builder "${sources[@]}" -not -name '*.json' -not -name '*.svg' -not -name '*.ogg'; then
+    if [ ! -x "$builder" ] || changed_since build/builder "${sources[@]}" -not -name '*.json' -not -name '*.svg' -not -name '*.ogg'; then
         touch build/builder.new
         build_quietly content/Content.csproj --configuration Release || return 1
         mv build/builder.new build/builder
     fi
-    content/bin/Release/net10.0/build-content build/content || return 1
+    "$builder" build/content || return 1
     mv build/lessons.new build/lessons
 }
 
