@@ -1,3 +1,4 @@
+using System.Globalization;
 using App.Loading;
 using Zerin.Engine;
 using Zerin.State;
@@ -23,7 +24,7 @@ public sealed class LoadingScreenTests
         var ended = new List<Task>();
         foreach (var call in calls.Split("; ").Select(static call => call.Split(' ')))
         {
-            game.Run(double.Parse(call[0]) - (Time.Now - start));
+            game.Run(double.Parse(call[0], CultureInfo.InvariantCulture) - (Time.Now - start));
             ended.Add(call[1] == "show" ? screen.ShowFull(LoadingScreenType.DEFAULT) : screen.HideFull());
         }
 
