@@ -33,6 +33,12 @@ public interface IWindow : IDisposable
     /// <summary>Shows it before all others, also when it was minimised.</summary>
     void ComeToFront() { }
 
+    /// <summary>
+    /// Whether a text field waits for letters. Only then keys may be put together to others, and a tablet shows its
+    /// keyboard on the screen.
+    /// </summary>
+    void ExpectText(bool isExpected) { }
+
     /// <summary>Hands over what the player did since the last call, a wish to close the window included.</summary>
     void ReadInput(InputState input);
 

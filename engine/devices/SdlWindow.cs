@@ -118,7 +118,6 @@ public sealed unsafe class SdlWindow(string title, int width, int height, bool o
 
         IsFullScreen = opensFullScreen;
         SDL_SetWindowMinimumSize(_window, SmallestWidth, SmallestHeight);
-        SDL_StartTextInput(_window);
         _screen = new SdlScreen(_window);
         _refreshRate = Mode.RefreshRate;
         VerticalSync = VerticalSync;
@@ -155,6 +154,18 @@ public sealed unsafe class SdlWindow(string title, int width, int height, bool o
         }
 
         SDL_RaiseWindow(_window);
+    }
+
+    public void ExpectText(bool isExpected)
+    {
+        if (isExpected)
+        {
+            SDL_StartTextInput(_window);
+        }
+        else
+        {
+            SDL_StopTextInput(_window);
+        }
     }
 
     public void ReadInput(InputState input)

@@ -6,7 +6,11 @@ public static class Keyboard
     public static TextField? Field
     {
         get => Game.Current.Single<Holder>().Field;
-        internal set => Game.Current.Single<Holder>().Field = value;
+        internal set
+        {
+            Game.Current.Single<Holder>().Field = value;
+            Game.Current.Devices.Window.ExpectText(value is not null);
+        }
     }
 
     public static bool WentDown(Key key) => Game.Current.Input.KeysDown.Contains(key);
