@@ -236,13 +236,16 @@ public class Node
 
         IsDying = true;
         _isEnding = true;
-        DestroyChildren();
-        for (var i = 0; i < _components.Count; i++)
+        var ended = 0;
+        while (Children.Count > 0 || ended < _components.Count)
         {
-            Life.Destroy(_components[i]);
+            // The last callbacks may still make something, which must not live on.
+            DestroyChildren();
+            for (; ended < _components.Count; ended++)
+            {
+                Life.Destroy(_components[ended]);
+            }
         }
-
-        DestroyChildren(); // Those that the last callbacks have made.
 
         // Who still holds the node reads its last place, so it keeps its parent.
         FindPlace();

@@ -70,8 +70,9 @@ public sealed class NodeTests : IDisposable
     {
         var first = new Node("First", new Probe { OnCreated = static probe => probe.Node.DestroyNow() });
         var second = new Node("Second", new Probe());
-        // What an end still makes below the dying node must not live on.
-        var late = new Probe();
+        // What an end still makes on or below the dying node must not live on.
+        var last = new Probe();
+        var late = new Probe { OnEnd = probe => probe.Node.Parent?.Add(last) };
         var third = new Node("Third", new Probe { OnEnd = probe => probe.Node.Children.Add(new Node("Late", late)) });
         var parent = new Node("Parent") { Children = { first, second, third } };
         parent.SetParent(null);
@@ -82,7 +83,7 @@ public sealed class NodeTests : IDisposable
         _game.Step();
         Assert.Null(second.Get<Probe>());
         Assert.True(second.IsAlive);
-        Assert.False(late.IsAlive);
+        Assert.False(late.IsAlive || last.IsAlive);
     }
 
     [Fact]
