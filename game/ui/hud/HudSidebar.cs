@@ -6,8 +6,10 @@ namespace App.UI.Scripts;
 public sealed class HudSidebar : Component
 {
     private const float SlideSeconds = 0.3f;
+    private const float SecondTapSeconds = 0.5f;
 
     private SidebarFunctions? _functions;
+    private double _shownAt;
 
     /// <summary>Marks where the drawer waits.</summary>
     public required UiNode OffscreenPoint { get; init; }
@@ -30,8 +32,8 @@ public sealed class HudSidebar : Component
     {
         _functions = functions;
         Sidebar.At = OffscreenPoint.At;
-        CloseButton.AddListener(HideSidebar);
-        Outside.Clicked += HideSidebar;
+        CloseButton.AddListener(CloseByTap);
+        Outside.Clicked += CloseByTap;
         (Dim.Alpha, Dim.TakesPointer) = (0, false);
         SwitchUserButton.AddListener(functions.ChangeUser);
         LogoutButton.AddListener(functions.Logout);
@@ -42,6 +44,7 @@ public sealed class HudSidebar : Component
 
     public void ShowSidebar()
     {
+        _shownAt = Time.Now;
         Sidebar.Active = true;
         Dim.TakesPointer = true;
         Dim.FadeTo(1, SlideSeconds);
@@ -64,5 +67,14 @@ public sealed class HudSidebar : Component
         }
 
         _functions?.Destroy();
+    }
+
+    private void CloseByTap()
+    {
+        // Who opens it with a double click means to see it.
+        if (Time.Now - _shownAt >= SecondTapSeconds)
+        {
+            HideSidebar();
+        }
     }
 }

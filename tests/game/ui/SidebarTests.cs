@@ -1,0 +1,28 @@
+using App.UI.Scripts;
+using Zerin.Engine;
+
+namespace Kivo.Tests.Ui;
+
+public sealed class SidebarTests
+{
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.25)]
+    [InlineData(0.4)]
+    public void A_double_click_opens_the_parents_drawer(double secondsBetween)
+    {
+        using var game = new SampleStage(HudSample.Build);
+        var menu = GameDriver.PlaceOf(game.Find("Menu"));
+        game.Click(menu);
+        game.Run(secondsBetween);
+        game.Click(menu);
+        game.Run(1);
+        Assert.True(IsOut(game));
+
+        game.Click("Close");
+        game.Run(1);
+        Assert.False(IsOut(game));
+    }
+
+    private static bool IsOut(GameDriver game) => GameDriver.PlaceOf(game.Find("Drawer")).X < Screen.Width;
+}
