@@ -35,7 +35,7 @@ public sealed class Context
         _collection.Add(typeof(T), binding);
         if (binding.Value is IOnBind onBind)
         {
-            Loop.Forget(InvokeOnBind([onBind]));
+            Loop.Forget(TellInNextStep([onBind.OnBind]));
         }
 
         return binding;
@@ -57,7 +57,7 @@ public sealed class Context
         var binding = GetBinding<T>();
         if (binding.Value is IOnReleaseBind onRelease)
         {
-            Loop.Forget(InvokeOnReleaseBind([onRelease]));
+            Loop.Forget(TellInNextStep([onRelease.OnReleaseBind]));
         }
 
         _collection.Remove(typeof(T));
@@ -67,30 +67,19 @@ public sealed class Context
     /// <summary>Releases everything in the next step. Until then all bindings are still found.</summary>
     public void Clear()
     {
-        var releaseBindings = _collection.Values.Select(static binding => binding.RawValue).OfType<IOnReleaseBind>().ToArray();
-        Loop.Forget(InvokeOnReleaseBind(releaseBindings, _collection.Clear));
+        var bound = _collection.Values.Select(static binding => binding.RawValue).OfType<IOnReleaseBind>();
+        Loop.Forget(TellInNextStep([.. bound.Select<IOnReleaseBind, Action<Context>>(static service => service.OnReleaseBind)], _collection.Clear));
     }
 
-    private async Task InvokeOnBind(IReadOnlyList<IOnBind> onBindings, Action? callback = null)
+    private async Task TellInNextStep(IReadOnlyList<Action<Context>> listeners, Action? andThen = null)
     {
         await Loop.NextFrame();
-        foreach (var binding in onBindings)
+        foreach (var listener in listeners)
         {
-            Call(binding.OnBind);
+            Call(listener);
         }
 
-        callback?.Invoke();
-    }
-
-    private async Task InvokeOnReleaseBind(IReadOnlyList<IOnReleaseBind> releaseBindings, Action? callback = null)
-    {
-        await Loop.NextFrame();
-        foreach (var binding in releaseBindings)
-        {
-            Call(binding.OnReleaseBind);
-        }
-
-        callback?.Invoke();
+        andThen?.Invoke();
     }
 
     // One failing service must not keep the others alive, or the game could not start again.
