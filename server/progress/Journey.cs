@@ -130,7 +130,8 @@ internal sealed class Journey
             lesson => lesson.Unit != Lesson?.Unit || lesson.Level != Lesson.Level);
         if (next is not null)
         {
-            Stand(next, 0);
+            (Lesson, Landing) = (next, 0);
+            Settle();
         }
     }
 

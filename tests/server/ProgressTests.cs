@@ -75,6 +75,14 @@ public class ProgressTests
             """
         },
         {
+            "what was played ahead of time in the book is not asked for again, but its chest waits",
+            """
+            play kitchen 4 -> farm 0
+            portal level-1 0 -> kitchen 1 open farm forest
+            portal level-1 1 -> town 0 open farm forest kitchen
+            """
+        },
+        {
             "what is unknown changes nothing",
             """
             play 0 1 -> farm 0
