@@ -34,7 +34,7 @@ public static class TicketScreenTemplate
             {
                 new UiNode("Fan", fan),
                 disc,
-                hero.PlacedAt(Anchors.BottomRight, new(120, 110)),
+                hero.PlacedAt(Anchors.BottomRight, new(230, 50)),
                 next.PlacedAt(Anchors.Bottom, new(0, -20)),
             },
         };

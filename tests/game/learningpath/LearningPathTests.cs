@@ -66,17 +66,22 @@ public sealed class LearningPathTests : IDisposable
         Assert.InRange(path.FirstPlace.Position.X - path.Find<Tovabel>().Node.Position.X, 2, 4);
     }
 
-    [Fact]
-    public void A_child_that_lost_its_companion_from_sight_finds_it_again_by_a_tap_on_a_locked_place()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_child_that_lost_its_companion_from_sight_finds_it_again_by_a_tap_on_a_locked_place_or_after_a_rest(bool taps)
     {
         using var path = new PathVisit(_home);
         var start = Camera.Main.Node.Position.X;
         path.Drag(new Vector2(1800, 300), new Vector2(1300, 300));
         path.Run(seconds: 1);
         Assert.InRange(Camera.Main.Node.Position.X, start + 2, float.MaxValue);
-        var place = Scene.FindAll<PlaceLook>().Single(static place => !place.Activity.IsCurrent).Node;
-        path.Click(place);
-        path.Run(seconds: 5);
+        if (taps)
+        {
+            path.Click(Scene.FindAll<PlaceLook>().Single(static place => !place.Activity.IsCurrent).Node);
+        }
+
+        path.Run(seconds: taps ? 5 : 16);
         Assert.Equal(start, Camera.Main.Node.Position.X, tolerance: 1);
     }
 

@@ -18,7 +18,7 @@ public sealed class Tovabel : Component, IPointerClick
 {
     private const float LeapSeconds = 1;
 
-    // The portal whirls for a while before the next world opens.
+    // The portal whirls it away before the next world opens.
     private const int WhirlMs = 2000;
     private const string JumpSound = "sound_portal_jump";
     private const string StepSound = "sound_step";

@@ -6,7 +6,7 @@ namespace App.LearningPath.Scripts;
 /// <summary>The character under water, where nobody walks or rows.</summary>
 public sealed class TovabelSwimmingAnimation : Interfaces.ITovabelAnimation
 {
-    private const float DiveSeconds = 1;
+    private const float DiveSeconds = 2.7f;
 
     private Skeleton _locomotionAnim = null!; // Initialize comes first.
     private Skeleton _idleAnim = null!;

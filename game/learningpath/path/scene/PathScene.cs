@@ -17,7 +17,8 @@ internal sealed class PathScene(Environment environment, int places, int firstLe
 {
     public const string ParallaxAddress = "learning_path_parallax";
 
-    private const float PlaceRadius = 0.95f;
+    // Out to the glow of the one that is next, as a small finger aims.
+    private const float PlaceRadius = 1.15f;
     private const float WalkSpeed = 3.4f;
     private const float NodeTolerance = 0.15f;
 

@@ -107,7 +107,7 @@ public sealed class Chest : Component, IPointerClick
         var items = await making.WaitAsync(ct);
         for (var i = 0; i < items.Count; i++)
         {
-            items[i].FlyToPosition(delay, items.Count == 1 ? 0 : (2f * i / (items.Count - 1)) - 1);
+            items[i].FlyToPosition(delay, i - ((items.Count - 1) / 2f));
             delay += BetweenFlights;
         }
 

@@ -7,12 +7,12 @@ namespace App.LearningPath.Scripts.UI;
 /// <summary>One thing out of a chest, on its way to the ticket counter.</summary>
 public sealed class ChestItem : Component
 {
-    private const float Size = 0.75f;
+    private const float Size = 1.05f;
     private const float FlySeconds = 1;
     private const float ShrinkSeconds = 0.75f;
-    private const float FanWidth = 2.3f;
-    private const float FanHeight = 2.1f;
-    private const float FanSag = 0.8f;
+    private const float FanStep = 0.95f;
+    private const float FanHeight = 2.4f;
+    private const float FanSag = 0.08f;
     private const string ArrivalSound = "sound_ticket";
 
     private Vector3 _destination;
@@ -28,7 +28,7 @@ public sealed class ChestItem : Component
 
     /// <summary>Trembles in the air first.</summary>
     /// <param name="delay">Seconds until it flies.</param>
-    /// <param name="place">Its place in the fan of all things, from -1 at the left to 1 at the right.</param>
+    /// <param name="place">Its place in the fan of all things, counted from the middle to the right.</param>
     public void FlyToPosition(float delay, float place = 0)
     {
         Node.Active = true;
@@ -38,7 +38,7 @@ public sealed class ChestItem : Component
     private async Task Fly(float delay, float place, CancellationToken ct)
     {
         // Each pops out to a place of its own, so that they can be counted.
-        var goal = Node.Position + new Vector3(place * FanWidth, FanHeight - (place * place * FanSag), 0);
+        var goal = Node.Position + new Vector3(place * FanStep, FanHeight - (place * place * FanSag), 0);
         await Node.MoveTo(goal, 0.3f).Eased(Ease.BackOut).Ended.WaitAsync(ct);
         await Node.Shake(delay - 0.3f, new(0.1f), vibrato: 3).Ended.WaitAsync(ct);
         await Node.MoveTo(_destination, FlySeconds).Eased(Ease.CubicInOut).Ended.WaitAsync(ct);

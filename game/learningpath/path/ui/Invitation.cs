@@ -4,7 +4,10 @@ using Zerin.State;
 
 namespace App.LearningPath.Scripts.UI;
 
-/// <summary>Tells a child that can't read what to do now, and once more whenever it has rested for long.</summary>
+/// <summary>
+/// Tells a child that can't read what to do now. Whenever it has rested for long it hears it once more, and sees its
+/// companion again if it has dragged the path away.
+/// </summary>
 public sealed class Invitation : Component
 {
     private const float RestSeconds = 12;
@@ -14,6 +17,7 @@ public sealed class Invitation : Component
 
     private readonly Dictionary<string, AssetHandle<AudioClip>> _voices = [];
     private LearningPathInputModel? _input;
+    private CameraController? _view;
     private string? _address;
     private float _rested;
     private int _reminders;
@@ -40,8 +44,11 @@ public sealed class Invitation : Component
     /// <summary>The child did it.</summary>
     public void End() => _address = null;
 
-    protected override void OnStart() =>
-        _input = GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY).Need<LearningPathInputModel>();
+    protected override void OnStart()
+    {
+        var path = GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY);
+        (_input, _view) = (path.Need<LearningPathInputModel>(), path.Need<LearningPathGame>().CameraController);
+    }
 
     protected override void OnUpdate()
     {
@@ -58,6 +65,7 @@ public sealed class Invitation : Component
         else if (_reminders < MostReminders && (_rested += Time.DeltaTime) >= RestSeconds)
         {
             _reminders++;
+            _view?.SwitchToCenteredCamera();
             SayAgain();
         }
     }
