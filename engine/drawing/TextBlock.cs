@@ -11,6 +11,7 @@ internal sealed class TextBlock : IDisposable
 {
     private const float SmallestShare = 0.1f;
     private const int ShrinkingTries = 8;
+    private const int EveningTries = 8;
 
     private readonly List<TextLine> _lines = [];
     private readonly List<TextLine> _measured = [];
@@ -36,6 +37,11 @@ internal sealed class TextBlock : IDisposable
         _style = style;
         _size = style.Size * (style is { ShrinksToFit: true, Box: { } room } ? FindShare(room) : 1);
         _shaped!.Break(RoomFor(_size), breaksWords: true, _lines); // Made by Shape.
+        if (style.Align == TextAlign.Centre && _lines.Count > 1)
+        {
+            EvenOut();
+        }
+
         Place = FindPlace();
         BuildGlyphs();
     }
@@ -142,6 +148,25 @@ internal sealed class TextBlock : IDisposable
         _shaped!.Break(RoomFor(size), breaksWords: false, _lines); // Shaped before it is laid.
         return Widest(_lines) * size <= box.X + 0.01f &&
                (((_lines.Count - 1) * _style.LineSpacing) + 1) * size <= box.Y + 0.01f;
+    }
+
+    /// <summary>Makes the lines as narrow as their number allows, so that no word is left alone in the last one.</summary>
+    private void EvenOut()
+    {
+        var (count, fits, tooNarrow) = (_lines.Count, RoomFor(_size), 0f);
+        if (float.IsInfinity(fits))
+        {
+            return;
+        }
+
+        for (var i = 0; i < EveningTries; i++)
+        {
+            var room = (fits + tooNarrow) / 2;
+            _shaped!.Break(room, breaksWords: false, _lines); // Shaped before it is laid.
+            (fits, tooNarrow) = _lines.Count == count && Widest(_lines) <= room ? (room, tooNarrow) : (fits, room);
+        }
+
+        _shaped!.Break(fits, breaksWords: true, _lines);
     }
 
     private Rect FindPlace()

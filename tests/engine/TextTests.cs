@@ -30,6 +30,14 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
+    public void A_centred_text_leaves_no_word_alone_in_its_last_line()
+    {
+        var label = new Label { Text = "play play play play", FontSize = 100 };
+        _ = new UiNode("box", new Canvas(), label) { Size = new(new Label { Text = "play play play", FontSize = 100 }.Measure().X + 5, 400) };
+        Assert.Equal(new Label { Text = "play play", FontSize = 100 }.Measure().X, label.LaidOut.Place.Width, 0.01f);
+    }
+
+    [Fact]
     public void Letters_typed_with_separate_marks_take_the_room_of_whole_ones()
     {
         var whole = new Label { Text = "Nguyễn" };
