@@ -9,6 +9,9 @@ namespace Zerin.Engine;
 /// </summary>
 public sealed class Line : Renderer
 {
+    private const int ColourParts = 48;
+    private const float OverlapPixels = 3;
+
     private readonly List<Vector2> _points = [];
     private Outline? _shape;
     private Rect _around;
@@ -66,34 +69,77 @@ public sealed class Line : Renderer
 
     internal override void Paint(Painter painter)
     {
-        var share = Effects?.GetFloat(Material.FillName, 1) ?? 1;
+        var share = MathF.Min(1, Effects?.GetFloat(Material.FillName, 1) ?? 1);
         if (_points.Count < 2 || share <= 0)
         {
             return;
         }
 
-        var unit = PixelsPerUnit;
-        _shape ??= Outline.Line([.. _points.Select(point => new Vector2(point.X, -point.Y) * unit)], closed: false, IsSmooth);
-        using var shown = share < 1 ? SKPathEffect.CreateTrim(0, share) : null;
-        using var colours = FindColours(unit);
+        _shape ??= Outline.Line([.. _points.Select(point => new Vector2(point.X, -point.Y) * PixelsPerUnit)], closed: false, IsSmooth);
         using var paint = new SKPaint
         {
             IsAntialias = true,
             Style = SKPaintStyle.Stroke,
-            StrokeWidth = Width * unit,
+            StrokeWidth = Width * PixelsPerUnit,
             StrokeCap = SKStrokeCap.Round,
             StrokeJoin = SKStrokeJoin.Round,
             Color = Pen.ToSkia(painter.Tint),
-            PathEffect = shown,
-            Shader = colours,
         };
-        painter.Begin().DrawPath(_shape.Shape, paint);
+        var canvas = painter.Begin();
+        if (Colours.Count < 2)
+        {
+            DrawPart(canvas, _shape.Shape, paint, 0, share);
+        }
+        else
+        {
+            DrawColours(canvas, _shape.Shape, paint, share);
+        }
+
         painter.End();
     }
 
-    private SKShader? FindColours(float unit) => Colours.Count < 2 ? null : SKShader.CreateLinearGradient(
-        new(_points[0].X * unit, -_points[0].Y * unit), new(_points[^1].X * unit, -_points[^1].Y * unit),
-        [.. Colours.Select(Pen.ToSkia)], SKShaderTileMode.Clamp);
+    private static void DrawPart(SKCanvas canvas, SKPath line, SKPaint paint, float from, float to)
+    {
+        using var part = from > 0 || to < 1 ? SKPathEffect.CreateTrim(from, to) : null;
+        paint.PathEffect = part;
+        canvas.DrawPath(line, paint);
+        paint.PathEffect = null;
+    }
+
+    /// <summary>No gradient follows a line around its curves, so each short part has one of its own.</summary>
+    private void DrawColours(SKCanvas canvas, SKPath line, SKPaint paint, float share)
+    {
+        using var measure = new SKPathMeasure(line);
+        var overlap = OverlapPixels / MathF.Max(OverlapPixels, measure.Length);
+        var last = (int)MathF.Ceiling(share * ColourParts) - 1;
+        var area = Extent;
+
+        // Put together first: where parts overlap, a faint line would be stronger.
+        using var strength = new SKPaint { Color = paint.Color };
+        canvas.SaveLayer(new SKRect(area.Left, -area.Top, area.Right, -area.Bottom), strength);
+        paint.Color = SKColors.White;
+
+        // The two ends are round. They come first, so that the others cover what of them lies inside.
+        foreach (var i in (int[])[last, .. Enumerable.Range(0, last)])
+        {
+            var (from, to) = (i / (float)ColourParts, MathF.Min(((i + 1f) / ColourParts) + overlap, share));
+            using var colours = SKShader.CreateLinearGradient(
+                measure.GetPosition(from * measure.Length), measure.GetPosition(to * measure.Length),
+                [Pen.ToSkia(ColourAt(from)), Pen.ToSkia(ColourAt(to))], SKShaderTileMode.Clamp);
+            (paint.Shader, paint.StrokeCap) = (colours, i == 0 || i == last ? SKStrokeCap.Round : SKStrokeCap.Butt);
+            DrawPart(canvas, line, paint, from, to);
+            paint.Shader = null;
+        }
+
+        canvas.Restore();
+    }
+
+    private Colour ColourAt(float share)
+    {
+        var place = share * (Colours.Count - 1);
+        var before = Math.Min((int)place, Colours.Count - 2);
+        return Colour.Mix(Colours[before], Colours[before + 1], place - before);
+    }
 
     private void Reshape()
     {

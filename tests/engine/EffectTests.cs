@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zerin.Engine.Tests;
 
 /// <summary>Lines, tiles, particles and what else is put together from pictures.</summary>
@@ -36,6 +38,19 @@ public class EffectTests
         Assert.Equal(["FFFFFF", Black], stage.Colours(new(700, 540), new(960, 800)));
         line.Material.SetFloat("_Fill", 1);
         Assert.Equal(["FFFFFF", "FFFFFF"], stage.Colours(new(700, 540), new(960, 800)));
+    }
+
+    [Fact]
+    public void The_colours_of_a_line_follow_it_around_its_curves()
+    {
+        var ring = Enumerable.Range(0, 61).Select(static i => MathF.SinCos(i * MathF.Tau / 60)).Select(static at => new Vector2(at.Sin, at.Cos) * 3);
+        var (red, green, blue) = (Colour.Hex("#F00"), Colour.Hex("#0F0"), Colour.Hex("#00F"));
+        var line = new Line { Width = 0.4f, Points = [.. ring], Colours = [red, red, green, green, blue, blue] };
+        using var stage = new Stage(1920, 1080, new Node("Line", line));
+        var (start, middle, end) = (new Vector2(990, 840), new Vector2(960, 240), new Vector2(930, 840));
+        Assert.Equal([Red, Green, "0000FF"], stage.Colours(start, middle, end));
+        line.Material.SetFloat("_Fill", 0.75f);
+        Assert.Equal([Red, Green, Black], stage.Colours(start, middle, end));
     }
 
     [Fact]
