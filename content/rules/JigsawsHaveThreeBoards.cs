@@ -1,3 +1,4 @@
+using ContentPack.Puzzles;
 using Newtonsoft.Json.Linq;
 
 namespace ContentPack.Rules;
@@ -8,8 +9,6 @@ namespace ContentPack.Rules;
 /// </summary>
 public sealed class JigsawsHaveThreeBoards : IRule
 {
-    private static readonly (int Columns, int Rows)[] Grids = [(3, 2), (4, 3), (6, 4)];
-
     public IEnumerable<Fault> Check(FinishedPack pack)
     {
         foreach (var (id, activity) in pack.Activities)
@@ -31,7 +30,7 @@ public sealed class JigsawsHaveThreeBoards : IRule
 
     private static IEnumerable<string> CheckJigsaw(JToken[] boards)
     {
-        if (boards.Length != Grids.Length)
+        if (boards.Length != JigsawShapes.All.Count)
         {
             return [$"a jigsaw has three boards, not {boards.Length}"];
         }
@@ -42,16 +41,16 @@ public sealed class JigsawsHaveThreeBoards : IRule
 
     private static IEnumerable<string> CheckBoard(JToken board, int level)
     {
-        var (columns, rows) = Grids[level - 1];
+        var shapes = JigsawShapes.All[level - 1];
         var cells = board["pieces"]!.Select(static piece => ((int?)piece["x"], (int?)piece["y"]));
         if ((int?)board["level"] != level)
         {
             yield return $"board {level} has level {board["level"]}";
         }
 
-        if (!cells.SequenceEqual(Enumerable.Range(0, columns * rows).Select(i => ((int?)((i % columns) + 1), (int?)((i / columns) + 1)))))
+        if (!cells.SequenceEqual(shapes.Cells.Select(static cell => ((int?)(cell.Column + 1), (int?)(cell.Row + 1)))))
         {
-            yield return $"board {level} has {columns} x {rows} pieces, row by row";
+            yield return $"board {level} has {shapes.Columns} x {shapes.Rows} pieces, row by row";
         }
 
         foreach (var fault in CheckIds(board))
