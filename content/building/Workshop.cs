@@ -11,8 +11,14 @@ public sealed class Workshop(string folder, Action<string> tell)
     private readonly Lock _lock = new();
 
     /// <returns>How many files were made.</returns>
+    /// <exception cref="SourceException">Two makers want the same file, or one of them found a mistake.</exception>
     public int Make(IReadOnlyCollection<Product> products)
     {
+        if (products.CountBy(static product => product.Path).FirstOrDefault(static file => file.Value > 1).Key is { } twice)
+        {
+            throw new SourceException(twice, "", "two entries would both write this file; each activity needs a number of its own");
+        }
+
         var ledger = new Ledger(folder);
         var open = products.Where(product => !ledger.IsReady(product)).OrderByDescending(static product => product.Ingredients is not null).ToArray();
         foreach (var old in ledger.Files.Except(products.Select(static product => product.Path)).ToArray())

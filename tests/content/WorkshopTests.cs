@@ -35,5 +35,12 @@ public sealed class WorkshopTests : IDisposable
         Assert.Equal(("1", "1"), (Read("a"), Read("b")));
     }
 
+    [Fact]
+    public void Two_activities_with_one_number_are_told_apart_before_one_overwrites_the_other()
+    {
+        var mistake = Assert.Throws<SourceException>(() => _workshop.Make([Product.Text("activities/3100.json", "song"), Product.Text("activities/3100.json", "book")]));
+        Assert.StartsWith("activities/3100.json: ", mistake.Message, StringComparison.Ordinal);
+    }
+
     private string Read(string file) => File.ReadAllText(Path.Combine(_folder.FullName, file));
 }
