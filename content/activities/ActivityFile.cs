@@ -28,7 +28,7 @@ public static class ActivityFile
     public static LpActivityV2.CatalogPaths CatalogOf(int id) =>
         new() { Activity = $"/content/activities/{id}/{{{{version}}}}/{{{{platform}}}}/catalog.json" };
 
-    public static CatalogSheet SheetOf(int id) => new($"content/activities/{id}/1.2/Desktop");
+    public static CatalogSheet SheetOf(int id) => new($"content/activities/{id}/{CatalogSheet.Edition}");
 
     /// <summary>The file that the service reads.</summary>
     public static Product Write(int id, string type, string title, IMessage content) => Write(id, type, title, $"{content}", () => content);

@@ -6,6 +6,9 @@ namespace ContentPack.Building;
 /// <summary>A catalog and the files that lie beside it.</summary>
 public sealed class CatalogSheet(string folder)
 {
+    /// <summary>Ends the folder of each catalog: the version of the content, and the computers it is for.</summary>
+    public const string Edition = "1.2/Desktop";
+
     private readonly List<Product> _files = [];
     private readonly JObject _assets = [];
 

@@ -8,9 +8,11 @@ namespace ContentPack.Catalogs;
 /// <summary>What the path and all activities share: pictures of things, the everyday words, voices and music.</summary>
 public static class MainCatalog
 {
+    public static string FolderOf(string locale) => $"content/{locale}/RemoteBundles/kivo-engine-content/{CatalogSheet.Edition}";
+
     public static CatalogSheet From(Sources sources, string locale, IReadOnlyList<Word> words, IEnumerable<string> emoji, IEnumerable<string> worlds)
     {
-        var sheet = new CatalogSheet($"content/{locale}/RemoteBundles/kivo-engine-content/1.2/Desktop");
+        var sheet = new CatalogSheet(FolderOf(locale));
         foreach (var name in emoji.Union(words.Select(static word => word.Picture)))
         {
             sheet.AddText($"emoji_{name}", $"emoji/{name}.svg", sources.Emoji.DrawingOf(name, "content/art/emoji.json or words/words.json", $"'{name}'"));

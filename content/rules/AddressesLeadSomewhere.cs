@@ -1,42 +1,48 @@
+using ContentPack.Building;
 using Newtonsoft.Json.Linq;
 
 namespace ContentPack.Rules;
 
-/// <summary>Each picture and sound that an activity names stands in its own catalog or in one that is always there.</summary>
+/// <summary>
+/// Each picture, sound and video that an activity names stands in one of its own catalogs or in one that is always there.
+/// What is named by its place is a file of the pack.
+/// </summary>
 public sealed class AddressesLeadSomewhere : IRule
 {
     // Music is named by a file; the game finds it by the kind of activity and the file's name.
     private const string Music = "background_music_path";
 
-    // What a word brings along.
-    private static readonly string[] Media = ["image", "audio", "video"];
+    // How the names end under which contents keep them, such as "inactivity_audio", "image_path" or "welcome_videos".
+    private static readonly string[] Kinds = ["path", "image", "audio", "video"];
 
     public IEnumerable<Fault> Check(FinishedPack pack)
     {
         foreach (var (id, activity) in pack.Activities)
         {
             var file = $"activities/{id}.json";
-            var catalog = ((string?)activity.SelectToken("content.catalog_paths.activity") ?? "")
-                .Replace("{{version}}", "1.2", StringComparison.Ordinal).Replace("{{platform}}", "Desktop", StringComparison.Ordinal).TrimStart('/');
-            if (catalog.Length > 0 && !pack.Has(catalog))
+            var catalogs = activity.SelectTokens("content.catalog_paths.*").Select(static path => PlaceOf($"{path}")).Where(static path => path.Length > 0).ToArray();
+            if (catalogs.FirstOrDefault(catalog => !pack.Has(catalog)) is { } missing)
             {
-                yield return new(file, "catalog_paths", $"there is no file {catalog}");
+                yield return new(file, "catalog_paths", $"there is no file {missing}");
                 continue;
             }
 
-            var known = pack.AddressesIn(catalog).ToHashSet();
-            foreach (var entry in activity.SelectTokens("content..*").OfType<JValue>().Where(IsAddress))
+            var known = catalogs.SelectMany(pack.AddressesIn).Concat(pack.Shared).ToHashSet();
+            foreach (var entry in activity.SelectTokens("content..*").OfType<JValue>().Where(static entry => $"{entry}".Length > 0 && IsAddress(entry)))
             {
                 var address = NameOf(entry) == Music ? $"puzzle_{Path.GetFileNameWithoutExtension($"{entry}")}" : $"{entry}";
-                if (address.Length > 0 && !known.Contains(address) && !pack.Shared.Contains(address))
+                if (address.StartsWith('/') ? !pack.Has(PlaceOf(address)) : !known.Contains(address))
                 {
-                    yield return new(file, entry.Path, $"no catalog has '{address}'");
+                    yield return new(file, entry.Path, address.StartsWith('/') ? $"there is no file {address}" : $"no catalog has '{address}'");
                 }
             }
         }
     }
 
-    private static bool IsAddress(JValue entry) => NameOf(entry).EndsWith("_path", StringComparison.Ordinal) || Media.Contains(NameOf(entry));
+    private static string PlaceOf(string path) => path.Replace("{{version}}/{{platform}}", CatalogSheet.Edition, StringComparison.Ordinal).TrimStart('/');
 
-    private static string NameOf(JValue entry) => (entry.Parent as JProperty)?.Name ?? "";
+    private static bool IsAddress(JValue entry) => Kinds.Contains(NameOf(entry).Split('_')[^1].TrimEnd('s'));
+
+    /// <summary>Of the entry, or of the list in which it stands.</summary>
+    private static string NameOf(JValue entry) => ((entry.Parent as JArray)?.Parent as JProperty ?? entry.Parent as JProperty)?.Name ?? "";
 }

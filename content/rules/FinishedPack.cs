@@ -27,7 +27,7 @@ public sealed class FinishedPack
         Lessons = Read("lessons.json");
         Activities = Directory.EnumerateFiles(Path.Combine(folder, "activities"), "*.json")
             .ToDictionary(static file => int.Parse(Path.GetFileNameWithoutExtension(file), System.Globalization.CultureInfo.InvariantCulture), file => Read($"activities/{Path.GetFileName(file)}"));
-        MainCatalog = $"content/{Lessons["locale"]}/RemoteBundles/kivo-engine-content/1.2/Desktop/catalog.json";
+        MainCatalog = $"{Catalogs.MainCatalog.FolderOf($"{Lessons["locale"]}")}/catalog.json";
         Shared = AddressesIn("shipped/catalog.json").Concat(AddressesIn(MainCatalog)).ToHashSet();
     }
 
