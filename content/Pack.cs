@@ -46,7 +46,7 @@ public static class Pack
     private static IEnumerable<Product> FilmsOf(Sources sources, IEnumerable<string> worlds)
     {
         // Recordings carry their text: a changed line shows in them.
-        var lines = sources.ReadList<Line>("voices/lines.json", static line => line.Id);
+        var lines = sources.ReadLists<Line>("voices", static line => line.Id);
         Func<Sources, Film>[] films = [its => new ParentsFilm(its, lines), static its => new WelcomeFilm(its), .. worlds.Select(world => (Func<Sources, Film>)(its => new ArrivalFilm(its, world)))];
         var scripts = string.Concat(((string[])["films", "drawings"]).SelectMany(folder => sources.FilesOf(folder, "*.cs")).Select(File.ReadAllText));
         return films.Select(film =>

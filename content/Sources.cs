@@ -57,13 +57,11 @@ public sealed class Sources
         Directory.EnumerateFiles(PathOf(folder), pattern).Order(StringComparer.Ordinal);
 
     /// <summary>A list in which no two entries share one of these names.</summary>
-    public T[] ReadList<T>(string file, params IEnumerable<Func<T, object>> names)
-    {
-        var entries = Read<T[]>(file);
-        return names.SelectMany(entries.GroupBy).FirstOrDefault(static same => same.Skip(1).Any()) is { } twice
-            ? throw new SourceException($"content/{file}", $"\"{twice.Key}\"", "two entries are called so")
-            : entries;
-    }
+    public T[] ReadList<T>(string file, params IEnumerable<Func<T, object>> names) => CheckNames(file, Read<T[]>(file), names);
+
+    /// <summary>The same for all lists of a folder together.</summary>
+    public T[] ReadLists<T>(string folder, params IEnumerable<Func<T, object>> names) =>
+        CheckNames(folder, [.. FilesOf(folder, "*.json").SelectMany(file => Read<T[]>(Path.GetRelativePath(Folder, file)))], names);
 
     public T Read<T>(string file)
     {
@@ -79,4 +77,9 @@ public sealed class Sources
             throw new SourceException($"content/{file}", "", e.Message);
         }
     }
+
+    private static T[] CheckNames<T>(string place, T[] entries, IEnumerable<Func<T, object>> names) =>
+        names.SelectMany(entries.GroupBy).FirstOrDefault(static same => same.Skip(1).Any()) is { } twice
+            ? throw new SourceException($"content/{place}", $"\"{twice.Key}\"", "two entries are called so")
+            : entries;
 }

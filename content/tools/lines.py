@@ -13,6 +13,7 @@ def read_lines():
     for word in json.loads((CONTENT / "words/words.json").read_text()):
         lines[f"voice_word_{word['id']}"] = word["word"], word.get("say", word["word"])
         lines[f"voice_sentence_{word['id']}"] = word["sentence"], word["sentence"]
-    for line in json.loads((VOICES / "lines.json").read_text()):
-        lines[f"voice_{line['id']}"] = line["text"], line.get("say", line["text"])
+    for file in sorted(VOICES.glob("*.json")):
+        for line in json.loads(file.read_text()):
+            lines[f"voice_{line['id']}"] = line["text"], line.get("say", line["text"])
     return lines

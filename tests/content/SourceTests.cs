@@ -20,4 +20,16 @@ public sealed class SourceTests : IDisposable
 
         Assert.StartsWith(message, mistake.Message, StringComparison.Ordinal);
     }
+
+    [Fact]
+    public void Two_lists_of_one_folder_can_not_use_the_same_name()
+    {
+        var voices = _folder.CreateSubdirectory("voices").FullName;
+        File.WriteAllText(Path.Combine(voices, "books.json"), """[{ "id": "again", "text": "Read it again!" }]""");
+        File.WriteAllText(Path.Combine(voices, "songs.json"), """[{ "id": "again", "text": "Sing it again!" }]""");
+
+        var mistake = Assert.Throws<SourceException>(() => new Sources(_folder.FullName).ReadLists<Line>("voices", static line => line.Id));
+
+        Assert.Equal("content/voices, \"again\": two entries are called so", mistake.Message);
+    }
 }
