@@ -150,7 +150,7 @@ public sealed class Line : Renderer
             (lowest, highest) = (Vector2.Min(lowest, point), Vector2.Max(highest, point));
         }
 
-        var unit = HasNode ? PixelsPerUnit : 100;
+        var unit = HasNode ? PixelsPerUnit : Screen.PixelsPerUnit;
         _around = Rect.Between(lowest * unit, highest * unit);
         Picture.Changed();
     }

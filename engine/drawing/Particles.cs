@@ -8,8 +8,6 @@ namespace Zerin.Engine;
 /// </summary>
 public sealed class Particles : Renderer
 {
-    private const float UnitPixels = 100;
-
     private readonly List<Speck> _specks = [];
     private float _owed;
     private float _playedFor;
@@ -64,7 +62,7 @@ public sealed class Particles : Renderer
                 around = around.Joined(Rect.Around(speck.Place, Vector2.One));
             }
 
-            return new(around.X * UnitPixels, around.Y * UnitPixels, around.Width * UnitPixels, around.Height * UnitPixels);
+            return new(around.X * Screen.PixelsPerUnit, around.Y * Screen.PixelsPerUnit, around.Width * Screen.PixelsPerUnit, around.Height * Screen.PixelsPerUnit);
         }
     }
 
@@ -118,7 +116,7 @@ public sealed class Particles : Renderer
             var strength = Math.Clamp((1 - (speck.Age / LifeSeconds)) * 3, 0, 1);
             var place = Matrix3x2.CreateScale(speck.Scale) *
                 Matrix3x2.CreateRotation(speck.Angle * MathF.PI / 180) *
-                Matrix3x2.CreateTranslation(speck.Place * UnitPixels);
+                Matrix3x2.CreateTranslation(speck.Place * Screen.PixelsPerUnit);
             painter.Draw(speck.Sprite, place, speck.Colour.WithAlpha(speck.Colour.A * strength));
         }
     }

@@ -94,8 +94,8 @@ public abstract class Renderer : Component
     /// <summary>Its extent in pixels around the node's origin, y up.</summary>
     internal abstract Rect Extent { get; }
 
-    /// <summary>Pixels that make one unit of its node: 1 below a canvas, 100 elsewhere.</summary>
-    internal float PixelsPerUnit => Node.GetAbove<Canvas>() is null ? 100 : 1;
+    /// <summary>Pixels that make one unit of its node: 1 below a canvas.</summary>
+    internal float PixelsPerUnit => Node.GetAbove<Canvas>() is null ? Screen.PixelsPerUnit : 1;
 
     /// <summary>The box of its <see cref="UiNode"/> in pixels around the node's origin; empty on a plain node.</summary>
     internal Rect Box

@@ -5,7 +5,6 @@ namespace Zerin.Engine;
 /// <summary>Shows a sprite in the world.</summary>
 public sealed class SpriteRenderer : Renderer
 {
-    private const float UnitPixels = 100;
     private const float FullCircle = 360;
 
     private Sprite? _sprite;
@@ -49,7 +48,7 @@ public sealed class SpriteRenderer : Renderer
 
             // Flipping happens around the pivot.
             var size = _size ?? (_sprite.Size / _sprite.PixelsPerUnit);
-            var (pivot, pixels) = (_sprite.Pivot, size * UnitPixels);
+            var (pivot, pixels) = (_sprite.Pivot, size * Screen.PixelsPerUnit);
             return new(
                 -pixels.X * (_flipX ? 1 - pivot.X : pivot.X), -pixels.Y * (_flipY ? 1 - pivot.Y : pivot.Y), pixels.X, pixels.Y);
         }
@@ -59,7 +58,7 @@ public sealed class SpriteRenderer : Renderer
     internal Rect Locate(SolidArea part, in Matrix3x2 toSurface)
     {
         var (extent, size) = (Extent, _sprite?.Size ?? Vector2.One);
-        var place = Matrix3x2.CreateScale(1 / UnitPixels) * Node.ToWorld * toSurface;
+        var place = Matrix3x2.CreateScale(1 / Screen.PixelsPerUnit) * Node.ToWorld * toSurface;
         if (Colour.A < 1 || Effects is not null || Mask != MaskMode.None || _flipX || _flipY || place is not { M12: 0, M21: 0 })
         {
             return default;

@@ -5,8 +5,6 @@ namespace Zerin.Engine;
 /// <summary>Goes through cameras, sorted pictures and canvases from back to front.</summary>
 internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposable
 {
-    private const float WorldPixelsPerUnit = 100;
-
     private readonly PictureList _all = new();
     private readonly Covers _covers = new();
     private readonly CanvasPainter _canvases = new(painter);
@@ -170,7 +168,7 @@ internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposab
     {
         if (camera?.Sees(renderer.Node) ?? true)
         {
-            painter.Paint(renderer, toSurface, WorldPixelsPerUnit, UsualScale(toSurface) / WorldPixelsPerUnit, alpha: 1);
+            painter.Paint(renderer, toSurface, Screen.PixelsPerUnit, UsualScale(toSurface) / Screen.PixelsPerUnit, alpha: 1);
         }
     }
 
@@ -194,7 +192,7 @@ internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposab
             Paint((Renderer)list[i], camera, toSurface); // The loop above has seen that it is one.
         }
 
-        _masks.End(list.Masks, mode, toSurface, UsualScale(toSurface) / WorldPixelsPerUnit);
+        _masks.End(list.Masks, mode, toSurface, UsualScale(toSurface) / Screen.PixelsPerUnit);
         return end;
     }
 

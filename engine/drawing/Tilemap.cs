@@ -5,8 +5,6 @@ namespace Zerin.Engine;
 /// <summary>A board of cells, one unit wide and high, each with a picture that fills it. Cell (0, 0) begins at its node.</summary>
 public sealed class Tilemap : Renderer
 {
-    private const float UnitPixels = 100;
-
     private readonly Dictionary<(int X, int Y), Tile> _tiles = [];
 
     /// <summary>The cells that are set, in cells; empty without any.</summary>
@@ -30,7 +28,7 @@ public sealed class Tilemap : Renderer
         get
         {
             var cells = CellBounds;
-            return new(cells.X * UnitPixels, cells.Y * UnitPixels, cells.Width * UnitPixels, cells.Height * UnitPixels);
+            return new(cells.X * Screen.PixelsPerUnit, cells.Y * Screen.PixelsPerUnit, cells.Width * Screen.PixelsPerUnit, cells.Height * Screen.PixelsPerUnit);
         }
     }
 
@@ -71,11 +69,11 @@ public sealed class Tilemap : Renderer
         foreach (var ((x, y), tile) in _tiles)
         {
             var (size, pivot) = (tile.Sprite.Size, tile.Sprite.Pivot);
-            var scale = new Vector2(UnitPixels) / size;
+            var scale = new Vector2(Screen.PixelsPerUnit) / size;
             var toCell = Matrix3x2.CreateTranslation(size * (pivot - new Vector2(0.5f))) *
                 Matrix3x2.CreateScale(tile.IsMirrored ? -scale.X : scale.X, scale.Y) *
                 Matrix3x2.CreateRotation(tile.QuarterTurns * MathF.PI / 2) *
-                Matrix3x2.CreateTranslation(new Vector2(x + 0.5f, y + 0.5f) * UnitPixels);
+                Matrix3x2.CreateTranslation(new Vector2(x + 0.5f, y + 0.5f) * Screen.PixelsPerUnit);
             painter.Draw(tile.Sprite, toCell, Colour.White);
         }
     }

@@ -7,7 +7,7 @@ public sealed class Camera : Component
 {
     public const string MainTag = "MainCamera";
 
-    private const float DefaultSize = Screen.DefaultHeight / 200;
+    private const float DefaultSize = Screen.DefaultHeight / (2 * Screen.PixelsPerUnit);
 
     /// <summary>
     /// The camera that virtual cameras move: the one whose node is tagged "MainCamera", else the first to draw. A scene

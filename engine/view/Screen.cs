@@ -10,6 +10,9 @@ public static class Screen
 {
     public const float DefaultHeight = 1080;
 
+    /// <summary>Its pixels that make one unit of the world, unless a camera sees more or less than usual.</summary>
+    public const float PixelsPerUnit = 100;
+
     public static float Width => Game.Current.Pictures.VirtualSize.X;
     public static float Height => Game.Current.Pictures.VirtualSize.Y;
     public static Vector2 Size => Game.Current.Pictures.VirtualSize;

@@ -15,7 +15,7 @@ public static class Confetti
         Count = 40,
         Duration = 0.8f,
         LifeSeconds = 2.5f,
-        Area = new(Screen.Size.X / 100, 1),
+        Area = new(Screen.Size.X / Screen.PixelsPerUnit, 1),
         Direction = -90,
         Spread = 40,
         Speed = new(1, 5),

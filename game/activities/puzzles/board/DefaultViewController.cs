@@ -14,7 +14,6 @@ public sealed class DefaultViewController : Component
     public const string BOARD_LOCATOR_NAME = "BoardLocator";
     public const string COMPLETED_BOARD_NAME = "CompletedBoard";
 
-    private const float UnitPixels = 100;
     private const float DistanceFromCamera = 20;
     private const float PieceDepth = 10;
     private const float EmptyJigsawAlpha = 0.4f;
@@ -195,7 +194,7 @@ public sealed class DefaultViewController : Component
         }
 
         Frame.Node.Position = _board.Node.Position;
-        Frame.Size = size * _scale * UnitPixels;
+        Frame.Size = size * _scale * Screen.PixelsPerUnit;
     }
 
     private void ResetBoard() => _pieces.MakeRoomFor(_gameData.CurrentBoard.PieceCount);

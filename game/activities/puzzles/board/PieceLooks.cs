@@ -14,7 +14,6 @@ public sealed class PieceLooks : IDisposable
     private const float ShadowBlur = 32;
     private const float ShadowFineness = 0.125f;
     private const float LightFineness = 0.35f;
-    private const float UnitPixels = 100;
 
     private readonly Dictionary<Sprite, Sprite> _shadows = [];
     private readonly Dictionary<Sprite, Sprite> _lights = [];
@@ -53,7 +52,7 @@ public sealed class PieceLooks : IDisposable
             var size = (piece.Size + new Vector2(2 * Margin)) * fineness;
             var place = new Rect(Margin * fineness, Margin * fineness, piece.Size.X * fineness, piece.Size.Y * fineness);
             var texture = Texture.Draw((int)size.X, (int)size.Y, pen => draw(pen, place));
-            look = Sprite.Create(texture, pixelsPerUnit: UnitPixels * fineness);
+            look = Sprite.Create(texture, pixelsPerUnit: Screen.PixelsPerUnit * fineness);
             looks.Add(piece, look);
         }
 

@@ -9,7 +9,6 @@ public sealed class HeldPiece : Component
     public const float LiftedScale = 1.08f;
     public const float LiftedAngle = -5;
 
-    private const float UnitPixels = 100;
     private const float LiftSeconds = 0.16f;
 
     /// <summary>Grows and turns; the shadow and the piece lie in it.</summary>
@@ -25,7 +24,7 @@ public sealed class HeldPiece : Component
         (Body.Scale, Body.Angle, Shadow.Node.LocalPosition) = (new(fromScale), 0, default);
         Body.ScaleTo(LiftedScale, LiftSeconds).Eased(Ease.BackOut, 1.4f);
         Body.TurnTo(LiftedAngle, LiftSeconds);
-        Shadow.Node.MoveLocalYTo(-UI.Kit.Shadow.InHand.Offset / UnitPixels, LiftSeconds);
+        Shadow.Node.MoveLocalYTo(-UI.Kit.Shadow.InHand.Offset / Screen.PixelsPerUnit, LiftSeconds);
     }
 
     public void Lower(float toScale, float seconds)

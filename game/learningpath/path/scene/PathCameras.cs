@@ -9,7 +9,7 @@ namespace App.LearningPath.Scripts;
 /// <param name="character">Followed by three of them.</param>
 internal sealed class PathCameras(float width, Node character)
 {
-    private const float HalfHeight = Screen.DefaultHeight / 200;
+    private const float HalfHeight = Screen.DefaultHeight / Screen.PixelsPerUnit / 2;
     private const float LookAhead = 2.4f;
     private const float Damping = 0.7f;
 
@@ -24,7 +24,7 @@ internal sealed class PathCameras(float width, Node character)
         Camera[] scenery = [.. Scenery.Layers.Select(static (layer, i) => new Camera { Layers = new HashSet<string> { layer.Layer }, Order = i < OrderOfMain ? i : i + 1 })];
         var (free, left, right, centred) = (Wish(null, 0), Wish(character, -LookAhead), Wish(character, LookAhead), Wish(character, 0));
         var target = new Node("Finger");
-        var half = Screen.Width / 200;
+        var half = Screen.Width / Screen.PixelsPerUnit / 2;
         return new Node("Cameras", new CameraController
         {
             MainCamera = main,

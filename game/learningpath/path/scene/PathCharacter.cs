@@ -84,9 +84,9 @@ internal static class PathCharacter
                 Shadow.Alpha = _share;
             }
 
-            var x = (place.X * 100) - Way.Before;
+            var x = (place.X * Screen.PixelsPerUnit) - Way.Before;
             var y = Way.ToWorld(new(x, Way.HeightAt(x) + FeetBelowWay)).Y - place.Y;
-            Node.LocalPosition = new(-Way.Before / 100 * _share, y * _share, 0);
+            Node.LocalPosition = new(-Way.Before / Screen.PixelsPerUnit * _share, y * _share, 0);
         }
     }
 }

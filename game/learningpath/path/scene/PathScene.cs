@@ -29,7 +29,7 @@ internal sealed class PathScene(Environment environment, int places, int firstLe
     {
         var character = PathCharacter.Build(environment, _way, _theme.Swims);
         var player = character.Need<Tovabel>();
-        var cameras = new PathCameras(_way.Width / 100, character).Build();
+        var cameras = new PathCameras(_way.Width / Screen.PixelsPerUnit, character).Build();
         var hud = GameplayHud.Build();
         var (bubble, portal, prizes) = (PathThings.PictureBubble(_theme), PathThings.Portal(), new Node("Prizes", new Prizes { ChestTemplate = new("Chest", PathThings.Chest) }));
         var parent = new Node("Places");

@@ -18,7 +18,7 @@ internal static class PathThings
     public static Node PictureBubble(WorldTheme theme)
     {
         var (picture, icon) = (new SpriteRenderer { Order = PathOrder.Bubble + 1 }, new SpriteRenderer { Order = PathOrder.Bubble + 2 });
-        var collider = new BoxCollider { Size = BubbleSize / 100 };
+        var collider = new BoxCollider { Size = BubbleSize / Screen.PixelsPerUnit };
         var button = new PopAndShrinkButton { AudioClipRef = UiSounds.Press };
         var container = new Node("Container")
         {
@@ -93,7 +93,7 @@ internal static class PathThings
     /// <summary>Its tip points down at the place.</summary>
     private static Sprite DrawBubble(WorldTheme theme) => Sprite.Draw(BubbleSize.X, BubbleSize.Y, pen =>
     {
-        Bubble.Draw(pen, BubbleSize, (BubbleSize.X / 2) - (BubbleMiddle.X * 100));
+        Bubble.Draw(pen, BubbleSize, (BubbleSize.X / 2) - (BubbleMiddle.X * Screen.PixelsPerUnit));
         pen.Fill(Outline.Box(new(14, 14, BubbleSize.X - 28, BubbleSize.Y - 28), Corner.Bubble - 14), Colour.Mix(theme.Sky[1], Colour.White, 0.2f));
     });
 

@@ -35,7 +35,7 @@ internal sealed class WorldPicture : Component
         Node.Add(new SpriteRenderer
         {
             Sprite = shown,
-            Size = shown.Size * (Width / shown.Size.X / 100),
+            Size = shown.Size * (Width / shown.Size.X / Screen.PixelsPerUnit),
             Order = Order,
             FlipX = FlipX,
             Alpha = Alpha,
