@@ -13,6 +13,7 @@ internal static class MemoryCare
 {
     private const int MmapThreshold = -3;
     private const int ArenaMax = -8;
+    private const double SecondsToSettle = 4;
 
     private static readonly bool HasGlibc = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out _);
 
@@ -27,20 +28,35 @@ internal static class MemoryCare
         }
     }
 
-    /// <summary>Tidies up after each change of scene, in the moment when the loading screen goes: nothing else moves then.</summary>
+    /// <summary>
+    /// Tidies up after each change of scene, in the moment when the loading screen goes: nothing else moves then. What the
+    /// scene still unpacks afterwards, such as its music, leaves as much again; that can wait until no hand moves anything.
+    /// </summary>
     public static async Task TidyUpBetweenScenes()
     {
         await Loop.EndOfFrame(); // The first scene has nothing before it.
+        var scene = Scene.Active;
         while (true)
         {
-            var scene = Scene.Active;
             await Loop.Until(() => Scene.Active != scene, CancellationToken.None);
+            scene = Scene.Active;
             await Loop.Until(() => GlobalContext.Context.Find<ILoadingScreen>()?.IsFullLayoutUp() != true, CancellationToken.None);
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-            if (HasGlibc)
+            TidyUp();
+            var settled = Time.Now + SecondsToSettle;
+            await Loop.Until(() => Scene.Active != scene || (Time.Now > settled && !Pointer.IsHeld), CancellationToken.None);
+            if (Scene.Active == scene)
             {
-                Trim(0);
+                TidyUp();
             }
+        }
+    }
+
+    private static void TidyUp()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        if (HasGlibc)
+        {
+            Trim(0);
         }
     }
 

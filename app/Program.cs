@@ -1,3 +1,4 @@
+using System.Runtime;
 using System.Runtime.InteropServices;
 using System.Text.Json;
 using App.Activities;
@@ -25,6 +26,13 @@ if (options.WantsHelp)
 }
 
 MemoryCare.Begin();
+if (options.Scene is null)
+{
+    // The runtime notes which code a start needs. From the second start on it gets that ready beside the game.
+    ProfileOptimization.SetProfileRoot(AppContext.BaseDirectory);
+    ProfileOptimization.StartProfile("start.profile");
+}
+
 IDisposable? mark = null;
 if (options.Picture is null && OneGame.IsLeftToAnother(options, out mark))
 {

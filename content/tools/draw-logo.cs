@@ -11,7 +11,7 @@ using Zerin.Engine;
 const int Width = 1280;
 const int Height = 720;
 const int PicturesASecond = 30;
-const float Seconds = 2.4f;
+const float Seconds = 1; // A child waits for its game.
 
 if (args is not [var font, var character, var jingle, var video])
 {
@@ -31,7 +31,7 @@ var encoder = Process.Start(new ProcessStartInfo("ffmpeg",
     "-loglevel", "error", "-y",
     "-f", "image2pipe", "-framerate", $"{PicturesASecond}", "-c:v", "png", "-i", "-", "-i", jingle,
     "-t", $"{Seconds}", "-c:v", "libx264", "-preset", "veryslow", "-crf", "26", "-pix_fmt", "yuv420p",
-    "-c:a", "aac", "-b:a", "96k", "-af", $"afade=out:st={Seconds - 0.4f}:d=0.4", "-movflags", "+faststart", video,
+    "-c:a", "aac", "-b:a", "96k", "-af", $"afade=out:st={Seconds - 0.15f}:d=0.15", "-movflags", "+faststart", video,
 ])
 {
     RedirectStandardInput = true,
@@ -64,10 +64,10 @@ static IEnumerable<Node> Build(Font font, Sprite hero)
         letter.Children.Add(new UiNode("Lip", TextOf(i, font, Colour.Hex("#2B2F5E").WithAlpha(0.16f))) { At = new(0, -16), Size = letter.Size });
         letter.Children.Add(new UiNode("Face", TextOf(i, font, colours[i])) { Size = letter.Size });
         canvas.Children.Add(letter);
-        letter.ScaleTo(1, 0.42f).Eased(Ease.BackOut).After(0.12f + (0.13f * i));
+        letter.ScaleTo(1, 0.3f).Eased(Ease.BackOut).After(0.09f * i);
     }
 
-    character.SlideYTo(40, 0.5f).Eased(Ease.BackOut).After(0.85f);
+    character.SlideYTo(40, 0.32f).Eased(Ease.BackOut).After(0.36f);
     yield return canvas;
 }
 

@@ -184,7 +184,8 @@ def book_music():
 
 
 def logo_jingle():
-    tape = Tape(beats=6, tempo=132)
+    """A note for each letter and a chord for the hero, as short as the logo: a child waits for its game."""
+    tape = Tape(beats=6, tempo=330)
     tape.melody(marimba, "G4:.5 C5:.5 E5:.5 G5:.5 C6:2", 0.55, -0.2)
     tape.melody(music_box, "G5:.5 C6:.5 E6:.5 G6:.5 C7:2", 0.16, 0.3)
     for number, note in enumerate(("C4", "E4", "G4", "C5")):

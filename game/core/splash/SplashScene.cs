@@ -8,7 +8,7 @@ public static class SplashScene
 {
     public const string Name = "SplashScreen";
 
-    private const float FadeSeconds = 0.3f;
+    private const float FadeSeconds = 0.15f;
 
     public static IEnumerable<Node> Build()
     {

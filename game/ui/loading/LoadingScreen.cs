@@ -23,7 +23,7 @@ public sealed class LoadingScreen : Component, ILoadingScreen, IOnReleaseBind
     public required IReadOnlyDictionary<LoadingScreenType, IFullLoader> FullLoadingScreens { get; init; }
 
     /// <summary>In seconds, fading not counted.</summary>
-    public float MinTimeShown { get; init; } = 1;
+    public float MinTimeShown { get; init; } = 0.2f;
 
     public async Task ShowFull(LoadingScreenType loadingScreenType)
     {

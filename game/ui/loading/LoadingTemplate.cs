@@ -10,7 +10,7 @@ public static class LoadingTemplate
 
     private const float WayY = 150;
     private const float WalkPixelsASecond = 330;
-    private const float ArrivalSeconds = 1;
+    private const float ArrivalSeconds = 0.6f;
 
     private static readonly Colour Sky = Palette.TintSky;
     private static readonly Colour FarHill = Colour.Hex("#BFE8CB");

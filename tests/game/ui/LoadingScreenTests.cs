@@ -9,13 +9,13 @@ public sealed class LoadingScreenTests
 {
     /// <summary>Each line: what is called when, then a time at which everything is covered and one at which nothing is.</summary>
     [Theory]
-    [InlineData("0 show; 0 hide", 1.1, 1.5)]
+    [InlineData("0 show; 0 hide", 0.35, 0.7)]
     [InlineData("0 show; 3 hide", 3, 3.3)]
     [InlineData("0 hide; 0.1 show; 0.2 show; 2 hide", 1.9, 2.3)]
     [InlineData("0 show; 0.5 hide; 0.6 show", 9, null)]
     [InlineData("0 show; 2 hide; 2.1 show", 9, null)]
-    [InlineData("0 show; 0.5 hide; 1 show; 1.1 hide", 1.9, 2.4)]
-    [InlineData("0 show; 2 hide; 2.1 show; 2.2 hide", 3.1, 3.7)]
+    [InlineData("0 show; 0.1 hide; 0.3 show; 0.35 hide", 0.45, 0.8)]
+    [InlineData("0 show; 2 hide; 2.1 show; 2.2 hide", 2.45, 2.8)]
     public void The_cover_neither_flashes_nor_stays(string calls, double coveredAt, double? freeAt)
     {
         using var game = new SampleStage();

@@ -111,7 +111,7 @@ public sealed class PuzzleGameUiController : Component
             });
     }
 
-    public void OpenDrawer() => DrawerLid.MoveLocalXTo(DRAWER_OPEN_X, DRAWER_OPEN_TIME).Eased(Ease.CubicInOut);
+    public void OpenDrawer() => DrawerLid.MoveLocalXTo(DRAWER_OPEN_X, DRAWER_OPEN_TIME).Eased(Ease.CubicOut);
 
     public void CloseDrawer() => new Sequence()
         .Append(DrawerLid.MoveLocalXTo(DRAWER_CLOSE_X, DRAWER_CLOSE_TIME).Eased(Ease.CubicInOut))
