@@ -134,9 +134,7 @@ internal sealed class Painter : IDisposable
         _toSurface = Matrix3x2.CreateScale(1 / pixelsPerUnit) * renderer.Node.ToWorld * toSurface;
         _usualScale = usualScale;
         _isStill = renderer.Rest.IsStillAt(_toSurface);
-        Box = renderer.Node is UiNode node
-            ? new(node.Box.X * pixelsPerUnit, node.Box.Y * pixelsPerUnit, node.Box.Width * pixelsPerUnit, node.Box.Height * pixelsPerUnit)
-            : default;
+        Box = renderer.Node is UiNode node ? node.Box * pixelsPerUnit : default;
         Tint = renderer.Colour with { A = renderer.Colour.A * alpha };
         _filter = null;
         if (renderer.Effects is { } material)

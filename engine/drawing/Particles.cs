@@ -62,7 +62,7 @@ public sealed class Particles : Renderer
                 around = around.Joined(Rect.Around(speck.Place, Vector2.One));
             }
 
-            return new(around.X * Screen.PixelsPerUnit, around.Y * Screen.PixelsPerUnit, around.Width * Screen.PixelsPerUnit, around.Height * Screen.PixelsPerUnit);
+            return around * Screen.PixelsPerUnit;
         }
     }
 

@@ -80,13 +80,7 @@ public abstract class Renderer : Component
     public bool TakesPointer { get; set => Picture.Set(ref field, value); } = true;
 
     /// <summary>Its extent in the world; on an overlay canvas in pixels of the virtual screen.</summary>
-    public Rect Bounds
-    {
-        get
-        {
-            return Extent.Through(Matrix3x2.CreateScale(1 / PixelsPerUnit) * Node.ToWorld);
-        }
-    }
+    public Rect Bounds => Extent.Through(Matrix3x2.CreateScale(1 / PixelsPerUnit) * Node.ToWorld);
 
     /// <summary>True while its bounds meet the view of a camera.</summary>
     public bool IsVisible => IsActive && Game.Current.Pictures.IsInView(this);
@@ -98,19 +92,7 @@ public abstract class Renderer : Component
     internal float PixelsPerUnit => Node.GetAbove<Canvas>() is null ? Screen.PixelsPerUnit : 1;
 
     /// <summary>The box of its <see cref="UiNode"/> in pixels around the node's origin; empty on a plain node.</summary>
-    internal Rect Box
-    {
-        get
-        {
-            if (Node is not UiNode node)
-            {
-                return default;
-            }
-
-            var (box, scale) = (node.Box, PixelsPerUnit);
-            return new(box.X * scale, box.Y * scale, box.Width * scale, box.Height * scale);
-        }
-    }
+    internal Rect Box => Node is UiNode node ? node.Box * PixelsPerUnit : default;
 
     /// <summary>Null while it has no effects.</summary>
     internal Material? Effects => _material;

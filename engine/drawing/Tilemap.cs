@@ -23,14 +23,7 @@ public sealed class Tilemap : Renderer
         }
     }
 
-    internal override Rect Extent
-    {
-        get
-        {
-            var cells = CellBounds;
-            return new(cells.X * Screen.PixelsPerUnit, cells.Y * Screen.PixelsPerUnit, cells.Width * Screen.PixelsPerUnit, cells.Height * Screen.PixelsPerUnit);
-        }
-    }
+    internal override Rect Extent => CellBounds * Screen.PixelsPerUnit;
 
     public Tile? this[int x, int y] => _tiles.TryGetValue((x, y), out var tile) ? tile : null;
 

@@ -18,6 +18,10 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public static Rect Between(Vector2 lowest, Vector2 highest) =>
         new(lowest.X, lowest.Y, highest.X - lowest.X, highest.Y - lowest.Y);
 
+    /// <summary>The same in other units.</summary>
+    public static Rect operator *(Rect rect, float scale) =>
+        new(rect.X * scale, rect.Y * scale, rect.Width * scale, rect.Height * scale);
+
     public bool Contains(Vector2 point) => point.X >= X && point.X <= Right && point.Y >= Y && point.Y <= Top;
 
     public bool Overlaps(Rect other) => X < other.Right && other.X < Right && Y < other.Top && other.Y < Top;

@@ -13,16 +13,7 @@ public sealed class SpriteCollider : Collider
     /// <summary>The renderer of the same node.</summary>
     public required SpriteRenderer Shown { get; init; }
 
-    internal override ColliderShape Shape
-    {
-        get
-        {
-            var extent = Shown.Extent;
-            var unit = 1 / Shown.PixelsPerUnit;
-            return ColliderShape.Box(
-                new(extent.X * unit, extent.Y * unit, extent.Width * unit, extent.Height * unit), Node.ToWorld);
-        }
-    }
+    internal override ColliderShape Shape => ColliderShape.Box(Shown.Extent * (1 / Shown.PixelsPerUnit), Node.ToWorld);
 
     public override bool Contains(Vector2 worldPoint)
     {

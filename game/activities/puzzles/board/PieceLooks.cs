@@ -50,7 +50,7 @@ public sealed class PieceLooks : IDisposable
         if (!looks.TryGetValue(piece, out var look))
         {
             var size = (piece.Size + new Vector2(2 * Margin)) * fineness;
-            var place = new Rect(Margin * fineness, Margin * fineness, piece.Size.X * fineness, piece.Size.Y * fineness);
+            var place = new Rect(Margin, Margin, piece.Size.X, piece.Size.Y) * fineness;
             var texture = Texture.Draw((int)size.X, (int)size.Y, pen => draw(pen, place));
             look = Sprite.Create(texture, pixelsPerUnit: Screen.PixelsPerUnit * fineness);
             looks.Add(piece, look);
