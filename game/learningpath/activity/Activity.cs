@@ -31,7 +31,7 @@ public abstract class Activity : Component
     private AssetHandle<NodeTemplate> _scoreTemplate;
     private TicketScreenController? _ticketScreen;
     private Task? _report;
-    private Action? _task;
+    private Action? _sayTask;
 
 #pragma warning disable CS8618 // All four are there before the first line of the game runs.
     /// <summary>What the activity was launched with.</summary>
@@ -129,12 +129,12 @@ public abstract class Activity : Component
     /// <summary>Says what is to be done, now and whenever the child asks for it.</summary>
     protected void GiveTask(Action say)
     {
-        if (_task is null)
+        if (_sayTask is null)
         {
-            TaskButton.Show(() => _task?.Invoke());
+            TaskButton.Show(() => _sayTask?.Invoke());
         }
 
-        _task = say;
+        _sayTask = say;
         say();
     }
 
