@@ -90,7 +90,7 @@ public sealed class DropDown : Control, IPointerClick
 
     protected internal override void OnUpdate()
     {
-        if (IsOpen && Keyboard.WentDown(Key.Escape))
+        if (IsOpen && Keyboard.Take(Key.Escape))
         {
             Close();
         }

@@ -15,6 +15,9 @@ public static class Keyboard
 
     public static bool WentDown(Key key) => Game.Current.Input.KeysDown.Contains(key);
 
+    /// <summary>Says whether it went down, and keeps it from whoever asks later in this step.</summary>
+    public static bool Take(Key key) => Game.Current.Input.KeysDown.Remove(key);
+
     public static bool IsHeld(Key key) => Game.Current.Input.KeysHeld.Contains(key);
 
     private sealed class Holder

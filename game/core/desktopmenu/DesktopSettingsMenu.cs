@@ -9,7 +9,8 @@ public sealed class DesktopSettingsMenu : Component, IDesktopSettingsMenu, IOnRe
 {
     public required Popup Root { get; init; }
 
-    protected override void OnUpdate()
+    // After everything that Escape closes first.
+    protected override void OnLateUpdate()
     {
         if (Keyboard.WentDown(Key.Escape))
         {

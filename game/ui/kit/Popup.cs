@@ -5,7 +5,7 @@ namespace App.UI.Kit;
 
 /// <summary>
 /// A panel before the dimmed and blurred scene. It pops in when it becomes active. Put its content on
-/// <see cref="Panel"/>.
+/// <see cref="Panel"/>. What is typed doesn't reach the fields behind it.
 /// </summary>
 public sealed class Popup : UiNode
 {
@@ -20,6 +20,9 @@ public sealed class Popup : UiNode
         Children.Add(_backdrop);
         Children.Add(Panel);
     }
+
+    /// <summary>For what listens to keys behind it.</summary>
+    public static bool IsAnyOpen => Game.Current.Single<Crowd>().Count > 0;
 
     public Panel Panel { get; }
 
@@ -79,8 +82,18 @@ public sealed class Popup : UiNode
     {
         protected override void OnEnable()
         {
+            Game.Current.Single<Crowd>().Count++;
+            Keyboard.Field?.DropFocus();
             UiSounds.Play(UiSounds.OpenPopup);
             Node.PopIn();
         }
+
+        protected override void OnDisable() => Game.Current.Single<Crowd>().Count--;
+    }
+
+    /// <summary>All popups that are open.</summary>
+    private sealed class Crowd
+    {
+        public int Count { get; set; }
     }
 }

@@ -47,6 +47,38 @@ public sealed class OnboardingTests : IDisposable
     }
 
     [Fact]
+    public void What_is_typed_over_the_menu_does_not_reach_the_name_behind_it()
+    {
+        using var game = new FamilyVisit(_home);
+        game.RunToBench();
+        game.Click("Add");
+        game.Run(0.5);
+        game.Type("Mi");
+        game.Key(Key.Escape);
+        game.Run(0.5);
+        game.Type("xyz");
+        game.Key(Key.Tab);
+
+        game.Click("GoOn");
+        game.Run(0.5);
+        game.Type("a");
+        Assert.Equal("Mia", game.Find<ProfileForm>().Name.Value);
+    }
+
+    [Fact]
+    public void Every_name_begins_with_a_capital_letter()
+    {
+        using var game = new FamilyVisit(_home);
+        game.AddChild("Mia");
+        game.RunToBench();
+        game.Click("Add");
+        game.Run(0.5);
+        game.Click("l");
+        game.Click("e");
+        Assert.Equal("Le", game.Find<ProfileForm>().Name.Value);
+    }
+
+    [Fact]
     public void The_game_can_be_closed_in_the_middle_of_a_name_while_the_service_is_slow()
     {
         using var game = new FamilyVisit(_home);

@@ -25,6 +25,12 @@ internal sealed class FormKeys : Component
     // After the fields, which take what was typed just before.
     protected override void OnLateUpdate()
     {
+        if (Popup.IsAnyOpen)
+        {
+            _current = Nowhere;
+            return;
+        }
+
         if (_current == Nowhere || (First.HasFocus && _current != 0))
         {
             Show(0);

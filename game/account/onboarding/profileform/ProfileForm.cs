@@ -54,7 +54,7 @@ public sealed class ProfileForm : Component
 
     protected override void OnEnable()
     {
-        Name.SetSilently("");
+        Name.Value = ""; // Not silently: the letters below begin with capitals again.
         Year.SetSilently(0);
         Month.SetSilently(0);
         _dataModel.ClearFormData();

@@ -1,6 +1,7 @@
 using App.LearningPath.Scripts.Core;
 using App.LearningPath.Scripts.Interfaces;
 using App.LearningPath.Scripts.NodeTypes.Components;
+using App.UI.Kit;
 using Zerin.Engine;
 
 namespace App.LearningPath.Scripts;
@@ -107,7 +108,7 @@ internal sealed class Journey(LearningPathGame game, List<INode> nodes, TovabelM
     {
         var direction = (Keyboard.IsHeld(Key.Right) ? 1 : 0) - (Keyboard.IsHeld(Key.Left) ? 1 : 0);
         var isAtEnd = IsOn(direction < 0 ? 0 : nodes.Count - 1);
-        if (direction == 0 || isAtEnd || !game.IntroComplete.HasFired || game.Player.IsJumping)
+        if (direction == 0 || isAtEnd || Popup.IsAnyOpen || !game.IntroComplete.HasFired || game.Player.IsJumping)
         {
             Halt();
             return false;
