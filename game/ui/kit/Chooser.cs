@@ -12,6 +12,7 @@ public sealed class Chooser : UiNode
 
     // Half a row says that there are more.
     private const float MostRows = 5.5f;
+    private const int RowsBeforeChosen = 2;
 
     public Chooser(string name, float width = 600) : base(name, new Plate { Radius = Corner.Field, LipHeight = 8, Shadow = Shadow.Card, BorderWidth = 3 })
     {
@@ -59,8 +60,13 @@ public sealed class Chooser : UiNode
 
     private UiNode BuildList(IReadOnlyList<string> options)
     {
+        var (height, shownRows) = (RowHeight * options.Count, MathF.Min(options.Count, MostRows));
         var list = new ScrollList("Options", default) { Anchors = Anchors.Fill };
         list.Column.Spacing = 0;
+
+        // Opens where the choice is, with some of its neighbours before it.
+        list.Content.Size = new(0, height);
+        list.Content.At = new(0, Math.Clamp((Value - RowsBeforeChosen) * RowHeight, 0, height - (RowHeight * shownRows)));
         for (var i = 0; i < options.Count; i++)
         {
             list.Content.Children.Add(new Option(options[i], isChosen: i == Value));
@@ -71,18 +77,23 @@ public sealed class Chooser : UiNode
             Anchors = Anchors.BottomEdge,
             Pivot = new(0.5f, 1),
             At = new(0, -12),
-            Size = new(0, (RowHeight * MathF.Min(options.Count, MostRows)) + 24),
+            Size = new(0, (RowHeight * shownRows) + 24),
             Children = { new UiNode("Inside") { Children = { list } }.Inset(12, 12, 12, 12) },
         };
     }
 
     private sealed class Option : UiNode
     {
-        public Option(string words, bool isChosen) : base(words, new Button(), new Plate { Radius = Corner.Picture, Fill = isChosen ? Palette.Field : Palette.Paper })
+        public Option(string words, bool isChosen) : base(words)
         {
             Size = new(0, RowHeight);
+            var ground = Add(new Plate { Radius = Corner.Picture, Fill = Ground(isChosen, ControlState.Normal) });
+            Add(new Button()).StateChanged += state => ground.Fill = Ground(isChosen, state);
             var text = new Text("Words", TypeSize.TicketsOnCard) { Words = words, Align = TextAlign.Left };
             Children.Add(text.Inset(Padding - 12, 0, Padding - 12, 0));
         }
+
+        private static Colour Ground(bool isChosen, ControlState state) =>
+            isChosen ? Palette.TintSky : state == ControlState.Normal ? Palette.Paper : Palette.Field;
     }
 }
