@@ -1,6 +1,7 @@
 using App.Feedback.Scripts;
 using App.RateThisApp.Scripts;
 using App.UI.Kit;
+using BuildVariant.Scripts;
 using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
 using Kivo.Tests.LearningPath;
@@ -60,12 +61,10 @@ public sealed class ParentPromptTests
     public void A_question_waits_on_the_path_and_lets_the_child_play_afterwards()
     {
         using var home = new TestHome();
-        using (var first = new PathVisit(home))
-        {
-            Preferences.SetInt("feedback_session_count", 3);
-        }
-
         using var game = new PathVisit(home);
+        BuildVariantSystem.Config.FeedbackServiceEnabled = true;
+        Preferences.SetInt("feedback_session_count", 3);
+        game.PlayActivity();
         game.RunUntil(() => game.Reads("What do you think?"));
         game.Run(0.5);
         game.Click(((Popup)game.Find("Feedback")).CloseButton!); // Every question has one.
