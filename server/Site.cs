@@ -24,7 +24,7 @@ internal sealed class Site : IHttpApplication<HttpContext>
     private readonly RpcEndpoint _rpc;
     private readonly ContentFiles _files;
     private readonly LogEndpoint _logs;
-    private readonly WebPages _pages = new();
+    private readonly WebPages _pages;
     private readonly LoginPage _login;
 
     public Site(LocalServiceOptions options, ContentPack pack, Database database, Troubles troubles, Func<string> address)
@@ -46,6 +46,7 @@ internal sealed class Site : IHttpApplication<HttpContext>
         new AnnouncementOperations(pack).AddTo(_operations);
         new ProgressOperations(pack).AddTo(_operations);
         new PlayOperations(pack).AddTo(_operations);
+        _pages = new WebPages(options.DataFolder);
         _login = new LoginPage(_pages, accounts, database, options.Clock);
         _rpc = new RpcEndpoint(_operations, database, options.Clock, options.Log);
     }

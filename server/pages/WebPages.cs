@@ -1,9 +1,10 @@
+using System.Net;
 using System.Text;
 
 namespace Kivo.Server.Pages;
 
 /// <summary>The pages for parents. Each is a fragment beside this file, put into the common layout.</summary>
-internal sealed class WebPages
+internal sealed class WebPages(string dataFolder)
 {
     private static readonly string[] Open = ["error", "parents", "privacy", "store", "support", "terms", "update"];
 
@@ -16,6 +17,7 @@ internal sealed class WebPages
     public byte[] Fill(string name, string place, string text) => Encoding.UTF8.GetBytes(Read("_layout")
         .Replace("{{page}}", Read(name), StringComparison.Ordinal)
         .Replace("{{links}}", InGame.Contains(name) ? "" : Read("_links"), StringComparison.Ordinal)
+        .Replace("{{folder}}", WebUtility.HtmlEncode(dataFolder), StringComparison.Ordinal)
         .Replace("{{" + place + "}}", text, StringComparison.Ordinal));
 
     private static string Read(string name)

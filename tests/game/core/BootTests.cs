@@ -144,7 +144,7 @@ public sealed class BootTests : IDisposable
 
         game.RunUntil(() => game.Reads("make room on the disk") && game.Reads("/home/ann/kivo"), 20, "an explanation");
         game.Run(1);
-        game.Click("Close the app");
+        game.Click("Close the game");
         game.Step(2);
 
         Assert.True(game.Game.IsQuitAsked);

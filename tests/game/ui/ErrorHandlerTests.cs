@@ -23,7 +23,7 @@ public sealed class ErrorHandlerTests : IDisposable
         Assert.Equal(isAnswered, _handler.ProcessApiError(code, endpoint));
 
         _game.Run(0.5);
-        Assert.Equal(message.Length > 0, _game.Reads("Close the app") && _game.Reads(message));
+        Assert.Equal(message.Length > 0, _game.Reads("Close the game") && _game.Reads(message));
     }
 
     [Fact]
