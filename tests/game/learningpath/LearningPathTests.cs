@@ -35,6 +35,8 @@ public sealed class LearningPathTests : IDisposable
         using (var path = new PathVisit(_home))
         {
             path.OpenChest();
+            path.RunUntil(() => path.Sounds.Any(static sound => sound.Clip == "voice_word_cow"), 5, "the first word of the lesson");
+            path.RunUntil(() => path.Sounds.Any(static sound => sound.Clip == "voice_word_horse"), 2, "the second word");
             path.RunUntil(() => path.OpenPortal is not null, 20, "the portal");
             Assert.Equal(tickets + 3, path.Tickets);
         }

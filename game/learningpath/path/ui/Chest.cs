@@ -1,4 +1,5 @@
 using System.Numerics;
+using App.Audio;
 using App.UI.Kit;
 using App.Utilities;
 using Zerin.AssetManagement;
@@ -9,7 +10,7 @@ namespace App.LearningPath.Scripts.UI;
 
 /// <summary>
 /// A treasure chest. It drops onto the path and waits for a tap; then its tickets, and the pictures of the lesson's
-/// words, tremble and fly off to the ticket counter.
+/// words, which say what they are, tremble and fly off to the ticket counter.
 /// </summary>
 public sealed class Chest : Component, IPointerClick
 {
@@ -23,6 +24,7 @@ public sealed class Chest : Component, IPointerClick
     private const int AfterLastFlightMs = 1250;
 
     private readonly List<AssetHandle<Sprite>> _pictures = [];
+    private readonly List<AssetHandle<AudioClip>> _voices = [];
     private PrizeData _data;
     private Action? _onOpen;
     private Action? _onComplete;
@@ -97,7 +99,11 @@ public sealed class Chest : Component, IPointerClick
         UiSounds.Prepare(OpenSound);
     }
 
-    protected override void OnDestroy() => _pictures.ForEach(static picture => picture.Release());
+    protected override void OnDestroy()
+    {
+        _pictures.ForEach(static picture => picture.Release());
+        _voices.ForEach(static voice => voice.Release());
+    }
 
     private void WaitForTap() => Collider.Enabled = TapMe.Enabled = true;
 
@@ -111,6 +117,7 @@ public sealed class Chest : Component, IPointerClick
             delay += BetweenFlights;
         }
 
+        Loop.Forget(SayWords(ct));
         await Loop.Delay((int)(delay * 1000) + AfterLastFlightMs, ct);
         _onComplete?.Invoke();
     }
@@ -132,6 +139,7 @@ public sealed class Chest : Component, IPointerClick
                 if (await Load($"shared_images_words_{AddressableMapping.GetAddressFromConfig(AddressableMapping.VocabWordsImages, word)}", ct) is { } picture)
                 {
                     items.Add(MakeItem(picture));
+                    _voices.Add(Assets.Load<AudioClip>($"voice_word_{word}"));
                 }
                 else
                 {
@@ -141,6 +149,18 @@ public sealed class Chest : Component, IPointerClick
         }
 
         return items;
+    }
+
+    private async Task SayWords(CancellationToken ct)
+    {
+        foreach (var voice in _voices)
+        {
+            if (await voice.Wait().WaitAsync(ct) is { } clip)
+            {
+                GlobalContext.Need<IAudioPlayer>().PlayVoice(clip);
+                await Loop.Delay((int)(clip.Length * 1000), ct);
+            }
+        }
     }
 
     private Task<Sprite?> Load(string address, CancellationToken ct)
