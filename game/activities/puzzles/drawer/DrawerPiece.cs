@@ -10,6 +10,9 @@ public sealed class DrawerPiece : Component
     // What has no cell, like the things of a cutout puzzle, may reach over its place by that share.
     private const float GreatestSize = 1.4f;
 
+    // With a tab below one piece and a tab above the next, there is still a gap between them.
+    private const float CellSize = 152;
+
     private const float TakenAlpha = 0.2f;
     private const float MoveUpSeconds = 0.25f;
 
@@ -32,18 +35,13 @@ public sealed class DrawerPiece : Component
 
     /// <summary>As large as there is room for it.</summary>
     public void Show(Sprite sprite, PieceLooks looks) =>
-        Show(sprite, looks, GreatestSize * MathF.Min(Place.X / sprite.Size.X, Place.Y / sprite.Size.Y), Vector2.Zero);
+        Show(sprite, looks, GreatestSize * MathF.Min(Place.X / sprite.Size.X, Place.Y / sprite.Size.Y));
 
-    /// <summary>Its cell fills the place, so that all pieces are cut to one size.</summary>
+    /// <summary>All pieces of a board are cut to one size, whatever tabs they have.</summary>
     /// <param name="sprite">The piece with its tabs.</param>
     /// <param name="looks">Have its shadow.</param>
     /// <param name="cell">Size of the cell in pixels of the picture.</param>
-    /// <param name="middle">From the cell's upper left corner to the middle of the picture, as a share of the picture.</param>
-    public void ShowCell(Sprite sprite, PieceLooks looks, Vector2 cell, Vector2 middle)
-    {
-        var way = (middle * sprite.Size) - (cell / 2);
-        Show(sprite, looks, MathF.Min(Place.X / cell.X, Place.Y / cell.Y), new(way.X, -way.Y));
-    }
+    public void ShowCell(Sprite sprite, PieceLooks looks, Vector2 cell) => Show(sprite, looks, CellSize / MathF.Max(cell.X, cell.Y));
 
     /// <summary>While the finger holds it, only a trace of it stays behind.</summary>
     public void SetTaken(bool isTaken)
@@ -59,11 +57,11 @@ public sealed class DrawerPiece : Component
         Box.MoveLocalYTo(0, MoveUpSeconds);
     }
 
-    private void Show(Sprite sprite, PieceLooks looks, float scale, Vector2 offset)
+    private void Show(Sprite sprite, PieceLooks looks, float scale)
     {
         (Picture.Sprite, Shadow.Sprite, Scale) = (sprite, looks.ShadowOf(sprite), scale);
         ((UiNode)Shadow.Node).Size = new(2 * PieceLooks.Margin * scale); // It lies on a canvas, and reaches over the box.
-        (Box.Size, Box.At) = (sprite.Size * scale, offset * scale);
+        Box.Size = sprite.Size * scale;
         SetTaken(false);
     }
 }

@@ -157,8 +157,8 @@ public sealed class DrawerViewController : Component
             return;
         }
 
-        var (level, board) = (_gameData.CurrentBoard.Level, _assetPreloader.BoardSprite!.Size); // The same holds for the board.
-        piece.ShowCell(sprite, _assetPreloader.Looks, board / PuzzlePivotData.GridOf(level), PuzzlePivotData.LevelPuzzlePivot[level - 1][pieceNumber]);
+        var board = _assetPreloader.BoardSprite!.Size; // The same holds for the board.
+        piece.ShowCell(sprite, _assetPreloader.Looks, board / PuzzlePivotData.GridOf(_gameData.CurrentBoard.Level));
     }
 
     private DrawerPiece CreateOnePiece(int pieceNumber)
