@@ -267,8 +267,10 @@ public sealed class LearningPathGame : Component
             var services = GlobalContext.Context;
             var film = new LearningPathInterstitial(
                 _learningPathModel, new LearningPathBootstrapper(), services.Need<ApiUrl>(), _loadingScreen);
-            await film.PlayInterstitialVideo(ct);
+
+            // Before it plays: a child that closes the game during the film has not seen it.
             services.Need<OnAppStatusUpdateService>().OnApplicationQuit += tracker.ClearRecord;
+            await film.PlayInterstitialVideo(ct);
         }
     }
 
