@@ -10,7 +10,7 @@ public sealed class ParentsFilm(Sources sources, IReadOnlyList<Line> lines) : Fi
     private const int Count = 5;
     private static readonly Vector2 Stage = new(-470, -60);
 
-    private readonly Label _words = new() { FontSize = 76, Colour = Colour.Hex("#2B2F5E"), Align = TextAlign.Left, LineSpacing = 1.05f };
+    private readonly Label _words = new() { FontSize = 76, Colour = Colour.Hex("#2B2F5E"), LineSpacing = 1.05f };
     private readonly List<UiNode> _pictures = [];
     private Skeleton _hero = null!; // Build comes before everything else.
     private Skeleton _chest = null!;
@@ -43,7 +43,7 @@ public sealed class ParentsFilm(Sources sources, IReadOnlyList<Line> lines) : Fi
             canvas.Children.Add(picture);
         }
 
-        canvas.Children.Add(new UiNode("Words", _words) { At = new(420, 0), Size = new(860, 700) });
+        canvas.Children.Add(new UiNode("Words", _words) { At = new(445, 0), Size = new(860, 700) });
         yield return canvas;
     }
 

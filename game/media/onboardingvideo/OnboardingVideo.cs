@@ -12,7 +12,7 @@ public sealed class OnboardingVideo : Component
     /// <summary>Holds everything that is seen.</summary>
     public required CanvasGroup Layout { get; init; }
 
-    /// <summary>The dark frame of a film of another shape.</summary>
+    /// <summary>The dark frame of a film of another shape. It comes with the first picture.</summary>
     public required Node Ground { get; init; }
 
     public required VideoPlayerWrapper VideoPlayerWrapper { get; init; }
@@ -64,5 +64,9 @@ public sealed class OnboardingVideo : Component
 
     private void TellError() => OnErrorReceived?.Invoke();
 
-    private void TellStart(VideoPlayer player) => OnStarted?.Invoke();
+    private void TellStart(VideoPlayer player)
+    {
+        Ground.Active = true;
+        OnStarted?.Invoke();
+    }
 }

@@ -33,7 +33,7 @@ public static class OnboardingVideoTemplate
         controls.Bar.Children.Add(controls.Scrubber.PlacedAt(Anchors.Centre, new(50, 0)));
         controls.Bar.Children.Add(controls.TotalTime.PlacedAt(Anchors.Right, new(-100, 0)));
         var layout = new CanvasGroup();
-        var ground = new UiNode("Ground", new Plate { Radius = 0, Fill = Palette.Ink }) { Anchors = Anchors.Fill };
+        var ground = new UiNode("Ground", new Plate { Radius = 0, Fill = Palette.Ink }) { Active = false, Anchors = Anchors.Fill };
         return new UiNode("Onboarding video", new Canvas { SortingLayer = Layers.Popup }, layout, new OnboardingVideo
         {
             Layout = layout,
