@@ -43,7 +43,7 @@ internal sealed class LetterBoard : UiNode
         var key = new CardButton(letter, size) { Sound = UiSounds.Tab };
         if (letter == Eraser)
         {
-            key.Face.Children.Add(new UiNode("Icon", new IconDrawing { Icon = Icon.Back, Colour = Palette.Ink }) { Size = new(56) });
+            key.Face.Children.Add(new UiNode("Icon", new IconDrawing { Icon = Icon.Erase, Colour = Palette.Ink }) { Size = new(64) });
             key.Clicked += Erase;
         }
         else
