@@ -22,7 +22,6 @@ internal sealed class BadDays : IAsyncDisposable
     private readonly Task _days;
     private LocalService? _service;
 
-    /// <param name="options">What the service was started with.</param>
     /// <param name="starting">The service, which belongs to the bad days from now on.</param>
     /// <param name="seed">Which bad days.</param>
     public BadDays(LocalServiceOptions options, Task<LocalService> starting, int seed)

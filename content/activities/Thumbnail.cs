@@ -15,11 +15,8 @@ public static class Thumbnail
         new($"content/thumbnails/{id}.png", emoji, () => Raster.Draw(emoji, EmojiSet.Size, EmojiSet.Size, Side / (float)EmojiSet.Size));
 
     /// <summary>Looks at one thing of a scene from nearby.</summary>
-    /// <param name="id">Number of the activity.</param>
-    /// <param name="scene">Says how large it is and what is in it.</param>
     /// <param name="thing">Stands in the middle, as far as the edges of the scene allow.</param>
     /// <param name="width">What is seen of the scene.</param>
-    /// <param name="draw">Draws the scene as the activity shows it.</param>
     public static Product Of(int id, SceneDrawing scene, Thing thing, float width, Action<SKCanvas> draw) =>
         new($"content/thumbnails/{id}.png", $"{scene.Whole} {thing.Word} {width}", () =>
         {

@@ -7,7 +7,6 @@ namespace Zerin.Engine;
 /// <summary>A window of the desktop, drawn by the graphics device or, without one, by the processor.</summary>
 /// <param name="title">Shown in its frame and in the list of windows.</param>
 /// <param name="width">Pixels that are wanted; a smaller display gets a smaller window of the same shape.</param>
-/// <param name="height">The same downwards.</param>
 /// <param name="opensFullScreen">Fills the display from the start, whatever its size.</param>
 public sealed unsafe class SdlWindow(string title, int width, int height, bool opensFullScreen = false) : IWindow
 {

@@ -10,7 +10,6 @@ public sealed class BranchPicture : IDisposable
 
     private readonly Node _branch;
 
-    /// <param name="branch">What is drawn.</param>
     /// <param name="view">The part of the world that is seen, in units; for a branch on a canvas in pixels of the screen.</param>
     /// <param name="width">Pixels of the texture, whose height follows from the view.</param>
     public BranchPicture(Node branch, Rect view, int width)

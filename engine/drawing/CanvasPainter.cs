@@ -9,7 +9,6 @@ internal sealed class CanvasPainter(Painter painter) : IDisposable
     private readonly SKRoundRect _roundBox = new();
 
     /// <summary>Draws a whole canvas.</summary>
-    /// <param name="canvas">Which one.</param>
     /// <param name="toSurface">Turns its places, in pixels of the screen or in world units, into those of the surface.</param>
     /// <param name="scale">Pixels of the surface for one of the screen.</param>
     public void Paint(Canvas canvas, in Matrix3x2 toSurface, float scale)

@@ -23,9 +23,7 @@ internal readonly unsafe struct MemoryPixels(SKPixmap pixels)
     /// Lays a part of this picture over another one. What stands between two pixels is mixed from both, so the part has
     /// to have an edge that is transparent or goes on a little beyond it.
     /// </summary>
-    /// <param name="target">What is drawn on.</param>
     /// <param name="clip">The pixels of the target that may change.</param>
-    /// <param name="part">What is drawn.</param>
     /// <param name="place">Turns its pixels, from its upper left corner, into those of the target.</param>
     /// <param name="tint">Multiplied with its colours.</param>
     public void DrawOn(MemoryPixels target, SKRectI clip, SKRect part, in Matrix3x2 place, SKColor tint)
@@ -58,9 +56,7 @@ internal readonly unsafe struct MemoryPixels(SKPixmap pixels)
     }
 
     /// <summary>Lays whole pixels over another picture, just as they are.</summary>
-    /// <param name="target">What is drawn on.</param>
     /// <param name="clip">The pixels of the target that may change.</param>
-    /// <param name="part">What is drawn.</param>
     /// <param name="x">Where its upper left corner comes to lie.</param>
     /// <param name="y">The same downwards.</param>
     public void CopyOn(MemoryPixels target, SKRectI clip, SKRect part, int x, int y)

@@ -23,9 +23,7 @@ internal sealed class PrintSetter
         surface.Press.BeginPicture();
     }
 
-    /// <param name="sprite">What to draw.</param>
     /// <param name="toSurface">Turns the sprite's pixels, from its upper left corner, into those of the surface.</param>
-    /// <param name="look">How to draw it.</param>
     public void Set(Sprite sprite, in Matrix3x2 toSurface, in PrintLook look)
     {
         var scale = new Vector2(

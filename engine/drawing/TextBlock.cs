@@ -54,7 +54,6 @@ internal sealed class TextBlock : IDisposable
         return new Vector2(Widest(_measured), _measured.Count * style.LineSpacing) * style.Size;
     }
 
-    /// <param name="canvas">Where it is drawn.</param>
     /// <param name="corner">The upper left corner of the box.</param>
     /// <param name="colour">Of all letters.</param>
     /// <param name="isStill">Lets the first line stand on whole pixels, where it is sharpest.</param>

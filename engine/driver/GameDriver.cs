@@ -20,7 +20,6 @@ public class GameDriver : IDisposable
 
     /// <param name="change">Puts other devices in the place of the driver's own.</param>
     /// <param name="width">Width of the window that isn't there.</param>
-    /// <param name="height">Its height.</param>
     public GameDriver(Func<Devices, Devices>? change = null, int width = 1920, int height = 1080)
     {
         var devices = new Devices

@@ -93,7 +93,6 @@ public class Tween
     /// <summary>Stops every movement of exactly that object, within sequences too. Values stay as they are.</summary>
     public static void Kill(object target) => Game.Current.Tweens.Kill(target);
 
-    /// <param name="ease">The curve of the movement.</param>
     /// <param name="overshoot">How far <see cref="Ease.BackOut"/> goes too far.</param>
     public Tween Eased(Ease ease, float overshoot = 1.7f)
     {

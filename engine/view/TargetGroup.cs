@@ -34,7 +34,6 @@ public sealed class TargetGroup : Component
         }
     }
 
-    /// <param name="node">Where it is.</param>
     /// <param name="weight">How much of its radius counts, compared with the heaviest member; 0 leaves it out.</param>
     /// <param name="radius">How far around it has to be seen, in units.</param>
     public void Add(Node node, float weight, float radius) => _members.Add((node, weight, radius));

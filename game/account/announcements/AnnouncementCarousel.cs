@@ -134,7 +134,6 @@ public sealed class AnnouncementCarousel : Component
         OnAnnouncementChange?.Invoke(this, GetArgs(curPage, prevPage));
     }
 
-    /// <param name="curPage">The page that it is about.</param>
     /// <param name="prevPage">The page that was left; -1 for none.</param>
     public AnnouncementViewActionArgs GetArgs(int curPage, int prevPage) =>
         new(_announcements[curPage], prevPage == -1 ? null : _announcements[prevPage]);

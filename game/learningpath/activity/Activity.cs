@@ -91,7 +91,6 @@ public abstract class Activity : Component
 
     /// <summary>Asks for the content and opens its catalogs.</summary>
     /// <param name="findFault">Says what the game can't be played with, or null.</param>
-    /// <param name="ct">Ends with the activity.</param>
     protected async Task<T> RequestContent<T>(Func<T, string?> findFault, CancellationToken ct) where T : IMessage<T>, new()
     {
         var id = Launch.CurrentActivityId;
@@ -149,7 +148,6 @@ public abstract class Activity : Component
     /// Reports what was won, the first time it is called. From here on it can't be lost: a child that leaves now, or
     /// whose game is closed, has played to the end. Games whose result can't change any more call it with the stars.
     /// </summary>
-    /// <param name="stars">As shown.</param>
     /// <param name="score">From 0 to 1.</param>
     protected void Win(int stars, float score)
     {
@@ -161,7 +159,6 @@ public abstract class Activity : Component
     }
 
     /// <summary>Ends when the server knows what was won; see <see cref="Win"/>.</summary>
-    /// <param name="stars">As shown.</param>
     /// <param name="score">From 0 to 1.</param>
     /// <param name="ct">Ends with the activity; the report itself goes on.</param>
     protected async Task EndSession(int stars, float score, CancellationToken ct)

@@ -14,9 +14,7 @@ public static class SampleActivity
         id.ToString(CultureInfo.InvariantCulture),
         () => [new Node("Sample", new SampleVisit { Go = navigator => Open(navigator, type, id) })]);
 
-    /// <param name="navigator">Of the running game.</param>
     /// <param name="type">The activity's kind, which is also its route.</param>
-    /// <param name="id">Its number in the lessons.</param>
     public static void Open(Navigator navigator, string type, int id) => navigator.PushNamed(type, new ActivityNavigationObject
     {
         ActivityId = id,

@@ -22,7 +22,6 @@ public sealed class AdventureBookEntry : Component
     public required StarRow Stars { get; init; }
 
     /// <summary>Answers a finger only when its picture has come.</summary>
-    /// <param name="activity">What it shows.</param>
     /// <param name="thumbnails">Address of the pictures, with a place for the activity's id.</param>
     public async Task UpdateContent(AdventureBookActivity activity, string thumbnails)
     {

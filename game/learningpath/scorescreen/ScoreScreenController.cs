@@ -49,10 +49,8 @@ public sealed class ScoreScreenController : Component
     public void ShowReplayButton(Action onReplayClicked) => _onReplay = onReplayClicked;
 
     /// <summary>The stars and what was right or wrong in the round.</summary>
-    /// <param name="imageAssets">Pictures of the round.</param>
     /// <param name="correctStatuses">One for each picture; a picture without one gets no mark.</param>
     /// <param name="onImageClicked">Gets the picture's number; null when they can't be tapped.</param>
-    /// <param name="onCheckmarkClicked">The child goes on.</param>
     /// <param name="starsEarned">0 to 3.</param>
     /// <param name="imageInteractableOnClick">Whether a picture can be tapped again and again.</param>
     /// <param name="words">To be read below the pictures.</param>

@@ -31,7 +31,6 @@ public sealed class TicketScreenController : Component
 
     /// <summary>Ends when the screen has waited long enough, whether or not the child tapped before.</summary>
     /// <param name="onScreenClick">Called once, by the first tap or at the end.</param>
-    /// <param name="ticketInformation">What was earned.</param>
     public async Task ShowFullLayout(Action onScreenClick, TicketInformation ticketInformation)
     {
         _continue = onScreenClick;

@@ -26,7 +26,6 @@ public interface IApi
     /// with <see cref="NoConnectionException"/> or <see cref="ServiceOutageException"/> when it can't be reached; calls
     /// that are not critical fail with an <see cref="ApiException"/> of code 0 then.
     /// </summary>
-    /// <param name="endpointName">Key of the endpoint.</param>
     /// <param name="arguments">The request message; <see cref="Arguments.Empty"/> when it has no fields.</param>
     /// <param name="requestArgs">Time-out and retries.</param>
     /// <param name="token">Takes the place of the session token, also when it is empty.</param>

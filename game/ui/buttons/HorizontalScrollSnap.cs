@@ -50,7 +50,6 @@ public sealed class HorizontalScrollSnap : Component, IPointerWheel
         set => ScrollRect.NormalisedPosition = ScrollRect.NormalisedPosition with { X = value };
     }
 
-    /// <param name="grid">Lays out the pages.</param>
     /// <param name="random">Begins on any page.</param>
     /// <param name="overrideConfig">Leaves the grid's paddings as they are.</param>
     public async Task Initialize(Grid grid, bool random, bool overrideConfig)

@@ -3,7 +3,6 @@ namespace App.ErrorHandler.Scripts;
 /// <summary>What the player reads of an error and what the one button does.</summary>
 /// <param name="Message">"{0}" stands for the error code.</param>
 /// <param name="ActionText">Label of the button.</param>
-/// <param name="OnConfirmAction">Runs when the button is pressed.</param>
 public sealed record ErrorDisplayInfo(string Message, string ActionText, ErrorDisplayInfo.ActionType OnConfirmAction)
 {
     public enum ActionType

@@ -24,7 +24,6 @@ public sealed class Bubble : UiNode
     public UiNode Content { get; }
 
     /// <summary>Draws only the bubble.</summary>
-    /// <param name="pen">Draws it.</param>
     /// <param name="size">Without the tip.</param>
     /// <param name="tip">Distance of the tip from the left edge.</param>
     public static void Draw(IPen pen, Vector2 size, float tip)

@@ -10,9 +10,6 @@ public sealed class InputBox : UiNode
     private readonly Plate _plate = new() { Radius = Corner.Field, Fill = Palette.Field, BorderWidth = BorderWidth };
 
     /// <summary>For a name or a number.</summary>
-    /// <param name="name">Of the node.</param>
-    /// <param name="width">From edge to edge.</param>
-    /// <param name="height">From edge to edge.</param>
     /// <param name="fontSize">Left out, half of the height.</param>
     public InputBox(string name, float width = 600, float height = 120, float? fontSize = null) : base(name)
     {

@@ -21,8 +21,6 @@ public static class Samples
     /// Names a page of the started game, which needs its services and its child. Opened by itself, the game starts as
     /// usual and goes there from the path.
     /// </summary>
-    /// <param name="scene">The scene's name.</param>
-    /// <param name="build">Makes the scene.</param>
     /// <param name="go">Leads there with sample data; without it, the page's own route is taken.</param>
     public static void RegisterPage(string scene, Func<IEnumerable<Node>> build, Action<Navigator>? go = null) => Scene.Register(scene, () =>
         GlobalContext.Context.Find<Navigator>() is null

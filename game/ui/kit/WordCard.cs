@@ -14,7 +14,6 @@ public sealed class WordCard : UiNode
 
     public WordCard(string name, string picture, string word, float width = 214) : this(name, new PictureBox("Picture", picture), word, width) { }
 
-    /// <param name="name">Its own.</param>
     /// <param name="picture">Gets its size from the card.</param>
     /// <param name="word">Empty for a card without one, which is as high as it is wide.</param>
     /// <param name="width">Decides everything else.</param>

@@ -57,7 +57,6 @@ public sealed class WebviewService
         onFinished?.Invoke();
     }
 
-    /// <param name="featureRequest">The page.</param>
     /// <param name="appendDefaultUrlParameters">Tells the page about the app. Its address must have no query then.</param>
     /// <param name="redirectPath">Follows the parameters as it is.</param>
     public async Task LoadRoute(WebViewFeatureRequest featureRequest, bool appendDefaultUrlParameters, string redirectPath)

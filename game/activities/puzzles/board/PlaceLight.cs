@@ -14,7 +14,6 @@ public sealed class PlaceLight : Component
 
     /// <summary>Gets ready for another piece.</summary>
     /// <param name="light">In the shape of the piece.</param>
-    /// <param name="data">Knows where it belongs.</param>
     /// <param name="boardScale">How much the board is enlarged.</param>
     public void Prepare(Sprite light, PieceData data, float boardScale)
     {

@@ -39,7 +39,6 @@ public sealed class DrawerPiece : Component
 
     /// <summary>All pieces of a board are cut to one size, whatever tabs they have.</summary>
     /// <param name="sprite">The piece with its tabs.</param>
-    /// <param name="looks">Have its shadow.</param>
     /// <param name="cell">Size of the cell in pixels of the picture.</param>
     public void ShowCell(Sprite sprite, PieceLooks looks, Vector2 cell) => Show(sprite, looks, CellSize / MathF.Max(cell.X, cell.Y));
 

@@ -8,8 +8,6 @@ using Zerin.Engine;
 namespace App.Puzzles.Scripts.Views;
 
 /// <summary>Brings a piece from the drawer to the board under the finger, and back when it was dropped too far away.</summary>
-/// <param name="gameData">Knows where pieces belong.</param>
-/// <param name="assetPreloader">Has their pictures.</param>
 /// <param name="view">The part of the drawer in which pieces can be seen.</param>
 /// <param name="light">Shows where the piece in the hand belongs.</param>
 public sealed class PieceCarrier(PuzzleGameDataModel gameData, PuzzleGameAssetPreloader assetPreloader, UiNode view, PlaceLight light)

@@ -61,7 +61,6 @@ public sealed class PuzzleGameUiController : Component
 
     private float IndicatorPlace => (_currentLevel - 2) * BUTTON_MOVE;
 
-    /// <param name="uiModel">Hears of the drawer.</param>
     /// <param name="levelCount">Levels without a board can't be chosen.</param>
     public void Initialize(PuzzleGameUiModel uiModel, int levelCount)
     {

@@ -9,7 +9,6 @@ namespace App.Puzzles.Scripts.Core;
 /// <summary>Leads through the game: playing, choosing a level, the end of a board, playing it again.</summary>
 /// <param name="defaultViewController">The board.</param>
 /// <param name="drawerViewController">The pieces that are left.</param>
-/// <param name="audioControl">What is heard.</param>
 /// <param name="run">Starts a flow of the activity, which ends the activity when it fails.</param>
 public sealed class PuzzleGameMain(
     DefaultViewController defaultViewController, DrawerViewController drawerViewController, PuzzleAudioControl audioControl,

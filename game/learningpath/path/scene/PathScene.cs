@@ -9,10 +9,8 @@ using Environment = App.LearningPath.Scripts.Utilities.Environment;
 namespace App.LearningPath.Scripts;
 
 /// <summary>Builds the path of a world: its scenery, its places, the character, and what lies over them.</summary>
-/// <param name="environment">Which world it is.</param>
 /// <param name="places">How many places the unit needs.</param>
 /// <param name="firstLesson">How many of them belong to its first lesson; 0 when it is the only one. Where there is a lake, the next one lies behind it.</param>
-/// <param name="hasNextWorld">Whether a portal leads on.</param>
 internal sealed class PathScene(Environment environment, int places, int firstLesson, bool hasNextWorld)
 {
     public const string ParallaxAddress = "learning_path_parallax";
