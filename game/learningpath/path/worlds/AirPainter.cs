@@ -6,7 +6,7 @@ namespace App.LearningPath.Worlds;
 /// <summary>Fills the air of a world with what falls, or the sea with bubbles that rise.</summary>
 internal static class AirPainter
 {
-    private const float Screen = 1920;
+    private const float UsualWidth = 1920;
 
     public static Particles Make(Air air, float width)
     {
@@ -20,14 +20,14 @@ internal static class AirPainter
                 Air.Snow => [Sprite.Draw(20, 20, static pen => pen.Fill(Outline.Circle(new(10, 10), 8), Colour.White.WithAlpha(0.9f)))],
                 _ => [Sprite.Draw(48, 48, DrawBubble)],
             },
-            Count = (int)MathF.Ceiling((air == Air.Snow ? 26 : 7) * width / Screen),
+            Count = (int)MathF.Ceiling((air == Air.Snow ? 26 : 7) * width / UsualWidth),
             Duration = 12,
             Loops = true,
             LifeSeconds = 14,
             Speed = rises ? new(0.7f, 1.1f) : new(0.6f, 0.95f),
             Direction = rises ? 90 : -98,
             Spread = 8,
-            Area = new(width / 100, 0.4f),
+            Area = new(width / Screen.PixelsPerUnit, 0.4f),
             Gravity = 0,
             Scale = rises ? new(0.4f, 1) : new(0.8f, 1.2f),
             Spin = rises ? 0 : 60,

@@ -1,3 +1,4 @@
+using System.Numerics;
 using App.LearningPath.Scripts;
 using Zerin.Engine;
 
@@ -18,13 +19,13 @@ public sealed class Scenery(WorldTheme theme, Way way)
     /// <summary>The layer of the way itself.</summary>
     public const string Main = "Default";
 
-    private const float Screen = 1920;
+    private const float Stretch = 1920;
     private const float MiddleBottom = 765;
     private const float NearBottom = 802;
     private const float FarHaze = 0.32f;
     private const float NearHaze = 0.06f;
 
-    // Where things stand on each stretch of hills as wide as a screen.
+    // Where things stand on each stretch of hills.
     private static readonly float[] MiddlePlants = [70, 600, 700, 1330, 1480, 1840];
     private static readonly float[] MiddleSights = [1080];
     private static readonly float[] NearPlants = [36, 860, 1480, 1650];
@@ -37,7 +38,7 @@ public sealed class Scenery(WorldTheme theme, Way way)
 
     public IEnumerable<Node> Build() =>
     [
-        Layer("Sky", new Node("Sky", new SpriteRenderer { Sprite = SkyPainter.Draw(theme, WidthAt(0)), Order = -9 }) { LocalPosition = new(WidthAt(0) / 200, 1.4f, 0) }),
+        Layer("Sky", new Node("Sky", new SpriteRenderer { Sprite = SkyPainter.Draw(theme, WidthAt(0)), Order = -9 }) { LocalPosition = new(WidthAt(0) / Screen.PixelsPerUnit / 2, 1.4f, 0) }),
         Layer("Clouds", [.. theme.Swims ? [] : Clouds.Select(Cloud)]),
         Layer("Horizon", new Node("Horizon", new SpriteRenderer { Sprite = DrawHorizon(), Order = -7 }) { LocalPosition = Way.ToWorld(default) }),
         Layer("MiddleHills", [MiddleHills(), .. Along(MiddleSights, "MiddleHills", Sight)]),
@@ -47,7 +48,7 @@ public sealed class Scenery(WorldTheme theme, Way way)
     ];
 
     /// <summary>How wide a layer has to be, so that it fills the view at both ends of the way.</summary>
-    private float WidthAt(float ratio) => Zerin.Engine.Screen.Width + (ratio * (way.Width - Zerin.Engine.Screen.Width));
+    private float WidthAt(float ratio) => Screen.Width + (ratio * (way.Width - Screen.Width));
 
     private static float RatioOf(string layer) => Layers.First(known => known.Layer == layer).LayerRatio;
 
@@ -78,7 +79,7 @@ public sealed class Scenery(WorldTheme theme, Way way)
         var width = WidthAt(RatioOf(layer));
         for (var i = 0; ; i++)
         {
-            var x = places[i % places.Length] + (i / places.Length * Screen);
+            var x = places[i % places.Length] + (i / places.Length * Stretch);
             if (x > width)
             {
                 yield break;
@@ -111,7 +112,7 @@ public sealed class Scenery(WorldTheme theme, Way way)
     private Node Cloud((float X, float Y, float Scale, float Speed) cloud) => new(
         "Cloud",
         new WorldPicture { Address = "art_cloud", Width = 260 * cloud.Scale, Alpha = 0.9f, Order = -8 },
-        new Drift { Speed = cloud.Speed, Width = (WidthAt(0.1f) + 400) / 100 })
+        new Drift { Speed = cloud.Speed, Width = (WidthAt(0.1f) + 400) / Screen.PixelsPerUnit })
     {
         LocalPosition = Way.ToWorld(new(cloud.X, cloud.Y)),
     };
@@ -134,7 +135,7 @@ public sealed class Scenery(WorldTheme theme, Way way)
         var sprite = _farPlants.SpriteOf(theme.Plants[number % theme.Plants.Count]);
         return new Node("Plant", new SpriteRenderer { Sprite = sprite, Order = -5 })
         {
-            LocalPosition = new(x / 100, -(Ridge.MiddleHills.At(x) + 10) / 100, 0),
+            LocalPosition = new(new Vector2(x, -Ridge.MiddleHills.At(x) - 10) / Screen.PixelsPerUnit, 0),
             Scale = new(0.46f + (number % 3 * 0.08f)),
         };
     }
@@ -216,6 +217,6 @@ public sealed class Scenery(WorldTheme theme, Way way)
 
     private IEnumerable<Node> AirInMotion() => theme.Air == Air.Clear ? [] :
     [
-        new Node("Air", AirPainter.Make(theme.Air, WidthAt(1.2f))) { LocalPosition = new(WidthAt(1.2f) / 200, theme.Air == Air.Bubbles ? -5 : 5.6f, 0) },
+        new Node("Air", AirPainter.Make(theme.Air, WidthAt(1.2f))) { LocalPosition = new(WidthAt(1.2f) / Screen.PixelsPerUnit / 2, theme.Air == Air.Bubbles ? -5 : 5.6f, 0) },
     ];
 }

@@ -1,10 +1,11 @@
 using System.Numerics;
+using Zerin.Engine;
 
 namespace App.LearningPath.Worlds;
 
 /// <summary>
 /// The way through a world: its places from left to right, the line that winds from one to the next, and perhaps a lake
-/// to cross. In pixels from the strip's upper left corner; 100 of them are one unit.
+/// to cross. In pixels from the strip's upper left corner.
 /// </summary>
 public sealed class Way
 {
@@ -64,7 +65,8 @@ public sealed class Way
     /// <summary>Of the whole strip.</summary>
     public float Width { get; }
 
-    public static Vector3 ToWorld(Vector2 pixels, float depth = 0) => new(pixels.X / 100, (540 - pixels.Y) / 100, depth);
+    public static Vector3 ToWorld(Vector2 pixels, float depth = 0) =>
+        new(new Vector2(pixels.X, (Screen.DefaultHeight / 2) - pixels.Y) / Screen.PixelsPerUnit, depth);
 
     /// <summary>Height of the way's middle, in pixels from the top.</summary>
     public float HeightAt(float x)
