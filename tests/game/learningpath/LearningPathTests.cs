@@ -52,6 +52,9 @@ public sealed class LearningPathTests : IDisposable
         using (var path = new PathVisit(_home))
         {
             Assert.Equal("LearningPath_France", path.World);
+            path.PlayActivity();
+            path.OpenChest();
+            path.RunUntil(() => path.Sounds.Any(static sound => sound.Clip == "voice_new_world_soon"), 10, "the news that more worlds will come");
         }
     }
 

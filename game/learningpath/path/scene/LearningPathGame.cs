@@ -5,6 +5,7 @@ using App.Audio;
 using App.LearningPath.Scripts.Core;
 using App.LearningPath.Scripts.Interfaces;
 using App.LearningPath.Scripts.NodeTypes.Components;
+using App.LearningPath.Scripts.UI;
 using App.Loading;
 using App.OnAppStatusUpdate;
 using App.UI.Scripts;
@@ -388,8 +389,9 @@ public sealed class LearningPathGame : Component
         }
         else
         {
-            // At the end of all worlds: what was played last can be played again.
+            // At the end of all worlds: what was played last can be played again, and more will come.
             _nodes[_playerModel.CurrentNode].OnArrive();
+            Scene.FindAll<ComingSoonSignController>().FirstOrDefault()?.Announce();
         }
     }
 }

@@ -52,7 +52,7 @@ internal static class PathThings
     public static Node Chest()
     {
         var anim = new Skeleton { Data = Figures.Of(Figures.Chest), Order = PathOrder.Chest };
-        var collider = new BoxCollider { Size = new(2.1f, 2), Offset = new(0, 0.9f) };
+        var collider = new BoxCollider { Size = new(2.3f, 2.2f), Offset = new(0, 0.45f) };
         var spawn = new Node("Prizes") { LocalPosition = new(0, 1, 0) };
         var breath = new TapMe();
         return new Node("Chest", new Chest { Anim = anim, Collider = collider, ItemSpawnPoint = spawn, TapMe = breath }, collider, breath)
@@ -71,7 +71,7 @@ internal static class PathThings
     public static Node Portal()
     {
         var anim = new Skeleton { Data = Figures.Of(Figures.Portal), Order = PathOrder.Portal };
-        var collider = new BoxCollider { Size = new(2.8f, 3.8f), Offset = new(0, 1.9f) };
+        var collider = new BoxCollider { Size = new(2.8f, 4), Offset = new(0, 1.8f) };
         var target = new Node("Into") { LocalPosition = new(0, 0.9f, 0) };
         return new Node("Portal", new Portal { Anim = anim, Collider = collider, JumpTarget = target }, collider)
         {

@@ -19,7 +19,15 @@ public sealed class ComingSoonSignController : Component, IPointerDown
 
     public void OnPointerDown(PointerEvent e)
     {
-        if (!_isPlaying && _inputModel is { AllowedInput: true } && _audioClip.Result is { } clip)
+        if (_inputModel is { AllowedInput: true })
+        {
+            Announce();
+        }
+    }
+
+    public void Announce()
+    {
+        if (!_isPlaying && _audioClip.Result is { } clip)
         {
             Node.Punch(new(0.08f), 0.4f);
             Loop.Forget(Speak(clip, Token));
