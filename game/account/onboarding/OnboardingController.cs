@@ -64,9 +64,9 @@ public sealed class OnboardingController : Component
         }
 
         _model = InitModelData();
-        Loop.Forget(_loadingScreen.HideFull());
         if (_account.IsLegacyAccount)
         {
+            Loop.Forget(_loadingScreen.HideFull());
             LoadExistingUserPopup();
         }
         else
@@ -108,9 +108,24 @@ public sealed class OnboardingController : Component
     private async Task LoadOwnerVideo(CancellationToken ct)
     {
         _loadingScreen.ShowIndicator();
-        var model = await (_model ?? InitModelData()).WaitAsync(ct);
-        _loadingScreen.HideIndicator();
+        OnboardingDataModel model;
+        try
+        {
+            model = await (_model ?? InitModelData()).WaitAsync(ct);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Warning($"Nobody knows where the film for parents is; it is left out: {e.Message}");
+            LoadProfileList();
+            return;
+        }
+        finally
+        {
+            _loadingScreen.HideIndicator();
+        }
+
         _onboardingVideo = OnboardingVideo.Instantiate<OnboardingVideo>();
+        _onboardingVideo.OnStarted = () => Loop.Forget(_loadingScreen.HideFull());
         _onboardingVideo.OnDone = OwnerVideoDone;
         _onboardingVideo.OnErrorReceived = OwnerVideoDone;
         _onboardingVideo.Init(model.ParentVideoUrl, "OnboardingVideo");
@@ -132,7 +147,11 @@ public sealed class OnboardingController : Component
         _onboardingVideo = null;
     }
 
-    private void LoadProfileList() => ProfileList.Node.Active = true;
+    private void LoadProfileList()
+    {
+        Loop.Forget(_loadingScreen.HideFull()); // Still there when the film was left out.
+        ProfileList.Node.Active = true;
+    }
 
     private void AddProfile()
     {
