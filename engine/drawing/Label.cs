@@ -39,6 +39,9 @@ public sealed class Label : Renderer, IFitted
     public bool FitsWidth { get; set => Picture.Set(ref field, value); }
     public bool FitsHeight { get; set => Picture.Set(ref field, value); }
 
+    /// <summary>Where a text that gives its node the width has to end; a longer one shrinks or wraps.</summary>
+    public float MaxWidth { get; set => Picture.Set(ref field, value); } = float.PositiveInfinity;
+
     internal override Rect Extent
     {
         get
@@ -95,6 +98,7 @@ public sealed class Label : Renderer, IFitted
         if ((FitsWidth || FitsHeight) && Node is UiNode node)
         {
             var change = Measure(FitsWidth || !Wraps ? float.PositiveInfinity : node.BoxSize.X) - node.BoxSize;
+            change.X = MathF.Min(change.X, MaxWidth - node.BoxSize.X);
             node.Size += new Vector2(FitsWidth ? change.X : 0, FitsHeight ? change.Y : 0);
         }
     }

@@ -6,9 +6,10 @@ namespace Zerin.Engine;
 /// <summary>Draws all cameras and canvases in their order, onto the window or into memory.</summary>
 public sealed class PictureMaker : IDisposable
 {
-    // The virtual screen takes the window's shape between 4:3 and 21:9; beyond that, bars stay empty.
+    // The virtual screen takes the window's shape between these; beyond that, bars stay empty. Screens that are sold as
+    // 21:9 are a little wider.
     private const float NarrowestShape = 4f / 3;
-    private const float WidestShape = 21f / 9;
+    private const float WidestShape = 2.4f;
     private const int StepsPerSecond = 60;
 
     // Half the pictures will do for leaves in the wind, as long as nothing has to follow a hand.
@@ -52,7 +53,7 @@ public sealed class PictureMaker : IDisposable
     /// <summary>How many calls to the device the last picture took.</summary>
     internal int CallCount => _painter.Press.CallCount;
 
-    /// <summary>A picture of the whole screen as it is now, in the size of the window.</summary>
+    /// <summary>A picture of the whole screen as it is now, as large as in the window and without the bars beside it.</summary>
     public Texture TakePicture()
     {
         // A window that has lost its device has no new one before its next picture.
@@ -64,9 +65,11 @@ public sealed class PictureMaker : IDisposable
         }
 
         Paint(_surface);
-        var taken = Texture.Blank(_surface.Width, _surface.Height, isOpaque: true);
+        var toSurface = ToSurface(_surface.Width, _surface.Height);
+        var size = VirtualSize * toSurface.M11;
+        var taken = Texture.Blank((int)MathF.Round(size.X), (int)MathF.Round(size.Y), isOpaque: true);
         using var pixels = taken.Peek();
-        _surface.Read(pixels);
+        _surface.Read(pixels, (int)toSurface.M31, (int)(_surface.Height - toSurface.M32));
         return taken;
     }
 

@@ -25,8 +25,8 @@ internal abstract class Surface : IDisposable
 
     public abstract Sheet NewSheet(int width, int height);
 
-    /// <summary>Copies what was drawn.</summary>
-    public abstract void Read(SKPixmap target);
+    /// <summary>Copies what was drawn, from a place counted from the upper left corner on.</summary>
+    public abstract void Read(SKPixmap target, int x = 0, int y = 0);
 
     public virtual void Dispose()
     {

@@ -66,6 +66,9 @@ public sealed class LayoutTests : IDisposable
         words.Text = "Hello, dear children";
         _game.Step();
         Assert.Equal(words.Measure().X + 30, outer.BoxSize.X, 0.01f);
+        words.MaxWidth = 200;
+        _game.Step();
+        Assert.Equal(230, outer.BoxSize.X, 0.01f);
     }
 
     [Fact]

@@ -188,6 +188,13 @@ public class PictureTests
     }
 
     [Fact]
+    public void A_taken_picture_leaves_out_the_bars_of_a_window_with_another_shape()
+    {
+        using var stage = new Stage(900, 900, Stage.Box(2000, Colour.Hex("#F00"), default));
+        Assert.Equal([Red, Red], stage.Colours(new(2, 2), new(1437, 1077)));
+    }
+
+    [Fact]
     public void A_picture_can_be_taken_after_the_window_has_lost_its_device()
     {
         using var stage = new Stage(960, 540, Stage.Box(100, Colour.Hex("#F00"), default));

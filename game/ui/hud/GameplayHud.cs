@@ -10,6 +10,9 @@ public static class GameplayHud
     private const float EdgeGap = 36;
     private const float AvatarSize = 104;
 
+    // For the child's picture, the tickets and the buttons.
+    private const float RoomBesideName = 860;
+
     public static UiNode Build()
     {
         var picture = new PictureBox("Child", "") { Size = new(AvatarSize * 0.8f) };
@@ -58,7 +61,7 @@ public static class GameplayHud
                 },
             },
         };
-        name.Label.FitsWidth = true;
+        (name.Label.FitsWidth, name.Label.Wraps, name.Label.MaxWidth) = (true, false, Screen.Width - RoomBesideName);
         name.Size = new(0, 54);
         return new UiNode("Gameplay UI", new Canvas { SortingLayer = Layers.Hud }, group, new GameplayUI
         {

@@ -21,7 +21,7 @@ internal sealed class DeviceSurface : Surface
 
     public override Sheet NewSheet(int width, int height) => new MemorySheet(width, height);
 
-    public override void Read(SKPixmap target) => _surface.ReadPixels(target.Info, target.GetPixels(), target.RowBytes, 0, 0);
+    public override void Read(SKPixmap target, int x = 0, int y = 0) => _surface.ReadPixels(target.Info, target.GetPixels(), target.RowBytes, x, y);
 
     public override void Dispose()
     {
