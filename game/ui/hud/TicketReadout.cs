@@ -47,6 +47,14 @@ public sealed class TicketReadout : Component
 
     public Vector3 TicketTownPos => TicketIcon.Position;
 
+    /// <summary>Shows that something has come.</summary>
+    public void Add(int tickets)
+    {
+        AmountOfTickets += tickets;
+        TicketIcon.Scale = Vector2.One;
+        TicketIcon.Punch(new(0.25f), 0.3f, vibrato: 4);
+    }
+
     protected override void OnCreate() => ShowTicketTownButton = true;
 
     protected override void OnEnable() => TicketTownButton.Clicked += GoToTicketTown;

@@ -23,6 +23,7 @@ public sealed class PrizeComponent : NodeComponent
     private Zerin.Engine.Node? _place;
     private Chest? _chest;
     private Task<bool> _claim = Task.FromResult(false);
+    private int _ticketsToCount;
     private Action? _onOpen;
     private Action? _onComplete;
     private Action? _onFailed;
@@ -59,7 +60,7 @@ public sealed class PrizeComponent : NodeComponent
 
         NeedsClaiming = true;
         _chest = PutChest();
-        _chest.SetData(_data, onOpen: Open, onComplete: () => Loop.Forget(EndClaim(Token)));
+        _chest.SetData(_data, onOpen: Open, onTicket: () => CountTickets(1), onComplete: () => Loop.Forget(EndClaim(Token)));
         if (_game.IntroComplete.HasFired)
         {
             Drop();
@@ -118,17 +119,29 @@ public sealed class PrizeComponent : NodeComponent
         if (IsAlive)
         {
             _model.UpdatePrizeData(_data);
-            _game.AddTickets(_data.Node.Contents?.Tickets ?? 0);
+            _ticketsToCount = _data.Node.Contents?.Tickets ?? 0;
         }
 
         Report(response);
         return true;
     }
 
+    /// <summary>The counter goes up as they land, once they are the child's.</summary>
+    private void CountTickets(int count)
+    {
+        count = Math.Min(count, _ticketsToCount);
+        if (count > 0)
+        {
+            _ticketsToCount -= count;
+            _game.AddTickets(count);
+        }
+    }
+
     private async Task EndClaim(CancellationToken ct)
     {
         if (await _claim.WaitAsync(ct))
         {
+            CountTickets(_ticketsToCount); // Those that landed before the answer came.
             _onComplete?.Invoke();
             return;
         }

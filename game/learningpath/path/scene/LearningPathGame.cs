@@ -121,7 +121,7 @@ public sealed class LearningPathGame : Component
     public List<INode> QueryNodes(Func<INode, bool> predicate) => [.. _nodes.Where(predicate)];
 
     /// <summary>Only what is shown; the account learns the number from the server.</summary>
-    public void AddTickets(int addedTickets) => Ui.TicketReadout.AmountOfTickets += addedTickets;
+    public void AddTickets(int addedTickets) => Ui.TicketReadout.Add(addedTickets);
 
     /// <summary>Only the account; runs while an activity is on, when nothing of this scene is shown.</summary>
     public void UpdateTicketsCountLocally(int newTotal)

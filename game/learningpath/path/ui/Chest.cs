@@ -27,6 +27,7 @@ public sealed class Chest : Component, IPointerClick
     private readonly List<AssetHandle<AudioClip>> _voices = [];
     private PrizeData _data;
     private Action? _onOpen;
+    private Action? _onTicket;
     private Action? _onComplete;
     private LearningPathGame? _game;
     private bool _isOpen;
@@ -40,9 +41,13 @@ public sealed class Chest : Component, IPointerClick
     /// <summary>Breathes while the chest waits.</summary>
     public required TapMe TapMe { get; init; }
 
-    public void SetData(PrizeData data, Action onOpen, Action onComplete)
+    /// <param name="data">What is in it.</param>
+    /// <param name="onOpen">It is open.</param>
+    /// <param name="onTicket">A ticket has come to the counter.</param>
+    /// <param name="onComplete">Everything has.</param>
+    public void SetData(PrizeData data, Action onOpen, Action onTicket, Action onComplete)
     {
-        (_data, _onOpen, _onComplete) = (data, onOpen, onComplete);
+        (_data, _onOpen, _onTicket, _onComplete) = (data, onOpen, onTicket, onComplete);
         _game = GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY).Need<LearningPathGame>();
         Anim.Visible = Collider.Enabled = TapMe.Enabled = false;
     }
@@ -128,7 +133,7 @@ public sealed class Chest : Component, IPointerClick
         var tickets = _data.Node.Contents?.Tickets ?? 0;
         if (tickets > 0 && await Load(TicketPicture, ct) is { } ticket)
         {
-            items.AddRange(Enumerable.Range(0, tickets).Select(_ => MakeItem(ticket)));
+            items.AddRange(Enumerable.Range(0, tickets).Select(_ => MakeItem(ticket, _onTicket)));
         }
 
         if (_data.Node.Contents is { VocabWords: true })
@@ -170,9 +175,9 @@ public sealed class Chest : Component, IPointerClick
         return picture.Wait().WaitAsync(ct);
     }
 
-    private ChestItem MakeItem(Sprite sprite)
+    private ChestItem MakeItem(Sprite sprite, Action? onArrival = null)
     {
-        var item = new ChestItem();
+        var item = new ChestItem { OnArrival = onArrival };
         var node = new Node("Prize", item);
         node.SetParent(Node);
         node.Position = ItemSpawnPoint.Position;

@@ -17,6 +17,8 @@ public sealed class ChestItem : Component
 
     private Vector3 _destination;
 
+    public Action? OnArrival { get; init; }
+
     public void Init(Sprite sprite, Vector3 destination)
     {
         _destination = destination;
@@ -48,6 +50,7 @@ public sealed class ChestItem : Component
     public void OnReachDestination()
     {
         UiSounds.Play(ArrivalSound);
+        OnArrival?.Invoke();
         Node.ScaleTo(0, ShrinkSeconds).OnComplete(Node.Destroy);
     }
 }
