@@ -48,12 +48,11 @@ public class GameHarness : GameDriver
     }
 
     /// <summary>Opens an activity of the tests' pack from the learning path.</summary>
-    /// <param name="type">Its kind, which is also its route.</param>
     /// <param name="id">Its number in <c>pack/activities</c>.</param>
     /// <returns>What the activity has told the path so far: "back", "complete", "tickets".</returns>
-    public IReadOnlyList<string> OpenActivity(string type, int id)
+    public IReadOnlyList<string> OpenActivity(int id)
     {
-        var told = new List<string>();
+        var (told, type) = (new List<string>(), TestHome.KindOf(id));
         RunUntilScene("LearningPath_Japan");
         GlobalContext.Need<Navigator>().PushNamed(type, new ActivityNavigationObject
         {

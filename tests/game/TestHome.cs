@@ -1,5 +1,7 @@
+using System.Globalization;
 using App.Bootloader;
 using Kivo.Server;
+using Newtonsoft.Json.Linq;
 using Zerin.Engine;
 
 namespace Kivo.Tests;
@@ -11,6 +13,7 @@ namespace Kivo.Tests;
 public sealed class TestHome : IDisposable
 {
     private static readonly string ShippedFolder = Path.Combine(AppContext.BaseDirectory, "shipped");
+    private static readonly string Pack = Path.Combine(AppContext.BaseDirectory, "pack");
 
     private readonly bool _isLent;
 
@@ -30,11 +33,15 @@ public sealed class TestHome : IDisposable
         var options = new LocalServiceOptions
         {
             DataFolder = DataFolder,
-            ContentFolder = Path.Combine(AppContext.BaseDirectory, "pack"),
+            ContentFolder = Pack,
             Log = Console.Error.WriteLine,
         };
         Service = LocalService.Start(change?.Invoke(options) ?? options).GetAwaiter().GetResult();
     }
+
+    /// <summary>The numbers of all activities that tests can play.</summary>
+    public static IEnumerable<int> Activities => Directory.EnumerateFiles(Path.Combine(Pack, "activities"))
+        .Select(static file => int.Parse(Path.GetFileNameWithoutExtension(file), CultureInfo.InvariantCulture)).Order();
 
     /// <summary>Orders trouble with <c>Service.Troubles.Add</c>.</summary>
     public LocalService Service { get; }
@@ -45,6 +52,9 @@ public sealed class TestHome : IDisposable
     public string DataFolder { get; }
 
     internal ServerOverrides Servers => ServerOverrides.At("http://", Service.Domain);
+
+    /// <summary>An activity's type, which is also its route.</summary>
+    public static string KindOf(int activity) => (string)JObject.Parse(File.ReadAllText(Path.Combine(Pack, $"activities/{activity}.json")))["type"]!; // The service has read it, too.
 
     public void Dispose()
     {

@@ -13,7 +13,7 @@ public sealed class PuzzleTests : IDisposable
 
     public PuzzleTests()
     {
-        _told = _game.OpenActivity("PUZZLE_JIGSAW", OnThreeLevels);
+        _told = _game.OpenActivity(OnThreeLevels);
         PuzzleChild.WaitForDrawer(_game);
     }
 

@@ -33,6 +33,18 @@ public sealed class RandomPlayTests
     public static TheoryData<int> Seeds =>
         [.. (Environment.GetEnvironmentVariable("SEEDS") ?? "1 2").Split(' ').Select(static seed => int.Parse(seed, CultureInfo.InvariantCulture))];
 
+    public static TheoryData<int> Activities => [.. TestHome.Activities];
+
+    [Theory]
+    [MemberData(nameof(Activities))]
+    public void No_activity_is_upset_by_an_impatient_child(int id)
+    {
+        using var game = new GameHarness();
+        game.OpenActivity(id);
+        new ImpatientChild(game, new Random(id)).Play(100);
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [MemberData(nameof(Seeds))]
     public void Nothing_stops_an_impatient_child_and_nothing_earned_is_lost(int seed)
