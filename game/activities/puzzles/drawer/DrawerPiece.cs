@@ -7,12 +7,6 @@ namespace App.Puzzles.Scripts.Views;
 /// <summary>How a piece looks in the drawer. Its node is its place in the column; tabs reach over that.</summary>
 public sealed class DrawerPiece : Component
 {
-    // What has no cell, like the things of a cutout puzzle, may reach over its place by that share.
-    private const float GreatestSize = 1.4f;
-
-    // With a tab below one piece and a tab above the next, there is still a gap between them.
-    private const float CellSize = 152;
-
     private const float TakenAlpha = 0.2f;
     private const float MoveUpSeconds = 0.25f;
 
@@ -31,16 +25,13 @@ public sealed class DrawerPiece : Component
     /// <summary>The pixels of the screen that one pixel of its picture takes.</summary>
     public float Scale { get; private set; } = 1;
 
-    private Vector2 Place => ((UiNode)Node).Size; // Its template makes it one.
-
-    /// <summary>As large as there is room for it.</summary>
-    public void Show(Sprite sprite, PieceLooks looks) =>
-        Show(sprite, looks, GreatestSize * MathF.Min(Place.X / sprite.Size.X, Place.Y / sprite.Size.Y));
-
-    /// <summary>All pieces of a board are cut to one size, whatever tabs they have.</summary>
-    /// <param name="sprite">The piece with its tabs.</param>
-    /// <param name="cell">Size of the cell in pixels of the picture.</param>
-    public void ShowCell(Sprite sprite, PieceLooks looks, Vector2 cell) => Show(sprite, looks, CellSize / MathF.Max(cell.X, cell.Y));
+    public void Show(Sprite sprite, PieceLooks looks, float scale)
+    {
+        (Picture.Sprite, Shadow.Sprite, Scale) = (sprite, looks.ShadowOf(sprite), scale);
+        ((UiNode)Shadow.Node).Size = new(2 * PieceLooks.Margin * scale); // It lies on a canvas, and reaches over the box.
+        Box.Size = sprite.Size * scale;
+        SetTaken(false);
+    }
 
     /// <summary>While the finger holds it, only a trace of it stays behind.</summary>
     public void SetTaken(bool isTaken)
@@ -54,13 +45,5 @@ public sealed class DrawerPiece : Component
     {
         Box.LocalPosition = new(0, distance, 0);
         Box.MoveLocalYTo(0, MoveUpSeconds);
-    }
-
-    private void Show(Sprite sprite, PieceLooks looks, float scale)
-    {
-        (Picture.Sprite, Shadow.Sprite, Scale) = (sprite, looks.ShadowOf(sprite), scale);
-        ((UiNode)Shadow.Node).Size = new(2 * PieceLooks.Margin * scale); // It lies on a canvas, and reaches over the box.
-        Box.Size = sprite.Size * scale;
-        SetTaken(false);
     }
 }

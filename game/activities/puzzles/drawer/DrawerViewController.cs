@@ -13,6 +13,9 @@ public sealed class DrawerViewController : Component
     private const float SMALL_PIECE_SIZE = 200;
     private const float SmallScreenWidth = 1440;
 
+    // Leaves a gap to the next piece.
+    private const float GreatestSize = 240;
+
     private readonly List<DrawerPiece> _pool = [];
 
 #pragma warning disable CS8618 // InitializeView is called before anything else but the callbacks of the frame.
@@ -141,25 +144,18 @@ public sealed class DrawerViewController : Component
         {
             _pool[i].Node.SetParent(Content, keepWorld: false);
             _pool[i].Node.Active = true;
-            ShowPicture(_pool[i], i);
+            var sprite = _assetPreloader.PuzzlePiecesSprites[i]!; // Loading fails when one is missing.
+            _pool[i].Show(sprite, _assetPreloader.Looks, ScaleOf(sprite));
         }
 
         Scroll.NormalisedPosition = Vector2.One;
         Relocate();
     }
 
-    private void ShowPicture(DrawerPiece piece, int pieceNumber)
-    {
-        var sprite = _assetPreloader.PuzzlePiecesSprites[pieceNumber]!; // Loading fails when one is missing.
-        if (_gameData.GameMode == Mode.Cutout)
-        {
-            piece.Show(sprite, _assetPreloader.Looks);
-            return;
-        }
-
-        var board = _assetPreloader.BoardSprite!.Size; // The same holds for the board.
-        piece.ShowCell(sprite, _assetPreloader.Looks, board / PuzzlePivotData.GridOf(_gameData.CurrentBoard.Level));
-    }
+    /// <summary>The pieces of a jigsaw are cut to one size, whatever tabs they have; things are as large as there is room.</summary>
+    private float ScaleOf(Sprite piece) => GreatestSize / (_gameData.GameMode == Mode.Jigsaw
+        ? _assetPreloader.PuzzlePiecesSprites.Max(static sprite => sprite!.Size.Y) // Loading fails when one is missing.
+        : MathF.Max(piece.Size.X, piece.Size.Y));
 
     private DrawerPiece CreateOnePiece(int pieceNumber)
     {
