@@ -1,5 +1,6 @@
 using System.Globalization;
 using App.Account;
+using App.Activities;
 using App.Bootloader;
 using App.Loading;
 using Kivo.Server;
@@ -17,6 +18,7 @@ public sealed class RandomPlayTests
 {
     private const int Starts = 4;
     private const int DeedsAStart = 200;
+    private const int DeedsInActivity = 150;
 
     /// <summary>So begins what the engine logs where nobody else caught an error.</summary>
     private const string Unhandled = "An error ended";
@@ -40,8 +42,17 @@ public sealed class RandomPlayTests
     public void No_activity_is_upset_by_an_impatient_child(int id)
     {
         using var game = new GameHarness();
-        game.OpenActivity(id);
-        new ImpatientChild(game, new Random(id)).Play(100);
+        var child = new ImpatientChild(game, new Random(id));
+        for (var deed = 0; deed < DeedsInActivity;)
+        {
+            // It often leaves by the back button.
+            game.OpenActivity(id);
+            for (var activity = game.Find<Activity>(); activity.IsAlive && deed < DeedsInActivity; deed++)
+            {
+                child.Play(1);
+            }
+        }
+
         Assert.Empty(game.Errors);
     }
 
