@@ -21,7 +21,7 @@ internal sealed class ShapedText
 
     public ShapedText(string text, Font font)
     {
-        _text = Compose(text);
+        _text = RightToLeft.Arrange(Compose(text));
         _edges = new float[_text.Length + 1];
         Main = font.FindTypeface('x');
         Shape(font);

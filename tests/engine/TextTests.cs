@@ -46,6 +46,13 @@ public sealed class TextTests : IDisposable
         Assert.Equal(new Label { Text = "Nguyen" }.Measure().X, whole.Measure().X, 2f);
     }
 
+    [Theory]
+    [InlineData("Zoë", "Zoë")]
+    [InlineData("\u05D0\u05D1\u05D2", "\u05D2\u05D1\u05D0")]
+    [InlineData("Mia \u05D0\u05D1 \u05D2, 7", "Mia \u05D2 \u05D1\u05D0, 7")]
+    [InlineData("\u0644\u064E\u064A", "\u064A\u0644\u064E")]
+    public void Names_that_run_to_the_left_are_shown_so(string typed, string seen) => Assert.Equal(seen, RightToLeft.Arrange(typed));
+
     [Fact]
     public void Bytes_that_are_no_font_give_none() => Assert.Null(Font.Read("broken", "no font"u8));
 
