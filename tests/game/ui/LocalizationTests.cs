@@ -45,12 +45,13 @@ public sealed class LocalizationTests
     }
 
     [Fact]
-    public void Every_text_is_there_in_every_language()
+    public void Every_text_is_there_once_in_every_language()
     {
         var tables = Languages.Select(static code => SampleStage.Shipped
-            .ReadText($"LocalizationSettings/text_localization_{code}.csv")!.Trim().Split('\n').Select(static line => line.Split(',')[0]).Order());
+            .ReadText($"LocalizationSettings/text_localization_{code}.csv")!.Trim().Split('\n').Select(static line => line.Split(',')[0]).Order()).ToArray();
 
         Assert.Single(tables.Select(static keys => string.Join('\n', keys)).Distinct());
+        Assert.Equal(tables[0].Distinct(), tables[0]);
     }
 
     private static bool Change(GameDriver game, string code)
