@@ -71,6 +71,14 @@ public sealed class LearningPathTests : IDisposable
         Assert.InRange(path.FirstPlace.Position.X - path.Find<Tovabel>().Node.Position.X, 2, 4);
     }
 
+    [Fact]
+    public void What_stands_beside_the_way_says_its_name_when_it_is_tapped()
+    {
+        using var path = new PathVisit(_home);
+        path.Click("japanese-castle");
+        path.RunUntil(() => path.Sounds.Any(static sound => sound.Clip == "voice_word_castle"), 2, "the name of the castle");
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -180,7 +180,9 @@ public sealed class Scenery(WorldTheme theme, Way way)
                 Order = order,
                 FlipX = ornament.LooksLeft,
                 Haze = theme.Haze.WithAlpha(haze),
-            })
+            },
+            new BoxCollider { Size = new(ornament.Size / Zerin.Engine.Screen.PixelsPerUnit) },
+            new Speaking { Picture = ornament.Picture })
         {
             LocalPosition = Way.ToWorld(new(x, foot - (ornament.Size * 0.47f))),
         };
