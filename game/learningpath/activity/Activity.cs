@@ -158,13 +158,11 @@ public abstract class Activity : Component
         }
     }
 
-    /// <summary>Ends when the server knows what was won; see <see cref="Win"/>.</summary>
-    /// <param name="score">From 0 to 1.</param>
+    /// <summary>Ends when the server knows what was won. <see cref="Win"/> comes first, for no stars too.</summary>
     /// <param name="ct">Ends with the activity; the report itself goes on.</param>
-    protected async Task EndSession(int stars, float score, CancellationToken ct)
+    protected async Task EndSession(CancellationToken ct)
     {
-        Win(stars, score);
-        var report = _report!; // Just started, or before.
+        var report = _report ?? throw new InvalidOperationException($"{GetType().Name} ends before it has said what was won.");
         var loadingScreen = GlobalContext.Need<ILoadingScreen>();
         try
         {

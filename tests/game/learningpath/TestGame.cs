@@ -31,7 +31,8 @@ internal sealed class TestGame : Activity
 
     private async Task Finish(CancellationToken ct)
     {
-        await EndSession(Content.Stars.For(0.95f), 0.95f, ct);
+        Win(Content.Stars.For(0.95f), 0.95f);
+        await EndSession(ct);
         Thank();
         _score?.HideLayouts();
         await ShowTickets(ct);

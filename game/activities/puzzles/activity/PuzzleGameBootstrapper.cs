@@ -45,7 +45,7 @@ public sealed class PuzzleGameBootstrapper : Activity
             game.Replay();
         });
         _gameUi!.OnCheckPressed += () => // Made with the game.
-            Run(_ => scoreScreen.ShowStarLayout(() => Run(stop => Finish(scoreScreen, puzzle, stop)), puzzle.StarsEarned));
+            Run(_ => scoreScreen.ShowStarLayout(() => Run(stop => Finish(scoreScreen, stop)), puzzle.StarsEarned));
         _gameData.OnGameEnded += () => WinOnce(puzzle);
 
         await Reveal(ct);
@@ -118,9 +118,9 @@ public sealed class PuzzleGameBootstrapper : Activity
         }
     }
 
-    private async Task Finish(ScoreScreenController scoreScreen, PuzzleData puzzle, CancellationToken ct)
+    private async Task Finish(ScoreScreenController scoreScreen, CancellationToken ct)
     {
-        await EndSession(puzzle.StarsEarned, 1, ct);
+        await EndSession(ct);
         if (!IsFreePlay)
         {
             scoreScreen.HideLayouts();
