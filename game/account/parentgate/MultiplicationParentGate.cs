@@ -15,6 +15,7 @@ public sealed class MultiplicationParentGate : Component, IParentGate
     private const string AskGrownUp = "voice_ask_grown_up";
 
     private int _product;
+    private double _askedAt;
     private TaskCompletionSource<bool>? _answer;
     private AssetHandle<AudioClip> _voice;
 
@@ -37,6 +38,7 @@ public sealed class MultiplicationParentGate : Component, IParentGate
         _answer = new TaskCompletionSource<bool>();
         GenerateProblem();
         Popup.Active = true;
+        _askedAt = Time.Now;
         Answer.TakeFocus();
         Loop.Forget(Speak());
         var isCorrect = await _answer.Task;
@@ -59,7 +61,7 @@ public sealed class MultiplicationParentGate : Component, IParentGate
         _voice = Assets.Exists(AskGrownUp) ? Assets.Load<AudioClip>(AskGrownUp) : default;
         Popup.Background.Clicked += Cancel;
         Popup.CloseButton?.Clicked += Cancel;
-        Answer.Ended += ReadInput;
+        Answer.Ended += EndInput;
         Submit.Clicked += SubmitAnswer;
     }
 
@@ -79,6 +81,18 @@ public sealed class MultiplicationParentGate : Component, IParentGate
     }
 
     private void Cancel() => _answer?.TrySetResult(false);
+
+    private void EndInput(string input)
+    {
+        if (input.Length == 0 && Time.Now - _askedAt < Motion.SecondTapSeconds)
+        {
+            Answer.TakeFocus();
+        }
+        else
+        {
+            ReadInput(input);
+        }
+    }
 
     private void SubmitAnswer() => ReadInput(Answer.Value);
 

@@ -1,3 +1,4 @@
+using App.UI.Kit;
 using Zerin.Engine;
 
 namespace App.UI.Scripts;
@@ -6,7 +7,6 @@ namespace App.UI.Scripts;
 public sealed class HudSidebar : Component
 {
     private const float SlideSeconds = 0.3f;
-    private const float SecondTapSeconds = 0.5f;
 
     private SidebarFunctions? _functions;
     private double _shownAt;
@@ -71,8 +71,7 @@ public sealed class HudSidebar : Component
 
     private void CloseByTap()
     {
-        // Who opens it with a double click means to see it.
-        if (Time.Now - _shownAt >= SecondTapSeconds)
+        if (Time.Now - _shownAt >= Motion.SecondTapSeconds)
         {
             HideSidebar();
         }

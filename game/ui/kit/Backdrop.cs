@@ -17,8 +17,8 @@ public sealed class Backdrop : UiNode
         var (group, picture) = (new CanvasGroup { Alpha = 0 }, new Image { KeepsAspect = false });
         Add(group);
         Add(picture);
-        Add(new Focus { Group = group, Picture = picture });
         Button = Add(new Button());
+        Add(new Focus { Group = group, Picture = picture, Button = Button });
         Children.Add(new UiNode("Dim", new Plate { Radius = 0, Fill = Palette.Dim }) { Anchors = Anchors.Fill });
     }
 
@@ -30,9 +30,11 @@ public sealed class Backdrop : UiNode
     private sealed class Focus : Component
     {
         private Texture? _scene;
+        private double _shownAt;
 
         public required CanvasGroup Group { get; init; }
         public required Image Picture { get; init; }
+        public required Button Button { get; init; }
 
         protected override void OnEnable()
         {
@@ -41,7 +43,11 @@ public sealed class Backdrop : UiNode
             _scene = Snapshot.TakeBlurred(Blur);
             Picture.Texture = _scene;
             Group.FadeTo(1, Motion.DimSeconds);
+            _shownAt = Time.Now;
+            Button.Interactable = false;
         }
+
+        protected override void OnUpdate() => Button.Interactable = Time.Now - _shownAt >= Motion.SecondTapSeconds;
 
         protected override void OnDisable()
         {

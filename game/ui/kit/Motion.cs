@@ -8,6 +8,9 @@ public static class Motion
 {
     public const float DimSeconds = 0.2f;
 
+    /// <summary>Who opens something with a double click means to see it: for that long, no tap beside it closes it.</summary>
+    public const float SecondTapSeconds = 0.5f;
+
     private const float PressSeconds = 0.08f;
     private const float ReleaseSeconds = 0.16f;
     private const float PointSeconds = 0.12f;

@@ -43,6 +43,20 @@ public sealed class ParentGateTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_leaves_it_open()
+    {
+        var answer = _opener.Ask();
+        _game.RunUntil(() => _game.TryFind("Gate") is not null);
+        _game.Run(0.1);
+        _game.Click(new System.Numerics.Vector2(1800, 500));
+        _game.Run(0.5);
+        _game.Type(_game.ReadProduct());
+        _game.Key(Key.Enter);
+        _game.Run(0.5);
+        Assert.True(answer.IsCompletedSuccessfully && answer.GetAwaiter().GetResult());
+    }
+
+    [Fact]
     public void Who_asks_while_it_is_open_or_loses_it_hears_no()
     {
         var answer = _opener.Ask();

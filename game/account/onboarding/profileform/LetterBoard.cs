@@ -13,12 +13,14 @@ internal sealed class LetterBoard : UiNode
 
     private static readonly string[] Rows = ["qwertyuiop", "asdfghjkl", "zxcvbnm-" + Eraser];
 
+    private readonly Opening _opening = new();
     private readonly TextField _field;
     private readonly List<Text> _letters = [];
 
     public LetterBoard(string name, float width, TextField field) : base(name)
     {
         _field = field;
+        Add(_opening);
         Size = new(width, (Rows.Length * (KeyHeight + Gap)) - Gap);
         var keyWidth = ((width + Gap) / Rows[0].Length) - Gap;
         for (var row = 0; row < Rows.Length; row++)
@@ -59,8 +61,12 @@ internal sealed class LetterBoard : UiNode
 
     private void Write(string letter)
     {
-        _field.Value += letter;
-        _field.TakeFocus();
+        // Whoever opens the questions with a double click has typed nothing.
+        if (Time.Now - _opening.At >= Motion.SecondTapSeconds)
+        {
+            _field.Value += letter;
+            _field.TakeFocus();
+        }
     }
 
     private void Erase()
@@ -79,5 +85,12 @@ internal sealed class LetterBoard : UiNode
         {
             letter.Words = BeginsWord ? letter.Words.ToUpperInvariant() : letter.Words.ToLowerInvariant();
         }
+    }
+
+    private sealed class Opening : Component
+    {
+        public double At { get; private set; }
+
+        protected override void OnEnable() => At = Time.Now;
     }
 }
