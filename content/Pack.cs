@@ -47,12 +47,23 @@ public static class Pack
     {
         // Recordings carry their text: a changed line shows in them.
         var lines = sources.ReadLists<Line>("voices", static line => line.Id);
-        Func<Sources, Film>[] films = [its => new ParentsFilm(its, lines), static its => new WelcomeFilm(its), .. worlds.Select(world => (Func<Sources, Film>)(its => new ArrivalFilm(its, world)))];
-        var scripts = string.Concat(((string[])["films", "drawings"]).SelectMany(folder => sources.FilesOf(folder, "*.cs")).Select(File.ReadAllText));
+        Func<Sources, Film>[] films =
+        [
+            its => new ParentsFilm(its, lines),
+            static its => new WelcomeFilm(its),
+            .. worlds.Select(world => (Func<Sources, Film>)(its => new ArrivalFilm(its, world))),
+        ];
+        var scripts = ((string[])["films", "drawings"]).SelectMany(folder => sources.FilesOf(folder, "*.cs"))
+            .ToDictionary(static file => Path.GetFileNameWithoutExtension(file), File.ReadAllText);
+        var names = films.Select(film => film(sources).GetType().Name).ToHashSet();
         return films.Select(film =>
         {
             var its = sources.ForOne();
-            return new Product(film(its).File, scripts, () => FilmMaker.Make(film(its))) { Ingredients = () => its.Used };
+            var (file, name) = (film(its).File, film(its).GetType().Name);
+
+            // Films take long to make: one must not be made again for the script of another.
+            var recipe = string.Concat(scripts.Where(script => script.Key == name || !names.Contains(script.Key)).Select(static script => script.Value));
+            return new Product(file, recipe, () => FilmMaker.Make(film(its))) { Ingredients = () => its.Used };
         });
     }
 }
