@@ -27,7 +27,7 @@ internal static class Bench
         Children = { cards },
     };
 
-    /// <summary>Bench, toys, and the character, which stands before it and waves.</summary>
+    /// <summary>Bench and toys.</summary>
     public static UiNode Build() => new("Bench")
     {
         Anchors = Anchors.Fill,
@@ -36,13 +36,15 @@ internal static class Bench
             new UiNode("Wood", new BenchDrawing()) { Anchors = Anchors.TopEdge, At = new(0, -Top), Size = new(-2 * Inset, Height) },
             new PictureBox("Bear", "emoji_teddy-bear") { Size = new(ToySize) }.PlacedAt(Anchors.TopLeft, new(140, (ToySize / 2) - Top)),
             new PictureBox("Plant", "emoji_potted-plant") { Size = new(ToySize) }.PlacedAt(Anchors.TopRight, new(-144, (ToySize / 2) - Top)),
-            new UiNode("Friend", new GroundShadow())
-            {
-                Anchors = Anchors.BottomRight,
-                At = new(-0.22f * Screen.Width, 24),
-                Size = new(200, 34),
-                Children = { new UiNode("Character", new CharacterFigure { Animation = "WavingHello" }) { Anchors = Anchors.Bottom, At = new(0, 12), Size = new(267, 300) } },
-            },
         },
+    };
+
+    /// <summary>The character, which stands before the bench and waves. To be put over the cards, which take the pointer everywhere.</summary>
+    public static UiNode Friend() => new("Friend", new GroundShadow())
+    {
+        Anchors = Anchors.BottomRight,
+        At = new(-0.22f * Screen.Width, 24),
+        Size = new(200, 34),
+        Children = { new UiNode("Character", new CharacterFigure { Animation = "WavingHello", JumpsWhenTapped = true }) { Anchors = Anchors.Bottom, At = new(0, 12), Size = new(267, 300) } },
     };
 }

@@ -75,6 +75,7 @@ public static class StudentSelectorScene
                 new Text("Title", TypeSize.Title) { Key = "onboarding_who", Anchors = Anchors.Top, At = new(0, -72), Size = new(1300, 130) },
                 Bench.Build(),
                 new UiNode("Scroll", scroll, snap) { Anchors = Anchors.Fill, Children = { view } },
+                Bench.Friend(),
                 again,
                 dots,
                 arrows,

@@ -17,7 +17,7 @@ public sealed class AdventureBookPages : UiNode
     private static readonly float[] CardSizes = [0, 330, 270, 198, 198];
 
     // Keeps the child company where the second page would be empty.
-    private readonly UiNode _hero = new("Hero", new CharacterFigure { Animation = "WavingHello" }) { Size = new(360, 396), Active = false };
+    private readonly UiNode _hero = new("Hero", new CharacterFigure { Animation = "WavingHello", JumpsWhenTapped = true }) { Size = new(360, 396), Active = false };
     private readonly UiNode[] _sides = [Side("Left page", Anchors.Left), Side("Right page", Anchors.Right)];
 
     public AdventureBookPages(float width, float height) : base("Pages")

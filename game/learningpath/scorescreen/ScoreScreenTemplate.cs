@@ -22,7 +22,7 @@ public static class ScoreScreenTemplate
     public static UiNode Build()
     {
         var (frame, single, cards, stars) = (new Image { TakesPointer = false }, new Image { TakesPointer = false }, new ScoreCards(), new StarParade());
-        var hero = new UiNode("Hero", new CharacterFigure { Animation = "13_Idle_Breathing" });
+        var hero = new UiNode("Hero", new CharacterFigure { Animation = "13_Idle_Breathing", JumpsWhenTapped = true });
         var checkmark = new RoundButton("Done", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go };
         var replay = new RoundButton("Again", Icon.Replay, RoundButton.ArrowSize) { Tone = Tone.Sky };
         var praise = new Text("Praise", TypeSize.Title) { Anchors = Anchors.Bottom, At = new(0, 112) };

@@ -31,6 +31,15 @@ public sealed class OnboardingTests : IDisposable
     }
 
     [Fact]
+    public void The_character_at_the_bench_answers_a_tap()
+    {
+        using var game = new FamilyVisit(_home);
+        game.RunToBench();
+        game.Click("Character");
+        Assert.Contains(game.Sounds, static sound => sound.Clip == "sound_press");
+    }
+
+    [Fact]
     public void What_was_typed_stays_when_the_child_could_not_be_made()
     {
         const int HarmlessRefusal = 123508;

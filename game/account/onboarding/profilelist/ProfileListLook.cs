@@ -29,6 +29,7 @@ internal static class ProfileListLook
                 again,
                 Bench.Build(),
                 new UiNode("Scroll", new ScrollView { Content = shelf, Horizontal = true, Vertical = false }) { Anchors = Anchors.Fill, Children = { view } },
+                Bench.Friend(),
             },
         };
     }
