@@ -1,11 +1,11 @@
+using App.CoreServices.Webview;
 using App.Utilities;
-using Zerin.Engine;
 using Zerin.State;
 
 namespace App.Feedback.Scripts;
 
-/// <summary>The pages of customer care, in the system's browser. Ask for a grown-up first.</summary>
+/// <summary>The pages of customer care. Ask for a grown-up first.</summary>
 internal static class HelpCenter
 {
-    public static void Open() => Application.OpenUrl(GlobalContext.Need<ApiUrl>().External.CustomerSupportUrl);
+    public static void Open() => WebviewService.CreateSafeBrowsingInstance(GlobalContext.Need<ApiUrl>().External.CustomerSupportUrl);
 }

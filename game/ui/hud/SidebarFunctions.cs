@@ -3,6 +3,7 @@ using App.Account;
 using App.Audio;
 using App.CoreServices.Identity;
 using App.CoreServices.Logging;
+using App.CoreServices.Webview;
 using App.DesktopSettingsMenu.Scripts;
 using App.Loading;
 using App.ParentGate;
@@ -40,7 +41,7 @@ public sealed class SidebarFunctions(Action? onLogout, Action<string>? onChildCh
         }
         else
         {
-            Application.OpenUrl(url);
+            WebviewService.CreateSafeBrowsingInstance(url);
         }
     }
 

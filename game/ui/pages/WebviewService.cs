@@ -50,11 +50,21 @@ public sealed class WebviewService
         set => Game.Current.Single<Slot>().Card = value;
     }
 
-    /// <summary>Opens an address where no messages are needed, and tells when it was closed.</summary>
+    /// <summary>
+    /// Opens an address where no messages are needed: in the system's browser, or here when there is none. Tells when it
+    /// was closed, as far as the game can know.
+    /// </summary>
     public static void CreateSafeBrowsingInstance(string url, Action? onFinished = null)
     {
-        Application.OpenUrl(url);
-        onFinished?.Invoke();
+        if (Application.OpenUrl(url))
+        {
+            onFinished?.Invoke();
+            return;
+        }
+
+        var service = new WebviewService(new WebviewServiceArgs { ShowToolbar = true });
+        service.Closed += onFinished;
+        Loop.Forget(service.LoadRoute(new WebViewFeatureRequest(url, IsParentGateProtected: false), appendDefaultUrlParameters: false, redirectPath: ""));
     }
 
     /// <param name="appendDefaultUrlParameters">Tells the page about the app. Its address must have no query then.</param>

@@ -1,10 +1,11 @@
+using App.CoreServices.Webview;
 using App.Utilities;
 using Zerin.Engine;
 using Zerin.State;
 
 namespace App.TCPopup.Scripts;
 
-/// <summary>What a parent reads and accepts. The pages open in the system's browser.</summary>
+/// <summary>What a parent reads and accepts.</summary>
 public sealed class PolicyController : Component
 {
     public event Action? OnTermsAndConditions;
@@ -20,7 +21,7 @@ public sealed class PolicyController : Component
     /// <summary>The pages stand beside each other on the server that also helps parents.</summary>
     private static Uri CustomerCareUrl => new(GlobalContext.Need<ApiUrl>().External.CustomerSupportUrl);
 
-    public static void SendToWebPage(string url) => Application.OpenUrl(url);
+    public static void SendToWebPage(string url) => WebviewService.CreateSafeBrowsingInstance(url);
 
     protected override void OnEnable()
     {

@@ -37,4 +37,20 @@ public sealed class WebPageTests : IDisposable
         game.Click("Back");
         game.RunUntil(() => game.Reads("Several children?"));
     }
+
+    [Fact]
+    public void On_a_computer_without_a_browser_the_game_shows_the_page_itself()
+    {
+        var isClosed = false;
+        using var game = new GameHarness(_home, change: static devices => devices with { OpenPage = static _ => false });
+        game.RunUntilScene("LearningPath_Ftue");
+        game.Uncover();
+        WebviewService.CreateSafeBrowsingInstance($"{_home.Service.Address}/parents", () => isClosed = true);
+        game.RunUntil(() => game.Reads("Several children?"));
+        game.Run(1);
+        game.Click("Done");
+        game.Run(1);
+        Assert.True(isClosed);
+        Assert.False(game.Reads("Several children?"));
+    }
 }
