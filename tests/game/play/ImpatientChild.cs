@@ -1,7 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using App.Puzzles.Scripts.Views;
-using Kivo.Tests.Puzzles;
 using Zerin.Engine;
 
 namespace Kivo.Tests.Play;
@@ -15,6 +13,11 @@ internal sealed class ImpatientChild(GameDriver game, Random random)
     private const double PatienceSeconds = 30;
 
     private static readonly Key[] Keys = Enum.GetValues<Key>();
+    private static readonly ISkill[] Skills =
+    [
+        .. typeof(ISkill).Assembly.GetTypes().Where(static type => type.IsClass && type.IsAssignableTo(typeof(ISkill)))
+            .Select(static type => (ISkill)Activator.CreateInstance(type)!), // A class that can't be made throws.
+    ];
 
     private string _seen = "";
     private double _seenSince;
@@ -48,7 +51,11 @@ internal sealed class ImpatientChild(GameDriver game, Random random)
                 game.Drag(Something(), Anywhere());
                 break;
             case < 17:
-                PlacePiece();
+                if (!Array.Exists(Skills, skill => skill.Use(game)))
+                {
+                    game.Click(Something());
+                }
+
                 break;
             case 17:
                 game.Key(Keys[random.Next(Keys.Length)]);
@@ -61,21 +68,6 @@ internal sealed class ImpatientChild(GameDriver game, Random random)
                 game.Focus(true);
                 break;
         }
-    }
-
-    /// <summary>Without this, hardly a puzzle would ever be finished.</summary>
-    private void PlacePiece()
-    {
-        if (Scene.FindAll<DrawerPiece>().FirstOrDefault(static piece => piece.Node.ActiveInTree) is not { } piece)
-        {
-            game.Click(Something());
-            return;
-        }
-
-        PuzzleChild.PickUp(game, piece);
-        var place = Scene.FindAll<PlaceLight>().Any() ? PuzzleChild.PlaceOfPieceInHand(game) : Anywhere();
-        game.Move(place);
-        game.Release(place);
     }
 
     private Vector2 Anywhere() => Screen.Size * new Vector2(random.NextSingle(), random.NextSingle());
