@@ -24,5 +24,22 @@ public sealed class SidebarTests
         Assert.False(IsOut(game));
     }
 
+    [Fact]
+    public void The_parents_drawer_stays_shut_while_the_path_plays_something()
+    {
+        using var game = new SampleStage(HudSample.Build);
+        var ui = game.Find<GameplayUI>();
+        ui.AllowInteraction = false;
+        game.Click("Menu");
+        game.Run(1);
+        Assert.False(IsOut(game));
+
+        game.Press("Menu");
+        ui.AllowInteraction = true;
+        game.Release();
+        game.Run(1);
+        Assert.False(IsOut(game));
+    }
+
     private static bool IsOut(GameDriver game) => GameDriver.PlaceOf(game.Find("Drawer")).X < Screen.Width;
 }
