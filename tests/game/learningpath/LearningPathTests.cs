@@ -186,6 +186,32 @@ public sealed class LearningPathTests : IDisposable
         Assert.Single(path.Network.Sent, static sent => sent.Url.Contains("Path/CompleteUnit/", StringComparison.Ordinal));
     }
 
+    [Theory]
+    [InlineData(0.3)]
+    [InlineData(1.5)]
+    [InlineData(2.5)]
+    [InlineData(2.9)]
+    public void A_drawer_that_was_open_before_the_jump_still_leads_to_the_other_children(double secondsOfTheJump)
+    {
+        using var path = AtTheChest();
+        path.OpenChest();
+        path.RunUntil(() => path.OpenPortal is not null, 20, "the portal");
+        path.Run(seconds: 3);
+        path.Click(path.FirstPlace);
+        path.Run(seconds: 1);
+        path.Click(path.OpenPortal!.Node); // It stays open until the child has left.
+        path.Click("Menu");
+        path.RunUntil(() => path.Find<Tovabel>().IsJumping, 20, "the jump");
+        path.Run(secondsOfTheJump);
+        path.Click("Switch child");
+        path.RunUntilScene("StudentSelector");
+        path.Uncover();
+        path.Run(seconds: 4);
+        Assert.Equal("StudentSelector", path.World);
+        path.ClickWhenReady("Confirm");
+        path.RunUntilScene("LearningPath_France", 30);
+    }
+
     [Fact]
     public void Arrow_keys_walk_as_long_as_they_are_held_and_a_tap_turns_the_character_back()
     {

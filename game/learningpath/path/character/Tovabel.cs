@@ -75,7 +75,7 @@ public sealed class Tovabel : Component, IPointerClick
         DetachBoat();
         Animation.JumpIntoVortex();
         UiSounds.Play(JumpSound);
-        Node.MoveTo(vortexPos, LeapSeconds).Eased(Ease.QuadInOut).OnComplete(static () => Loop.Forget(OpenNextUnit()));
+        Node.MoveTo(vortexPos, LeapSeconds).Eased(Ease.QuadInOut).OnComplete(() => Loop.Forget(OpenNextUnit(Token)));
     }
 
     public void ChangeToSwim() => ChangeTovabelType(TovabelType.Swimming);
@@ -135,11 +135,12 @@ public sealed class Tovabel : Component, IPointerClick
 
     private bool IsInBoat => _tovModel.CurrentTravelMode == TravelMode.BoatFaring;
 
-    private static async Task OpenNextUnit()
+    /// <param name="ct">Ends with the path: who went to another page meanwhile, through the parents' drawer, stays there.</param>
+    private static async Task OpenNextUnit(CancellationToken ct)
     {
-        await Loop.Delay(WhirlMs, Application.RunToken);
+        await Loop.Delay(WhirlMs, ct);
         var context = GlobalContext.Context;
-        await context.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT);
+        await context.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
         LearningPathModel.ReleaseCache();
         context.Need<Navigator>().PushNamed(UnitBridge.Route);
     }
