@@ -75,6 +75,7 @@ def speak(cepstrum, log_pitch, joy):
         angle = np.outer(bend(frequency), order)
         loud = np.exp(np.sum(cepstrum * np.cos(angle), axis=1)) * 2 * np.sqrt(pitch / MODEL_RATE)
         loud *= np.sqrt(1 - breath(frequency) ** 2) * (frequency < MODEL_RATE / 2)
+        loud = np.minimum(loud, 2 * np.quantile(loud[voiced], 0.8))  # The model bursts out where a voice breaks off.
         phase = -np.sum(cepstrum * np.sin(angle), axis=1)
         tone += np.interp(at, frames, loud) * np.cos(harmonic * turn + np.interp(at, frames, np.unwrap(phase)))
 
