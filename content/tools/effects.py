@@ -54,6 +54,11 @@ def sound_place():
                (0.03, music_box(pitch("G5"), 0.3), 0.45), (0.09, music_box(pitch("C6"), 0.3), 0.45))
 
 
+def sound_return():
+    """A piece that was dropped beside its place glides back: no blame."""
+    return mix(0.4, (0, glide(640, 340, 0.2), 0.6), (0.19, wood_block(0.7, 520), 0.35), (0.19, marimba(pitch("E4"), 0.2, 0.5), 0.4))
+
+
 def sound_wrong():
     """A friendly "uh-oh": two soft low notes, no buzzer."""
     return mix(0.6, (0, marimba(pitch("G4"), 0.2, 0.5), 0.8), (0.17, marimba(pitch("E4"), 0.2, 0.5), 0.8),

@@ -2,11 +2,12 @@ namespace Zerin.Engine;
 
 /// <summary>
 /// The one mixer of the game, "audio_mixer_default": the groups BGM, SFX, Voice and Video below a master. Volumes are
-/// set in decibels: 0 leaves a sound as it is, -80 is silence. Loud music makes room while a voice speaks.
+/// set in decibels: 0 leaves a sound as it is, -80 is silence. Loud music and effects make room while a voice speaks.
 /// </summary>
 public sealed class AudioMixer
 {
-    private const float LoudestBehindVoice = 0.125f; // -18 dB
+    private const float LoudestMusicBehindVoice = 0.125f; // -18 dB
+    private const float LoudestEffectBehindVoice = 0.375f; // -9 dB
     private const float SecondsToMakeRoom = 0.2f;
     private const float SecondsToComeBack = 0.8f;
 
@@ -43,11 +44,16 @@ public sealed class AudioMixer
     internal float GainOf(MixerGroup? group)
     {
         var master = Groups[0];
-        return group is null || group == master ? master.Gain : master.Gain * (group.Name == "BGM" ? BehindVoice(group.Gain) : group.Gain);
+        return group is null || group == master ? master.Gain : master.Gain * group.Name switch
+        {
+            "BGM" => BehindVoice(group.Gain, LoudestMusicBehindVoice),
+            "SFX" => BehindVoice(group.Gain, LoudestEffectBehindVoice),
+            _ => group.Gain,
+        };
     }
 
     internal void Step(bool isVoiceHeard, float seconds) =>
         _room = Math.Clamp(_room + (isVoiceHeard ? seconds / SecondsToMakeRoom : -seconds / SecondsToComeBack), 0, 1);
 
-    private float BehindVoice(float gain) => gain - (Math.Max(0, gain - LoudestBehindVoice) * _room);
+    private float BehindVoice(float gain, float loudest) => gain - (Math.Max(0, gain - loudest) * _room);
 }

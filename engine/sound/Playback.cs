@@ -9,6 +9,9 @@ internal sealed class Playback(AudioClip clip, double startSeconds, float volume
     // Sums of 32-bit step lengths miss round lengths by a hair.
     private const double ToleranceSeconds = 0.0001;
 
+    // A tune that was cut off would startle.
+    private const float TuneFadeSeconds = 0.3f;
+
     private readonly double _length = clip.Seconds;
     private ClipTrack? _track;
     private Tether _tether = new(mostSecondsApart: 0.25);
@@ -37,7 +40,7 @@ internal sealed class Playback(AudioClip clip, double startSeconds, float volume
 
         if (_track is null)
         {
-            _track = new ClipTrack(clip, Seconds);
+            _track = loop ? new ClipTrack(clip, Seconds) { FadeSeconds = TuneFadeSeconds, BeginsSoftly = Seconds > 0 } : new ClipTrack(clip, Seconds);
             mix.Add(_track);
         }
 

@@ -10,11 +10,19 @@ internal abstract class Track
     private const float GainPerFrame = 1 / (LongestRampSeconds * SoundMix.SampleRate);
 
     private float _gain;
+    private float _presence = 1;
+    private volatile bool _isFadingOut;
 
     /// <summary>Wanted loudness as a factor.</summary>
     public float Gain { get; set; }
 
-    /// <summary>Nobody directs it any more: it plays out, or fades when its gain is 0.</summary>
+    /// <summary>How long it takes to fade out when it is broken off.</summary>
+    public float FadeSeconds { get; init; } = LongestRampSeconds;
+
+    /// <summary>Fades in as slowly as it will fade out: for a tune that sets in halfway.</summary>
+    public bool BeginsSoftly { init => _presence = value ? 0 : 1; }
+
+    /// <summary>Nobody directs it any more: it plays out, or fades out.</summary>
     public bool IsReleased { get; private set; }
 
     /// <summary>What it adds now can't be heard.</summary>
@@ -22,7 +30,7 @@ internal abstract class Track
 
     public void FadeOut()
     {
-        Gain = 0;
+        _isFadingOut = true;
         IsReleased = true;
     }
 
@@ -31,6 +39,7 @@ internal abstract class Track
     /// <summary>Adds its next samples to pairs for left and right. False when it is over.</summary>
     public bool AddTo(Span<float> pairs)
     {
+        var fadePerFrame = (_isFadingOut ? -1 : 1) / (FadeSeconds * SoundMix.SampleRate);
         for (var i = 0; i < pairs.Length; i += 2)
         {
             if (!Next(out var left, out var right))
@@ -39,11 +48,12 @@ internal abstract class Track
             }
 
             _gain += Math.Clamp(Gain - _gain, -GainPerFrame, GainPerFrame);
-            pairs[i] += left * _gain;
-            pairs[i + 1] += right * _gain;
+            _presence = Math.Clamp(_presence + fadePerFrame, 0, 1);
+            pairs[i] += left * _gain * _presence;
+            pairs[i + 1] += right * _gain * _presence;
         }
 
-        return !IsReleased || Gain > 0 || _gain > 0;
+        return !_isFadingOut || _presence > 0;
     }
 
     protected abstract bool Next(out float left, out float right);

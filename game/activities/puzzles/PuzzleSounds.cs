@@ -7,12 +7,13 @@ internal static class PuzzleSounds
 {
     public const string PickUp = "sound_pick_up";
     public const string Place = "sound_place";
+    public const string Return = "sound_return";
     public const string Cheer = "sound_cheer";
 
     /// <summary>Loads them, so that the first piece is heard too.</summary>
     public static void Prepare()
     {
-        foreach (var sound in new[] { PickUp, Place, Cheer })
+        foreach (var sound in new[] { PickUp, Place, Return, Cheer })
         {
             UiSounds.Prepare(sound);
         }

@@ -19,6 +19,7 @@ public sealed class AudioPlayer : Component, IAudioPlayer, IOnReleaseBind
     private readonly AudioSource _voiceSource = Source("Voice");
     private readonly AudioSource _videoSource = Source("Video");
     private readonly List<AudioSource> _sfxSources = [Source("SFX")];
+    private readonly Dictionary<string, float> _tunePlaces = [];
 
     public AudioPlayer()
     {
@@ -91,7 +92,9 @@ public sealed class AudioPlayer : Component, IAudioPlayer, IOnReleaseBind
         _bgmSource.Loop = loop;
         if (_bgmSource.Clip != audio || !_bgmSource.IsPlaying)
         {
+            StopBGM();
             _bgmSource.Clip = audio;
+            _bgmSource.Time = loop && audio is not null ? _tunePlaces.GetValueOrDefault(audio.Name) : 0;
             _bgmSource.Play();
         }
     }
@@ -124,7 +127,16 @@ public sealed class AudioPlayer : Component, IAudioPlayer, IOnReleaseBind
 
     public void UnpauseBGM() => _bgmSource.UnPause();
 
-    public void StopBGM() => _bgmSource.Stop();
+    /// <summary>A tune that comes back later goes on from here, so that a child hears more than its first bars.</summary>
+    public void StopBGM()
+    {
+        if (_bgmSource is { IsPlaying: true, Loop: true, Clip: { } tune })
+        {
+            _tunePlaces[tune.Name] = _bgmSource.Time;
+        }
+
+        _bgmSource.Stop();
+    }
 
     public void StopVoice() => _voiceSource.Stop();
 

@@ -66,16 +66,31 @@ public sealed class AudioPlayerTests : IDisposable
     }
 
     [Fact]
-    public void Loud_music_makes_room_while_a_voice_speaks()
+    public void Loud_music_and_effects_make_room_while_a_voice_speaks()
     {
         Player.SetDefaultBGMVolume(1);
         Player.PlayBGM(_tune, loop: true);
+        Player.PlaySFX(_tune);
         Player.PlayVoice(AudioClip.FromSamples("hello", new float[44100], 44100));
         _game.Run(0.5);
-        Assert.Equal([0.125f, 1], _game.Sounds.Select(static sound => sound.Gain).Order());
+        Assert.Equal([0.125f, 0.375f, 1], _game.Sounds.Select(static sound => sound.Gain).Order());
 
         _game.Run(1.5);
-        Assert.Equal(1, _game.Sounds.Single().Gain);
+        Assert.Equal([1, 1], _game.Sounds.Select(static sound => sound.Gain));
+    }
+
+    [Fact]
+    public void A_tune_that_comes_back_goes_on_where_it_was()
+    {
+        var book = AudioClip.FromSamples("book", new float[44100 * 30], 44100);
+        Player.PlayBGM(_tune, loop: true);
+        _game.Run(5);
+        Player.PlayBGM(book, loop: true);
+        _game.Run(2);
+        Player.KillAllAudio();
+        Player.PlayBGM(_tune, loop: true);
+
+        Assert.Equal(5, Scene.FindAll<AudioSource>().Single(static source => source.IsPlaying).Time, 0.1f);
     }
 
     [Fact]

@@ -146,6 +146,7 @@ public sealed class PieceCarrier(PuzzleGameDataModel gameData, PuzzleGameAssetPr
 
     private async Task Return(DrawerPiece piece)
     {
+        UiSounds.Play(PuzzleSounds.Return);
         piece.SetTaken(true);
         await _copy.Return(ToWorld(piece.Middle), piece.Scale / gameData.GameScaler);
         if (_taken != piece)
