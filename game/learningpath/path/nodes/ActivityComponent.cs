@@ -86,15 +86,6 @@ public sealed class ActivityComponent : NodeComponent
         _look?.Press();
     }
 
-    /// <summary>Brings back a child that has dragged the character out of sight and finds everything locked.</summary>
-    public void ShowWhatIsNext()
-    {
-        if (_inputModel.AllowedInput)
-        {
-            _lpGame.CameraController.SwitchToCenteredCamera();
-        }
-    }
-
     /// <summary>Plays, if the character is here.</summary>
     public void Play()
     {

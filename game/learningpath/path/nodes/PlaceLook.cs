@@ -13,8 +13,6 @@ internal sealed class PlaceLook : Component
     private const float StarSize = 46;
     private const int FirstStarMs = 700;
     private const int BetweenStarsMs = 250;
-    private const float ShakeWidth = 0.06f;
-    private const float ShakeSeconds = 0.3f;
 
     // The drawing's disc lies above its middle, to leave room for what is below.
     private const float Lower = -0.06f;
@@ -35,9 +33,7 @@ internal sealed class PlaceLook : Component
         }
         else if (!Activity.IsComplete)
         {
-            UiSounds.Prepare(UiSounds.Wrong);
-            _disc.Add(new CircleCollider { Radius = 0.8f });
-            Node.Add(new Touchable()).Tapped += SayLocked; // The place may have a collider of its own, which is touched first.
+            Node.Add(new ClosedPlace { Disc = _disc });
         }
 
         Loop.Forget(ShowDisc());
@@ -77,15 +73,5 @@ internal sealed class PlaceLook : Component
         star.Scale = new(2.2f);
         UiSounds.Play($"sound_star_{number + 1}");
         star.ScaleTo(1, 0.35f).Eased(Ease.BackOut, 1.4f);
-    }
-
-    private void SayLocked(PointerEvent e)
-    {
-        if (!e.IsDragging)
-        {
-            UiSounds.Play(UiSounds.Wrong);
-            _disc.Shake(ShakeSeconds, new(ShakeWidth, 0), randomness: 0);
-            Activity.ShowWhatIsNext();
-        }
     }
 }

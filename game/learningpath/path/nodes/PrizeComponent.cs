@@ -20,7 +20,7 @@ public sealed class PrizeComponent : NodeComponent
     private LearningPathModel _model = null!; // SetData gives it before the first use.
     private LearningPathGame _game = null!;
     private LearningPathAssets _assets = null!;
-    private Zerin.Engine.Node? _place;
+    private ClosedPlace? _place;
     private Chest? _chest;
     private Task<bool> _claim = Task.FromResult(false);
     private int _ticketsToCount;
@@ -45,8 +45,8 @@ public sealed class PrizeComponent : NodeComponent
         }
         else
         {
-            _place = PathThings.PrizePlace();
-            Body.Children.Add(_place);
+            _place = Body.Add(new ClosedPlace { Disc = PathThings.PrizePlace() });
+            Body.Children.Add(_place.Disc);
         }
     }
 
@@ -88,7 +88,8 @@ public sealed class PrizeComponent : NodeComponent
 
     private void Drop()
     {
-        _place?.Destroy();
+        _place?.Disc.Destroy();
+        _place?.Enabled = false;
         _chest?.Drop();
         _assets.Invitation.Say(Invitation);
     }
