@@ -70,9 +70,9 @@ public sealed class BootTests : IDisposable
     }
 
     [Theory]
-    [InlineData("127.0.0.1", "The connection was lost.")]
-    [InlineData("CreateFreemium", "The connection was lost.")]
-    [InlineData("catalog.json", "The connection was lost.")]
+    [InlineData("127.0.0.1", "The game can't reach its data right now.")]
+    [InlineData("CreateFreemium", "The game can't reach its data right now.")]
+    [InlineData("catalog.json", "The game can't reach its data right now.")]
     public void Whoever_waits_in_vain_can_begin_again(string brokenAddress, string words)
     {
         using var game = Start();
@@ -96,7 +96,7 @@ public sealed class BootTests : IDisposable
         game.Network.Answer("kivo-engine-content/1.2/Desktop/catalog.json", """{ "assets": { "apple": { "file": "apple.svg" } } }""");
         game.Network.Refuse("learningpath/");
         game.Network.Refuse("healthcheck");
-        game.RunUntil(() => Assets.Exists("apple") && game.Reads("The connection was lost."), 60, "an explanation");
+        game.RunUntil(() => Assets.Exists("apple") && game.Reads("The game can't reach its data right now."), 60, "an explanation");
         game.Run(1);
 
         game.Click(Restart);

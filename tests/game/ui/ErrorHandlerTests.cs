@@ -31,13 +31,13 @@ public sealed class ErrorHandlerTests : IDisposable
     {
         _handler.ProcessApiError(42, "profile_get");
         _handler.ProcessClientError(typeof(NoConnectionException), "profile_get");
-        _game.RunUntil(() => _game.Reads("The connection was lost."));
+        _game.RunUntil(() => _game.Reads("The game can't reach its data right now."));
         Assert.False(_game.Reads("Error code"));
 
         _game.Run(0.5);
         _game.Click("Try again");
         _game.Run(0.1);
-        Assert.False(_game.Reads("The connection was lost."));
+        Assert.False(_game.Reads("The game can't reach its data right now."));
         Assert.False(_game.Game.IsQuitAsked);
         Assert.NotEqual("Stage", Scene.Active.Name);
     }
