@@ -41,7 +41,7 @@ public sealed class PageDots : UiNode
 
     private sealed class Dot : UiNode
     {
-        private readonly Plate _plate = new() { Radius = Plate.Pill, Fill = Palette.Lock };
+        private readonly Plate _plate = new() { Radius = Plate.Pill, Fill = Palette.Paper };
 
         public Dot(ToggleGroup group) : base("Dot")
         {
@@ -52,7 +52,7 @@ public sealed class PageDots : UiNode
 
         private void ShowState(bool isOn)
         {
-            _plate.Fill = isOn ? Palette.Sky : Palette.Lock;
+            _plate.Fill = isOn ? Palette.Sky : Palette.Paper;
             this.SizeTo(new(isOn ? ChosenWidth : DotSize, DotSize), 0.16f);
         }
     }
