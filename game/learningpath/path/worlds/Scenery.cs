@@ -38,7 +38,12 @@ public sealed class Scenery(WorldTheme theme, Way way)
 
     public IEnumerable<Node> Build() =>
     [
-        Layer("Sky", new Node("Sky", new SpriteRenderer { Sprite = SkyPainter.Draw(theme, WidthAt(0)), Order = -9 }) { LocalPosition = new(WidthAt(0) / Screen.PixelsPerUnit / 2, 1.4f, 0) }),
+        Layer(
+            "Sky",
+            [
+                new Node("Sky", new SpriteRenderer { Sprite = SkyPainter.Draw(theme, WidthAt(0)), Order = -10 }) { LocalPosition = new(WidthAt(0) / Screen.PixelsPerUnit / 2, 1.4f, 0) },
+                .. theme.Swims ? [] : new[] { Sun() },
+            ]),
         Layer("Clouds", [.. theme.Swims ? [] : Clouds.Select(Cloud)]),
         Layer("Horizon", new Node("Horizon", new SpriteRenderer { Sprite = DrawHorizon(), Order = -7 }) { LocalPosition = Way.ToWorld(default) }),
         Layer("MiddleHills", [MiddleHills(), .. Along(MiddleSights, "MiddleHills", Sight)]),
@@ -109,9 +114,20 @@ public sealed class Scenery(WorldTheme theme, Way way)
             new(0, 1 + (Top / (FarPainter.Bottom - Top))));
     }
 
+    private static Node Sun() => new(
+        "Sun",
+        new SpriteRenderer { Sprite = SkyPainter.DrawSun(), Order = -9 },
+        new CircleCollider { Radius = SkyPainter.SunSize / 2 / Screen.PixelsPerUnit },
+        new Speaking { Picture = "sun" })
+    {
+        LocalPosition = Way.ToWorld(SkyPainter.Sun),
+    };
+
     private Node Cloud((float X, float Y, float Scale, float Speed) cloud) => new(
         "Cloud",
         new WorldPicture { Address = "art_cloud", Width = 260 * cloud.Scale, Alpha = 0.9f, Order = -8 },
+        new BoxCollider { Size = new Vector2(260, 130) * cloud.Scale / Screen.PixelsPerUnit },
+        new Speaking { Picture = "cloud" },
         new Drift { Speed = cloud.Speed, Width = (WidthAt(0.1f) + 400) / Screen.PixelsPerUnit })
     {
         LocalPosition = Way.ToWorld(new(cloud.X, cloud.Y)),
@@ -154,12 +170,20 @@ public sealed class Scenery(WorldTheme theme, Way way)
 
     private Node Plant(float x, int number)
     {
-        var sprite = _nearPlants.SpriteOf(theme.Plants[(number + 1) % theme.Plants.Count]);
-        return new Node("Plant", new SpriteRenderer { Sprite = sprite, Order = -3 }, new Sway { Degrees = theme.Swims ? 3 : 1.1f, Start = x })
+        var kind = theme.Plants[(number + 1) % theme.Plants.Count];
+        var shown = new SpriteRenderer { Sprite = _nearPlants.SpriteOf(kind), Order = -3 };
+        var node = new Node("Plant", shown, new Sway { Degrees = theme.Swims ? 3 : 1.1f, Start = x })
         {
             LocalPosition = Way.ToWorld(new(x, Ridge.NearHills.At(x) + 12)),
             Scale = new(0.85f + (number % 2 * 0.2f)),
         };
+        if (kind is PlantKind.RoundTree or PlantKind.Fir or PlantKind.Palm or PlantKind.Baobab or PlantKind.FlatTree or PlantKind.Cypress)
+        {
+            node.Add(new SpriteCollider { Shown = shown });
+            node.Add(new Speaking { Picture = "tree" });
+        }
+
+        return node;
     }
 
     private Node? Sight(float x, int number) =>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zerin.Engine;
 
 namespace App.LearningPath.Worlds;
@@ -5,6 +6,11 @@ namespace App.LearningPath.Worlds;
 /// <summary>Draws what never moves behind everything: the colours of the sky with its sun, or the light in the sea.</summary>
 internal static class SkyPainter
 {
+    /// <summary>Its middle, in pixels.</summary>
+    public static readonly Vector2 Sun = new(560, 300);
+
+    public const float SunSize = 156;
+
     private const float Bottom = 800;
     private const float HazeTop = 420;
     private const float HazeBottom = 750;
@@ -22,10 +28,11 @@ internal static class SkyPainter
         }
         else
         {
-            pen.Fill(Outline.Circle(new(560, 300), 250), Ink.Round(new(560, 300), 250, Colour.White.WithAlpha(0.65f), Colour.Clear));
-            pen.Fill(Outline.Circle(new(560, 300), 78), SunColour);
+            pen.Fill(Outline.Circle(Sun, 250), Ink.Round(Sun, 250, Colour.White.WithAlpha(0.65f), Colour.Clear));
         }
     });
+
+    public static Sprite DrawSun() => Sprite.Draw(SunSize, SunSize, static pen => pen.Fill(Outline.Circle(new(SunSize / 2), SunSize / 2), SunColour));
 
     /// <summary>Lies over the horizon, so that it fades towards the hills.</summary>
     public static Ink Haze(WorldTheme theme) => Ink.Down(HazeTop, HazeBottom, theme.Haze.WithAlpha(0), theme.Haze.WithAlpha(0.75f));

@@ -11,6 +11,7 @@ namespace App.LearningPath.Worlds;
 internal sealed class Speaking : Component, IPointerClick
 {
     private AssetHandle<AudioClip> _voice;
+    private Vector2 _scale;
 
     /// <summary>Name of an emoji. What it shows is its last word: a tropical-fish is a fish.</summary>
     public required string Picture { get; init; }
@@ -20,11 +21,13 @@ internal sealed class Speaking : Component, IPointerClick
         var path = GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY);
         if (!e.IsDragging && path.Need<LearningPathInputModel>().AllowedInput)
         {
-            Node.Scale = Vector2.One;
-            Node.Punch(new(0.12f), 0.4f, vibrato: 4);
+            Node.Scale = _scale;
+            Node.Punch(_scale * 0.12f, 0.4f, vibrato: 4);
             Loop.Forget(Speak());
         }
     }
+
+    protected override void OnStart() => _scale = Node.Scale;
 
     protected override void OnDestroy() => _voice.Release();
 
