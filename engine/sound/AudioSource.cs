@@ -46,6 +46,9 @@ public sealed class AudioSource : Component
     public float Volume { get; set; } = 1;
     public bool Mute { get; set; }
 
+    /// <summary>How softly a sound ends that is broken off, and sets in halfway.</summary>
+    public float FadeSeconds { get; set; } = 0.005f;
+
     /// <summary>Null plays straight to the master.</summary>
     public MixerGroup? Group { get; set; }
 
@@ -188,6 +191,6 @@ public sealed class AudioSource : Component
 
     private Playback? Start(AudioClip? clip, double seconds, float volume) =>
         clip is { IsAlive: true } && seconds < clip.Seconds && IsActive
-            ? Game.Current.Sounds.Begin(this, new Playback(clip, seconds, volume))
+            ? Game.Current.Sounds.Begin(this, new Playback(clip, seconds, volume, FadeSeconds))
             : null;
 }

@@ -4,13 +4,10 @@ namespace Zerin.Engine;
 /// One clip on its way. Its clock follows the steps of the game, so that it is right without a sound device; what is
 /// heard is kept beside it.
 /// </summary>
-internal sealed class Playback(AudioClip clip, double startSeconds, float volume)
+internal sealed class Playback(AudioClip clip, double startSeconds, float volume, float fadeSeconds)
 {
     // Sums of 32-bit step lengths miss round lengths by a hair.
     private const double ToleranceSeconds = 0.0001;
-
-    // A tune that was cut off would startle.
-    private const float TuneFadeSeconds = 0.3f;
 
     private readonly double _length = clip.Seconds;
     private ClipTrack? _track;
@@ -40,7 +37,7 @@ internal sealed class Playback(AudioClip clip, double startSeconds, float volume
 
         if (_track is null)
         {
-            _track = loop ? new ClipTrack(clip, Seconds) { FadeSeconds = TuneFadeSeconds, BeginsSoftly = Seconds > 0 } : new ClipTrack(clip, Seconds);
+            _track = new ClipTrack(clip, Seconds) { FadeSeconds = fadeSeconds, BeginsSoftly = Seconds > 0 };
             mix.Add(_track);
         }
 

@@ -19,7 +19,7 @@ internal abstract class Track
     /// <summary>How long it takes to fade out when it is broken off.</summary>
     public float FadeSeconds { get; init; } = LongestRampSeconds;
 
-    /// <summary>Fades in as slowly as it will fade out: for a tune that sets in halfway.</summary>
+    /// <summary>Fades in as slowly as it would fade out.</summary>
     public bool BeginsSoftly { init => _presence = value ? 0 : 1; }
 
     /// <summary>Nobody directs it any more: it plays out, or fades out.</summary>

@@ -13,12 +13,15 @@ public sealed class AudioPlayer : Component, IAudioPlayer, IOnReleaseBind
     private const float DefaultBgmVolumeInDecibels = -24;
     private const float DefaultSfxVolume = 1;
 
+    // What a change of screens breaks off fades, or it would startle. A voice makes way for the next at once.
+    private const float FadeSeconds = 0.3f;
+
     private readonly AudioModel _model = new();
     private readonly MusicFade _fade;
-    private readonly AudioSource _bgmSource = Source("BGM");
+    private readonly AudioSource _bgmSource = Source("BGM", FadeSeconds);
     private readonly AudioSource _voiceSource = Source("Voice");
     private readonly AudioSource _videoSource = Source("Video");
-    private readonly List<AudioSource> _sfxSources = [Source("SFX")];
+    private readonly List<AudioSource> _sfxSources = [Source("SFX", FadeSeconds)];
     private readonly Dictionary<string, float> _tunePlaces = [];
 
     public AudioPlayer()
@@ -51,7 +54,7 @@ public sealed class AudioPlayer : Component, IAudioPlayer, IOnReleaseBind
     {
         while (_sfxSources.Count <= sourceNumber)
         {
-            _sfxSources.Add(Node.Add(Source("SFX")));
+            _sfxSources.Add(Node.Add(Source("SFX", FadeSeconds)));
         }
 
         var source = _sfxSources[sourceNumber];
@@ -230,7 +233,8 @@ public sealed class AudioPlayer : Component, IAudioPlayer, IOnReleaseBind
         SetVideoVolume(1);
     }
 
-    private static AudioSource Source(string group) => new() { Group = AudioMixer.Default.Find(group) };
+    private static AudioSource Source(string group, float fadeSeconds = 0.02f) =>
+        new() { Group = AudioMixer.Default.Find(group), FadeSeconds = fadeSeconds };
 
     private static void SetMixer(AudioData volumes)
     {

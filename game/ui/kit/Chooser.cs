@@ -88,7 +88,9 @@ public sealed class Chooser : UiNode
         {
             Size = new(0, RowHeight);
             var ground = Add(new Plate { Radius = Corner.Picture, Fill = Ground(isChosen, ControlState.Normal) });
-            Add(new Button()).StateChanged += state => ground.Fill = Ground(isChosen, state);
+            var button = Add(new Button());
+            button.StateChanged += state => ground.Fill = Ground(isChosen, state);
+            button.Clicked += static () => UiSounds.Play(UiSounds.Tab);
             var text = new Text("Words", TypeSize.TicketsOnCard) { Words = words, Align = TextAlign.Left };
             Children.Add(text.Inset(Padding - 12, 0, Padding - 12, 0));
         }
