@@ -6,7 +6,13 @@ namespace Zerin.Engine;
 /// </summary>
 public sealed class DropDown : Control, IPointerClick
 {
+    // Who opens it with a double click means to see it, and who chooses with one means nothing that lies behind.
+    private const double SecondClickSeconds = 0.5;
+    private const double ChosenSeconds = 0.3;
+
     private UiNode? _open;
+    private double _openedAt;
+    private double _chosenAt;
     private int _value;
 
     public event Action<int>? Changed;
@@ -67,7 +73,8 @@ public sealed class DropDown : Control, IPointerClick
         var list = BuildList(Options);
         Node.Children.Add(list);
         var cover = new Touchable();
-        cover.Pressed += _ => Close();
+        cover.Pressed += _ => CloseByTap();
+        (_openedAt, _chosenAt) = (Time.Now, double.PositiveInfinity);
         _open = new UiNode($"{Node.Name} list", cover) { Anchors = Anchors.Fill, IgnoresLayout = true };
         canvas.Root.Node.Children.Add(_open);
         MoveTo(_open, list);
@@ -90,7 +97,7 @@ public sealed class DropDown : Control, IPointerClick
 
     protected internal override void OnUpdate()
     {
-        if (IsOpen && Keyboard.Take(Key.Escape))
+        if (IsOpen && (Time.Now - _chosenAt >= ChosenSeconds || Keyboard.Take(Key.Escape)))
         {
             Close();
         }
@@ -113,9 +120,17 @@ public sealed class DropDown : Control, IPointerClick
         list.Position = position;
     }
 
+    private void CloseByTap()
+    {
+        if (Time.Now - _openedAt >= SecondClickSeconds)
+        {
+            Close();
+        }
+    }
+
     private void Choose(int option)
     {
-        Close();
+        _chosenAt = Math.Min(_chosenAt, Time.Now);
         Value = option;
     }
 

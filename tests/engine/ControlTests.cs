@@ -170,9 +170,14 @@ public sealed class ControlTests : IDisposable
 
         _game.Click("size");
         _game.Click("large");
-        _game.Step();
+        _game.Run(0.1);
+        _game.Click("large");
+        _game.Run(0.3);
         Assert.Equal(("large", false, null), (dropDown.Caption.Text, dropDown.IsOpen, Scene.Find("list")));
         _game.Click("size");
+        _game.Click(GameDriver.PlaceOf(dropDown.Node));
+        Assert.True(dropDown.IsOpen);
+        _game.Run(0.5);
         _game.Click(new Vector2(10, 10));
         Assert.False(dropDown.IsOpen);
         Assert.Equal(["1"], _heard);

@@ -75,6 +75,20 @@ public sealed class OnboardingTests : IDisposable
     }
 
     [Fact]
+    public void A_name_can_be_typed_at_once_after_a_double_click()
+    {
+        using var game = new FamilyVisit(_home);
+        game.RunToBench();
+        var plus = GameDriver.PlaceOf(game.Find("Add"));
+        game.Click(plus);
+        game.Run(0.1);
+        game.Click(plus);
+        game.Run(0.5);
+        game.Type("Mia");
+        Assert.Equal("Mia", game.Find<ProfileForm>().Name.Value);
+    }
+
+    [Fact]
     public void Every_name_begins_with_a_capital_letter()
     {
         using var game = new FamilyVisit(_home);

@@ -14,13 +14,14 @@ internal sealed class FormKeys : Component
     private const int Nowhere = -1;
 
     private int _current;
+    private double _shownAt;
 
     public required TextField First { get; init; }
     public required IReadOnlyList<Chooser> Choosers { get; init; }
     public required RoundButton DoneButton { get; init; }
 
     // The field can't take the keyboard before it is switched on itself.
-    protected override void OnEnable() => _current = Nowhere;
+    protected override void OnEnable() => (_current, _shownAt) = (Nowhere, Time.Now);
 
     // After the fields, which take what was typed just before.
     protected override void OnLateUpdate()
@@ -31,7 +32,9 @@ internal sealed class FormKeys : Component
             return;
         }
 
-        if (_current == Nowhere || (First.HasFocus && _current != 0))
+        // The second tap of a double click takes the keyboard away.
+        var isJustShown = Time.Now - _shownAt < Motion.SecondTapSeconds;
+        if (_current == Nowhere || (First.HasFocus && _current != 0) || (isJustShown && _current == 0))
         {
             Show(0);
         }
