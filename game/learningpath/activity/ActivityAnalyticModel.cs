@@ -4,6 +4,7 @@ using App.TicketScreen.Scripts;
 using Google.Protobuf;
 using Kivo.Analytics;
 using Kivo.Api;
+using Zerin.Engine;
 using Zerin.State;
 
 namespace App.Activities.Analytics;
@@ -14,6 +15,8 @@ namespace App.Activities.Analytics;
 /// </summary>
 public class ActivityAnalyticModel : Model<ActivityDataState>
 {
+    private static readonly int[] PausesMs = [500, 1000, 2000, 4000];
+
     private readonly IApi _api;
     private readonly ProfileModel _profiles;
     private readonly string _childProfileUuid;
@@ -124,7 +127,7 @@ public class ActivityAnalyticModel : Model<ActivityDataState>
             Score = score,
             TicketingLevel = _ticketingLevel,
         };
-        EndResponse = await _api.RequestProtobuf<PsActivitySession.EndResponse>("activity_end", request.ToByteArray());
+        EndResponse = await Ask<PsActivitySession.EndResponse>("activity_end", request);
     }
 
     public Task<PsActivitySession.RecordWordScoreResponse?> GetRecordWordScoreResponse(bool isCorrect, string targetWord) =>
@@ -158,7 +161,7 @@ public class ActivityAnalyticModel : Model<ActivityDataState>
 
     /// <summary>Play goes on without the answer.</summary>
     public void SendRecordWordRequest(bool isCorrect, string targetWord, byte[] audioFile) =>
-        Zerin.Engine.Loop.Forget(GetRecordWordScoreResponse(isCorrect, targetWord, audioFile));
+        Loop.Forget(GetRecordWordScoreResponse(isCorrect, targetWord, audioFile));
 
     // An end without its session would earn nothing: it waits for a start that is under way, and repeats one that failed.
     private async Task WaitForSession()
@@ -187,9 +190,30 @@ public class ActivityAnalyticModel : Model<ActivityDataState>
             ActivityType = State.ActivityType,
             LessonId = _lessonsId,
         };
-        var reply = await _api.RequestProtobuf<PsActivitySession.StartResponse>("activity_start", request.ToByteArray());
+        var reply = await Ask<PsActivitySession.StartResponse>("activity_start", request);
         State.ActivitySessionId = reply.ActivitySessionUuid;
         NotifyListeners();
         ActivityStartResponse = reply;
+    }
+
+    /// <summary>
+    /// While the child plays, a service that is gone for some seconds is asked again quietly. Only then the child is told,
+    /// and loses its game.
+    /// </summary>
+    private async Task<T> Ask<T>(string endpoint, IMessage request) where T : IMessage<T>, new()
+    {
+        foreach (var pauseMs in PausesMs)
+        {
+            try
+            {
+                return await _api.RequestProtobuf<T>(endpoint, request.ToByteArray(), isCritical: false);
+            }
+            catch (ApiException e) when (e.InnerException is FailedRequestException)
+            {
+                await Loop.Delay(pauseMs, Application.RunToken);
+            }
+        }
+
+        return await _api.RequestProtobuf<T>(endpoint, request.ToByteArray());
     }
 }

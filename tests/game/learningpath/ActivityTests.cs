@@ -87,6 +87,21 @@ public sealed class ActivityTests : IDisposable
         Assert.True(_game.Reads("Something went wrong."));
     }
 
+    [Theory]
+    [InlineData("ActivitySession/Start")]
+    [InlineData("ActivitySession/End")]
+    public void A_service_that_is_gone_for_some_seconds_costs_no_child_its_game(string lostCall)
+    {
+        const int MoreThanOneCallTries = 14;
+        _game.Home.Service.Troubles.Add(new Trouble { At = lostCall, LosesReply = true, Times = MoreThanOneCallTries });
+        var tickets = Tickets;
+        Open();
+        _game.ClickWhenReady("Done");
+        _game.ClickWhenReady("Next", 20);
+        _game.RunUntil(static () => IsBack);
+        Assert.Equal([$"tickets {tickets + 8}", "complete"], _told);
+    }
+
     [Fact]
     public void A_game_that_fails_when_its_result_is_known_counts_as_played()
     {
