@@ -50,7 +50,7 @@ internal sealed class BadDays : IAsyncDisposable
             _service = await starting;
             while (true)
             {
-                await Pause(5, 20, ct);
+                await Pause(10, 40, ct);
                 var next = _random.Next(Troubles.Length + 1);
                 if (next == Troubles.Length)
                 {

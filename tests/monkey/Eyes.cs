@@ -30,23 +30,30 @@ internal sealed class Eyes
         return true;
     }
 
-    /// <summary>The places of the screen that change by a deed, or by themselves.</summary>
-    public static (int X, int Y)[] WhatChanges(Action? deed = null)
+    /// <summary>The places of the screen that change by themselves.</summary>
+    public static (int X, int Y)[] WhatChanges()
     {
         var before = Look();
-        deed?.Invoke();
         Thread.Sleep(300);
-        return [.. Look().Zip(before)
-            .Select(static (pair, i) => (HasChanged: Math.Abs(pair.First - pair.Second) > SmallestMovement, X: i % Columns, Y: i / Columns))
-            .Where(static pixel => pixel.HasChanged)
-            .Select(static pixel => ((pixel.X * PixelSize) + (PixelSize / 2), (pixel.Y * PixelSize) + (PixelSize / 2)))];
+        return [.. Look().Zip(before).Index()
+            .Where(static pixel => Math.Abs(pixel.Item.First - pixel.Item.Second) > SmallestMovement)
+            .Select(static pixel => PlaceOf(pixel.Index))];
     }
+
+    /// <summary>The places in exactly this colour.</summary>
+    public static (int X, int Y)[] WhatIs(byte[] colour) =>
+        [.. Look("-filter point -resize", "rgb").Chunk(3).Index()
+            .Where(pixel => pixel.Item.SequenceEqual(colour))
+            .Select(static pixel => PlaceOf(pixel.Index))];
 
     public static void Keep(string file) => Process.Start("import", ["-silent", "-window", "root", file]).WaitForExit();
 
-    private static byte[] Look()
+    private static (int X, int Y) PlaceOf(int pixel) =>
+        ((pixel % Columns * PixelSize) + (PixelSize / 2), (pixel / Columns * PixelSize) + (PixelSize / 2));
+
+    private static byte[] Look(string shrink = "-resize", string colours = "gray")
     {
-        using var tool = Process.Start(new ProcessStartInfo("import", "-silent -window root -resize 64x36! -depth 8 gray:-") { RedirectStandardOutput = true })!; // Never null without a shell.
+        using var tool = Process.Start(new ProcessStartInfo("import", $"-silent -window root {shrink} 64x36! -depth 8 {colours}:-") { RedirectStandardOutput = true })!; // Never null without a shell.
         using var picture = new MemoryStream(Pixels);
         tool.StandardOutput.BaseStream.CopyTo(picture);
         return picture.ToArray();

@@ -8,8 +8,11 @@ internal sealed class Hands(int width, int height, Random random) : IDisposable
     private static readonly string[] Keys =
         [.. "abcdefghijklmnopqrstuvwxyz0123456789".Select(static letter => letter.ToString()), "space", "Return", "Escape", "Tab", "Left", "Right", "BackSpace"];
 
-    /// <summary>In places of <see cref="Eyes.WhatChanges"/>.</summary>
-    private const int LargestPiece = 150;
+    /// <summary>The buttons that lead on.</summary>
+    private static readonly byte[] Green = [0x2C, 0xC4, 0x6B];
+
+    /// <summary>The next place on the path, the chests and the portal. Without these colours hardly a child would ever get far.</summary>
+    private static readonly byte[] Gold = [0xFF, 0xC9, 0x3C];
 
     private readonly Process _tool = Process.Start(new ProcessStartInfo("xdotool", "-") { RedirectStandardInput = true })!; // Never null without a shell.
 
@@ -17,7 +20,7 @@ internal sealed class Hands(int width, int height, Random random) : IDisposable
     public string DoSomething()
     {
         var (x, y) = Anywhere();
-        switch (random.Next(14))
+        switch (random.Next(18))
         {
             case < 4:
                 Tap(x, y);
@@ -26,14 +29,18 @@ internal sealed class Hands(int width, int height, Random random) : IDisposable
                 Tap(x, y);
                 Tap(x, y);
                 return $"tap twice {x} {y}";
-            case < 8:
+            case < 7:
                 var (toX, toY) = Anywhere();
                 Drag(x, y, toX, toY);
                 return $"drag {x} {y} to {toX} {toY}";
-            case < 10:
-                return TapWhatMoves();
-            case < 13:
-                return PutPieceWhereItShines();
+            case < 9:
+                return TapOneOf("what moves", Eyes.WhatChanges());
+            case < 12:
+                return TapOneOf("what is green", Eyes.WhatIs(Green));
+            case < 14:
+                return TapOneOf("what is golden", Eyes.WhatIs(Gold));
+            case < 17:
+                return PutPieces();
             default:
                 var key = Keys[random.Next(Keys.Length)];
                 Say($"key {key}");
@@ -57,29 +64,24 @@ internal sealed class Hands(int width, int height, Random random) : IDisposable
         _tool.Dispose();
     }
 
-    /// <summary>What wants to be tapped breathes.</summary>
-    private string TapWhatMoves()
+    private string TapOneOf(string which, (int X, int Y)[] places)
     {
-        var places = Eyes.WhatChanges();
         var (x, y) = places.Length == 0 ? Anywhere() : places[random.Next(places.Length)];
         Tap(x, y);
-        return $"tap what moves {x} {y}";
+        return $"tap {which} {x} {y}";
     }
 
-    /// <summary>A piece in hand lights up its place. Without this hardly a puzzle would ever be finished.</summary>
-    private string PutPieceWhereItShines()
+    /// <summary>Whoever likes a puzzle goes on with it. A piece finds its place from half a board away.</summary>
+    private string PutPieces()
     {
-        var (x, y) = (width * 7 / 8, random.Next(height));
-        var places = Eyes.WhatChanges(() => Say($"mousemove {x} {y} mousedown 1 sleep 0.03 mousemove {x - 30} {y} sleep 0.03 mousemove {x - 60} {y}"))
-            .Where(place => place.X < width * 2 / 3).ToArray();
-        var (toX, toY) = places.Length switch
+        var count = random.Next(1, 9);
+        for (var i = 0; i < count; i++)
         {
-            0 => Anywhere(),
-            > LargestPiece => (x, y), // It was the path that moved: put it back.
-            _ => ((int)places.Average(static place => place.X), (int)places.Average(static place => place.Y)),
-        };
-        Say($"mousemove {toX} {toY} sleep 0.05 mouseup 1");
-        return $"piece from {x} {y} to {toX} {toY}";
+            Drag(width * 7 / 8, random.Next(height / 2), random.Next(width / 4, width * 5 / 8), random.Next(height / 4, height * 3 / 4));
+            Thread.Sleep(500);
+        }
+
+        return $"put {count} pieces";
     }
 
     private (int X, int Y) Anywhere() => (random.Next(width), random.Next(height));

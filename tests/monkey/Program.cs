@@ -25,7 +25,7 @@ while (watch.Elapsed < end)
     starts++;
     using var game = new RunningGame(
         args[3], [.. args.Skip(4), "--window", $"{width}x{height}", "--data", data, "--bad-days", $"{seed + starts}"], Path.Combine(folder, "game.log"));
-    Play(game, TimeSpan.FromSeconds(Math.Min(random.Next(20, 120), (end - watch.Elapsed).TotalSeconds)));
+    Play(game, TimeSpan.FromSeconds(Math.Min(random.Next(20, 240), (end - watch.Elapsed).TotalSeconds)));
     game.Kill();
     var kept = Earned.Read(data);
     if (!kept.HasAllOf(earned))
