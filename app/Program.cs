@@ -104,6 +104,7 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
         KeepsWindow = options.WindowSize is not null || options.Picture is not null,
     });
     Loop.Forget(StartWatch.TellHowLongTheStartTook());
+    Loop.Forget(ShowIcon());
     Loop.Forget(MemoryCare.TidyUpBetweenScenes());
     Loop.Forget(TellWithoutServers(servers, isWholeGame: scene == GameSetup.FirstScene && options.Picture is null));
     var picture = options.Picture is { } file ? SavePicture(file) : Task.CompletedTask;
@@ -171,6 +172,18 @@ static async Task TellWithoutServers(Task servers, bool isWholeGame)
         {
             Application.Quit(); // The whole game tells the parents in its window.
         }
+    }
+}
+
+static async Task ShowIcon()
+{
+    // The first picture of the game comes before that of its icon.
+    await Loop.EndOfFrame();
+    await Loop.EndOfFrame();
+    using var icon = Texture.Decode(Folders.Current.Shipped.Read("icon.svg"));
+    if (icon is not null)
+    {
+        Display.ShowIcon(icon);
     }
 }
 

@@ -30,6 +30,9 @@ public interface IWindow : IDisposable
 
     void Resize(int width, int height, bool fullScreen) { }
 
+    /// <summary>The small picture by which it is found among the other windows.</summary>
+    void ShowIcon(Texture icon) { }
+
     /// <summary>Shows it before all others, also when it was minimised.</summary>
     void ComeToFront() { }
 

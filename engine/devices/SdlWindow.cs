@@ -122,6 +122,14 @@ public sealed unsafe class SdlWindow(string title, int width, int height, bool o
         VerticalSync = VerticalSync;
     }
 
+    public void ShowIcon(Texture icon)
+    {
+        using var pixels = icon.Peek();
+        var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PIXELFORMAT_RGBA32, pixels.GetPixels(), pixels.RowBytes);
+        SDL_SetWindowIcon(_window, surface); // Keeps a copy.
+        SDL_DestroySurface(surface);
+    }
+
     /// <summary>Full screen always takes the display's own size: changing its mode would disturb other windows.</summary>
     public void Resize(int width, int height, bool fullScreen)
     {

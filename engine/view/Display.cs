@@ -32,6 +32,9 @@ public static class Display
 
     private static IWindow Window => Game.Current.Devices.Window;
 
+    /// <summary>The picture by which the window is found among others. It stays the caller's.</summary>
+    public static void ShowIcon(Texture icon) => Window.ShowIcon(icon);
+
     /// <summary>Full screen takes the size of the display. Until the first picture the virtual screen takes the new shape.</summary>
     public static void SetResolution(int width, int height, bool fullScreen)
     {
