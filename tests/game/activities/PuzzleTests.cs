@@ -46,15 +46,6 @@ public sealed class PuzzleTests : IDisposable
     }
 
     [Fact]
-    public void A_whole_picture_is_won_also_by_a_child_that_goes_back_instead_of_on()
-    {
-        PuzzleChild.FinishBoard(_game);
-        _game.ClickWhenReady("Back");
-        _game.RunUntil(() => _told.Count == 2, 10, "the end of the puzzle");
-        Assert.Equal(["tickets", "complete"], _told);
-    }
-
-    [Fact]
     public void While_a_puzzle_is_laid_out_again_no_other_level_can_be_chosen()
     {
         PuzzleChild.FinishBoard(_game);

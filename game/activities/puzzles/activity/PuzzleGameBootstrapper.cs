@@ -44,9 +44,7 @@ public sealed class PuzzleGameBootstrapper : Activity
             scoreScreen.HideLayouts();
             game.Replay();
         });
-        _gameUi!.OnCheckPressed += () => // Made with the game.
-            Run(_ => scoreScreen.ShowStarLayout(() => Run(stop => Finish(scoreScreen, stop)), puzzle.StarsEarned));
-        _gameData.OnGameEnded += () => WinOnce(puzzle);
+        _gameUi!.OnCheckPressed += () => Run(_ => ShowStars(scoreScreen, puzzle)); // Made with the game.
 
         await Reveal(ct);
         _audioPlayer.PlayBackgroundMusic(_assetPreloader.BackgroundAudioClip);
@@ -108,14 +106,16 @@ public sealed class PuzzleGameBootstrapper : Activity
         return game;
     }
 
-    // Playing again changes nothing, so the stars are the child's as soon as the picture is whole.
-    private void WinOnce(PuzzleData puzzle)
+    private Task ShowStars(ScoreScreenController scoreScreen, PuzzleData puzzle)
     {
+        // Playing again changes nothing, so the stars are the child's as soon as they are seen.
         if (!IsWon)
         {
             Win(puzzle.StarsEarned, 1);
             LogActivityScore();
         }
+
+        return scoreScreen.ShowStarLayout(() => Run(ct => Finish(scoreScreen, ct)), puzzle.StarsEarned);
     }
 
     private async Task Finish(ScoreScreenController scoreScreen, CancellationToken ct)
