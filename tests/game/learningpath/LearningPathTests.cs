@@ -80,21 +80,26 @@ public sealed class LearningPathTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_child_that_lost_its_companion_from_sight_finds_it_again_by_a_tap_on_a_locked_place_or_after_a_rest(bool taps)
+    [InlineData("a locked place", 5)]
+    [InlineData("the sky", 5)]
+    [InlineData("nothing", 16)]
+    public void A_child_that_lost_its_companion_from_sight_finds_it_again_by_a_tap_or_after_a_rest(string taps, double seconds)
     {
         using var path = new PathVisit(_home);
         var start = Camera.Main.Node.Position.X;
         path.Drag(new Vector2(1800, 300), new Vector2(1300, 300));
         path.Run(seconds: 1);
         Assert.InRange(Camera.Main.Node.Position.X, start + 2, float.MaxValue);
-        if (taps)
+        if (taps == "a locked place")
         {
             path.Click(Scene.FindAll<PlaceLook>().Single(static place => !place.Activity.IsCurrent).Node);
         }
+        else if (taps == "the sky")
+        {
+            path.Click(new Vector2(700, 150));
+        }
 
-        path.Run(seconds: taps ? 5 : 16);
+        path.Run(seconds);
         Assert.Equal(start, Camera.Main.Node.Position.X, tolerance: 1);
     }
 

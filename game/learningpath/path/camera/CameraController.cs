@@ -133,6 +133,11 @@ public sealed class CameraController : Component
             _isOnPath = !Pointer.IsOverUi;
         }
 
+        if (Pointer.WentUp && !_isDragging && MathF.Abs(Pointer.Position.X - _lastTouchPosition.X) < DragStart)
+        {
+            AnswerTap();
+        }
+
         // When the character arrives meanwhile, the view goes to it, and the finger has to take it anew.
         _isDragging &= Pointer.IsHeld && !FollowPlayer;
         HandleFreeCamera();
@@ -164,6 +169,15 @@ public sealed class CameraController : Component
         _loaded = true;
         ResetFollowTargetPosition();
         AlignParallaxCamerasToMainCamera();
+    }
+
+    /// <summary>Whoever has dragged the path away and taps where nothing is, looks for the companion.</summary>
+    private void AnswerTap()
+    {
+        if (!FollowPlayer && _isOnPath && _inputModel is { AllowedInput: true } && Pointer.ColliderAt(Pointer.Position) is null)
+        {
+            SwitchToCenteredCamera();
+        }
     }
 
     private void HandleFreeCamera()
