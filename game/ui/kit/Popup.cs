@@ -9,6 +9,8 @@ namespace App.UI.Kit;
 /// </summary>
 public sealed class Popup : UiNode
 {
+    private const int SecondTapMs = 250;
+
     private readonly Backdrop _backdrop = new();
 
     public Popup(string name, Vector2 size, string sortingLayer = Layers.Popup) : base(name)
@@ -69,6 +71,7 @@ public sealed class Popup : UiNode
         _backdrop.FadeOut();
         await Panel.PopOut().Ended.WaitAsync(ct);
         Active = false;
+        Loop.Forget(CatchSecondTap());
     }
 
     /// <summary>Pops out and is gone then.</summary>
@@ -76,6 +79,18 @@ public sealed class Popup : UiNode
     {
         await Hide(ct);
         Destroy();
+    }
+
+    /// <summary>Who closes it with a double click doesn't mean what appears behind it.</summary>
+    private async Task CatchSecondTap()
+    {
+        var cover = new UiNode("Second tap", new Canvas { SortingLayer = this.Need<Canvas>().SortingLayer })
+        {
+            Children = { new UiNode("Cover", new Touchable()) { Anchors = Anchors.Fill } },
+        };
+        cover.SetParent(null);
+        await Loop.Delay(SecondTapMs, Application.RunToken);
+        cover.Destroy();
     }
 
     private sealed class Entrance : Component

@@ -11,7 +11,9 @@ internal static class GateAnswers
         game.Run(0.5);
         game.Type(isRight ? game.ReadProduct() : "1");
         game.Key(Key.Enter);
-        game.Run(0.5);
+
+        // It shakes its head, goes, and no second tap counts.
+        game.Run(0.8);
     }
 
     /// <summary>The answer that the gate wants.</summary>

@@ -57,6 +57,26 @@ public sealed class ParentGateTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_closes_it_and_nothing_else()
+    {
+        var behind = 0;
+        var canvas = new UiNode("Behind", new Canvas()) { Children = { new UiNode("Button", new Button()) { Anchors = Anchors.Fill } } };
+        canvas.SetParent(null);
+        canvas.GetBelow<Button>()!.Clicked += () => behind++; // Made just now.
+        var answer = _opener.Ask();
+        _game.RunUntil(() => _game.TryFind("Gate") is not null);
+        _game.Run(0.5);
+        var close = GameDriver.PlaceOf(_game.Find("Close"));
+        _game.Click(close);
+        _game.Run(0.25);
+        _game.Click(close);
+        Assert.Equal((true, 0), (answer.IsCompletedSuccessfully, behind));
+        _game.Run(0.5);
+        _game.Click(close);
+        Assert.Equal(1, behind);
+    }
+
+    [Fact]
     public void Who_asks_while_it_is_open_or_loses_it_hears_no()
     {
         var answer = _opener.Ask();
