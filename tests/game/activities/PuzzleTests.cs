@@ -46,6 +46,20 @@ public sealed class PuzzleTests : IDisposable
     }
 
     [Fact]
+    public void The_things_in_a_finished_picture_say_what_they_are()
+    {
+        PuzzleChild.FinishBoard(_game);
+        _game.Run(seconds: 6);
+        Assert.DoesNotContain(_game.Sounds, static sound => sound.Group == "Voice");
+
+        var middle = Camera.Main.WorldToScreen(_game.Find<BoardFrame>().Node.Position);
+        _game.Press(middle);
+        _game.Release(middle);
+        _game.Run(seconds: 0.1);
+        Assert.Contains(_game.Sounds, static sound => sound.Group == "Voice");
+    }
+
+    [Fact]
     public void While_a_puzzle_is_laid_out_again_no_other_level_can_be_chosen()
     {
         PuzzleChild.FinishBoard(_game);

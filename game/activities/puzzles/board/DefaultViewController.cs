@@ -106,8 +106,12 @@ public sealed class DefaultViewController : Component
     {
         if (e.Pressed?.Get<DraggableData>() is { } piece)
         {
-            piece.Node.Scale = new(_scale);
-            piece.Node.Punch(new(0.06f * _scale), 0.3f, vibrato: 4);
+            if (_completed is not { Node.Active: true })
+            {
+                piece.Node.Scale = new(_scale);
+                piece.Node.Punch(new(0.06f * _scale), 0.3f, vibrato: 4);
+            }
+
             _gameData.ClickPiece(piece.Id);
         }
     }
@@ -122,7 +126,7 @@ public sealed class DefaultViewController : Component
         Transpose();
     }
 
-    /// <summary>The whole picture takes the place of the pieces of a jigsaw.</summary>
+    /// <summary>The whole picture covers the pieces of a jigsaw, which still say what they show.</summary>
     public void GameEndedHandler() => Loop.Forget(ShowCompleted(Token));
 
     /// <summary>The things on a finished cutout board hop for joy, one after the other.</summary>
@@ -217,7 +221,6 @@ public sealed class DefaultViewController : Component
             await _completed.FadeTo(1, FinishSeconds).Ended.WaitAsync(ct);
         }
 
-        ClearBoard();
         Shine();
     }
 
