@@ -157,7 +157,7 @@ public sealed class DefaultViewController : Component
 
         piece.Need<DraggableData>().Id = data.Id;
         renderer.Sprite = _assetPreloader.PuzzlePiecesSprites[data.Id - 1];
-        renderer.Order = 1;
+        (renderer.Order, renderer.Alpha) = (1, 1);
         piece.Need<BoxCollider>().FitTo(renderer);
         piece.Position = Drawer.HandPlace with { Z = PieceDepth };
         piece.MoveTo(Camera.Main.ScreenToWorld(data.Coordinates) with { Z = PieceDepth }, SnapSeconds).Eased(Ease.CubicOut);
@@ -221,6 +221,7 @@ public sealed class DefaultViewController : Component
             await _completed.FadeTo(1, FinishSeconds).Ended.WaitAsync(ct);
         }
 
+        _pieces.Hide();
         Shine();
     }
 

@@ -49,6 +49,15 @@ internal sealed class PlacedPieces(Func<Node> make)
         }
     }
 
+    /// <summary>They can no longer be seen, but still be tapped.</summary>
+    public void Hide()
+    {
+        for (var i = 0; i < _next; i++)
+        {
+            _pieces[i]?.Need<SpriteRenderer>().Alpha = 0;
+        }
+    }
+
     public void Clear()
     {
         _next = 0;
