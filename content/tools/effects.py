@@ -6,8 +6,8 @@ from instruments import (band, bass, clock, drum, ends, glide, marimba, music_bo
                          whoosh, wood_block)
 from sound import RATE
 
-# Heard many times a minute, or while the narrator praises, so they stay in the background.
-LUFS = {"sound_step": -27, "sound_tab": -23, "sound_page_turn": -23, "sound_cheer": -24}
+# Heard many times a minute, or together with a word, so they stay in the background.
+LUFS = {"sound_step": -27, "sound_tab": -23, "sound_page_turn": -23, "sound_cheer": -24, "sound_pick_up": -23, "sound_place": -24}
 
 
 def mix(seconds, *sounds):

@@ -7,7 +7,7 @@ namespace Zerin.Engine;
 public sealed class AudioMixer
 {
     private const float LoudestMusicBehindVoice = 0.125f; // -18 dB
-    private const float LoudestEffectBehindVoice = 0.375f; // -9 dB
+    private const float LoudestEffectBehindVoice = 0.25f; // -12 dB
     private const float SecondsToMakeRoom = 0.08f;
     private const float SecondsToComeBack = 0.8f;
 

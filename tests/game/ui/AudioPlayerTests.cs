@@ -73,7 +73,7 @@ public sealed class AudioPlayerTests : IDisposable
         Player.PlaySFX(_tune);
         Player.PlayVoice(AudioClip.FromSamples("hello", new float[44100], 44100));
         _game.Run(0.5);
-        Assert.Equal([0.125f, 0.375f, 1], _game.Sounds.Select(static sound => sound.Gain).Order());
+        Assert.Equal([0.125f, 0.25f, 1], _game.Sounds.Select(static sound => sound.Gain).Order());
 
         _game.Run(1.5);
         Assert.Equal([1, 1], _game.Sounds.Select(static sound => sound.Gain));
