@@ -9,12 +9,11 @@ public sealed class FinishedPack
 {
     private static readonly IRule[] Rules =
     [
+        new ActivitiesCanBePlayed(),
         new AddressesLeadSomewhere(),
         new FilesAreThere(),
         new IdsAreUsedOnce(),
-        new JigsawsHaveThreeBoards(),
         new LessonsCanBePlayed(),
-        new StarsFallWithTheScore(),
         new WordsAreComplete(),
         new WorldsAreKnown(),
     ];

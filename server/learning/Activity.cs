@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Kivo.Rules;
 
 namespace Kivo.Server.Learning;
 
@@ -16,7 +17,7 @@ internal sealed class Activity
         Title = entry.Text("title");
         Version = entry.Number("version", 1);
         var content = entry.Raw("content");
-        _content = new Lazy<IMessage>(() => ActivityKinds.Read(this, content));
+        _content = new Lazy<IMessage>(() => ReadContent(content));
     }
 
     public int Id { get; }
@@ -43,4 +44,26 @@ internal sealed class Activity
     }
 
     public static string FileOf(int id) => $"activities/{id}.json";
+
+    private IMessage ReadContent(string json)
+    {
+        try
+        {
+            var content = JsonParser.Default.Parse(json, ActivityKinds.Find(Type)); // looked up when the activity was read
+            // Every kind begins with these three.
+            Set(content, "activity_id", Id);
+            Set(content, "activity_type", Type);
+            Set(content, "version", Version);
+            return ContentRules.FindFaults(content).FirstOrDefault() is { } fault
+                ? throw new ContentPackException(FileOf(Id), fault)
+                : content;
+        }
+        catch (Exception e) when (e is InvalidProtocolBufferException or InvalidJsonException)
+        {
+            throw new ContentPackException(FileOf(Id), $"this is no {Type} content: {e.Message}");
+        }
+    }
+
+    private static void Set(IMessage content, string field, object value) =>
+        content.Descriptor.FindFieldByName(field).Accessor.SetValue(content, value);
 }

@@ -12,6 +12,7 @@ using App.TicketScreen.Scripts;
 using Google.Protobuf;
 using Kivo.Analytics;
 using Kivo.Api;
+using Kivo.Rules;
 using Zerin.Engine;
 using Zerin.State;
 
@@ -89,9 +90,8 @@ public abstract class Activity : Component
     /// <summary>Starts a flow of the game, such as the answer to a button.</summary>
     protected void Run(Func<CancellationToken, Task> flow) => Loop.Forget(Guard(flow));
 
-    /// <summary>Asks for the content and opens its catalogs.</summary>
-    /// <param name="findFault">Says what the game can't be played with, or null.</param>
-    protected async Task<T> RequestContent<T>(Func<T, string?> findFault, CancellationToken ct) where T : IMessage<T>, new()
+    /// <summary>Asks for the content, which keeps the <see cref="ContentRules"/>, and opens its catalogs.</summary>
+    protected async Task<T> RequestContent<T>(CancellationToken ct) where T : IMessage<T>, new()
     {
         var id = Launch.CurrentActivityId;
         if (id == 0)
@@ -103,7 +103,7 @@ public abstract class Activity : Component
         var api = GlobalContext.Need<IApi>();
         var content = await api.RequestProtobuf<T>("activity_get", request.ToByteArray()).WaitAsync(ct);
         Content = ContentHead.Of(content);
-        if ((Content.Stars.IsEmpty ? "It has no stars to win." : findFault(content)) is { } fault)
+        if (ContentRules.FindFaults(content).FirstOrDefault() is { } fault)
         {
             throw new ActivityContentException($"Activity {id} can't be played: {fault}");
         }

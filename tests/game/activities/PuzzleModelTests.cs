@@ -2,7 +2,6 @@ using System.Numerics;
 using App.Puzzles.Scripts.Core;
 using App.Puzzles.Scripts.Data;
 using App.Puzzles.Scripts.Gameplay;
-using App.PuzzlesActivity.Scripts;
 using Zerin.Engine;
 
 namespace Kivo.Tests.Puzzles;
@@ -85,16 +84,6 @@ public sealed class PuzzleModelTests : IDisposable
         Assert.False(model.IsGameOver);
         Assert.Equal(0, model.CurrentBoard.PlacedPieces);
     }
-
-    [Theory]
-    [InlineData("""{ "mode": "JIGSAW" }""", false)]
-    [InlineData("""{ "mode": "CUTOUT", "boards": [{ "pieces": [] }] }""", false)]
-    [InlineData("""{ "mode": "CUTOUT", "boards": [{ "pieces": [{ "id": 2 }] }] }""", false)]
-    [InlineData("""{ "mode": "JIGSAW", "boards": [{ "level": 1, "pieces": [{ "id": 1 }] }] }""", false)]
-    [InlineData("""{ "boards": [{ "level": 4, "pieces": [{ "id": 1 }] }] }""", false)]
-    [InlineData("""{ "mode": "CUTOUT", "boards": [{ "pieces": [{ "id": 1 }, { "id": 2 }] }] }""", true)]
-    public void Puzzles_that_could_never_be_finished_are_refused(string game, bool canBePlayed) =>
-        Assert.Equal(canBePlayed, PuzzleFaults.Find(LpPuzzle.Game.Parser.ParseJson(game)) is null);
 
     private static Sprite Picture(int width, int height) => Sprite.Draw(width, height, static _ => { });
 

@@ -21,7 +21,7 @@ internal sealed class TestGame : Activity
 
     protected override async Task Open(CancellationToken ct)
     {
-        await RequestContent<LpPuzzleJigsaw.GetPuzzleJigsawContentResponse>(static _ => null, ct);
+        await RequestContent<LpPuzzleJigsaw.GetPuzzleJigsawContentResponse>(ct);
         Prepare();
         _score = await MakeScoreScreen(ct);
         await Reveal(ct);

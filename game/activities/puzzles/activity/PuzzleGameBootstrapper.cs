@@ -84,8 +84,8 @@ public sealed class PuzzleGameBootstrapper : Activity
     {
         var factory = new PuzzleDataFactory(new BoardDataFactory(new PieceDataFactory()));
         return Launch.CurrentActivityType == JigsawType
-            ? factory.CreatePuzzleData(await RequestContent<LpPuzzleJigsaw.GetPuzzleJigsawContentResponse>(static content => PuzzleFaults.Find(content.Game), ct))
-            : factory.CreatePuzzleData(await RequestContent<LpPuzzle.GetPuzzleContentResponse>(static content => PuzzleFaults.Find(content.Game), ct));
+            ? factory.CreatePuzzleData(await RequestContent<LpPuzzleJigsaw.GetPuzzleJigsawContentResponse>(ct))
+            : factory.CreatePuzzleData(await RequestContent<LpPuzzle.GetPuzzleContentResponse>(ct));
     }
 
     private PuzzleGameMain BuildGame(PuzzleGameAssetPreloader assets, PuzzleActivityAudioPlayer audioPlayer)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kivo.Rules;
 
 namespace App.Puzzles.Scripts.Data;
 
@@ -29,11 +30,9 @@ public static class PuzzlePivotData
     ];
 
     /// <summary>Columns and rows of a jigsaw's level, which counts from 1.</summary>
-    public static Vector2 GridOf(int level) => level switch
+    public static Vector2 GridOf(int level)
     {
-        1 => new(3, 2),
-        2 => new(4, 3),
-        3 => new(6, 4),
-        _ => Vector2.One,
-    };
+        var (columns, rows) = level >= 1 && level <= PuzzleBoards.Grids.Count ? PuzzleBoards.Grids[level - 1] : (1, 1);
+        return new(columns, rows);
+    }
 }

@@ -1,10 +1,9 @@
-using Google.Protobuf;
 using Google.Protobuf.Reflection;
 
-namespace Kivo.Server.Learning;
+namespace Kivo.Rules;
 
 /// <summary>The content message of each kind of activity, by its type code.</summary>
-internal static class ActivityKinds
+public static class ActivityKinds
 {
     private static readonly Dictionary<string, Func<MessageDescriptor>> Messages = new()
     {
@@ -27,25 +26,8 @@ internal static class ActivityKinds
         ["WORD_TAPPER"] = () => LpWordTapper.GetWordTapperContentResponse.Descriptor,
     };
 
+    /// <summary>Null where there is no such kind.</summary>
+    public static MessageDescriptor? Find(string type) => Messages.GetValueOrDefault(type)?.Invoke();
+
     public static bool Contains(string type) => Messages.ContainsKey(type);
-
-    public static IMessage Read(Activity activity, string json)
-    {
-        try
-        {
-            var content = JsonParser.Default.Parse(json, Messages[activity.Type]());
-            // Every kind begins with these three.
-            Set(content, "activity_id", activity.Id);
-            Set(content, "activity_type", activity.Type);
-            Set(content, "version", activity.Version);
-            return content;
-        }
-        catch (Exception e) when (e is InvalidProtocolBufferException or InvalidJsonException)
-        {
-            throw new ContentPackException(Activity.FileOf(activity.Id), $"this is no {activity.Type} content: {e.Message}");
-        }
-    }
-
-    private static void Set(IMessage content, string field, object value) =>
-        content.Descriptor.FindFieldByName(field).Accessor.SetValue(content, value);
 }

@@ -1,0 +1,8 @@
+using Kivo.Rules;
+
+namespace LearningPathServiceProtoLayer.Puzzle.V2;
+
+public sealed partial class GetPuzzleContentResponse : ICheckedContent
+{
+    public IEnumerable<string> FindOwnFaults() => PuzzleBoards.FindFaults(Game);
+}

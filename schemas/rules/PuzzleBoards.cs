@@ -1,0 +1,60 @@
+using LearningPathServiceProtoLayer.Puzzle.V2;
+
+namespace Kivo.Rules;
+
+/// <summary>
+/// Both kinds of puzzles have the same boards. The game shows a jigsaw on three levels, takes the first board's picture as
+/// the finished one, and finds pieces by their place in the list.
+/// </summary>
+public static class PuzzleBoards
+{
+    /// <summary>Of a jigsaw's levels, in their order.</summary>
+    public static IReadOnlyList<(int Columns, int Rows)> Grids { get; } = [(3, 2), (4, 3), (6, 4)];
+
+    internal static IEnumerable<string> FindFaults(Game? game)
+    {
+        var boards = game?.Boards.ToArray() ?? [];
+        var isCutout = game?.Mode == Mode.Cutout;
+        var count = isCutout ? 1 : Grids.Count;
+        if (boards.Length != count)
+        {
+            return [$"A {(isCutout ? "cut-out" : "jigsaw")} needs {count} in boards, not {boards.Length}."];
+        }
+
+        var faults = boards.SelectMany((board, i) => FindPieceFaults(board, i + 1));
+        return isCutout ? faults : faults.Concat(boards.SelectMany((board, i) => FindJigsawFaults(board, i + 1, boards[0].BoardImagePath)));
+    }
+
+    private static IEnumerable<string> FindPieceFaults(Board board, int number)
+    {
+        if (board.Pieces.Count == 0)
+        {
+            yield return $"Board {number} needs pieces.";
+        }
+
+        if (board.Pieces.Where(static (piece, i) => piece.Id != i + 1).Any())
+        {
+            yield return $"The pieces of board {number} need to be numbered from 1 in their order.";
+        }
+    }
+
+    private static IEnumerable<string> FindJigsawFaults(Board board, int number, string picture)
+    {
+        var (columns, rows) = Grids[number - 1];
+        if (board.Level != number)
+        {
+            yield return $"Board {number} needs the level {number}, not {board.Level}.";
+        }
+
+        var cells = Enumerable.Range(0, columns * rows).Select(i => ((i % columns) + 1, (i / columns) + 1));
+        if (!board.Pieces.Select(static piece => (piece.X, piece.Y)).SequenceEqual(cells))
+        {
+            yield return $"Board {number} needs {columns} x {rows} pieces, row by row.";
+        }
+
+        if (board.BoardImagePath != picture)
+        {
+            yield return $"Board {number} needs the same picture as board 1.";
+        }
+    }
+}

@@ -1,0 +1,8 @@
+using Kivo.Rules;
+
+namespace LearningPathServiceProtoLayer.PuzzleJigsaw.V2;
+
+public sealed partial class GetPuzzleJigsawContentResponse : ICheckedContent
+{
+    public IEnumerable<string> FindOwnFaults() => PuzzleBoards.FindFaults(Game);
+}

@@ -1,0 +1,30 @@
+using Google.Protobuf;
+using Kivo.Rules;
+
+/// <summary>The builder, the service and the game all trust these.</summary>
+public class ContentRulesTests
+{
+    private const string Stars = """[{ "minimum": 0.9, "stars": 3 }, { "minimum": 0.5, "stars": 2 }, { "stars": 1 }]""";
+
+    [Theory]
+    [InlineData("""{ "mode": "CUTOUT", "boards": [{ "pieces": [{ "id": 1 }, { "id": 2 }] }] }""")]
+    [InlineData("""{ "mode": "CUTOUT", "boards": [{}] }""", "Board 1 needs pieces.")]
+    [InlineData("""{ "mode": "CUTOUT", "boards": [{ "pieces": [{ "id": 2 }] }] }""", "numbered from 1")]
+    [InlineData("""{ "mode": "CUTOUT", "boards": [{ "pieces": [{ "id": 1 }] }, {}] }""", "A cut-out needs 1 in boards, not 2.")]
+    [InlineData("""{ "mode": "JIGSAW" }""", "A jigsaw needs 3 in boards, not 0.")]
+    [InlineData("null", "needs 3 in boards")]
+    public void A_puzzle_that_could_never_be_finished_is_refused(string game, params string[] faults) =>
+        AssertFaults(LpPuzzle.GetPuzzleContentResponse.Parser.ParseJson($$"""{ "activityScoring": { "starsEarned": {{Stars}} }, "game": {{game}} }"""), faults);
+
+    [Theory]
+    [InlineData($$"""{ "starsEarned": {{Stars}} }""")]
+    [InlineData("null", "stars_earned needs 3 entries")]
+    [InlineData("""{ "starsEarned": [{ "minimum": 0.9, "stars": 3 }, { "minimum": 0.5, "stars": 1 }] }""", "stars_earned needs 3 entries")]
+    [InlineData("""{ "starsEarned": [{ "minimum": 0.5, "stars": 3 }, { "minimum": 0.9, "stars": 2 }, { "stars": 1 }] }""", "from the highest minimum")]
+    public void Each_kind_has_stars_that_fall_with_the_score(string scoring, params string[] faults) =>
+        AssertFaults(LpArt.GetArtContentResponse.Parser.ParseJson($$"""{ "activityScoring": {{scoring}} }"""), faults);
+
+    private static void AssertFaults(IMessage content, string[] faults) => Assert.Collection(
+        ContentRules.FindFaults(content),
+        [.. faults.Select(fault => (Action<string>)(found => Assert.Contains(fault, found, StringComparison.Ordinal)))]);
+}
