@@ -11,6 +11,10 @@ internal sealed class Database : IDisposable
 {
     private const string FileName = "family.db";
 
+    // Steps add to what is there, so an older game can go on with the file of a newer one. The step that first breaks this
+    // raises the number.
+    private const int Format = 1;
+
     private readonly SqliteConnection _connection;
     private readonly Data _data;
     private readonly Lock _oneCall = new();
@@ -80,8 +84,7 @@ internal sealed class Database : IDisposable
             connection.Open();
             // The library itself would look only every 150 ms whether another game is done writing.
             Run(connection, "PRAGMA busy_timeout = 5000; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;");
-            var version = Convert.ToInt32(Run(connection, "PRAGMA user_version"), CultureInfo.InvariantCulture);
-            if (version > Tables.Steps.Length)
+            if (FormatOf(connection) > Format)
             {
                 throw new UnreadableDataException("newer", "The data file was written by a newer version of the game.");
             }
@@ -91,7 +94,7 @@ internal sealed class Database : IDisposable
                 throw new UnreadableDataException("damaged", "The data file is damaged.");
             }
 
-            Upgrade(connection, version);
+            Upgrade(connection);
             return new Database(connection);
         }
         catch (Exception e)
@@ -106,24 +109,40 @@ internal sealed class Database : IDisposable
         }
     }
 
-    private static void Upgrade(SqliteConnection connection, int version)
+    private static void Upgrade(SqliteConnection connection)
     {
-        if (version == Tables.Steps.Length)
+        Run(connection, "CREATE TABLE IF NOT EXISTS steps (name TEXT PRIMARY KEY) WITHOUT ROWID");
+        if (!Steps.All.Except(StepsOf(connection)).Any())
         {
             return;
         }
 
         using var transaction = connection.BeginTransaction(deferred: false);
         // Another process may have upgraded the file while this one waited for its turn.
-        version = Convert.ToInt32(Run(connection, "PRAGMA user_version", transaction), CultureInfo.InvariantCulture);
-        foreach (var step in Tables.Steps.Skip(version))
+        var taken = StepsOf(connection, transaction);
+        if (taken.Count == 0 && FormatOf(connection, transaction) > 0)
         {
-            Run(connection, step, transaction);
+            Steps.First.ToList().ForEach(Remember);
+            taken = Steps.First;
         }
 
-        Run(connection, $"PRAGMA user_version = {Tables.Steps.Length}", transaction);
+        foreach (var step in Steps.All.Except(taken))
+        {
+            Run(connection, Steps.Read(step), transaction);
+            Remember(step);
+        }
+
+        Run(connection, $"PRAGMA user_version = {Format}", transaction);
         transaction.Commit();
+
+        void Remember(string step) => Run(connection, $"INSERT INTO steps VALUES ('{step}')", transaction);
     }
+
+    private static IReadOnlyList<string> StepsOf(SqliteConnection connection, SqliteTransaction? transaction = null) =>
+        $"{Run(connection, "SELECT group_concat(name) FROM steps", transaction)}".Split(',', StringSplitOptions.RemoveEmptyEntries);
+
+    private static int FormatOf(SqliteConnection connection, SqliteTransaction? transaction = null) =>
+        Convert.ToInt32(Run(connection, "PRAGMA user_version", transaction), CultureInfo.InvariantCulture);
 
     private static object? Run(SqliteConnection connection, string sql, SqliteTransaction? transaction = null)
     {

@@ -1,0 +1,4 @@
+CREATE TABLE replies (
+    key TEXT PRIMARY KEY,
+    reply BLOB NOT NULL,
+    answered INTEGER NOT NULL);

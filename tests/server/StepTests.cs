@@ -1,0 +1,77 @@
+using Kivo.Server.Store;
+using Microsoft.Data.Sqlite;
+
+namespace Kivo.Server.Tests;
+
+/// <summary>A family's file outlives every version of the game.</summary>
+public class StepTests
+{
+    [Fact]
+    public async Task A_file_of_the_first_games_opens_with_all_it_holds()
+    {
+        await using var family = await Family.Start();
+        await family.Play("farm", 1, stars: 3);
+        var (tickets, position) = (await family.Tickets(), await family.Position());
+        await family.Service.DisposeAsync();
+
+        var file = Path.Combine(family.DataFolder, "family.db");
+        var newer = Path.Combine(family.DataFolder, "newer.db");
+        File.Move(file, newer);
+        var tables = Read(newer, "SELECT sql FROM sqlite_master WHERE sql IS NOT NULL ORDER BY name");
+        Do(file, File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "first-games.sql")) + "PRAGMA user_version = 1");
+        foreach (var table in Read(file, "SELECT name FROM sqlite_master WHERE type = 'table'"))
+        {
+            Do(file, $"ATTACH '{newer}' AS newer; INSERT INTO {table} SELECT * FROM newer.{table}");
+        }
+
+        await family.StartService();
+        Assert.Equal((tickets, position), (await family.Tickets(), await family.Position()));
+        Assert.Empty(family.Log);
+        await family.Service.DisposeAsync();
+        Assert.Equal(tables, Read(file, "SELECT sql FROM sqlite_master WHERE sql IS NOT NULL ORDER BY name"));
+    }
+
+    /// <summary>Two groups add a table each, and somebody played in between.</summary>
+    [Fact]
+    public async Task A_file_played_with_other_steps_gets_those_it_lacks_and_keeps_the_others()
+    {
+        await using var family = await Family.Start();
+        await family.Service.DisposeAsync();
+        var file = Path.Combine(family.DataFolder, "family.db");
+        Do(file, """
+            DROP TABLE replies;
+            DELETE FROM steps WHERE name LIKE 'store/%';
+            CREATE TABLE songs (name TEXT);
+            INSERT INTO songs VALUES ('heard');
+            INSERT INTO steps VALUES ('songs/2100-01-01-0000-songs');
+            """);
+
+        await family.StartService();
+        await family.Call<PsProfile.CreateDefaultChildResponse>(new PsProfile.CreateDefaultChildRequest(), callId: "kept in replies");
+        Assert.Empty(family.Log);
+        await family.Service.DisposeAsync();
+        Assert.Equal(["heard"], Read(file, "SELECT name FROM songs"));
+    }
+
+    [Fact]
+    public void Every_step_says_when_it_comes() =>
+        Assert.All(Steps.All, static step => Assert.Matches(@"^[a-z]+/20\d\d-[01]\d-[0-3]\d-[0-2]\d[0-5]\d-[a-z-]+$", step));
+
+    private static void Do(string file, string sql) => Read(file, sql);
+
+    private static List<string> Read(string file, string sql)
+    {
+        using var connection = new SqliteConnection($"Data Source={file};Pooling=False");
+        connection.Open();
+        using var command = connection.CreateCommand();
+        command.CommandText = sql;
+        using var rows = command.ExecuteReader();
+        var found = new List<string>();
+        while (rows.Read())
+        {
+            found.Add(rows.GetString(0));
+        }
+
+        return found;
+    }
+}
