@@ -1,13 +1,16 @@
 using System.Globalization;
+using Kivo.Server;
 using Kivo.Server.Rpc;
+
+[assembly: Subsystem<Places>]
 
 namespace Kivo.Server;
 
 /// <summary>
 /// Tells the game where everything is. It puts addresses together without adding a slash: the root ends
-/// without one, every path begins with one.
+/// without one, every path begins with one. These are the first three web services; another one answers this in its own folder.
 /// </summary>
-internal sealed class Places(Func<string> address)
+internal sealed class Places : ISubsystem
 {
     private const string Thumbnail = "/content/thumbnails/{{activity_id}}.png";
     private const string Icon = "/content/icons/{{activity_type}}.png";
@@ -18,16 +21,15 @@ internal sealed class Places(Func<string> address)
     public static string ThumbnailOf(int activity) =>
         Thumbnail.Replace("{{activity_id}}", activity.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
 
-    public void AddTo(Operations operations)
+    public void AddTo(Operations operations, ServiceParts parts)
     {
-        operations.Serve<AcResource.EnumerateRequest, AcResource.EnumerateResponse>((call, _) => ForAccounts(call));
-        operations.Serve<LpResource.EnumerateRequest, LpResource.EnumerateResponse>((call, _) => ForLearning(call));
-        operations.Serve<CoResource.EnumerateRequest, CoResource.EnumerateResponse>((call, _) => ForAnnouncements(call));
+        operations.Serve<AcResource.EnumerateRequest, AcResource.EnumerateResponse>((call, _) => ForAccounts(call, parts.Address()));
+        operations.Serve<LpResource.EnumerateRequest, LpResource.EnumerateResponse>((call, _) => ForLearning(call, parts.Address()));
+        operations.Serve<CoResource.EnumerateRequest, CoResource.EnumerateResponse>((call, _) => ForAnnouncements(call, parts.Address()));
     }
 
-    private AcResource.EnumerateResponse ForAccounts(Call call)
+    private static AcResource.EnumerateResponse ForAccounts(Call call, string root)
     {
-        var root = address();
         // No page gets the session's token: an address is seen by the browser and its history.
         var parents = root + "/parents";
         var download = new AcResource.DownloadAppUrl { Mac = root + "/store", Win = root + "/store" };
@@ -63,15 +65,15 @@ internal sealed class Places(Func<string> address)
         };
     }
 
-    private LpResource.EnumerateResponse ForLearning(Call call) => new()
+    private static LpResource.EnumerateResponse ForLearning(Call call, string root) => new()
     {
         ReferenceTimestamp = SecondsOf(call),
         ApiDomains = new LpResource.ApiDomains
         {
-            ApiRootUrl = address(),
-            ApiServiceUrl = address() + "/ws",
-            CdnRootUrl = address(),
-            ParentSectionUrl = address() + "/parents",
+            ApiRootUrl = root,
+            ApiServiceUrl = root + "/ws",
+            CdnRootUrl = root,
+            ParentSectionUrl = root + "/parents",
         },
         ContentPaths = new LpResource.ContentPaths
         {
@@ -82,15 +84,15 @@ internal sealed class Places(Func<string> address)
         },
     };
 
-    private CoResource.EnumerateResponse ForAnnouncements(Call call) => new()
+    private static CoResource.EnumerateResponse ForAnnouncements(Call call, string root) => new()
     {
         ReferenceTimestamp = SecondsOf(call),
         ApiDomains = new CoResource.ApiDomains
         {
-            ApiRootUrl = address(),
-            ApiServiceUrl = address() + "/ws",
-            CdnRootUrl = address(),
-            InternalServiceUrl = address(),
+            ApiRootUrl = root,
+            ApiServiceUrl = root + "/ws",
+            CdnRootUrl = root,
+            InternalServiceUrl = root,
         },
     };
 

@@ -3,7 +3,6 @@ using Kivo.Server.Delivery;
 using Kivo.Server.Learning;
 using Kivo.Server.Logs;
 using Kivo.Server.Pages;
-using Kivo.Server.Progress;
 using Kivo.Server.Rpc;
 using Kivo.Server.Store;
 using Microsoft.AspNetCore.Hosting.Server;
@@ -34,20 +33,14 @@ internal sealed class Site : IHttpApplication<HttpContext>
         _files = new ContentFiles(options.ContentFolder);
         _logs = new LogEndpoint(options.DataFolder, options.Clock);
 
-        var accounts = new AccountOperations(options.AsksForTerms);
-        accounts.AddTo(_operations);
-        new SessionOperations().AddTo(_operations);
-        new SupportOperations().AddTo(_operations);
-        new ProfileOperations(pack, options.WelcomeTickets).AddTo(_operations);
-        new Places(address).AddTo(_operations);
-        new PathOperations(pack).AddTo(_operations);
-        new ActivityOperations(pack).AddTo(_operations);
-        new AreaOperations(pack).AddTo(_operations);
-        new AnnouncementOperations(pack).AddTo(_operations);
-        new ProgressOperations(pack).AddTo(_operations);
-        new PlayOperations(pack).AddTo(_operations);
+        var parts = new ServiceParts(options, pack, address);
+        foreach (var subsystem in SubsystemAttribute.MakeAll())
+        {
+            subsystem.AddTo(_operations, parts);
+        }
+
         _pages = new WebPages(options.DataFolder);
-        _login = new LoginPage(_pages, accounts, database, options.Clock);
+        _login = new LoginPage(_pages, new AccountOperations(options.AsksForTerms), database, options.Clock);
         _rpc = new RpcEndpoint(_operations, database, options.Clock, options.Log);
     }
 

@@ -4,9 +4,11 @@ using Google.Protobuf.Reflection;
 namespace Kivo.Server.Rpc;
 
 /// <summary>One operation of a web service. Its name comes from the schema, by its request.</summary>
-internal sealed class Operation(Func<MessageDescriptor> request, Func<Call, byte[], IMessage> answer)
+internal sealed class Operation(Type request, Func<MessageDescriptor> schema, Func<Call, byte[], IMessage> answer)
 {
-    private readonly Lazy<string> _name = new(() => NameOf(request()));
+    private readonly Lazy<string> _name = new(() => NameOf(schema()));
+
+    public Type Request => request;
 
     public string Name => _name.Value;
 

@@ -24,7 +24,13 @@ internal sealed class Operations
             _byResource.Add(resource, operations = []);
         }
 
+        if (operations.Exists(static operation => operation.Request == typeof(TRequest)))
+        {
+            throw new InvalidOperationException($"{typeof(TRequest)} is answered twice. An operation belongs to one subsystem.");
+        }
+
         operations.Add(new Operation(
+            typeof(TRequest),
             () => new TRequest().Descriptor,
             (call, body) => answer(call, Read<TRequest>(body))));
     }

@@ -39,6 +39,12 @@ public class WireTests
     }
 
     [Fact]
+    public void No_subsystem_is_forgotten() => Assert.Equivalent(
+        typeof(ISubsystem).Assembly.GetTypes().Where(static type => type.IsClass && type.IsAssignableTo(typeof(ISubsystem))),
+        SubsystemAttribute.MakeAll().Select(static subsystem => subsystem.GetType()),
+        strict: true);
+
+    [Fact]
     public async Task Every_address_the_game_is_told_leads_somewhere()
     {
         await using var family = await Family.Start();
