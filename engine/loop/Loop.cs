@@ -16,6 +16,9 @@ public static class Loop
     public static Task Delay(TimeSpan length, CancellationToken ct) =>
         Game.Current.Waits.Until(length.TotalSeconds, ct);
 
+    /// <summary>The same wait with the unit of tweens: <c>await Loop.Seconds(0.35f, ct)</c>.</summary>
+    public static Task Seconds(double seconds, CancellationToken ct) => Game.Current.Waits.Until(seconds, ct);
+
     /// <summary>Tests the condition once a step.</summary>
     public static Task Until(Func<bool> condition, CancellationToken ct) => Game.Current.Waits.Until(condition, ct);
 

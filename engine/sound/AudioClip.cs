@@ -7,6 +7,7 @@ namespace Zerin.Engine;
 public sealed class AudioClip : IDisposable
 {
     private const float LongestUnpackedAtOnceSeconds = 1;
+    private const float LoudnessSeconds = 0.03f;
 
     private short[] _samples;
     private int _readyFrames;
@@ -84,6 +85,23 @@ public sealed class AudioClip : IDisposable
     {
         IsAlive = false;
         _samples = [];
+    }
+
+    /// <summary>The middle loudness around a moment, from 0 to 1. What isn't unpacked yet is silent.</summary>
+    internal float LoudnessAt(double seconds)
+    {
+        var count = (int)(LoudnessSeconds * SampleRate) * Channels;
+        var first = (int)(seconds * SampleRate) * Channels;
+        var samples = _samples;
+        var end = Math.Min(Math.Min(first + count, ReadyFrames * Channels), samples.Length);
+        var sum = 0.0;
+        for (var i = first; i < end; i++)
+        {
+            var value = samples[i] / 32768.0;
+            sum += value * value;
+        }
+
+        return (float)Math.Sqrt(sum / Math.Max(1, count));
     }
 
     /// <summary>Overwrites samples from that place on; returns how many there was room for.</summary>

@@ -69,6 +69,9 @@ public sealed class AudioSource : Component
         }
     }
 
+    /// <summary>How loud its clip is at this moment, from 0 to 1, whatever the volume: a mouth can follow it.</summary>
+    public float Loudness => _main is { IsPaused: false } main ? main.Clip.LoudnessAt(main.Seconds) : 0;
+
     internal Playback? Main => _main;
     internal IReadOnlyList<Playback> OneShots => _oneShots;
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using App.Activities;
 using App.Activities.Objects;
 using App.Bootloader;
@@ -67,11 +68,15 @@ public class GameHarness : GameDriver
         return told;
     }
 
-    /// <summary>Goes on from the stars and from the tickets, with which every activity ends, until its scene is left.</summary>
+    /// <summary>Goes on from the stars and from the tickets, which have to be real ones, until the activity's scene is left.</summary>
     public void TakeStarsAndTickets()
     {
         var activity = Find<Activity>();
         ClickWhenReady("Done");
+        RunUntil(() => TryFind("Next") is not null, what: "the tickets");
+        Assert.True(
+            int.Parse(Find("Earned").Need<Label>().Text, CultureInfo.InvariantCulture) > 0,
+            "The child earned no tickets: the service knows no session of this game, or no result.");
         ClickWhenReady("Next");
         RunUntil(() => !activity.IsAlive, what: "the way back");
     }

@@ -163,15 +163,16 @@ public class ActivityAnalyticModel : Model<ActivityDataState>
     public void SendRecordWordRequest(bool isCorrect, string targetWord, byte[] audioFile) =>
         Loop.Forget(GetRecordWordScoreResponse(isCorrect, targetWord, audioFile));
 
-    // An end without its session would earn nothing: it waits for a start that is under way, and repeats one that failed.
+    // An end without its session would earn nothing: it waits for a start that is under way, and makes up for one that
+    // failed or was forgotten.
     private async Task WaitForSession()
     {
-        if (_start is null || State.ActivitySessionId.Length > 0)
+        if (State.ActivitySessionId.Length > 0)
         {
             return;
         }
 
-        if (_start.IsFaulted)
+        if (_start is null or { IsFaulted: true })
         {
             _start = Start();
         }

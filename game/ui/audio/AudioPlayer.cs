@@ -107,7 +107,8 @@ public sealed class AudioPlayer : Component, IAudioPlayer, IOnReleaseBind
     public void PlayVoice(AudioClip? audio)
     {
         _voiceSource.Stop();
-        _voiceSource.PlayOneShot(audio);
+        _voiceSource.Clip = audio;
+        _voiceSource.Play();
     }
 
     public void PlayVideo(AudioClip? audio)
@@ -144,6 +145,8 @@ public sealed class AudioPlayer : Component, IAudioPlayer, IOnReleaseBind
     public void StopVoice() => _voiceSource.Stop();
 
     public AudioSource GetVideoAudioSource() => _videoSource;
+
+    public AudioSource GetVoiceAudioSource() => _voiceSource;
 
     public void SetMasterMute(bool muted) => _model.SetMasterMute(muted);
 

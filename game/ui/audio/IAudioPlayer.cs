@@ -39,7 +39,7 @@ public interface IAudioPlayer
 
     bool IsBGMPlaying();
 
-    /// <summary>Cuts off the narration before it.</summary>
+    /// <summary>Cuts off the narration before it. <see cref="Narrator"/> also waits for its end.</summary>
     void PlayVoice(AudioClip? audio);
 
     void PlayVideo(AudioClip? audio);
@@ -60,6 +60,9 @@ public interface IAudioPlayer
 
     /// <summary>Video players send their sound through it.</summary>
     AudioSource GetVideoAudioSource();
+
+    /// <summary>Tells how far the narration has come.</summary>
+    AudioSource GetVoiceAudioSource();
 
     void SetMasterMute(bool muted);
 

@@ -1,3 +1,4 @@
+using App.Audio;
 using Zerin.Engine;
 
 namespace App.UI.Kit;
@@ -26,6 +27,7 @@ public sealed class CharacterFigure : Component
         await Figures.Load().WaitAsync(ct);
         var figure = new Skeleton { Data = Figures.Of(Figures.Character), TakesPointer = JumpsWhenTapped };
         Node.Add(figure);
+        Node.Add(new Mouth { Figure = figure, Speaker = Speakers.Kivo });
         if (JumpsWhenTapped)
         {
             Node.Add(new Touchable()).Tapped += _ => JumpForJoy(figure);

@@ -41,6 +41,7 @@ public sealed class ActivityTests : IDisposable
     public void Dispose()
     {
         TestGame.Prepare = TestGame.Thank = static () => { };
+        TestGame.ForgetsSession = false;
         _game.Dispose();
     }
 
@@ -61,6 +62,17 @@ public sealed class ActivityTests : IDisposable
         _game.RunUntil(static () => IsBack);
         Assert.Equal("complete", _told[^1]);
         Assert.Equal(_pages, Navigator.Count);
+    }
+
+    [Fact]
+    public void A_game_that_forgets_to_begin_its_session_earns_the_same()
+    {
+        TestGame.ForgetsSession = true;
+        var tickets = Tickets;
+        Open();
+        _game.TakeStarsAndTickets();
+        Assert.Equal([$"tickets {tickets + 8}", "complete"], _told);
+        Assert.Equal(1, Sent("ActivitySession/Start"));
     }
 
     [Theory]

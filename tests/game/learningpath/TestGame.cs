@@ -14,6 +14,9 @@ internal sealed class TestGame : Activity
     /// <summary>Happens between the content's arrival and the first touch.</summary>
     public static Action Prepare { get; set; } = static () => { };
 
+    /// <summary>Nobody says that the game begins.</summary>
+    public static bool ForgetsSession { get; set; }
+
     /// <summary>Happens when the server knows the result.</summary>
     public static Action Thank { get; set; } = static () => { };
 
@@ -25,7 +28,11 @@ internal sealed class TestGame : Activity
         Prepare();
         _score = await MakeScoreScreen(ct);
         await Reveal(ct);
-        await Session.GetActivityStartResponse();
+        if (!ForgetsSession)
+        {
+            await Session.GetActivityStartResponse();
+        }
+
         await _score.ShowStarLayout(() => Run(Finish), Content.Stars.For(0.95f));
     }
 

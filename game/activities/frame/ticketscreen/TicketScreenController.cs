@@ -41,7 +41,7 @@ public sealed class TicketScreenController : Component
 
         var fanfare = await _fanfare;
         _audioPlayer?.PlaySFX(fanfare);
-        await Loop.Delay((int)((fanfare?.Length ?? 0) * 1000), Token);
+        await Loop.Seconds(fanfare?.Length ?? 0, Token);
         _audioPlayer?.PlaySFX(await _sparkle, loop: true);
         await Loop.Delay(SparkleMilliseconds, Token);
         Continue();

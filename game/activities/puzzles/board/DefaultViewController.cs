@@ -213,7 +213,7 @@ public sealed class DefaultViewController : Component
     private async Task ShowCompleted(CancellationToken ct)
     {
         // The last piece comes home first.
-        await Loop.Delay((int)((SnapSeconds + SettleSeconds) * 1000), ct);
+        await Loop.Seconds(SnapSeconds + SettleSeconds, ct);
         SetCompletedBoardActive(true);
         if (_completed is not null)
         {

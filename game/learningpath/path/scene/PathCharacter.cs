@@ -1,4 +1,5 @@
 using System.Numerics;
+using App.Audio;
 using App.LearningPath.Worlds;
 using App.UI.Kit;
 using Zerin.Engine;
@@ -33,8 +34,8 @@ internal static class PathCharacter
         };
         foreach (var package in packages)
         {
-            look.Children.Add(new Node("Moving", package.LocomotionAnim) { Scale = new(Scale) });
-            look.Children.Add(new Node("Resting", package.IdleAnim) { Scale = new(Scale) });
+            look.Children.Add(new Node("Moving", package.LocomotionAnim, MouthOf(package.LocomotionAnim)) { Scale = new(Scale) });
+            look.Children.Add(new Node("Resting", package.IdleAnim, MouthOf(package.IdleAnim)) { Scale = new(Scale) });
         }
 
         return new Node("Tovabel", new Tovabel { AnimationPackages = packages, BoatPivot = boat }) { Children = { look } };
@@ -54,6 +55,8 @@ internal static class PathCharacter
         figure.Set(1, "blink", loop: true);
         return figure;
     }
+
+    private static Mouth MouthOf(Skeleton figure) => new() { Figure = figure, Speaker = Speakers.Kivo };
 
     private static Sprite DrawShadow(float strength) => Sprite.Draw(
         180, 40, pen => pen.Shadow(Outline.Ellipse(new(8, 4, 164, 32)), 0, 6, Palette.Ink.WithAlpha(strength)));
