@@ -186,4 +186,21 @@ public class WireTests
         Assert.Equal(message, failure.Message);
         Directory.Delete(folder, recursive: true);
     }
+
+    [Fact]
+    public async Task A_content_that_breaks_a_rule_is_refused_and_the_log_says_what_it_needs()
+    {
+        await using var family = await Family.Start();
+        var folder = Path.Combine(family.DataFolder, "pack");
+        Directory.CreateDirectory(Path.Combine(folder, "activities"));
+        await File.WriteAllTextAsync(Path.Combine(folder, "lessons.json"), """{ "locale": "en-US" }""");
+        var puzzle = await File.ReadAllTextAsync(Path.Combine(Family.PackFolder, "activities", "1.json"));
+        await File.WriteAllTextAsync(Path.Combine(folder, "activities", "1.json"), puzzle.Replace("\"id\": 1", "\"id\": 2"));
+
+        var log = new List<string>();
+        await using var service = await LocalService.Start(new LocalServiceOptions { DataFolder = family.DataFolder, ContentFolder = folder, Log = log.Add });
+        using var game = family.Beside(service.Address);
+        Assert.Equal(500, await game.Refusal(new LpActivityV2.GetContentRequest { ActivityId = 1 }));
+        Assert.Contains("activities/1.json: The pieces of board 1 need to be numbered", Assert.Single(log));
+    }
 }
