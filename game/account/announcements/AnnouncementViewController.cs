@@ -129,6 +129,12 @@ public sealed class AnnouncementViewController : Component
 
     private async Task<bool> TryPush(CoAnnouncement.Route route)
     {
+        // Newer games may have pages that this one lacks.
+        if (ComingSoon.Answers(route.Name))
+        {
+            return false;
+        }
+
         try
         {
             if (route.LoadingType == CoAnnouncement.RouteLoadingType.Full)
@@ -145,7 +151,6 @@ public sealed class AnnouncementViewController : Component
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
-            // Newer games may have pages that this one lacks.
             DebugHelpers.Warning($"The announcement leads to '{route.Name}', which can't be opened; it stays where it is: {e.Message}");
             Loop.Forget(_loadingScreen.HideFull());
             _loadingScreen.HideIndicator();

@@ -12,7 +12,6 @@ internal sealed class Greeting : Component
     private const string Music = "book_music";
 
     private AssetHandle<AudioClip> _music;
-    private AssetHandle<AudioClip> _voice;
 
     public required string Voice { get; init; }
 
@@ -20,27 +19,23 @@ internal sealed class Greeting : Component
 
     protected override void OnCreate()
     {
-        (_music, _voice) = (Assets.Load<AudioClip>(Music), Assets.Load<AudioClip>(Voice));
-        Again.Clicked += () => GlobalContext.Context.Find<IAudioPlayer>()?.PlayVoice(_voice.Result);
+        _music = Assets.Load<AudioClip>(Music);
+        Again.Clicked += () => Loop.Forget(Narrator.Say(Voice, Token));
     }
 
     protected override void OnEnable() => Loop.Forget(Speak(Token));
 
-    protected override void OnDestroy()
-    {
-        _music.Release();
-        _voice.Release();
-    }
+    protected override void OnDestroy() => _music.Release();
 
     private async Task Speak(CancellationToken ct)
     {
         var context = GlobalContext.Context;
         await Loop.Until(() => context.Find<ILoadingScreen>() is not { } loading || !loading.IsFullLayoutUp(), ct);
-        var (music, voice) = (await _music.Wait().WaitAsync(ct), await _voice.Wait().WaitAsync(ct));
+        var music = await _music.Wait().WaitAsync(ct);
         if (IsActive && context.Find<IAudioPlayer>() is { } player)
         {
             player.PlayBGM(music, loop: true);
-            player.PlayVoice(voice);
+            await Narrator.Say(Voice, ct);
         }
     }
 }

@@ -2,7 +2,6 @@ using System.Globalization;
 using App.Audio;
 using App.UI.Kit;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.ParentGate;
 
@@ -17,7 +16,6 @@ public sealed class MultiplicationParentGate : Component, IParentGate
     private int _product;
     private double _askedAt;
     private TaskCompletionSource<bool>? _answer;
-    private AssetHandle<AudioClip> _voice;
 
     public required Popup Popup { get; init; }
     public required Label FirstNumText { get; init; }
@@ -40,7 +38,7 @@ public sealed class MultiplicationParentGate : Component, IParentGate
         Popup.Active = true;
         _askedAt = Time.Now;
         Answer.TakeFocus();
-        Loop.Forget(Speak());
+        Speak();
         var isCorrect = await _answer.Task;
         if (!isCorrect && IsAlive && Answer.Value.Length > 0)
         {
@@ -58,25 +56,20 @@ public sealed class MultiplicationParentGate : Component, IParentGate
     protected override void OnCreate()
     {
         Popup.Active = false;
-        _voice = Assets.Exists(AskGrownUp) ? Assets.Load<AudioClip>(AskGrownUp) : default;
         Popup.Background.Clicked += Cancel;
         Popup.CloseButton?.Clicked += Cancel;
         Answer.Ended += EndInput;
         Submit.Clicked += SubmitAnswer;
     }
 
-    protected override void OnDestroy()
-    {
-        Cancel();
-        _voice.Release();
-    }
+    protected override void OnDestroy() => Cancel();
 
     /// <summary>A child that can't read has come here by mistake, or wants something that only a grown-up can open.</summary>
-    private async Task Speak()
+    private void Speak()
     {
-        if (await _voice.Wait().WaitAsync(Token) is { } voice && _answer is not null)
+        if (Assets.Exists(AskGrownUp))
         {
-            GlobalContext.Context.Find<IAudioPlayer>()?.PlayVoice(voice);
+            Loop.Forget(Narrator.Say(AskGrownUp, Token));
         }
     }
 

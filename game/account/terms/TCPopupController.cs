@@ -18,7 +18,6 @@ public sealed class TCPopupController : Component
     private readonly FlowGuard _closing = new();
     private readonly ParentGateOpener _parentGate = new();
     private readonly Context _context = GlobalContext.Context;
-    private AssetHandle<AudioClip> _voice;
 
     /// <summary>A grown-up is there.</summary>
     public event Action? OnParentGatePassed;
@@ -42,18 +41,13 @@ public sealed class TCPopupController : Component
         Loop.Forget(Open(Token));
     }
 
-    protected override void OnDestroy()
-    {
-        _parentGate.Release();
-        _voice.Release();
-    }
+    protected override void OnDestroy() => _parentGate.Release();
 
     private async Task Open(CancellationToken ct)
     {
         await SmartOrientation.WaitForOrientation(ScreenOrientation.Portrait).WaitAsync(ct);
-        _voice = Assets.Load<AudioClip>(GetParentAudio);
         await LoadingScreen.HideFull().WaitAsync(ct);
-        _context.Need<IAudioPlayer>().PlayVoice(await _voice.Wait().WaitAsync(ct));
+        await Narrator.Say(GetParentAudio, ct);
     }
 
     private async Task DisplayParentGate()

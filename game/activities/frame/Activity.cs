@@ -9,6 +9,7 @@ using App.Pressable.Scripts.Core;
 using App.ScoreScreen.Scripts;
 using App.TicketScreen.Helpers;
 using App.TicketScreen.Scripts;
+using App.UI.Kit;
 using Google.Protobuf;
 using Kivo.Analytics;
 using Kivo.Api;
@@ -31,8 +32,10 @@ public abstract class Activity : Component
     private readonly WayBack _way = new();
     private AssetHandle<NodeTemplate> _scoreTemplate;
     private TicketScreenController? _ticketScreen;
+    private ScoreScreenController? _scoreScreen;
+    private TaskVoice? _task;
+    private Task? _session;
     private Task? _report;
-    private Action? _sayTask;
 
 #pragma warning disable CS8618 // All four are there before the first line of the game runs.
     /// <summary>What the activity was launched with.</summary>
@@ -125,23 +128,59 @@ public abstract class Activity : Component
         await GlobalContext.Need<ILoadingScreen>().HideFull().WaitAsync(ct);
     }
 
-    /// <summary>Says what is to be done, now and whenever the child asks for it.</summary>
-    protected void GiveTask(Action say)
+    /// <summary>
+    /// Begins the session on the server, once. What is won belongs to it; a game that never calls this begins with
+    /// <see cref="Win"/>. Most don't wait for it: <c>Run(BeginSession)</c>.
+    /// </summary>
+    protected Task BeginSession(CancellationToken ct) => (_session ??= Session.GetActivityStartResponse()).WaitAsync(ct);
+
+    /// <summary>Says what is to be done: now, whenever the child asks for it, and again after a while of rest.</summary>
+    /// <param name="say">Such as <c>ct => Narrator.Say(address, ct)</c>.</param>
+    protected void GiveTask(Func<CancellationToken, Task> say)
     {
-        if (_sayTask is null)
+        if (_task is null)
         {
-            TaskButton.Show(() => _sayTask?.Invoke());
+            _task = new TaskVoice { IsSilent = () => _way.IsTaken || _scoreScreen is { Node.Active: true } || _ticketScreen is { Node.Active: true } };
+            new UiNode("Task", new Canvas { SortingLayer = Layers.Hud, Order = 1 }, _task).SetParent(null);
         }
 
-        _sayTask = say;
-        say();
+        _task.Give(say);
+        _task.Say();
     }
 
-    /// <summary>Makes a hidden score screen, ready to be shown in the layout that suits the game.</summary>
+    /// <summary>
+    /// Makes a hidden score screen, ready to be shown in the layout that suits the game. While it is up, it says by itself
+    /// how to go on.
+    /// </summary>
     protected async Task<ScoreScreenController> MakeScoreScreen(CancellationToken ct)
     {
         _scoreTemplate = Assets.Load<NodeTemplate>(ScoreScreenTemplate.Address);
-        return (await _scoreTemplate.Wait().WaitAsync(ct))!.Instantiate<ScoreScreenController>(); // Registered with the game.
+        return _scoreScreen = (await _scoreTemplate.Wait().WaitAsync(ct))!.Instantiate<ScoreScreenController>(); // Registered with the game.
+    }
+
+    /// <summary>
+    /// The whole end as most games have it: the stars, the checkmark, the tickets and the way back. Games with another
+    /// order call <see cref="Win"/>, <see cref="EndSession"/>, <see cref="ShowTickets"/> and <see cref="Leave"/> themselves.
+    /// </summary>
+    /// <param name="score">From 0 to 1.</param>
+    /// <param name="ct">Ends with the activity.</param>
+    protected Task End(float score, CancellationToken ct) =>
+        End(score, (screen, goOn) => screen.ShowStarLayout(goOn, Content.Stars.For(score)), ct);
+
+    /// <param name="score">From 0 to 1.</param>
+    /// <param name="show">Shows another layout than the stars alone. Its action belongs to the checkmark.</param>
+    /// <param name="ct">Ends with the activity.</param>
+    protected async Task End(float score, Func<ScoreScreenController, Action, Task> show, CancellationToken ct)
+    {
+        Win(Content.Stars.For(score), score);
+        var screen = _scoreScreen ?? await MakeScoreScreen(ct);
+        var goOn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        await show(screen, () => goOn.TrySetResult()).WaitAsync(ct);
+        await goOn.Task.WaitAsync(ct);
+        await EndSession(ct);
+        screen.HideLayouts();
+        await ShowTickets(ct);
+        await Leave();
     }
 
     /// <summary>

@@ -23,6 +23,9 @@ public class Navigator
 
     public NavigationItem TopItem => _navigationItems.Peek().Item;
 
+    /// <summary>To be asked before the loading screen comes: the server may send names that this build has no page for.</summary>
+    public bool CanOpen(string name) => RouteGenerator.Routes.TryGetValue(name, out var item) && item.CanOpen;
+
     public void PushNamed(string name, object? navArgs = null, string referrer = Itself) =>
         Push(RouteGenerator.Routes[name], navArgs, referrer);
 

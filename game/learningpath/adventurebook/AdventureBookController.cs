@@ -210,9 +210,8 @@ public sealed class AdventureBookController : Component
 
     private void OnActivityClick(AdventureBookActivity activity) => Loop.Forget(_launch.Run(async () =>
     {
-        if (!_navigator.RouteGenerator.Routes.ContainsKey(activity.Node.ActivityType))
+        if (ComingSoon.Answers(activity.Node.ActivityType))
         {
-            Log.Error($"Nobody knows how to play '{activity.Node.ActivityType}'; the book stays open.");
             return;
         }
 

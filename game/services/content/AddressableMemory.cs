@@ -4,7 +4,8 @@ namespace Zerin.AssetManagement;
 
 /// <summary>
 /// Keeps a known number of like assets and releases them together. Slots fill in the order in which the loads end: an
-/// index says nothing about the order of the requests.
+/// index says nothing about the order of the requests. Where neither number nor kind is fixed, <see cref="LoadedAssets"/>
+/// does the same.
 /// </summary>
 public sealed class AddressableMemory<T>(int size) : IDisposable where T : class
 {

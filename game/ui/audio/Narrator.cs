@@ -26,6 +26,7 @@ public static class Narrator
     {
         var turn = Own.Take();
         var recording = Assets.Load<AudioClip>(address);
+        Own.Recordings.Add(recording);
         try
         {
             // A failed load is logged where it happens.
@@ -34,6 +35,7 @@ public static class Narrator
         finally
         {
             recording.Release();
+            Own.Recordings.Remove(recording);
         }
     }
 
@@ -72,6 +74,12 @@ public static class Narrator
 
     private sealed class Turn
     {
+        // No flow comes to its end after the game has quit.
+        public Turn() => Game.Current.Quitting += () => Recordings.ForEach(static recording => recording.Release());
+
+        /// <summary>Of the lines that are said or wait for their sound.</summary>
+        public List<AssetHandle<AudioClip>> Recordings { get; } = [];
+
         public int Number { get; private set; }
 
         public string Speaker { get; set; } = "";

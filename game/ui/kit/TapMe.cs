@@ -9,26 +9,23 @@ public sealed class TapMe : Component
     private const float BreathSeconds = 1.2f;
     private const float Most = 1.06f;
 
+    private RestWatch? _rest;
     private Tween? _breath;
-    private float _rested;
 
-    protected override void OnUpdate()
+    protected override void OnCreate() => _rest = Node.Add(new RestWatch { Seconds = RestSeconds, Rested = Breathe, Touched = Stop, IsBusy = () => _breath is not null });
+
+    protected override void OnEnable() => _rest?.Enabled = true;
+
+    protected override void OnDisable()
     {
-        if (Pointer.IsHeld)
-        {
-            Stop();
-        }
-        else if (_breath is null && (_rested += Time.DeltaTime) >= RestSeconds)
-        {
-            _breath = Node.ScaleTo(Most, BreathSeconds / 2).Eased(Ease.SineInOut).Repeated(-1, backAndForth: true);
-        }
+        _rest?.Enabled = false;
+        Stop();
     }
 
-    protected override void OnDisable() => Stop();
+    private void Breathe() => _breath = Node.ScaleTo(Most, BreathSeconds / 2).Eased(Ease.SineInOut).Repeated(-1, backAndForth: true);
 
     private void Stop()
     {
-        _rested = 0;
         if (_breath is not null)
         {
             _breath.Kill();

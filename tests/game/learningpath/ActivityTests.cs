@@ -65,6 +65,23 @@ public sealed class ActivityTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_rests_on_the_score_screen_hears_how_to_go_on_and_can_ask_for_it()
+    {
+        Open();
+        _game.RunUntil(() => _game.TryFind("Done") is not null, 10, "the checkmark");
+        _game.Run(3);
+        Assert.False(IsHeard(TaskVoice.TapGreen));
+        _game.RunUntil(() => IsHeard(TaskVoice.TapGreen), 12, "the first reminder");
+        _game.Run(3);
+        _game.RunUntil(() => IsHeard(TaskVoice.TapGreen), 12, "the second reminder");
+        _game.Run(3);
+
+        _game.Click("Hear again");
+        _game.Run(0.1);
+        Assert.True(IsHeard(TaskVoice.TapGreen));
+    }
+
+    [Fact]
     public void A_game_that_forgets_to_begin_its_session_earns_the_same()
     {
         TestGame.ForgetsSession = true;
@@ -169,6 +186,8 @@ public sealed class ActivityTests : IDisposable
         Assert.Equal((1, 1), (Sent("ActivitySession/Start"), Sent("ActivitySession/End")));
         Assert.True(session.Tickets.CurrencyAmount > 0);
     }
+
+    private bool IsHeard(string line) => _game.Sounds.Any(sound => sound.Clip == line);
 
     private int Sent(string call) => _game.Network.Sent.Count(sent => sent.Url.Contains(call, StringComparison.Ordinal));
 

@@ -3,6 +3,7 @@ using App.AdventureBook.Scripts;
 using App.AdventureBook.Scripts.Core;
 using App.AdventureBook.Scripts.UI;
 using App.BackBttn;
+using App.Loading;
 using Google.Protobuf;
 using Kivo.Api;
 using Kivo.Server;
@@ -56,6 +57,18 @@ public sealed class AdventureBookTests : IDisposable
         _game.Click(ahead.Card);
         _game.Run(3);
 
+        Assert.Equal(AdventureBookScene.Name, Scene.Active.Name);
+    }
+
+    [Fact]
+    public void A_game_that_this_build_lacks_is_answered_kindly_and_the_book_stays_open()
+    {
+        Navigator.RouteGenerator = new RouteGenerator();
+        _game.Click(_game.Find<AdventureBookEntry>().Card);
+        _game.Run(0.2);
+
+        Assert.Contains(_game.Sounds, static sound => sound.Clip == "voice_game_soon");
+        Assert.False(GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp());
         Assert.Equal(AdventureBookScene.Name, Scene.Active.Name);
     }
 

@@ -2,7 +2,6 @@ using App.Audio;
 using App.Celebration;
 using App.UI.Kit;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.ScoreScreen.Scripts;
 
@@ -23,7 +22,6 @@ public sealed class ScoreCelebration : Component
     private static readonly string[] Praises = ["great_job", "you_did_it", "wonderful", "well_done"];
 
     private CancellationTokenSource? _run;
-    private AssetHandle<AudioClip> _voice;
 
     public required UiNode Board { get; init; }
 
@@ -70,7 +68,6 @@ public sealed class ScoreCelebration : Component
         Act(Idle);
         var praise = stars > 0 ? Praises[Dice.Int(0, Praises.Length)] : Consolation;
         Praise.Key = $"praise_{praise}";
-        _voice = Assets.Exists($"voice_{praise}") ? Assets.Load<AudioClip>($"voice_{praise}") : default;
         await Loop.Delay(PanelMilliseconds, ct);
 
         await Stars.Land(stars, ct);
@@ -81,7 +78,12 @@ public sealed class ScoreCelebration : Component
             Node.Children.Add(Confetti.Rain());
         }
 
-        GlobalContext.Context.Find<IAudioPlayer>()?.PlayVoice(await _voice.Wait().WaitAsync(ct));
+        if (Assets.Exists($"voice_{praise}"))
+        {
+            // A child that goes on at once hears it to the end all the same.
+            Loop.Forget(Narrator.Say($"voice_{praise}", Speakers.Kivo, Application.RunToken));
+        }
+
         await Loop.Delay(JoyMilliseconds, ct);
 
         (Replay.Active, Checkmark.Active) = (canReplay, true);
@@ -96,7 +98,5 @@ public sealed class ScoreCelebration : Component
         _run?.Cancel();
         _run?.Dispose();
         _run = null;
-        _voice.Release();
-        _voice = default;
     }
 }

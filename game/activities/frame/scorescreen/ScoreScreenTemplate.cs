@@ -1,4 +1,6 @@
 using System.Numerics;
+using App.Activities;
+using App.Audio;
 using App.Celebration;
 using App.UI.Kit;
 using Zerin.Engine;
@@ -53,12 +55,15 @@ public static class ScoreScreenTemplate
             Checkmark = checkmark,
             Replay = replay,
         };
+        var task = new TaskVoice();
+        task.Give(static ct => Narrator.Say(TaskVoice.TapGreen, Speakers.Kivo, ct));
+
         // On a narrow screen everything is smaller, so that the character still has its place beside the panel.
         var wholeWidth = FullBoard.X + (2 * HeroOffset) + HeroWidth;
         var fitted = new UiNode("Fitted") { Scale = new(MathF.Min(1, Screen.Size.X / wholeWidth)), Children = { board } };
         return new UiNode("ScoreScreen", new Canvas { SortingLayer = Layers.Popup }, celebration, controller)
         {
-            Children = { new Backdrop(), new Rays().PlacedAt(Anchors.Centre, new(0, 280)), fitted },
+            Children = { new Backdrop(), new Rays().PlacedAt(Anchors.Centre, new(0, 280)), fitted, new UiNode("Task", task) { Anchors = Anchors.Fill } },
         };
     }
 }

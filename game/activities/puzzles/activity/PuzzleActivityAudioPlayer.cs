@@ -9,24 +9,23 @@ public sealed class PuzzleActivityAudioPlayer
 {
     private readonly IAudioPlayer _audioPlayer = GlobalContext.Need<IAudioPlayer>();
     private AudioClip? _said;
-    private double _voiceEnds;
 
     public void PlayBackgroundMusic(AudioClip? audioClip) => _audioPlayer.PlayBGM(audioClip, loop: true);
 
     /// <summary>Says it at once, unless it is being said: a piece that is placed quickly does not stammer.</summary>
     public void Say(AudioClip clip)
     {
-        if (clip != _said || Time.Now >= _voiceEnds)
+        if (clip != _said || !Narrator.IsSpeaking)
         {
-            _audioPlayer.PlayVoice(clip);
-            (_said, _voiceEnds) = (clip, Time.Now + clip.Length);
+            _said = clip;
+            Loop.Forget(Narrator.Say(clip, Application.RunToken));
         }
     }
 
     /// <summary>Lets the last piece finish first.</summary>
     public async Task SayAfterwards(AudioClip clip, CancellationToken ct)
     {
-        await Loop.Delay((int)(Math.Max(0, _voiceEnds - Time.Now) * 1000), ct);
+        await Loop.Until(static () => !Narrator.IsSpeaking, ct);
         Say(clip);
     }
 

@@ -1,4 +1,5 @@
 using App.Activities;
+using App.Audio;
 using App.Puzzles;
 using App.Puzzles.Scripts.Audio;
 using App.Puzzles.Scripts.Core;
@@ -48,11 +49,13 @@ public sealed class PuzzleGameBootstrapper : Activity
 
         await Reveal(ct);
         _audioPlayer.PlayBackgroundMusic(_assetPreloader.BackgroundAudioClip);
-        Run(_ => Session.GetActivityStartResponse());
+        Run(BeginSession);
         game.StartGame();
         if (_assetPreloader.InvitationAudioClip is { } invitation)
         {
-            GiveTask(() => _audioPlayer.Say(invitation));
+            GiveTask(ct => _gameData.CurrentBoard is var board && board.PlacedPieces == board.PieceCount
+                ? Narrator.Say(TaskVoice.TapGreen, ct)
+                : Narrator.Say(invitation, ct));
         }
     }
 

@@ -12,7 +12,6 @@ public sealed class DragHint : Component
     private const float CarrySeconds = 1.4f;
     private const float PieceAlpha = 0.75f;
 
-    private float _rested;
     private Sequence? _show;
 
     public required DrawerViewController Drawer { get; init; }
@@ -38,21 +37,17 @@ public sealed class DragHint : Component
         };
     }
 
-    protected override void OnCreate() => Look.Alpha = 0;
-
-    protected override void OnUpdate()
+    protected override void OnCreate()
     {
-        if (Pointer.IsHeld)
+        Look.Alpha = 0;
+        Node.Add(new RestWatch { Seconds = RestSeconds, Rested = Suggest, Touched = Stop, IsBusy = () => _show is { IsRunning: true } });
+    }
+
+    private void Suggest()
+    {
+        if (Drawer.FindSuggestion() is { } piece)
         {
-            Stop();
-        }
-        else if (_show is not { IsRunning: true } && (_rested += Time.DeltaTime) >= RestSeconds)
-        {
-            _rested = 0;
-            if (Drawer.FindSuggestion() is { } piece)
-            {
-                Show(piece);
-            }
+            Show(piece);
         }
     }
 
@@ -72,7 +67,6 @@ public sealed class DragHint : Component
 
     private void Stop()
     {
-        _rested = 0;
         if (_show is { IsRunning: true })
         {
             _show.Kill();

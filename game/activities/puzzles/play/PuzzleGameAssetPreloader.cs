@@ -17,9 +17,7 @@ public sealed class PuzzleGameAssetPreloader(PuzzleGameDataModel gameData)
     public const string DRAGGABLE_ADDRESS = "puzzle_local_Draggable";
     public const string DRAWER_DRAGGABLE_ADDRESS = "puzzle_local_DrawerDraggable";
 
-    private readonly List<AssetHandle<Sprite>> _sprites = [];
-    private readonly List<AssetHandle<AudioClip>> _sounds = [];
-    private bool _isOver;
+    private readonly LoadedAssets _assets = new();
 
     public AssetHandle<NodeTemplate> PlacedPieceReference { get; private set; }
 
@@ -140,43 +138,20 @@ public sealed class PuzzleGameAssetPreloader(PuzzleGameDataModel gameData)
     }
 
     /// <exception cref="ActivityContentException">A puzzle with a hole can't be played.</exception>
-    public async Task<Sprite> LoadSpriteWithAddressable(string key)
-    {
-        var handle = Keep(_sprites, await AddressableHelpers.GetAssetByAddress<Sprite>(key));
-        return handle.Result ?? throw new ActivityContentException($"The picture '{key}' of the puzzle is missing.");
-    }
+    public async Task<Sprite> LoadSpriteWithAddressable(string key) =>
+        await _assets.Load<Sprite>(key, CancellationToken.None) ?? throw new ActivityContentException($"The picture '{key}' of the puzzle is missing.");
 
     /// <summary>Null when the sound is missing: the game goes on without it.</summary>
-    public async Task<AudioClip?> LoadAudioWithAddressable(string key)
-    {
-        var handle = Keep(_sounds, await AddressableHelpers.GetAssetByAddress<AudioClip>(key));
-        return handle.Result;
-    }
+    public Task<AudioClip?> LoadAudioWithAddressable(string key) => _assets.Load<AudioClip>(key, CancellationToken.None);
 
     public void Clean()
     {
-        _isOver = true;
         foreach (var template in new[] { PlacedPieceReference, BoardReference, DraggableReference, DrawerDraggableReference })
         {
             AddressableHelpers.ReleaseIfValid(template);
         }
 
-        AddressableHelpers.ReleaseAll(_sprites);
-        AddressableHelpers.ReleaseAll(_sounds);
+        _assets.Release();
         Looks.Dispose();
-        _sprites.Clear();
-        _sounds.Clear();
-    }
-
-    private AssetHandle<T> Keep<T>(List<AssetHandle<T>> handles, AssetHandle<T> loaded) where T : class
-    {
-        if (_isOver)
-        {
-            loaded.Release();
-            throw new OperationCanceledException($"The puzzle ended before '{loaded.Address}' was there.");
-        }
-
-        handles.Add(loaded);
-        return loaded;
     }
 }

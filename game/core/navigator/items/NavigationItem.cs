@@ -6,6 +6,9 @@ public abstract class NavigationItem
     /// <summary>What the current visit was opened with.</summary>
     public object? Args { get; set; }
 
+    /// <summary>False for a page that this build knows by name only.</summary>
+    public virtual bool CanOpen => true;
+
     public abstract void OnPush();
 
     public abstract void OnGainFocus();

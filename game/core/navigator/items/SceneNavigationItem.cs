@@ -11,6 +11,8 @@ public class SceneNavigationItem(string sceneName, string sceneId, object? args 
 
     public SceneNavigationItem(string sceneName) : this(sceneName, sceneName) { }
 
+    public override bool CanOpen => Scene.Exists(_sceneName);
+
     public override string ToString() => _sceneName;
 
     public override void OnPush() => Scene.Load(_sceneName);

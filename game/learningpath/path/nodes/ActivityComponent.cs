@@ -89,7 +89,7 @@ public sealed class ActivityComponent : NodeComponent
     /// <summary>Plays, if the character is here.</summary>
     public void Play()
     {
-        if (!_isHere || _isLaunching || GuiUtilities.IsPointerOverUgui())
+        if (!_isHere || _isLaunching || GuiUtilities.IsPointerOverUgui() || ComingSoon.Answers(_data.Node.ActivityType))
         {
             return;
         }

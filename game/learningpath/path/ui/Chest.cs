@@ -21,10 +21,10 @@ public sealed class Chest : Component, IPointerClick
     private const string TicketPicture = "tickettown_ticket";
     private const float FirstFlight = 1;
     private const float BetweenFlights = 0.125f;
-    private const int AfterLastFlightMs = 1250;
+    private const float AfterLastFlight = 1.25f;
 
-    private readonly List<AssetHandle<Sprite>> _pictures = [];
-    private readonly List<AssetHandle<AudioClip>> _voices = [];
+    private readonly LoadedAssets _pictures = new();
+    private readonly List<string> _words = [];
     private PrizeData _data;
     private Action? _onOpen;
     private Action? _onTicket;
@@ -104,11 +104,7 @@ public sealed class Chest : Component, IPointerClick
         UiSounds.Prepare(OpenSound);
     }
 
-    protected override void OnDestroy()
-    {
-        _pictures.ForEach(static picture => picture.Release());
-        _voices.ForEach(static voice => voice.Release());
-    }
+    protected override void OnDestroy() => _pictures.Release();
 
     private void WaitForTap() => Collider.Enabled = TapMe.Enabled = true;
 
@@ -123,7 +119,7 @@ public sealed class Chest : Component, IPointerClick
         }
 
         Loop.Forget(SayWords(ct));
-        await Loop.Delay((int)(delay * 1000) + AfterLastFlightMs, ct);
+        await Loop.Seconds(delay + AfterLastFlight, ct);
         _onComplete?.Invoke();
     }
 
@@ -131,7 +127,7 @@ public sealed class Chest : Component, IPointerClick
     {
         var items = new List<ChestItem>();
         var tickets = _data.Node.Contents?.Tickets ?? 0;
-        if (tickets > 0 && await Load(TicketPicture, ct) is { } ticket)
+        if (tickets > 0 && await _pictures.Load<Sprite>(TicketPicture, ct) is { } ticket)
         {
             items.AddRange(Enumerable.Range(0, tickets).Select(_ => MakeItem(ticket, _onTicket)));
         }
@@ -141,10 +137,10 @@ public sealed class Chest : Component, IPointerClick
             await AddressableMapping.LoadConfig(AddressableMapping.VocabWordsImages).WaitAsync(ct);
             foreach (var word in _data.VocabWords)
             {
-                if (await Load($"shared_images_words_{AddressableMapping.GetAddressFromConfig(AddressableMapping.VocabWordsImages, word)}", ct) is { } picture)
+                if (await _pictures.Load<Sprite>($"shared_images_words_{AddressableMapping.GetAddressFromConfig(AddressableMapping.VocabWordsImages, word)}", ct) is { } picture)
                 {
                     items.Add(MakeItem(picture));
-                    _voices.Add(Assets.Load<AudioClip>($"voice_word_{word}"));
+                    _words.Add($"voice_word_{word}");
                 }
                 else
                 {
@@ -158,21 +154,13 @@ public sealed class Chest : Component, IPointerClick
 
     private async Task SayWords(CancellationToken ct)
     {
-        foreach (var voice in _voices)
+        foreach (var word in _words.Where(Assets.Exists))
         {
-            if (await voice.Wait().WaitAsync(ct) is { } clip)
+            if (!await Narrator.Say(word, ct))
             {
-                GlobalContext.Need<IAudioPlayer>().PlayVoice(clip);
-                await Loop.Delay((int)(clip.Length * 1000), ct);
+                return; // The child wants to hear something else.
             }
         }
-    }
-
-    private Task<Sprite?> Load(string address, CancellationToken ct)
-    {
-        var picture = Assets.Load<Sprite>(address);
-        _pictures.Add(picture);
-        return picture.Wait().WaitAsync(ct);
     }
 
     private ChestItem MakeItem(Sprite sprite, Action? onArrival = null)

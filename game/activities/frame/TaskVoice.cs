@@ -1,0 +1,57 @@
+using App.Audio;
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.Activities;
+
+/// <summary>
+/// What a child has to do now. It is said whenever the child taps the loudspeaker, and again after a while of rest.
+/// </summary>
+public sealed class TaskVoice : Component
+{
+    /// <summary>Leads on where a finished game waits for its checkmark.</summary>
+    public const string TapGreen = "voice_tap_green";
+
+    private const float RestSeconds = 10;
+
+    // Nobody may be there any more.
+    private const int MostReminders = 3;
+
+    // There activities leave the column below the back button free, elsewhere the row beside it.
+    private const float WideScreen = 1800;
+
+    private readonly RoundButton _again = Screen.Width >= WideScreen
+        ? HearAgainButton.Make(y: HearAgainButton.NextPlace)
+        : HearAgainButton.Make(x: HearAgainButton.NextPlace);
+
+    private Func<CancellationToken, Task>? _say;
+    private RestWatch? _rest;
+
+    /// <summary>Something else is to be done at the moment, which speaks for itself.</summary>
+    public Func<bool> IsSilent { get; init; } = static () => false;
+
+    /// <summary>Goes on from here with another task. It is not said yet.</summary>
+    public void Give(Func<CancellationToken, Task> say)
+    {
+        _say = say;
+        _rest?.Restart();
+    }
+
+    public void Say()
+    {
+        if (_say is not null)
+        {
+            Loop.Forget(_say(Token));
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        Node.Children.Add(_again);
+        _again.Clicked += Say;
+        _again.PopIn();
+        _rest = Node.Add(new RestWatch { Seconds = RestSeconds, Rested = Say, Most = MostReminders, IsBusy = () => Narrator.IsSpeaking || IsSilent() });
+    }
+
+    protected override void OnDestroy() => _again.Clicked -= Say;
+}

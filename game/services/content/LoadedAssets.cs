@@ -1,0 +1,42 @@
+using Zerin.Engine;
+
+namespace Zerin.AssetManagement;
+
+/// <summary>
+/// Loads assets of all kinds and lets go of them together. What comes after that is let go of at once, and its flow ends.
+/// </summary>
+public sealed class LoadedAssets
+{
+    private readonly List<Action> _releases = [];
+    private bool _isOver;
+
+    /// <summary>Null for an empty address, and for an asset that is missing, which is logged.</summary>
+    public async Task<T?> Load<T>(string? address, CancellationToken ct) where T : class
+    {
+        if (_isOver)
+        {
+            throw new OperationCanceledException($"Nobody waits for '{address}' any more.");
+        }
+
+        if (string.IsNullOrEmpty(address))
+        {
+            return null;
+        }
+
+        var handle = Assets.Load<T>(address);
+        _releases.Add(handle.Release);
+        var asset = await handle.Wait().WaitAsync(ct);
+        return _isOver ? throw new OperationCanceledException($"'{address}' came too late.") : asset;
+    }
+
+    /// <summary>All at the same time, in the order of their addresses.</summary>
+    public Task<T?[]> LoadAll<T>(IEnumerable<string?> addresses, CancellationToken ct) where T : class =>
+        Task.WhenAll(addresses.Select(address => Load<T>(address, ct)));
+
+    public void Release()
+    {
+        _isOver = true;
+        _releases.ForEach(static release => release());
+        _releases.Clear();
+    }
+}
