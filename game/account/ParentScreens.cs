@@ -14,6 +14,5 @@ internal static class ParentScreens
         Assets.Register(OptionsMenuTemplate.Address, new NodeTemplate("OptionsMenu", OptionsMenuTemplate.Build));
         PromptTemplates.Register();
         Samples.Register("Options", OptionsSample.Build);
-        Samples.Register("Parents", ParentSample.Build);
     }
 }

@@ -125,7 +125,7 @@ public sealed class Bootloader : Component
 
         var account = new AccountModel(api, analytics);
         account.AddListener(static state => GlobalContext.Context.Find<AdjustService>()?.SetUserToProductUuid(state.UserToProductUuid ?? ""));
-        var authentication = new AuthenticationService(identity);
+        var authentication = new AuthenticationService(identity) { SignOut = account.Logout };
         authentication.OnLogAuthentication += analytics.LogAccountLogin;
         var (rating, feedback) = (new RateAppService(), new FeedbackService());
         authentication.OnAuthenticationSuccess += analytics.SetAccountInfo;

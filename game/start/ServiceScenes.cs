@@ -1,3 +1,4 @@
+using App.Account;
 using App.Login.Scripts;
 using App.ParentSection.Scripts;
 using App.UI.Kit;
@@ -11,5 +12,6 @@ public static class ServiceScenes
     {
         Samples.RegisterPage(LoginScene.Name, LoginScene.Build);
         Samples.RegisterPage(ParentSectionWebviewProxy.SceneName, ParentSectionWebviewProxy.BuildScene);
+        Samples.Register("Parents", ParentSample.Build);
     }
 }

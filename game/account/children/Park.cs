@@ -42,7 +42,7 @@ internal static class Park
         Land(pen, Ridge.Ground, width, Colour.Mix(Theme.Hills[2], Colour.White, 0.14f), Colour.Mix(Theme.Hills[2], Theme.Front, 0.28f));
         for (var i = 0; i < Tufts.Length; i++)
         {
-            GroundPainter.DrawGrass(pen, Theme, Tufts[i] with { X = Tufts[i].X * width / 1920 }, i);
+            GrassPainter.Draw(pen, Theme, Tufts[i] with { X = Tufts[i].X * width / 1920 }, i);
         }
 
         using (pen.Moved(new(-6, Height + 20)))

@@ -1,4 +1,3 @@
-using App.LearningPath.Scripts;
 using App.UI.Kit;
 using App.UI.Scripts;
 using App.Utilities;
@@ -13,7 +12,7 @@ public sealed class OptionsMenuController : Component
 {
     private readonly FlowGuard _closing = new();
     private TabController? _activeTabController;
-    private LearningPathInputModel? _learningPathInputModel;
+    private IBackground? _background;
 
     public required IReadOnlyList<TabController> TabControllers { get; init; }
     public required Popup Background { get; init; }
@@ -67,20 +66,20 @@ public sealed class OptionsMenuController : Component
         _activeTabController = tab;
     }
 
-    /// <summary>Lets the learning path rest. It may rest already for a reason of its own, and goes on resting then.</summary>
+    /// <summary>Lets the scene behind it rest. It may rest already for a reason of its own, and goes on resting then.</summary>
     public void BlockBackgroundInteractions()
     {
-        if (FindLearningPath() is { AllowedInput: true } path)
+        if (Scene.FindAll<IBackground>().FirstOrDefault() is { IsInputAllowed: true } background)
         {
-            _learningPathInputModel = path;
-            path.BlockGameInput();
+            _background = background;
+            background.BlockGameInput();
         }
     }
 
     public void UnblockBackgroundInteractions()
     {
-        _learningPathInputModel?.AllowGameInput();
-        _learningPathInputModel = null;
+        _background?.AllowGameInput();
+        _background = null;
     }
 
     public bool CheckForChanges() =>
@@ -101,19 +100,6 @@ public sealed class OptionsMenuController : Component
         catch (Exception e) when (e is not OperationCanceledException)
         {
             DebugHelpers.Error($"The new options were not reported: {e.Message}");
-        }
-    }
-
-    private static LearningPathInputModel? FindLearningPath()
-    {
-        try
-        {
-            return GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY).Find<LearningPathInputModel>();
-        }
-        catch (ContextKeyException)
-        {
-            // The options are open over another scene.
-            return null;
         }
     }
 }

@@ -1,6 +1,6 @@
 using System.Globalization;
 using App.Activities.Objects;
-using App.LearningPath.Scripts;
+using App.UI.Kit;
 using Zerin.Engine;
 using Zerin.Navigation;
 

@@ -18,6 +18,9 @@ public class AuthenticationService(IdentityModel identityModel)
     /// <summary>Account and user-to-product uuid, the kind of login, and whether the server accepted it.</summary>
     public event Action<string, string, string, bool>? OnLogAuthentication;
 
+    /// <summary>Ends the session on the server. Set by whoever knows the account.</summary>
+    public Func<Task> SignOut { get; set; } = static () => Task.CompletedTask;
+
     public string GetStoredToken() => identityModel.Token;
 
     public void StoreToken(string token) => identityModel.Token = token;

@@ -1,5 +1,4 @@
 using App.Audio;
-using App.LearningPath.Scripts;
 using App.Loading;
 using Localization.Scripts;
 using Zerin.Engine;

@@ -8,6 +8,7 @@ using App.LearningPath.Scripts.NodeTypes.Components;
 using App.LearningPath.Scripts.UI;
 using App.Loading;
 using App.OnAppStatusUpdate;
+using App.OptionsMenu.Scripts;
 using App.UI.Scripts;
 using App.Utilities;
 using Zerin.AssetManagement;
@@ -21,7 +22,7 @@ namespace App.LearningPath.Scripts;
 /// The path of one unit: it puts the unit onto the places of the scene, and walks the character from one to the next.
 /// What happens at a place is the place's own matter.
 /// </summary>
-public sealed class LearningPathGame : Component
+public sealed class LearningPathGame : Component, IBackground
 {
     [SuppressMessage("Naming", "CA1707", Justification = "Given name.")]
     public const string LEARNING_PATH_KEY = "learning_path";
@@ -171,6 +172,10 @@ public sealed class LearningPathGame : Component
         Ui.AllowInteraction = true;
         _learningPathInputModel.AllowGameInput();
     }
+
+    void IBackground.BlockGameInput() => _learningPathInputModel.BlockGameInput();
+
+    void IBackground.AllowGameInput() => _learningPathInputModel.AllowGameInput();
 
     public void FocusOnPrize() => _learningPathInputModel.StartFocusingOnPrize();
 

@@ -10,6 +10,9 @@ namespace App.LearningPath.Scripts;
 /// </summary>
 internal sealed class SampleWorld : Component
 {
+    // The one after the logo.
+    private const int StartScene = 1;
+
     /// <summary>Null in the usual game.</summary>
     public static Environment? Asked => Game.Current.Single<Wish>().Environment;
 
@@ -20,7 +23,7 @@ internal sealed class SampleWorld : Component
     {
         Game.Current.Single<Wish>().Environment = environment;
         StartOptions.Current = StartOptions.Current with { IsInstant = true };
-        Scene.Load(BootScene.Name);
+        Scene.Load(StartScene);
     }
 
     protected override void OnStart() => Open(Environment);

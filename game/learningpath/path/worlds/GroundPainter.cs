@@ -13,14 +13,11 @@ internal sealed class GroundPainter(WorldTheme theme, Way way)
     private const float Step = 20;
     private const float Beyond = 100;
     private const float DetailDistance = 170;
-    private const int Petals = 5;
 
     private static readonly Colour WaterTop = Colour.Hex("#9BE3F5");
     private static readonly Colour WaterFoot = Colour.Hex("#4DB9E6");
     private static readonly Colour Wood = Colour.Hex("#E0A567");
     private static readonly Colour WoodShade = Colour.Hex("#A96B38");
-    private static readonly Colour Blossom = Colour.Hex("#FFD0E2");
-    private static readonly Colour BlossomHeart = Colour.Hex("#FFC93C");
 
     private Colour Ground => theme.Hills[2];
 
@@ -114,7 +111,7 @@ internal sealed class GroundPainter(WorldTheme theme, Way way)
             }
             else
             {
-                DrawGrass(pen, theme, place, i);
+                GrassPainter.Draw(pen, theme, place, i);
             }
         }
     }
@@ -126,25 +123,5 @@ internal sealed class GroundPainter(WorldTheme theme, Way way)
         {
             pen.Fill(Outline.Circle(place + new Vector2(50, 8), 7), Colour.Mix(Ground, Colour.White, 0.6f));
         }
-    }
-
-    /// <summary>A tuft, and beside every second one a flower beside it.</summary>
-    public static void DrawGrass(IPen pen, WorldTheme theme, Vector2 place, int number)
-    {
-        using var _ = pen.Moved(place);
-        pen.Stroke(Outline.Path("M-16 -18Q-10 -4 -4 0M0 -30V0M16 -18Q10 -4 4 0"), Colour.Mix(theme.Hills[2], theme.Front, 0.55f), 9);
-        if (number % 2 == 0)
-        {
-            return;
-        }
-
-        var heart = new Vector2(44, -10);
-        for (var petal = 0; petal < Petals; petal++)
-        {
-            var (y, x) = MathF.SinCos((petal * 2 * MathF.PI / Petals) - (MathF.PI / 2));
-            pen.Fill(Outline.Circle(heart + new Vector2(9 * x, 9 * y), 7), number % 4 == 1 ? Colour.White : Blossom);
-        }
-
-        pen.Fill(Outline.Circle(heart, 6), BlossomHeart);
     }
 }

@@ -1,4 +1,3 @@
-using App.Account;
 using App.CoreServices.Identity;
 using App.UI.Kit;
 using Kivo.Api;
@@ -47,7 +46,7 @@ public static class AppFlowActions
         var run = Application.RunToken;
         try
         {
-            await GlobalContext.Need<AccountModel>().Logout();
+            await authentication.SignOut();
         }
         catch (ApiException e)
         {
