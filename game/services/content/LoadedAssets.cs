@@ -8,6 +8,7 @@ namespace Zerin.AssetManagement;
 public sealed class LoadedAssets
 {
     private readonly List<Action> _releases = [];
+    private readonly Dictionary<string, object> _assets = [];
     private bool _isOver;
 
     /// <summary>Null for an empty address, and for an asset that is missing, which is logged.</summary>
@@ -26,8 +27,21 @@ public sealed class LoadedAssets
         var handle = Assets.Load<T>(address);
         _releases.Add(handle.Release);
         var asset = await handle.Wait().WaitAsync(ct);
-        return _isOver ? throw new OperationCanceledException($"'{address}' came too late.") : asset;
+        if (_isOver)
+        {
+            throw new OperationCanceledException($"'{address}' came too late.");
+        }
+
+        if (asset is not null)
+        {
+            _assets[address] = asset;
+        }
+
+        return asset;
     }
+
+    /// <summary>What was loaded before, at once. Null where it is missing.</summary>
+    public T? Get<T>(string address) where T : class => _assets.GetValueOrDefault(address) as T;
 
     /// <summary>All at the same time, in the order of their addresses.</summary>
     public Task<T?[]> LoadAll<T>(IEnumerable<string?> addresses, CancellationToken ct) where T : class =>
@@ -38,5 +52,6 @@ public sealed class LoadedAssets
         _isOver = true;
         _releases.ForEach(static release => release());
         _releases.Clear();
+        _assets.Clear();
     }
 }
