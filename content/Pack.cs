@@ -2,8 +2,8 @@ using ContentPack.Building;
 using ContentPack.Catalogs;
 using ContentPack.Drawings;
 using ContentPack.Films;
-using ContentPack.Puzzles;
-using Newtonsoft.Json.Linq;
+using ContentPack.Lessons;
+using ContentPack.Speech;
 
 namespace ContentPack;
 
@@ -11,23 +11,24 @@ namespace ContentPack;
 public static class Pack
 {
     /// <exception cref="SourceException">A source holds a mistake.</exception>
-    public static IReadOnlyCollection<Product> From(Sources sources)
+    public static IReadOnlyCollection<Product> From(Course course)
     {
+        var sources = course.Sources;
         var emoji = sources.Read<Dictionary<string, string[]>>("art/emoji.json");
-        var lessons = sources.Read<JObject>("lessons/lessons.json");
-        var worlds = lessons.SelectTokens("paths[*].units[*].environment").Select(static world => $"{world}").ToArray();
-        var words = sources.ReadList<Word>("words/words.json", static word => word.Id, static word => word.Text);
-        return
+        var lessons = new CoursePack(course);
+        Product[] products =
         [
-            Product.Copy("lessons.json", sources.PathOf("lessons/lessons.json")),
+            Product.Text("lessons.json", $"{lessons.Lessons}"),
             Product.Text("licences.txt", sources.Packages.ReadLicences()),
             .. ShippedCatalog.From(sources, emoji["shipped"]).Products,
-            .. MainCatalog.From(sources, $"{lessons["locale"]}", words, emoji["main"], worlds).Products,
-            .. sources.ReadList<Puzzle>("puzzles/puzzles.json", static puzzle => puzzle.Id).SelectMany(puzzle => new PuzzleMaker(sources, puzzle).Make()),
+            .. MainCatalog.From(course, emoji["main"], lessons.Worlds).Products,
+            .. lessons.Products,
+            .. course.Speech.Shared,
             .. sources.Read<Dictionary<string, string>>("activities/icons.json").Select(icon => IconOf(sources, icon.Key, icon.Value)),
-            .. sources.FilesOf("announcements", "*.svg").SelectMany(file => AnnouncementOf(sources, Path.GetFileNameWithoutExtension(file))),
-            .. FilmsOf(sources, worlds.Distinct().Where(world => File.Exists(sources.PathOf($"films/{world}.svg")))),
+            .. sources.FilesOf("announcements", "*.svg").SelectMany(file => AnnouncementOf(course, Path.GetFileNameWithoutExtension(file))),
+            .. FilmsOf(sources, lessons.Worlds.Select(static world => world.Environment).Where(world => File.Exists(sources.PathOf($"films/{world}.svg")))),
         ];
+        return [.. products, Product.Text(SpokenLines.MissingFile, string.Concat(course.Speech.Missing.Select(static line => $"{line.Speaker}\t{line.Text}\n")))];
     }
 
     private static Product IconOf(Sources sources, string kind, string emoji)
@@ -36,11 +37,14 @@ public static class Pack
         return new Product($"content/icons/{kind}.png", svg, () => Raster.Draw(svg, EmojiSet.Size, EmojiSet.Size, 1.5f));
     }
 
-    private static IEnumerable<Product> AnnouncementOf(Sources sources, string name)
+    private static IEnumerable<Product> AnnouncementOf(Course course, string name)
     {
+        var sources = course.Sources;
         var scene = new SceneDrawing(sources, $"announcements/{name}.svg");
         yield return new Product($"content/announcements/{name}.png", scene.Whole, () => Raster.Draw(scene.Whole, scene.Width, scene.Height, 1));
-        yield return Product.Copy($"content/announcements/{name}.ogg", sources.PathOf($"voices/voice_news_{name}.ogg"));
+        var line = course.Speech.Everywhere.FirstOrDefault(line => line.Id == $"news_{name}") ??
+                   throw new SourceException($"content/announcements/{name}.svg", "", $"it needs the line \"news_{name}\" in content/voices/lines.json");
+        yield return Product.Copy($"content/announcements/{name}.ogg", course.Speech.FileOf(line.Who, line.Text));
     }
 
     private static IEnumerable<Product> FilmsOf(Sources sources, IEnumerable<string> worlds)

@@ -1,11 +1,17 @@
-using Newtonsoft.Json;
-
 namespace ContentPack;
 
-/// <summary>An everyday word of words/words.json. Its pictures and voices are found by its id.</summary>
-[JsonObject(ItemRequired = Required.Always)]
-public sealed record Word(string Id, [property: JsonProperty("word")] string Text, string Category, string Picture, string Sentence)
+/// <summary>An everyday word, as a teacher writes it in one line. Its pictures and voices are found by its id.</summary>
+/// <param name="Name">The word, or "id=word" where it needs an id of its own.</param>
+/// <param name="Picture">A drawing of the package of pictures.</param>
+/// <param name="Category">What is alike: animals, food, things ...</param>
+/// <param name="Sentence">Shows how the word is used.</param>
+/// <param name="AlsoSaid">What else is right when a child says it.</param>
+public sealed record Word(string Name, string Picture, string Category, string Sentence, IReadOnlyList<string>? AlsoSaid = null)
 {
+    public string Id { get; } = Name.Split('=')[0].ToLowerInvariant().Replace(' ', '_');
+
+    public string Text { get; } = Name.Split('=')[^1];
+
     /// <summary>As the contents of activities name it.</summary>
     public LpActivityV2.Word ToContent() => new() { Text = Text, Image = $"shared_images_words_{Id}", Audio = $"voice_word_{Id}" };
 }

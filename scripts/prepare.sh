@@ -68,7 +68,7 @@ make_lessons() {
     say "Making the lessons ..."
     local builder=content/bin/Release/net10.0/build-content
     # Words, drawings and sounds need no new builder.
-    if [ ! -x "$builder" ] || changed_since build/builder "${sources[@]}" -not -name '*.json' -not -name '*.svg' -not -name '*.ogg'; then
+    if [ ! -x "$builder" ] || changed_since build/builder "${sources[@]}" -not -name '*.yaml' -not -name '*.txt' -not -name '*.json' -not -name '*.svg' -not -name '*.ogg'; then
         touch build/builder.new
         build_quietly content/Content.csproj --configuration Release || return 1
         mv build/builder.new build/builder

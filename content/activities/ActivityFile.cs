@@ -9,6 +9,9 @@ namespace ContentPack.Activities;
 /// <summary>What every activity brings along: its data, its catalog and its picture on the path.</summary>
 public static class ActivityFile
 {
+    /// <summary>Holds the catalogs of all activities, a folder of its own for each, and the voices that they share.</summary>
+    public const string Folder = $"content/activities/{CatalogSheet.Edition}";
+
     private static readonly JsonFormatter Formatter = new(JsonFormatter.Settings.Default.WithPreserveProtoFieldNames(true));
 
     /// <summary>Three stars from 90 percent, as the games count them.</summary>
@@ -26,19 +29,23 @@ public static class ActivityFile
     };
 
     public static LpActivityV2.CatalogPaths CatalogOf(int id) =>
-        new() { Activity = $"/content/activities/{id}/{{{{version}}}}/{{{{platform}}}}/catalog.json" };
+        new() { Activity = $"/content/activities/{{{{version}}}}/{{{{platform}}}}/{id}.json" };
 
-    public static CatalogSheet SheetOf(int id) => new($"content/activities/{id}/{CatalogSheet.Edition}");
+    public static CatalogSheet SheetOf(int id) => new(Folder, $"{id}");
 
     /// <summary>The file that the service reads.</summary>
-    public static Product Write(int id, string type, string title, IMessage content) => Write(id, type, title, $"{content}", () => content);
+    public static Product Write(int id, string type, string title, IMessage content) => Product.Text(PathOf(id), Text(type, title, content));
 
     /// <summary>The same for a content that takes long to make. Its recipe is the text of everything that goes into the content.</summary>
     public static Product Write(int id, string type, string title, string recipe, Func<IMessage> content) =>
-        new($"activities/{id}.json", $"{type} {title} {recipe}", () => Encoding.UTF8.GetBytes(new JObject
-        {
-            ["type"] = type,
-            ["title"] = title,
-            ["content"] = JToken.Parse(Formatter.Format(content())),
-        }.ToString(Formatting.Indented)));
+        new(PathOf(id), $"{type} {title} {recipe}", () => Encoding.UTF8.GetBytes(Text(type, title, content())));
+
+    private static string PathOf(int id) => $"activities/{id}.json";
+
+    private static string Text(string type, string title, IMessage content) => new JObject
+    {
+        ["type"] = type,
+        ["title"] = title,
+        ["content"] = JToken.Parse(Formatter.Format(content)),
+    }.ToString(Formatting.Indented);
 }

@@ -4,7 +4,9 @@ using Newtonsoft.Json.Linq;
 namespace ContentPack.Building;
 
 /// <summary>A catalog and the files that lie beside it.</summary>
-public sealed class CatalogSheet(string folder)
+/// <param name="folder">Where the catalog lies.</param>
+/// <param name="name">Where several catalogs share a folder: the name of this one, and of the folder below for its own files.</param>
+public sealed class CatalogSheet(string folder, string? name = null)
 {
     /// <summary>Ends the folder of each catalog: the version of the content, and the computers it is for.</summary>
     public const string Edition = "1.2/Desktop";
@@ -14,37 +16,40 @@ public sealed class CatalogSheet(string folder)
 
     public IEnumerable<string> Addresses => _assets.Properties().Select(static asset => asset.Name);
 
+    public bool IsEmpty => !_assets.HasValues;
+
     public IEnumerable<Product> Products =>
-        [.. _files, Product.Text(PathOf("catalog.json"), new JObject { ["assets"] = _assets }.ToString(Formatting.Indented))];
+        [.. _files, Product.Text(PathOf($"{name ?? "catalog"}.json"), new JObject { ["assets"] = _assets }.ToString(Formatting.Indented))];
 
     /// <summary>A copy of a source, under the source's own name unless another address is given.</summary>
     public void AddCopy(string source, string subfolder, string? address = null)
     {
-        var name = address ?? Path.GetFileNameWithoutExtension(source);
-        var file = $"{subfolder}/{name}{Path.GetExtension(source)}";
-        Add(name, file, Product.Copy(PathOf(file), source));
+        var asset = address ?? Path.GetFileNameWithoutExtension(source);
+        var file = $"{subfolder}/{asset}{Path.GetExtension(source)}";
+        Add(asset, file, path => Product.Copy(path, source));
     }
 
-    public void AddText(string address, string file, string text) => Add(address, file, Product.Text(PathOf(file), text));
+    public void AddText(string address, string file, string text) => Add(address, file, path => Product.Text(path, text));
 
     public void Add(string address, string file, string recipe, Func<byte[]> make) =>
-        Add(address, file, new Product(PathOf(file), recipe, make));
+        Add(address, file, path => new Product(path, recipe, make));
 
-    /// <summary>A second name for a file that is in the catalog already.</summary>
+    /// <summary>A second name for a file that is there already, beside the catalog or below it.</summary>
     public void AddName(string address, string file)
     {
         if (_assets.ContainsKey(address))
         {
-            throw new SourceException($"{folder}/catalog.json", $"'{address}'", "there are two assets of this address");
+            throw new SourceException(PathOf($"{name ?? "catalog"}.json"), $"'{address}'", "there are two assets of this address");
         }
 
         _assets[address] = new JObject { ["file"] = file };
     }
 
-    private void Add(string address, string file, Product product)
+    private void Add(string address, string file, Func<string, Product> make)
     {
-        AddName(address, file);
-        _files.Add(product);
+        var own = name is null ? file : $"{name}/{file}";
+        AddName(address, own);
+        _files.Add(make(PathOf(own)));
     }
 
     private string PathOf(string file) => $"{folder}/{file}";

@@ -8,9 +8,6 @@ internal sealed class Ledger(string folder)
 {
     private const string Name = ".recipes.json";
 
-    // Another builder may make other files of the same recipe.
-    private static readonly string Builder = typeof(Ledger).Module.ModuleVersionId.ToString();
-
     private readonly Dictionary<string, Entry> _made = Read(Path.Combine(folder, Name));
 
     public IEnumerable<string> Files => _made.Keys;
@@ -34,7 +31,7 @@ internal sealed class Ledger(string folder)
     }
 
     private static string RecipeOf(Product product) =>
-        Product.HashOf(Encoding.UTF8.GetBytes(product.Ingredients is null ? Builder + product.Recipe : product.Recipe));
+        Product.HashOf(Encoding.UTF8.GetBytes(product.Ingredients is null ? product.Code + product.Recipe : product.Recipe));
 
     private static string HashOf(string file) => File.Exists(file) ? Product.HashOf(File.ReadAllBytes(file)) : "";
 

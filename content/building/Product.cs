@@ -3,7 +3,10 @@ using System.Text;
 
 namespace ContentPack.Building;
 
-/// <summary>One file of the pack. It is made again when its recipe, the text of everything that goes into it, has changed.</summary>
+/// <summary>
+/// One file of the pack. It is made again when its recipe, the text of everything that goes into it, has changed, or the code
+/// that makes it.
+/// </summary>
 public sealed record Product(string Path, string Recipe, Func<byte[]> Make)
 {
     /// <summary>
@@ -12,13 +15,19 @@ public sealed record Product(string Path, string Recipe, Func<byte[]> Make)
     /// </summary>
     public Func<IEnumerable<string>>? Ingredients { get; init; }
 
+    /// <summary>What the code says that makes this file; nothing where the recipe is the file itself.</summary>
+    internal string Code { get; init; } = Scripts.Of(Make.Method.DeclaringType);
+
     public static Product Copy(string path, string source)
     {
         var bytes = File.ReadAllBytes(source);
-        return new Product(path, HashOf(bytes), () => bytes);
+        return new Product(path, HashOf(bytes), () => bytes) { Code = "" };
     }
 
-    public static Product Text(string path, string text) => new(path, text, () => Encoding.UTF8.GetBytes(text));
+    public static Product Text(string path, string text) => new(path, text, () => Encoding.UTF8.GetBytes(text)) { Code = "" };
+
+    /// <summary>The same product, to be made again when this type or another one of its folder changes.</summary>
+    internal Product MadeBy(Type maker) => Code.Length == 0 ? this : this with { Code = Code + Scripts.Of(maker) };
 
     internal static string HashOf(ReadOnlySpan<byte> bytes) => Convert.ToHexString(SHA256.HashData(bytes));
 }

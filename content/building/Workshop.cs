@@ -53,6 +53,11 @@ public sealed class Workshop(string folder, Action<string> tell)
 
     private static void Write(string path, byte[] bytes)
     {
+        if (File.Exists(path) && File.ReadAllBytes(path).AsSpan().SequenceEqual(bytes))
+        {
+            return; // Whatever was built from this file stays as new as it is.
+        }
+
         Directory.CreateDirectory(Path.GetDirectoryName(path)!); // Every product lies in the pack's folder.
         File.WriteAllBytes(path + ".part", bytes);
         File.Move(path + ".part", path, overwrite: true);

@@ -1,5 +1,7 @@
 using ContentPack.Building;
 using ContentPack.Drawings;
+using ContentPack.Lessons;
+using ContentPack.Speech;
 using Newtonsoft.Json;
 using SkiaSharp;
 
@@ -10,12 +12,13 @@ public static class MainCatalog
 {
     public static string FolderOf(string locale) => $"content/{locale}/RemoteBundles/kivo-engine-content/{CatalogSheet.Edition}";
 
-    public static CatalogSheet From(Sources sources, string locale, IReadOnlyList<Word> words, IEnumerable<string> emoji, IEnumerable<string> worlds)
+    public static CatalogSheet From(Course course, IEnumerable<string> emoji, IEnumerable<World> worlds)
     {
-        var sheet = new CatalogSheet(FolderOf(locale));
+        var (sources, words) = (course.Sources, course.AllWords);
+        var sheet = new CatalogSheet(FolderOf(course.Locale));
         foreach (var name in emoji.Union(words.Select(static word => word.Picture)))
         {
-            sheet.AddText($"emoji_{name}", $"emoji/{name}.svg", sources.Emoji.DrawingOf(name, "content/art/emoji.json or words/words.json", $"'{name}'"));
+            sheet.AddText($"emoji_{name}", $"emoji/{name}.svg", sources.Emoji.DrawingOf(name, "content/art/emoji.json or a word", $"'{name}'"));
         }
 
         foreach (var word in words)
@@ -28,9 +31,9 @@ public static class MainCatalog
             "addressable_config_vocab_words_images",
             "words/pictures.json",
             JsonConvert.SerializeObject(words.ToDictionary(static word => word.Text, static word => word.Id), Formatting.Indented));
-        foreach (var voice in sources.FilesOf("voices", "*.ogg"))
+        foreach (var line in course.Speech.Everywhere)
         {
-            sheet.AddCopy(voice, "voices");
+            sheet.AddCopy(course.Speech.FileOf(line.Who, line.Text), "voices", SpokenLines.AddressOf(line));
         }
 
         // The jingle is part of the logo's video.
@@ -51,7 +54,7 @@ public static class MainCatalog
         sheet.AddBanner(0, new SceneDrawing(sources, "book/new-activities.svg"), new SKRect(0, 0, 1440, 400));
         foreach (var (world, index) in worlds.Select(static (world, index) => (world, index)))
         {
-            var scene = $"films/{world}.svg";
+            var scene = $"films/{world.Environment}.svg";
             if (File.Exists(sources.PathOf(scene)))
             {
                 sheet.AddBanner(index + 1, new SceneDrawing(sources, scene), new SKRect(440, 410, 1880, 810));

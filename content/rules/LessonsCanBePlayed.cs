@@ -37,11 +37,5 @@ public sealed class LessonsCanBePlayed : IRule
                 yield return new("lessons.json", name, $"there is no picture of \"{word}\" for its chest");
             }
         }
-
-        // The first steps of a child end in the middle of the first lesson, not at its end.
-        if (pack.LessonEntries.FirstOrDefault()?["activities"]?.Count() < 2)
-        {
-            yield return new("lessons.json", "the first lesson", "it needs two activities");
-        }
     }
 }

@@ -12,6 +12,6 @@ public sealed class WordsAreComplete : IRule
             from word in words.Properties()
             from address in (string[])[$"shared_images_words_{word.Value}", $"voice_word_{word.Value}", $"voice_sentence_{word.Value}"]
             where !pack.Shared.Contains(address)
-            select new Fault("content/words/words.json", $"\"{word.Name}\"", $"'{address}' is missing; content/tools/record-voices records what is new");
+            select new Fault(pack.MainCatalog, $"\"{word.Name}\"", $"'{address}' is missing");
     }
 }

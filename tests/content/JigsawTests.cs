@@ -1,6 +1,6 @@
 using System.Numerics;
 using ContentPack.Drawings;
-using ContentPack.Puzzles;
+using ContentPack.Games.Puzzles;
 using SkiaSharp;
 
 namespace ContentPack.Tests;

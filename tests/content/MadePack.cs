@@ -1,4 +1,5 @@
 using ContentPack.Building;
+using ContentPack.Lessons;
 using ContentPack.Rules;
 
 namespace ContentPack.Tests;
@@ -10,13 +11,14 @@ public sealed class MadePack : IDisposable
 
     public MadePack()
     {
-        Sources = Sources.Find();
-        Sources.Packages.Prepare(_ => { });
+        var sources = Sources.Find();
+        sources.Packages.Prepare(_ => { });
+        Course = Course.Read(sources);
         new Workshop(_folder.FullName, _ => { })
-            .Make([.. Pack.From(Sources).Select(product => product.Ingredients is not null ? product with { Make = () => [] } : product)]);
+            .Make([.. Pack.From(Course).Select(product => product.Ingredients is not null ? product with { Make = () => [] } : product)]);
     }
 
-    public Sources Sources { get; }
+    public Course Course { get; }
 
     public string PathOf(string file) => Path.Combine(_folder.FullName, file);
 

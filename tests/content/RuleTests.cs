@@ -10,12 +10,11 @@ public sealed partial class RuleTests(MadePack pack) : IClassFixture<MadePack>
 
     [Theory]
     [InlineData("lessons.json", "paths[0].units[0].environment", "\"japan\"", "no world \"japan\"")]
-    [InlineData("lessons.json", "paths[0].units[1].lessons[0].id", "\"first-puzzles\"", "\"first-puzzles\" is taken")]
+    [InlineData("lessons.json", "paths[0].units[1].lessons[0].id", "\"sea-1\"", "\"sea-1\" is taken")]
     [InlineData("lessons.json", "paths[0].units[1].lessons[0].title", "\"\"", "needs an id and a title")]
-    [InlineData("lessons.json", "paths[0].units[0].lessons[0].activities", "[2340, 77]", "no activity 77")]
-    [InlineData("lessons.json", "paths[0].units[0].lessons[0].activities", "[2340]", "needs two activities")]
+    [InlineData("lessons.json", "paths[0].units[0].lessons[0].activities", "[5189, 77]", "no activity 77")]
     [InlineData("lessons.json", "paths[0].units[0].lessons[0].chest.words", "[\"aple\"]", "no picture of \"aple\"")]
-    [InlineData("lessons.json", "paths[0].units[0].lessons[1].chest.tickets", "9", "2 to 5 tickets")]
+    [InlineData("lessons.json", "paths[0].units[0].lessons[0].chest.tickets", "9", "2 to 5 tickets")]
     [InlineData("lessons.json", "announcements[0].picture", "\"/content/announcements/none.png\"", "no file /content/announcements/none.png")]
     [InlineData("activities/5188.json", "content.game.boards[2].pieces[3].image_path", "\"puzzle_5188_3_99\"", "'puzzle_5188_3_99'")]
     [InlineData("activities/5188.json", "content.environment.background_music_path", "\"/music/polka.ogg\"", "'puzzle_polka'")]
@@ -47,14 +46,14 @@ public sealed partial class RuleTests(MadePack pack) : IClassFixture<MadePack>
     [Fact]
     public void Every_word_brings_its_picture_and_voice_into_an_activity()
     {
-        var words = pack.Sources.ReadList<Word>("words/words.json").Select(static word => word.ToContent());
+        var words = pack.Course.AllWords.Select(static word => word.ToContent());
         Assert.Empty(words.SelectMany(static word => (string[])[word.Image, word.Audio]).Except(pack.Read().Shared));
     }
 
     [Fact]
     public void Every_picture_and_sound_that_the_game_names_is_in_a_catalog()
     {
-        var game = Path.Combine(pack.Sources.Folder, "..", "game");
+        var game = Path.Combine(pack.Course.Sources.Folder, "..", "game");
         var named = Directory.EnumerateFiles(game, "*.cs", SearchOption.AllDirectories)
             .SelectMany(file => Address().Matches(File.ReadAllText(file)).Select(match => match.Groups[1].Value));
         Assert.Empty(named.Distinct().Except(pack.Read().Shared));

@@ -2,7 +2,7 @@ using System.Numerics;
 using ContentPack.Drawings;
 using SkiaSharp;
 
-namespace ContentPack.Puzzles;
+namespace ContentPack.Games.Puzzles;
 
 /// <summary>Cuts a scene into the pieces of one level.</summary>
 public sealed class JigsawCutter(SKPicture scene, Vector2 size, JigsawShapes shapes, float pixels)

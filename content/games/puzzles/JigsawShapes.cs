@@ -1,7 +1,7 @@
 using System.Numerics;
 using App.Puzzles.Scripts.Data;
 
-namespace ContentPack.Puzzles;
+namespace ContentPack.Games.Puzzles;
 
 /// <summary>
 /// One level's grid, and the shapes of its pieces as the game knows them. It puts the middle of piece i's picture at the

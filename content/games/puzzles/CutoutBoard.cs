@@ -2,7 +2,7 @@ using System.Numerics;
 using ContentPack.Building;
 using ContentPack.Drawings;
 
-namespace ContentPack.Puzzles;
+namespace ContentPack.Games.Puzzles;
 
 /// <summary>A scene whose named things are the pieces.</summary>
 /// <param name="scene">Where the pieces belong.</param>

@@ -2,7 +2,7 @@ using System.Numerics;
 using ContentPack.Drawings;
 using SkiaSharp;
 
-namespace ContentPack.Puzzles;
+namespace ContentPack.Games.Puzzles;
 
 /// <summary>
 /// Makes the things of a scene into stickers with a white border, and shows on the ground where each belongs: a light

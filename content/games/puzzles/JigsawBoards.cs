@@ -3,7 +3,7 @@ using ContentPack.Building;
 using ContentPack.Drawings;
 using SkiaSharp;
 
-namespace ContentPack.Puzzles;
+namespace ContentPack.Games.Puzzles;
 
 /// <summary>A scene as a jigsaw on three levels. A piece says what is on it.</summary>
 /// <param name="scene">What is cut.</param>
@@ -29,7 +29,7 @@ internal sealed class JigsawBoards(SceneDrawing scene, string prefix, IReadOnlyD
             sheet.Add($"{BoardAddress}_cuts_{shapes.Level}", $"{shapes.Level}/cuts.png", $"{shapes}", () => DrawCuts(new(picture.Value, _size, shapes, PuzzleMaker.Pixels)));
             foreach (var (column, row, number) in shapes.Cells)
             {
-                sheet.Add($"{prefix}_{shapes.Level}_{number}", $"{shapes.Level}/{number}.png", whole, () =>
+                sheet.Add($"{prefix}_{shapes.Level}_{number}", $"{shapes.Level}/{number}.png", $"{shapes} {whole}", () =>
                     new JigsawCutter(picture.Value, _size, shapes, PuzzleMaker.Pixels).Cut(column, row));
             }
         }

@@ -2,7 +2,7 @@ using System.Numerics;
 using ContentPack.Drawings;
 using SkiaSharp;
 
-namespace ContentPack.Puzzles;
+namespace ContentPack.Games.Puzzles;
 
 /// <summary>Knows how much of the grid's cells each named thing of a scene covers.</summary>
 public sealed class ThingCover

@@ -1,0 +1,138 @@
+using ContentPack.Building;
+using ContentPack.Reading;
+using ContentPack.Speech;
+
+namespace ContentPack.Lessons;
+
+/// <summary>All worlds in the order of the way, with their words and games.</summary>
+public sealed class Course
+{
+    private const string File = "course.yaml";
+
+    private readonly Dictionary<Type, Func<string, object?>> _names;
+    private readonly Dictionary<string, Word> _words = [];
+    private readonly Dictionary<string, World> _worlds = [];
+    private readonly Dictionary<Word, World> _worldOfWord = [];
+    private readonly Dictionary<Game, int> _places;
+
+    private Course(Sources sources)
+    {
+        Sources = sources;
+        _names = new() { [typeof(Word)] = _words.GetValueOrDefault, [typeof(World)] = _worlds.GetValueOrDefault };
+        foreach (var list in sources.FilesOf("words", "*.txt"))
+        {
+            AddWords(ReadWords(Path.GetRelativePath(sources.Folder, list), System.IO.File.ReadAllText(list)));
+        }
+
+        // Lessons name each other's words, so all words come first.
+        var files = sources.FilesOf("worlds", "*.yaml").ToDictionary(
+            static file => Path.GetFileNameWithoutExtension(file), file => EntryReader.Parse(NameOf(file), System.IO.File.ReadAllText(file)));
+        var words = files.ToDictionary(static file => file.Key, file => TakeWords(file.Key, file.Value));
+        var order = EntryReader.Parse(File, System.IO.File.ReadAllText(sources.PathOf(File)));
+        var way = new EntryReader(File, new Dictionary<Type, Func<string, object?>> { [typeof(World)] = id => files.ContainsKey(id) ? new World("", "", []) { Id = id } : null }).Read<Way>(order);
+        foreach (var id in way.Levels.SelectMany(static level => level.Worlds).Select(static world => world.Id))
+        {
+            var world = new EntryReader($"worlds/{id}.yaml", _names).Read<World>(files[id]) with { Id = id, Number = _worlds.Count + 1, Words = words[id] };
+            if (!_worlds.TryAdd(id, world))
+            {
+                throw new SourceException($"content/{File}", $"\"{id}\"", "this world stands there twice");
+            }
+
+            foreach (var word in world.Words)
+            {
+                _worldOfWord[word] = world;
+            }
+        }
+
+        Locale = way.Locale;
+        Levels = [.. way.Levels.Select(level => level with { Worlds = [.. level.Worlds.Select(world => _worlds[world.Id])] })];
+        Alike = Read<Alike>("words/alike.yaml");
+        Numbers = new Numbers(sources);
+        Speech = new SpokenLines(sources, AllWords);
+        Recall = new Recall(this);
+        WrongAnswers = new WrongAnswers(this);
+        Games = [.. Worlds.SelectMany(world => world.Lessons.SelectMany(lesson => GamesOf(world, lesson)))];
+        _places = Games.Select(static (game, index) => (game, index)).ToDictionary(static place => place.game, static place => place.index);
+    }
+
+    public Sources Sources { get; }
+
+    public string Locale { get; }
+
+    public IReadOnlyList<Level> Levels { get; }
+
+    public IEnumerable<World> Worlds => _worlds.Values;
+
+    /// <summary>Also those whose maker doesn't exist yet, in the order in which a child meets them.</summary>
+    public IReadOnlyList<Game> Games { get; }
+
+    /// <summary>Those of the worlds and of the lists in words/.</summary>
+    public IReadOnlyCollection<Word> AllWords => _words.Values;
+
+    public Recall Recall { get; }
+
+    public WrongAnswers WrongAnswers { get; }
+
+    public Alike Alike { get; }
+
+    internal Numbers Numbers { get; }
+
+    internal SpokenLines Speech { get; }
+
+    /// <exception cref="SourceException">A source holds a mistake.</exception>
+    public static Course Read(Sources sources) => new(sources);
+
+    public Word? FindWord(string id) => _words.GetValueOrDefault(id);
+
+    /// <summary>In which a word of the course is new.</summary>
+    public World WorldOf(Word word) => _worldOfWord[word];
+
+    /// <summary>A YAML source of a maker's own, in which words and worlds can be named by their ids.</summary>
+    public T Read<T>(string file) => new EntryReader(file, _names).Read<T>(EntryReader.Parse(file, System.IO.File.ReadAllText(Sources.PathOf(file))));
+
+    internal Difficulty DifficultyOf(Game game) => new(_places[game] / (double)Math.Max(1, Games.Count - 1));
+
+    /// <summary>Neighbours on the path show different words.</summary>
+    internal Word ThumbnailOf(Game game) => game.World.Words[_places[game] % game.World.Words.Count];
+
+    private static string NameOf(string file) => $"worlds/{Path.GetFileName(file)}";
+
+    private static IReadOnlyList<Word> ReadWords(string file, string lines) =>
+        new EntryReader(file, new Dictionary<Type, Func<string, object?>>()).Read<IReadOnlyList<Word>>(new YamlDotNet.RepresentationModel.YamlScalarNode(lines));
+
+    private IReadOnlyList<Word> TakeWords(string id, YamlDotNet.RepresentationModel.YamlMappingNode world)
+    {
+        var file = $"worlds/{id}.yaml";
+        if (!world.Children.TryGetValue("words", out var lines))
+        {
+            throw new SourceException($"content/{file}", "", "it needs \"words\", one a line: \"sun | sun | nature | Hello, sun!\"");
+        }
+
+        world.Children.Remove("words");
+        return AddWords(new EntryReader(file, new Dictionary<Type, Func<string, object?>>()).Read<IReadOnlyList<Word>>(lines, new Place(file, "words", lines.Start.Line)), file);
+    }
+
+    private IReadOnlyList<Word> AddWords(IReadOnlyList<Word> words, string file = "words")
+    {
+        foreach (var word in words)
+        {
+            if (!_words.TryAdd(word.Id, word))
+            {
+                throw new SourceException($"content/{file}", $"\"{word.Id}\"", "this word is there already; a word is new only once");
+            }
+        }
+
+        return words;
+    }
+
+    private IEnumerable<Game> GamesOf(World world, Lesson lesson)
+    {
+        var kinds = new HashSet<string>();
+        foreach (var (kind, entry) in lesson.Games.Select(static game => game.Open()))
+        {
+            yield return kinds.Add(kind) ? new Game(this, world, lesson, kind, entry) : throw entry.Mistake($"lesson \"{lesson.Id}\" has two games of this kind; one of them belongs into another lesson");
+        }
+    }
+
+    private sealed record Way(string Locale, IReadOnlyList<Level> Levels);
+}

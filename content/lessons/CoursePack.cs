@@ -1,0 +1,69 @@
+using ContentPack.Building;
+using ContentPack.Games;
+using Newtonsoft.Json.Linq;
+
+namespace ContentPack.Lessons;
+
+/// <summary>
+/// The part of the course that can be played: games whose makers exist and can make them, and the lessons and worlds in which
+/// there are any.
+/// </summary>
+public sealed class CoursePack
+{
+    private static readonly Dictionary<string, IGameMaker> Makers = typeof(IGameMaker).Assembly.GetTypes()
+        .Where(static type => typeof(IGameMaker).IsAssignableFrom(type) && !type.IsAbstract)
+        .Select(static type => (IGameMaker)Activator.CreateInstance(type)!) // Has a constructor without parameters, as the interface asks.
+        .ToDictionary(static maker => maker.Kind.ToLowerInvariant());
+
+    private readonly Dictionary<Game, IReadOnlyList<Product>> _made;
+
+    public CoursePack(Course course)
+    {
+        _made = course.Games.Where(static game => Makers.ContainsKey(game.Kind))
+            .Select(game => (Game: game, Products: MakeAll(game, course)))
+            .Where(static made => made.Products.Count > 0)
+            .ToDictionary(static made => made.Game, static made => made.Products);
+        Worlds = [.. course.Worlds.Where(world => _made.Keys.Any(game => game.World == world))];
+        Lessons = new JObject
+        {
+            ["locale"] = course.Locale,
+            ["paths"] = new JArray(course.Levels.Where(level => level.Worlds.Any(Worlds.Contains)).Select(Write)),
+            ["announcements"] = course.Sources.Read<JArray>("announcements/announcements.json"),
+        };
+    }
+
+    /// <summary>As the service reads them, see server/content-format.md.</summary>
+    public JObject Lessons { get; }
+
+    public IReadOnlyList<World> Worlds { get; }
+
+    public IEnumerable<Product> Products => _made.Values.SelectMany(static products => products);
+
+    private static IReadOnlyList<Product> MakeAll(Game game, Course course)
+    {
+        var maker = Makers[game.Kind];
+        return [.. maker.Make(game, course).Select(product => product.MadeBy(maker.GetType()))];
+    }
+
+    private JObject Write(Level level) => new()
+    {
+        ["id"] = level.Id,
+        ["title"] = level.Title,
+        ["units"] = new JArray(level.Worlds.Where(Worlds.Contains).Select(world => new JObject
+        {
+            ["environment"] = world.Environment,
+            ["lessons"] = new JArray(_made.Keys.Where(game => game.World == world).GroupBy(static game => game.Lesson).Select(Write)),
+        })),
+    };
+
+    private static JObject Write(IGrouping<Lesson, Game> games)
+    {
+        var lesson = new JObject { ["id"] = games.Key.Id, ["title"] = games.Key.Title, ["activities"] = new JArray(games.Select(static game => game.Number)) };
+        if (games.Key.Chest is { } chest)
+        {
+            lesson["chest"] = new JObject { ["tickets"] = chest.Tickets, ["words"] = new JArray((chest.Words ?? []).Select(static word => word.Id)) };
+        }
+
+        return lesson;
+    }
+}

@@ -1,0 +1,87 @@
+using ContentPack.Activities;
+using ContentPack.Building;
+using ContentPack.Reading;
+using ContentPack.Speech;
+using Google.Protobuf;
+
+namespace ContentPack.Lessons;
+
+/// <summary>A game of a lesson, as its maker gets it.</summary>
+public sealed class Game
+{
+    private readonly Course _course;
+    private readonly Entry _entry;
+
+    internal Game(Course course, World world, Lesson lesson, string kind, Entry entry)
+    {
+        (_course, World, Lesson, Kind, _entry) = (course, world, lesson, kind, entry);
+        Number = course.Numbers.Of(lesson.Id, kind);
+        Title = entry.Take("title") ?? lesson.Title;
+        Sheet = ActivityFile.SheetOf(Number);
+        Voices = new Voices(course.Speech, Sheet);
+    }
+
+    /// <summary>Of its activity. It never changes.</summary>
+    public int Number { get; }
+
+    /// <summary>As the worlds' files write it: "word_tapper".</summary>
+    public string Kind { get; }
+
+    public World World { get; }
+
+    public Lesson Lesson { get; }
+
+    public string Title { get; }
+
+    /// <summary>How hard it may be, by its place in the course.</summary>
+    public Difficulty Difficulty => _course.DifficultyOf(this);
+
+    /// <summary>Gives the addresses of spoken lines.</summary>
+    public Voices Voices { get; }
+
+    /// <summary>For pictures and sounds that only this game has.</summary>
+    public CatalogSheet Sheet { get; }
+
+    /// <summary>The game's entry in the form that its maker names: a record, or a list such as <c>IReadOnlyList&lt;Word&gt;</c>.</summary>
+    /// <exception cref="SourceException">The entry has another form.</exception>
+    public T Read<T>() => _entry.Read<T>();
+
+    /// <summary>To be thrown: it names the file, the lesson and the line.</summary>
+    public SourceException Mistake(string rule) => _entry.Mistake(rule);
+
+    /// <summary>All that a usual game consists of. Stars, catalog and the picture on the path need not be thought of.</summary>
+    /// <param name="content">The message of the game's kind.</param>
+    /// <param name="thumbnail">Left out: a word of the world.</param>
+    public IEnumerable<Product> Write(IMessage content, Word? thumbnail = null)
+    {
+        Complete(content);
+        var picture = (thumbnail ?? _course.ThumbnailOf(this)).Picture;
+        return
+        [
+            .. Sheet.IsEmpty ? [] : Sheet.Products,
+            Thumbnail.Of(Number, _course.Sources.Emoji.DrawingOf(picture, $"content/worlds/{World.Id}.yaml", $"'{picture}'")),
+            ActivityFile.Write(Number, Kind.ToUpperInvariant(), Title, content),
+        ];
+    }
+
+    private void Complete(IMessage content)
+    {
+        var fields = content.Descriptor;
+        if (fields.FindFieldByName("activity_scoring") is { } scoring && scoring.Accessor.GetValue(content) is null)
+        {
+            scoring.Accessor.SetValue(content, ActivityFile.Scoring);
+        }
+
+        if (Sheet.IsEmpty)
+        {
+            return;
+        }
+
+        var catalogs = fields.FindFieldByName("catalog_paths") ??
+                       throw new InvalidOperationException($"{fields.Name} has no catalog: use Voices.PlaceOf, and files named by their place.");
+        if (catalogs.Accessor.GetValue(content) is null)
+        {
+            catalogs.Accessor.SetValue(content, ActivityFile.CatalogOf(Number));
+        }
+    }
+}

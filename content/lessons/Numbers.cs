@@ -1,0 +1,47 @@
+using Newtonsoft.Json;
+
+namespace ContentPack.Lessons;
+
+/// <summary>
+/// Keeps numbers.json: which number each game has. Stars are stored under it, so it stays when lessons are moved or added, and
+/// is never given again. Nobody writes it by hand.
+/// </summary>
+public sealed class Numbers(Sources sources)
+{
+    private const string File = "numbers.json";
+
+    private readonly SortedDictionary<string, int> _numbers = new(sources.Read<Dictionary<string, int>>(File), StringComparer.Ordinal);
+    private bool _hasNew;
+
+    /// <summary>A kind stands once in a lesson, so lesson and kind name a game.</summary>
+    public int Of(string lesson, string kind)
+    {
+        var name = $"{lesson}/{kind}";
+        if (!_numbers.TryGetValue(name, out var number))
+        {
+            var taken = _numbers.Values.ToHashSet();
+            number = _numbers.Where(game => game.Key.EndsWith($"/{kind}", StringComparison.Ordinal)).Select(static game => game.Value).DefaultIfEmpty(taken.DefaultIfEmpty(1000).Max()).Max() + 1;
+            while (taken.Contains(number))
+            {
+                number++;
+            }
+
+            _numbers[name] = number;
+            _hasNew = true;
+        }
+
+        return number;
+    }
+
+    /// <summary>Writes down the numbers of new games.</summary>
+    /// <returns>Whether there were any.</returns>
+    public bool Save()
+    {
+        if (_hasNew)
+        {
+            System.IO.File.WriteAllText(sources.PathOf(File), JsonConvert.SerializeObject(_numbers, Formatting.Indented) + "\n");
+        }
+
+        return _hasNew;
+    }
+}

@@ -1,0 +1,29 @@
+namespace ContentPack.Lessons;
+
+/// <summary>A file of worlds/: what a child learns in one world, and with which games.</summary>
+public sealed record World(
+    string Theme,
+    string Environment,
+    IReadOnlyList<Lesson> Lessons,
+    IReadOnlyList<string>? Patterns = null,
+    IReadOnlyDictionary<string, string>? Sounds = null,
+    string? Capitals = null,
+    IReadOnlyList<SoundedOut>? SoundOut = null,
+    Book? Book = null,
+    Song? Song = null,
+    IReadOnlyList<Conversation>? Conversations = null,
+    IReadOnlyList<Question>? Questions = null)
+{
+    /// <summary>The file's name.</summary>
+    public string Id { get; init; } = "";
+
+    /// <summary>Its place on the way, from 1.</summary>
+    public int Number { get; init; }
+
+    /// <summary>What is new here.</summary>
+    public IReadOnlyList<Word> Words { get; init; } = [];
+
+    public IReadOnlyList<Conversation> Conversations { get; } = Conversations ?? [];
+
+    public IReadOnlyList<Question> Questions { get; } = Questions ?? [];
+}

@@ -1,0 +1,188 @@
+using System.Globalization;
+using System.Reflection;
+using ContentPack.Building;
+using YamlDotNet.Core;
+using YamlDotNet.RepresentationModel;
+
+namespace ContentPack.Reading;
+
+/// <summary>
+/// Reads a YAML source into records. A record is written as "name: value" lines, or in one line as "fish | Is it a fish? |
+/// yes". A list is a YAML list, or lines of a text, or "sun tree" for what is named by ids, or "a sun; the sun" for texts.
+/// </summary>
+/// <param name="file">Relative to content/.</param>
+/// <param name="names">Finds what is named by an id, such as words. It answers with null when there is nothing of that name.</param>
+public sealed class EntryReader(string file, IReadOnlyDictionary<Type, Func<string, object?>> names)
+{
+    private const string Parts = " | ";
+
+    /// <exception cref="SourceException">It is no YAML.</exception>
+    public static YamlMappingNode Parse(string file, string text)
+    {
+        try
+        {
+            var yaml = new YamlStream();
+            yaml.Load(new StringReader(text));
+            return yaml.Documents is [{ RootNode: YamlMappingNode root }] ? root : throw new SourceException($"content/{file}", "", "it needs lines like \"theme: In the garden\"");
+        }
+        catch (YamlException e)
+        {
+            var hint = e.Message.Contains("Mapping values", StringComparison.Ordinal) ? "; a text with a colon in it needs quotes around it" : "";
+            throw new SourceException($"content/{file}, line {e.Start.Line}", "", e.Message + hint);
+        }
+    }
+
+    public T Read<T>(YamlNode node) => Read<T>(node, new Place(file, "", 1));
+
+    public T Read<T>(YamlNode node, Place place) => (T)Read(typeof(T), node, place);
+
+    private object Read(Type type, YamlNode node, Place place)
+    {
+        place = place with { Line = Math.Max(place.Line, node.Start.Line) };
+        if (type == typeof(Entry))
+        {
+            return new Entry(this, node, place);
+        }
+
+        if (ItemOf(type) is { } item)
+        {
+            return ReadList(item, node, place);
+        }
+
+        return (node, type.IsGenericType) switch
+        {
+            (YamlMappingNode map, true) => ReadDictionary(type.GetGenericArguments()[1], map, place),
+            (YamlMappingNode map, false) => ReadRecord(type, map, place),
+            (YamlScalarNode text, _) => ReadText(type, (text.Value ?? "").Trim(), place),
+            _ => throw place.Mistake("there is a list here where one thing belongs"),
+        };
+    }
+
+    private Array ReadList(Type item, YamlNode node, Place place)
+    {
+        var items = node switch
+        {
+            YamlSequenceNode list => list.Select((part, index) => Read(item, part, place with { Entry = Join(place.Entry, $"{index + 1}") })),
+            YamlScalarNode { Value: var text } scalar => ReadItems(item, text ?? "", place with { Line = place.Line + (scalar.Style == ScalarStyle.Literal ? 1 : 0) }),
+            _ => throw place.Mistake("this is a list: each entry begins with a \"-\""),
+        };
+        var found = items.ToArray();
+        var array = Array.CreateInstance(item, found.Length);
+        found.CopyTo(array, 0);
+        return array;
+    }
+
+    private IEnumerable<object> ReadItems(Type item, string text, Place place)
+    {
+        if (ItemOf(item) is { } inner)
+        {
+            return text.Split("\n\n", StringSplitOptions.RemoveEmptyEntries).Select(part => ReadList(inner, new YamlScalarNode(part), place));
+        }
+
+        var lines = text.Split('\n').Select((line, index) => (Text: line.Trim(), Place: place with { Line = place.Line + index }));
+        var isNamed = names.ContainsKey(item) || item.IsPrimitive;
+        return lines
+            .SelectMany(line => (isNamed ? line.Text.Split(' ') : item == typeof(string) ? line.Text.Split(';') : [line.Text]).Select(part => (Text: part.Trim(), line.Place)))
+            .Where(static part => part.Text.Length > 0)
+            .Select(part => ReadText(item, part.Text, part.Place));
+    }
+
+    private object ReadDictionary(Type type, YamlMappingNode map, Place place)
+    {
+        var result = (System.Collections.IDictionary)Activator.CreateInstance(typeof(Dictionary<,>).MakeGenericType(typeof(string), type))!; // It has such a constructor.
+        foreach (var (name, value) in map)
+        {
+            result.Add($"{name}", Read(type, value, place with { Entry = Join(place.Entry, $"{name}") }));
+        }
+
+        return result;
+    }
+
+    private object ReadRecord(Type type, YamlMappingNode map, Place place)
+    {
+        var members = MembersOf(type, place);
+        var known = members.ToDictionary(static member => NameOf(member));
+        foreach (var (name, value) in map)
+        {
+            if (!known.ContainsKey($"{name}"))
+            {
+                throw (place with { Line = value.Start.Line }).Mistake($"there is no \"{name}\" here, only {string.Join(", ", known.Keys)}");
+            }
+        }
+
+        return Make(type, members.Select(member => map.Children.TryGetValue(NameOf(member), out var value) && value is not YamlScalarNode { Value: null or "" }
+            ? Read(member.ParameterType, value, place with { Entry = Join(place.Entry, NameOf(member)) })
+            : DefaultOf(member, place)));
+    }
+
+    private object ReadText(Type type, string text, Place place)
+    {
+        if (names.TryGetValue(type, out var find))
+        {
+            return find(text) ?? throw place.Mistake($"there is no {type.Name.ToLowerInvariant()} \"{text}\"");
+        }
+
+        if (type == typeof(string))
+        {
+            return text;
+        }
+
+        if (type == typeof(bool))
+        {
+            return text is "yes" or "no" ? text == "yes" : throw place.Mistake($"\"{text}\" should be yes or no");
+        }
+
+        if (type == typeof(int) || type == typeof(double))
+        {
+            return double.TryParse(text, CultureInfo.InvariantCulture, out var number)
+                ? Convert.ChangeType(number, type, CultureInfo.InvariantCulture)
+                : throw place.Mistake($"\"{text}\" should be a number");
+        }
+
+        if (type.IsEnum)
+        {
+            return Enum.TryParse(type, text, ignoreCase: true, out var value)
+                ? value
+                : throw place.Mistake($"\"{text}\" should be one of {string.Join(", ", Enum.GetNames(type)).ToLowerInvariant()}");
+        }
+
+        return ReadLine(type, text, place);
+    }
+
+    /// <summary>A record in one line, its parts in their order.</summary>
+    private object ReadLine(Type type, string text, Place place)
+    {
+        var members = MembersOf(type, place);
+        var between = type.GetCustomAttribute<PartsAttribute>()?.Between ?? Parts;
+        var parts = text.Length == 0 ? [] : text.Split(between, members.Length + 1, StringSplitOptions.TrimEntries);
+        if (parts.Length > members.Length)
+        {
+            throw place.Mistake($"\"{text}\" has too many parts: {Form(members, between)}");
+        }
+
+        return Make(type, members.Select((member, index) => index < parts.Length
+            ? Read(member.ParameterType, new YamlScalarNode(parts[index]), place)
+            : member.HasDefaultValue ? member.DefaultValue : throw place.Mistake($"\"{text}\" needs the parts {Form(members, between)}")));
+    }
+
+    private static object Make(Type type, IEnumerable<object?> values) => type.GetConstructors()[0].Invoke([.. values]);
+
+    private static object? DefaultOf(ParameterInfo member, Place place) =>
+        member.HasDefaultValue ? member.DefaultValue : throw place.Mistake($"it needs \"{NameOf(member)}\"");
+
+    private static ParameterInfo[] MembersOf(Type type, Place place) => type.GetConstructors() is [var only]
+        ? only.GetParameters()
+        : throw place.Mistake($"{type.Name} can't be read from a source; it takes a record");
+
+    private static string Form(IEnumerable<ParameterInfo> members, string between) =>
+        string.Join(between, members.Select(static member => member.HasDefaultValue ? $"({NameOf(member)})" : NameOf(member)));
+
+    private static string NameOf(ParameterInfo member) => JsonNameOf(member.Name ?? "");
+
+    private static string JsonNameOf(string name) => char.ToLowerInvariant(name[0]) + name[1..];
+
+    private static string Join(string entry, string name) => entry.Length == 0 ? name : $"{entry}, {name}";
+
+    private static Type? ItemOf(Type type) =>
+        type.IsGenericType && type.GetGenericTypeDefinition() == typeof(IReadOnlyList<>) ? type.GetGenericArguments()[0] : null;
+}

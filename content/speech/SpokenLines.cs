@@ -1,0 +1,80 @@
+using ContentPack.Building;
+
+namespace ContentPack.Speech;
+
+/// <summary>
+/// Everything that is said in the game. What is said everywhere, words and the lists of voices/, has addresses in the main
+/// catalog; what only single activities say comes with them, from a folder that they share.
+/// </summary>
+public sealed class SpokenLines
+{
+    /// <summary>The list of what is still to be recorded, in the pack: who speaks, a tab, the text.</summary>
+    public const string MissingFile = "missing-voices.tsv";
+
+    private const string Folder = "voices";
+
+    private readonly Recordings _recordings;
+    private readonly string _silence;
+    private readonly Dictionary<(string Speaker, string Text), string> _everywhere = [];
+    private readonly Dictionary<string, Product> _shared = [];
+    private readonly SortedSet<(string Speaker, string Text)> _missing = [];
+
+    public SpokenLines(Sources sources, IEnumerable<Word> words)
+    {
+        _recordings = new Recordings(sources.PathOf("voices"));
+        _silence = sources.PathOf("speech/silence.ogg");
+        Everywhere =
+        [
+            .. words.SelectMany(static word => new[]
+            {
+                new Line($"word_{word.Id}", word.Text), new Line($"sentence_{word.Id}", word.Sentence),
+            }),
+            .. sources.ReadLists<Line>("voices", static line => line.Id),
+        ];
+        foreach (var line in Everywhere)
+        {
+            _everywhere.TryAdd((line.Who, line.Text), AddressOf(line));
+        }
+    }
+
+    public IReadOnlyList<Line> Everywhere { get; }
+
+    /// <summary>What was asked for and nobody has recorded yet. A short silence takes its place.</summary>
+    public IEnumerable<(string Speaker, string Text)> Missing => _missing;
+
+    /// <summary>The recordings that activities share.</summary>
+    public IEnumerable<Product> Shared => _shared.Values;
+
+    public static string AddressOf(Line line) => $"voice_{line.Id}";
+
+    public string? FindEverywhere(string speaker, string text) => _everywhere.GetValueOrDefault((speaker, text));
+
+    /// <summary>The address under which a word or another named thing is heard alone.</summary>
+    public string? NameOf(string thing) =>
+        Everywhere.FirstOrDefault(line => line.Id == $"word_{thing}" || line.Id == $"name_{thing}") is { } line ? AddressOf(line) : null;
+
+    /// <summary>The recording in the sources, or a silence.</summary>
+    public string FileOf(string speaker, string text)
+    {
+        if (_recordings.Find(speaker, text) is { } file)
+        {
+            return file;
+        }
+
+        _missing.Add((speaker, text));
+        return _silence;
+    }
+
+    /// <summary>The recording's name below the folder of all activities.</summary>
+    public string Share(string speaker, string text)
+    {
+        var file = FileOf(speaker, text);
+        var name = file == _silence ? $"{Folder}/silence.ogg" : $"{Folder}/{speaker}/{Path.GetFileName(file)}";
+        if (!_shared.ContainsKey(name))
+        {
+            _shared[name] = Product.Copy($"{Activities.ActivityFile.Folder}/{name}", file);
+        }
+
+        return name;
+    }
+}
