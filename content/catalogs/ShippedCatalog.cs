@@ -1,7 +1,6 @@
 using System.Text;
 using ContentPack.Building;
 using ContentPack.Drawings;
-using Zerin.Engine;
 
 namespace ContentPack.Catalogs;
 
@@ -30,7 +29,8 @@ public static class ShippedCatalog
         foreach (var figure in sources.FilesOf("figures", "*.svg"))
         {
             sheet.AddDrawing(figure);
-            sheet.AddFigure(figure);
+            var name = Path.GetFileNameWithoutExtension(figure);
+            sheet.AddFigure(name, new FigureDrawing(sources, name));
         }
 
         foreach (var name in emoji)
@@ -55,12 +55,9 @@ public static class ShippedCatalog
     }
 
     /// <summary>The two texts of which the game builds a figure that moves.</summary>
-    private static void AddFigure(this CatalogSheet sheet, string drawing)
+    private static void AddFigure(this CatalogSheet sheet, string name, FigureDrawing figure)
     {
-        var (name, svg) = (Path.GetFileNameWithoutExtension(drawing), File.ReadAllText(drawing));
-        var animations = File.ReadAllText(Path.ChangeExtension(drawing, ".json"));
-        var texts = new Lazy<(string Atlas, string Skeleton)>(() => SvgFigure.Read(svg).Write(animations));
-        sheet.Add($"figure_{name}_atlas", $"figures/{name}_atlas.json", svg, () => Encoding.UTF8.GetBytes(texts.Value.Atlas));
-        sheet.Add($"figure_{name}_skeleton", $"figures/{name}_skeleton.json", svg + animations, () => Encoding.UTF8.GetBytes(texts.Value.Skeleton));
+        sheet.Add($"figure_{name}_atlas", $"figures/{name}_atlas.json", figure.Svg, () => Encoding.UTF8.GetBytes(figure.Atlas));
+        sheet.Add($"figure_{name}_skeleton", $"figures/{name}_skeleton.json", figure.Svg + figure.Animations, () => Encoding.UTF8.GetBytes(figure.Skeleton));
     }
 }

@@ -49,9 +49,8 @@ public abstract class Film(Sources sources)
 
     protected Skeleton Figure(string name)
     {
-        var svg = System.IO.File.ReadAllText(Sources.PathOf($"figures/{name}.svg"));
-        var (atlas, skeleton) = SvgFigure.Read(svg).Write(System.IO.File.ReadAllText(Sources.PathOf($"figures/{name}.json")));
-        return new Skeleton { Data = SkeletonData.Build(name, atlas, new Dictionary<string, Texture>(), skeleton) };
+        var figure = new FigureDrawing(Sources, name);
+        return new Skeleton { Data = SkeletonData.Build(name, figure.Atlas, new Dictionary<string, Texture>(), figure.Skeleton) };
     }
 
     /// <summary>Lies on the ground under a figure of natural size.</summary>

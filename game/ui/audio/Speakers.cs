@@ -11,4 +11,7 @@ public static class Speakers
     public const string Pip = "pip";
     public const string Gus = "gus";
     public const string Mo = "mo";
+
+    /// <summary>Leads through the quiz show.</summary>
+    public const string Quizmaster = "quizmaster";
 }

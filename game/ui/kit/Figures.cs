@@ -1,3 +1,4 @@
+using App.Audio;
 using Zerin.Engine;
 
 namespace App.UI.Kit;
@@ -11,10 +12,13 @@ public static class Figures
 
     private static Dictionary<string, SkeletonData> Own => Game.Current.Single<Dictionary<string, SkeletonData>>();
 
-    /// <summary>To be awaited before a scene is built that shows one of them.</summary>
-    public static async Task Load()
+    /// <summary>The figure of one of <see cref="Speakers"/>.</summary>
+    public static string NameOf(string speaker) => speaker == Speakers.Kivo ? Character : speaker;
+
+    /// <summary>To be awaited before a scene is built that shows one of them. Without names: those of the path.</summary>
+    public static async Task Load(params string[] names)
     {
-        foreach (var name in new[] { Character, Chest, Portal })
+        foreach (var name in names is [] ? [Character, Chest, Portal] : names)
         {
             if (!Own.ContainsKey(name))
             {

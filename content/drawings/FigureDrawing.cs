@@ -1,0 +1,52 @@
+using System.Xml.Linq;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Zerin.Engine;
+
+namespace ContentPack.Drawings;
+
+/// <summary>
+/// A drawing of figures/ that moves. What all friends can do stands once, in gestures.json; a drawing that says
+/// data-gestures="yes" has those of its parts that it shares with them, and its own file may do some of it in its own way.
+/// </summary>
+public sealed class FigureDrawing
+{
+    private readonly Lazy<(string Atlas, string Skeleton)> _texts;
+
+    public FigureDrawing(Sources sources, string name)
+    {
+        Svg = File.ReadAllText(sources.PathOf($"figures/{name}.svg"));
+        Animations = AnimationsOf(sources, name, Svg);
+        _texts = new(() => SvgFigure.Read(Svg).Write(Animations));
+    }
+
+    public string Svg { get; }
+    public string Animations { get; }
+    public string Atlas => _texts.Value.Atlas;
+    public string Skeleton => _texts.Value.Skeleton;
+
+    private static string AnimationsOf(Sources sources, string name, string svg)
+    {
+        var own = sources.Read<JObject>($"figures/{name}.json");
+        var drawing = XElement.Parse(svg);
+        if (drawing.Attribute("data-gestures") is null)
+        {
+            return own.ToString(Formatting.None);
+        }
+
+        var parts = drawing.Descendants().Where(static group => group.Attribute("data-pivot") is not null)
+            .Select(static group => group.Attribute("id")?.Value).ToHashSet();
+        var all = sources.Read<JObject>("figures/gestures.json");
+        foreach (var part in all.SelectTokens("*.*.*").Select(static value => value.Parent).OfType<JProperty>().Where(part => !parts.Contains(part.Name)).ToArray())
+        {
+            part.Remove();
+        }
+
+        foreach (var animation in own.Properties())
+        {
+            all[animation.Name] = animation.Value;
+        }
+
+        return all.ToString(Formatting.None);
+    }
+}
