@@ -15,6 +15,10 @@ internal sealed class Journey
     private readonly Data _data;
     private readonly string _child;
     private readonly Dictionary<(string Lesson, int Activity), int> _stars;
+
+    // Won in lessons that have left the pack: they count in whatever lesson has the activity now.
+    private readonly Dictionary<int, int> _movedStars;
+
     private readonly Dictionary<string, EarnedPrize> _prizes;
 
     private Journey(ContentPack pack, Call call, string child)
@@ -26,6 +30,9 @@ internal sealed class Journey
             $"SELECT lesson, activity, stars FROM results WHERE profile = {child}",
             row => (Key: (row.GetString(0), row.GetInt32(1)), Stars: row.GetInt32(2)))
             .ToDictionary(result => result.Key, result => result.Stars);
+        _movedStars = _stars.Where(result => pack.FindLesson(result.Key.Lesson) is null)
+            .GroupBy(result => result.Key.Activity, result => result.Value)
+            .ToDictionary(activity => activity.Key, activity => activity.Max());
         _prizes = _data.All(
             $"SELECT lesson, transaction_uuid, completes_unit, completes_level FROM prizes WHERE profile = {child}",
             row => (Lesson: row.GetString(0), Prize: new EarnedPrize(row.GetString(1), row.GetBoolean(2), row.GetBoolean(3))))
@@ -37,11 +44,16 @@ internal sealed class Journey
         {
             Lesson = stored;
             Landing = Math.Min(landing, stored.Activities.Count);
+            if (Landing == stored.Activities.Count && !IsOpen(stored) && NextInUnit() is not null)
+            {
+                Settle(); // This lesson ended its unit until the pack got more of them.
+            }
         }
         else
         {
             // The lesson left the pack: go on where something is still to do.
             Lesson = pack.Lessons.FirstOrDefault(IsOpen) ?? pack.Lessons.LastOrDefault();
+            Settle();
         }
     }
 
@@ -53,9 +65,11 @@ internal sealed class Journey
 
     public static Journey Of(ContentPack pack, Call call, string child) => new(pack, call, Profile.Of(call, child).Uuid);
 
-    public bool IsDone(Lesson lesson, Activity activity) => _stars.ContainsKey((lesson.Id, activity.Id));
+    public bool IsDone(Lesson lesson, Activity activity) =>
+        _stars.ContainsKey((lesson.Id, activity.Id)) || _movedStars.ContainsKey(activity.Id);
 
-    public int StarsOf(Lesson lesson, Activity activity) => _stars.GetValueOrDefault((lesson.Id, activity.Id));
+    public int StarsOf(Lesson lesson, Activity activity) =>
+        Math.Max(_stars.GetValueOrDefault((lesson.Id, activity.Id)), _movedStars.GetValueOrDefault(activity.Id));
 
     public bool IsChestEarned(Lesson lesson) => _prizes.ContainsKey(lesson.Id);
 

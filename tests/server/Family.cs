@@ -9,6 +9,7 @@ internal sealed class Family : IAsyncDisposable, IDisposable
 {
     private readonly HttpClient _http = new();
     private LocalService? _service;
+    private string _pack = PackFolder;
 
     public LocalService Service => _service ?? throw new InvalidOperationException("The service is stopped.");
 
@@ -48,7 +49,7 @@ internal sealed class Family : IAsyncDisposable, IDisposable
         _service = await LocalService.Start((options ?? new LocalServiceOptions { DataFolder = DataFolder }) with
         {
             DataFolder = DataFolder,
-            ContentFolder = PackFolder,
+            ContentFolder = _pack,
             Clock = Clock,
             Log = Log.Add,
         });
@@ -64,6 +65,22 @@ internal sealed class Family : IAsyncDisposable, IDisposable
         var port = new Uri(Service.Address).Port;
         await Service.DisposeAsync();
         await StartService(new LocalServiceOptions { DataFolder = DataFolder, Port = port });
+    }
+
+    /// <summary>A new version of the game comes, whose lessons differ in one place.</summary>
+    public async Task Update(string old, string changed)
+    {
+        _pack = Path.Combine(DataFolder, "new pack");
+        Directory.CreateDirectory(Path.Combine(_pack, "activities"));
+        foreach (var file in Directory.GetFiles(Path.Combine(PackFolder, "activities")))
+        {
+            File.Copy(file, Path.Combine(_pack, "activities", Path.GetFileName(file)), overwrite: true);
+        }
+
+        var lessons = await File.ReadAllTextAsync(Path.Combine(PackFolder, "lessons.json"));
+        Assert.Contains(old, lessons);
+        await File.WriteAllTextAsync(Path.Combine(_pack, "lessons.json"), lessons.Replace(old, changed));
+        await Restart();
     }
 
     public async Task Play(string lesson, int activity, int stars)

@@ -125,6 +125,40 @@ public class ProgressTests
     }
 
     [Fact]
+    public async Task Stars_of_a_lesson_that_left_the_pack_count_where_its_game_is_now()
+    {
+        await using var family = await Family.Start();
+        await family.Play("farm", 1, stars: 3);
+        var tickets = await family.Tickets();
+
+        await family.Update("\"id\": \"farm\"", "\"id\": \"farm-1\"");
+
+        Assert.Equal(("farm-1 1", tickets), (await family.Position(), await family.Tickets()));
+        var page = await family.Call<PsLesson.GetProgressByLessonSequenceResponse>(
+            new PsLesson.GetProgressByLessonSequenceRequest { ProfileUuid = family.Child, Level = 1, LessonSequence = 1 });
+        Assert.Equal([3, 0], page.LessonProgress.Activities.Select(activity => activity.StarsEarned));
+    }
+
+    [Fact]
+    public async Task Whoever_waits_at_a_portal_goes_on_when_its_world_gets_another_lesson()
+    {
+        await using var family = await Family.Start();
+        foreach (var (lesson, activity) in new[] { ("farm", 1), ("farm", 2), ("forest", 3) })
+        {
+            await family.Play(lesson, activity, stars: 3);
+        }
+
+        await family.Claim("farm");
+        await family.Claim("forest");
+        Assert.Equal("forest 1", await family.Position());
+
+        const string Forest = "\"activities\": [3], \"chest\": { \"tickets\": 2 } }";
+        await family.Update(Forest, Forest + ", { \"id\": \"lake\", \"title\": \"At the lake\", \"activities\": [4] }");
+
+        Assert.Equal("lake 0", await family.Position());
+    }
+
+    [Fact]
     public async Task News_wait_until_the_family_has_finished_some_games()
     {
         await using var family = await Family.Start();
