@@ -55,7 +55,7 @@ public static class Pack
         [
             its => new ParentsFilm(its, lines),
             static its => new WelcomeFilm(its),
-            .. worlds.Select(world => (Func<Sources, Film>)(its => new ArrivalFilm(its, world))),
+            .. worlds.Select(world => (Func<Sources, Film>)(its => new ArrivalFilm(its, world, lines.First(line => line.Id == $"world_{world}").Text))),
         ];
         var scripts = ((string[])["films", "drawings"]).SelectMany(folder => sources.FilesOf(folder, "*.cs"))
             .ToDictionary(static file => Path.GetFileNameWithoutExtension(file), File.ReadAllText);

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using ContentPack.Building;
 using ContentPack.Drawings;
+using ContentPack.Speech;
 using Newtonsoft.Json;
 
 namespace ContentPack;
@@ -9,6 +10,7 @@ namespace ContentPack;
 public sealed class Sources
 {
     private readonly Lazy<EmojiSet> _emoji;
+    private readonly Lazy<Recordings> _recordings;
     private readonly ConcurrentBag<string> _used = [];
 
     public Sources(string folder)
@@ -16,14 +18,16 @@ public sealed class Sources
         Folder = folder;
         Packages = new NodePackages(folder);
         _emoji = new(() => new EmojiSet(Packages.FileOf("@iconify-json/fluent-emoji-flat", "icons.json")));
+        _recordings = new(() => new Recordings(Path.Combine(folder, "voices")));
     }
 
     private Sources(Sources original) =>
-        (Folder, Packages, _emoji) = (original.Folder, original.Packages, original._emoji);
+        (Folder, Packages, _emoji, _recordings) = (original.Folder, original.Packages, original._emoji, original._recordings);
 
     public string Folder { get; }
     public NodePackages Packages { get; }
     public EmojiSet Emoji => _emoji.Value;
+    public Recordings Recordings => _recordings.Value;
 
     /// <summary>The sources that were asked for so far.</summary>
     public IEnumerable<string> Used => _used;

@@ -4,7 +4,7 @@ using Zerin.Engine;
 namespace ContentPack.Films;
 
 /// <summary>Our hero jumps out of the portal into a new world, looks around and sets off.</summary>
-public sealed class ArrivalFilm(Sources sources, string world) : Film(sources)
+public sealed class ArrivalFilm(Sources sources, string world, string greeting) : Film(sources)
 {
     private const float GroundY = -3.7f;
 
@@ -50,7 +50,7 @@ public sealed class ArrivalFilm(Sources sources, string world) : Film(sources)
         _place.MoveLocalXTo(-2.4f, 0.7f);
         await _jump.MoveLocalYTo(2.6f, 0.3f).Eased(Ease.QuadOut).Ended;
         await _jump.MoveLocalYTo(_swims ? 1.2f : 0, 0.4f).Eased(Ease.QuadIn).Ended;
-        Hear($"voice_world_{world}");
+        Say(greeting);
         _hero.Set(0, _swims ? "swim_tap" : "01_Happy_Dance", loop: false);
         _hero.Add(0, _swims ? "swim_idle" : "13_Idle_Breathing", loop: true);
         await Wait(1.9);
@@ -61,7 +61,7 @@ public sealed class ArrivalFilm(Sources sources, string world) : Film(sources)
         _ground.MoveLocalXTo(-16.4f, 2.6f).Eased(Ease.QuadInOut);
         await _place.MoveLocalXTo(0.6f, 2.6f).Eased(Ease.QuadInOut).Ended;
         _hero.Set(0, _swims ? "swim_idle" : "WavingHello", loop: _swims);
-        Hear("voice_lets_go");
+        Say("Let's go!");
         await Wait(1.3);
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using ContentPack.Building;
 using ContentPack.Drawings;
+using ContentPack.Speech;
 using Zerin.Engine;
 
 namespace ContentPack.Films;
@@ -40,11 +41,21 @@ public abstract class Film(Sources sources)
 
     protected void Hear(string name, float volume = 1)
     {
-        var folder = name.StartsWith("voice_", StringComparison.Ordinal) ? "voices" : name.StartsWith("sound_", StringComparison.Ordinal) ? "sounds" : "music";
+        var folder = name.StartsWith("sound_", StringComparison.Ordinal) ? "sounds" : "music";
         var file = Sources.PathOf($"{folder}/{name}.ogg");
         Sounds.Add(System.IO.File.Exists(file)
             ? new FilmSound(file, Time.Now, volume)
             : throw new SourceException(File, $"'{name}'", "there is no such recording"));
+    }
+
+    /// <returns>How many seconds it takes.</returns>
+    protected double Say(string text, string speaker = Recordings.Narrator)
+    {
+        var file = Sources.Recordings.Find(speaker, text) ??
+                   throw new SourceException(File, $"\"{text}\"", $"nobody has recorded it as {speaker} yet; content/tools/record-voices does");
+        Sounds.Add(new FilmSound(Sources.PathOf(file), Time.Now, Volume: 1));
+        using var clip = AudioClip.Decode(file, System.IO.File.ReadAllBytes(file));
+        return clip?.Length ?? 0;
     }
 
     protected Skeleton Figure(string name)
@@ -83,11 +94,5 @@ public abstract class Film(Sources sources)
               <g transform="translate(78 78) scale(7)">{shapes}</g>
             </svg>
             """)!; // The text above is a drawing.
-    }
-
-    protected double SecondsOf(string voice)
-    {
-        using var clip = AudioClip.Decode($"{voice}.ogg", System.IO.File.ReadAllBytes(Sources.PathOf($"voices/{voice}.ogg")));
-        return clip?.Length ?? 0;
     }
 }

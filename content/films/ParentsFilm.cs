@@ -81,8 +81,7 @@ public sealed class ParentsFilm(Sources sources, IReadOnlyList<Line> lines) : Fi
         _words.FadeTo(1, 0.3f);
         Hear("sound_tab", 0.4f);
         await Wait(0.3);
-        Hear($"voice_{line.Id}");
-        await Wait(SecondsOf($"voice_{line.Id}") + 0.6);
+        await Wait(Say(line.Text) + 0.6);
         _words.FadeTo(0, 0.15f);
         await picture.ScaleTo(0, 0.15f).Eased(Ease.QuadIn).Ended;
         picture.Active = false;

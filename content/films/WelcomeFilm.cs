@@ -44,20 +44,18 @@ public sealed class WelcomeFilm(Sources sources) : Film(sources)
 
         _hero.Set(0, "WavingHello", loop: false);
         _hero.Add(0, "13_Idle_Breathing", loop: true);
-        Hear("voice_hello");
-        await Wait(3.1);
+        await Wait(Say("Hello! Let's learn English together!") + 0.4);
 
         foreach (var card in _cards)
         {
             Hear("sound_bubble_pop", 0.8f);
             card.ScaleTo(1, 0.28f).Eased(Ease.BackOut);
             await Wait(0.25);
-            Hear($"voice_word_{card.Name}");
-            await Wait(0.95);
+            await Wait(Say(card.Name) + 0.3);
         }
 
         _hero.Set(0, "01_Happy_Dance", loop: true);
-        Hear("voice_lets_go");
+        Say("Let's go!");
         await Wait(1.9);
     }
 }

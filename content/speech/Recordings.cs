@@ -3,8 +3,8 @@ using System.Text;
 namespace ContentPack.Speech;
 
 /// <summary>
-/// Finds recordings by who speaks and what is said. The narrator's lie in voices/, those of others in a folder of their name.
-/// Each file carries its text as the remark "title", so files may be called as one likes.
+/// Finds recordings by who speaks and what is said. Everybody has a folder of their name in voices/. Each file carries its text
+/// as the remark "title", so files may be called as one likes.
 /// </summary>
 public sealed class Recordings
 {
@@ -19,8 +19,7 @@ public sealed class Recordings
         var files = Directory.EnumerateFiles(folder, "*.ogg", SearchOption.AllDirectories).Order(StringComparer.Ordinal).ToArray();
         foreach (var (file, text) in files.AsParallel().AsOrdered().Select(static file => (file, ReadText(file))))
         {
-            var speaker = Path.GetRelativePath(folder, Path.GetDirectoryName(file)!); // Every file lies in a folder.
-            _files.TryAdd((speaker == "." ? Narrator : speaker, text), file);
+            _files.TryAdd((Path.GetRelativePath(folder, Path.GetDirectoryName(file)!), text), file); // Every file lies in a folder.
         }
     }
 

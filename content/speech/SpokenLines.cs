@@ -21,7 +21,7 @@ public sealed class SpokenLines
 
     public SpokenLines(Sources sources, IEnumerable<Word> words)
     {
-        _recordings = new Recordings(sources.PathOf("voices"));
+        _recordings = sources.Recordings;
         _silence = sources.PathOf("speech/silence.ogg");
         Everywhere =
         [
