@@ -57,9 +57,14 @@ public sealed class PictureMaker : IDisposable
     public Texture TakePicture()
     {
         // A window that has lost its device has no new one before its next picture.
-        if (_surface is not { IsAlive: true })
+        var (width, height) = Game.Current.Devices.Window.PixelSize;
+        if (_surface is not { IsAlive: true } || (_isOwnSurface && (_surface.Width, _surface.Height) != (width, height)))
         {
-            var (width, height) = Game.Current.Devices.Window.PixelSize;
+            if (_isOwnSurface)
+            {
+                _surface?.Dispose();
+            }
+
             _surface = new MemorySurface(width, height);
             _isOwnSurface = true;
         }

@@ -226,7 +226,7 @@ public class GameDriver : IDisposable
     /// <summary>The same as it is seen, to be disposed by the caller.</summary>
     public Texture TakePicture() => Game.Pictures.TakePicture();
 
-    public void SavePicture(string file) => File.WriteAllBytes(file, Picture());
+    public virtual void SavePicture(string file) => File.WriteAllBytes(file, Picture());
 
     /// <summary>The middle of a node on the virtual screen.</summary>
     public static Vector2 PlaceOf(Node node)

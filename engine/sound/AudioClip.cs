@@ -1,16 +1,19 @@
 namespace Zerin.Engine;
 
 /// <summary>
-/// A sound in memory. Its length is known at once and without a sound device. Longer sounds are unpacked beside the
-/// frame loop and may be played meanwhile.
+/// A sound in memory. Its length is known at once and without a sound device. Longer sounds stay packed until somebody
+/// first hears them; then they are unpacked beside the frame loop, and play meanwhile.
 /// </summary>
 public sealed class AudioClip : IDisposable
 {
+    // What answers a finger must not come late.
     private const float LongestUnpackedAtOnceSeconds = 1;
     private const float LoudnessSeconds = 0.03f;
 
-    private short[] _samples;
+    private readonly Lock _gate = new();
+    private short[] _samples = [];
     private int _readyFrames;
+    private SoundFile? _packed;
     private Task _unpacking = Task.CompletedTask;
 
     private AudioClip(string name, int sampleRate, int channels, int frameCount)
@@ -19,7 +22,6 @@ public sealed class AudioClip : IDisposable
         SampleRate = sampleRate;
         Channels = channels;
         FrameCount = frameCount;
-        _samples = new short[frameCount * channels];
     }
 
     public string Name { get; internal set; }
@@ -35,6 +37,8 @@ public sealed class AudioClip : IDisposable
 
     /// <summary>Frames from the start that are unpacked. A frame holds one sample of each channel.</summary>
     internal int ReadyFrames => Volatile.Read(ref _readyFrames);
+
+    /// <summary>Empty before it is unpacked, and after its end.</summary>
     internal short[] Samples => _samples;
 
     /// <summary>Reads Ogg, WAV or MP3 by its first bytes, or by the ending of the name. Null when it is no sound.</summary>
@@ -48,7 +52,7 @@ public sealed class AudioClip : IDisposable
         var clip = new AudioClip(name, file.SampleRate, file.Channels, file.FrameCount);
         if (clip.Length > LongestUnpackedAtOnceSeconds)
         {
-            clip._unpacking = Background.Begin(() => clip.Unpack(file));
+            clip._packed = file;
         }
         else
         {
@@ -62,6 +66,7 @@ public sealed class AudioClip : IDisposable
     public static AudioClip FromSamples(string name, float[] samples, int sampleRate, int channels = 1)
     {
         var clip = new AudioClip(name, sampleRate, channels, samples.Length / channels);
+        clip.MakeRoom();
         clip.Write(0, samples.AsSpan(0, clip._samples.Length));
         clip._readyFrames = clip.FrameCount;
         return clip;
@@ -70,6 +75,7 @@ public sealed class AudioClip : IDisposable
     /// <summary>Copies samples out, from a number counted over all channels. What lies past the end is silent.</summary>
     public void ReadSamples(Span<float> target, int firstSample = 0)
     {
+        BeginUnpacking();
         // Only a caller who comes before the unpacking is done waits here.
         _unpacking.GetAwaiter().GetResult();
         target.Clear();
@@ -83,13 +89,32 @@ public sealed class AudioClip : IDisposable
     /// <summary>Safe while it sounds: it fades out.</summary>
     public void Dispose()
     {
-        IsAlive = false;
-        _samples = [];
+        lock (_gate)
+        {
+            IsAlive = false;
+            _samples = [];
+            _packed?.Dispose();
+            _packed = null;
+        }
+    }
+
+    /// <summary>To be called when it is about to be heard. Does nothing the next time.</summary>
+    internal void BeginUnpacking()
+    {
+        lock (_gate)
+        {
+            if (_packed is { } file)
+            {
+                _packed = null;
+                _unpacking = Background.Begin(() => Unpack(file));
+            }
+        }
     }
 
     /// <summary>The middle loudness around a moment, from 0 to 1. What isn't unpacked yet is silent.</summary>
     internal float LoudnessAt(double seconds)
     {
+        BeginUnpacking();
         var count = (int)(LoudnessSeconds * SampleRate) * Channels;
         var first = (int)(seconds * SampleRate) * Channels;
         var samples = _samples;
@@ -117,10 +142,19 @@ public sealed class AudioClip : IDisposable
         return count;
     }
 
+    private void MakeRoom()
+    {
+        lock (_gate)
+        {
+            _samples = IsAlive ? new short[FrameCount * Channels] : [];
+        }
+    }
+
     private void Unpack(SoundFile file)
     {
         using (file)
         {
+            MakeRoom();
             Guard.Run(TakeAll, file, $"the unpacking of sound '{Name}'");
         }
 

@@ -3,11 +3,12 @@ namespace Zerin.Engine;
 /// <summary>A clip within the mix, at any pitch.</summary>
 internal sealed class ClipTrack(AudioClip clip, double startSeconds) : Track
 {
-    // The clip may be released while it fades out.
-    private readonly short[] _samples = clip.Samples;
     private readonly int _channels = clip.Channels;
     private readonly int _frameCount = clip.FrameCount;
     private readonly double _framesPerStep = clip.SampleRate / (double)SoundMix.SampleRate;
+
+    // Kept from the first sample on, as the clip may be released while it fades out.
+    private short[] _samples = [];
     private double _frame = startSeconds * clip.SampleRate;
 
     public float Pitch { get; set; } = 1;
@@ -26,7 +27,7 @@ internal sealed class ClipTrack(AudioClip clip, double startSeconds) : Track
         right = 0;
         if (_frame >= _frameCount)
         {
-            if (!Loop || _samples.Length == 0)
+            if (!Loop || _frameCount == 0)
             {
                 return false;
             }
@@ -38,6 +39,11 @@ internal sealed class ClipTrack(AudioClip clip, double startSeconds) : Track
         if (frame >= clip.ReadyFrames)
         {
             return true; // Not unpacked yet.
+        }
+
+        if (_samples.Length == 0 && (_samples = clip.Samples).Length == 0)
+        {
+            return false; // Released before anybody heard it.
         }
 
         var share = (float)(_frame - frame);

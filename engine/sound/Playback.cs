@@ -85,6 +85,8 @@ internal sealed class Playback(AudioClip clip, double startSeconds, float volume
             return;
         }
 
+        clip.BeginUnpacking();
+
         var ahead = _tether.Pull(Seconds, track.Seconds, loop ? _length : double.PositiveInfinity);
         if (ahead > 0)
         {

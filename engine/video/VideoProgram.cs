@@ -20,6 +20,8 @@ internal sealed class VideoProgram(string name) : IDisposable
     /// <summary>What it said last: the reason when nothing came.</summary>
     public string LastWords { get; private set; } = "it holds no pictures";
 
+    public static bool IsWeb(string source) => source.StartsWith("http", StringComparison.OrdinalIgnoreCase);
+
     /// <summary>Gives the pipe; null when it was disposed before.</summary>
     public Stream? Start(string source, double startSeconds)
     {
@@ -31,7 +33,7 @@ internal sealed class VideoProgram(string name) : IDisposable
             }
 
             var order = new ProcessStartInfo(name) { RedirectStandardOutput = true, RedirectStandardError = true };
-            var isWeb = source.StartsWith("http", StringComparison.OrdinalIgnoreCase);
+            var isWeb = IsWeb(source);
             string[] arguments =
             [
                 "-hide_banner", "-nostdin", "-nostats", "-threads", "2",

@@ -40,6 +40,12 @@ internal sealed class VideoStream(string source, double startSeconds, string pro
             return "it has no address";
         }
 
+        // Only to say the same, the program would take a quarter of a second of the processor.
+        if (!VideoProgram.IsWeb(source) && !File.Exists(source))
+        {
+            return "there is no such file";
+        }
+
         try
         {
             if (_program.Start(source, startSeconds) is not { } pipe)

@@ -15,6 +15,10 @@ namespace Kivo.Tests;
 /// </summary>
 public class GameHarness : GameDriver
 {
+    // The game takes pictures of itself to lie behind popups; nobody sees them, and large ones take time.
+    private const int Width = 960;
+    private const int Height = 540;
+
     private readonly TestHome? _ownHome;
 
     /// <param name="home">Where the game runs. Without one it gets a home of its own, in which nobody played before.</param>
@@ -26,7 +30,7 @@ public class GameHarness : GameDriver
     }
 
     private GameHarness(TestHome home, bool ownsHome, bool isInstant, Func<Devices, Devices>? change)
-        : base(devices => (change ?? (static same => same))(devices with { Folders = home.Folders }))
+        : base(devices => (change ?? (static same => same))(devices with { Folders = home.Folders }), Width, Height)
     {
         Home = home;
         _ownHome = ownsHome ? home : null;
@@ -79,6 +83,14 @@ public class GameHarness : GameDriver
             "The child earned no tickets: the service knows no session of this game, or no result.");
         ClickWhenReady("Next");
         RunUntil(() => !activity.IsAlive, what: "the way back");
+    }
+
+    /// <summary>As large as on a usual screen.</summary>
+    public override void SavePicture(string file)
+    {
+        Game.Devices.Window.Resize(2 * Width, 2 * Height, fullScreen: false);
+        base.SavePicture(file);
+        Game.Devices.Window.Resize(Width, Height, fullScreen: false);
     }
 
     public override void Dispose()

@@ -30,8 +30,11 @@ public sealed class GuardedSidebarTests
         game.Run(0.5);
         game.Click(game.Find<OptionsMenuController>().Background.CloseButton!); // It has one.
         game.Run(0.5);
+
+        // The game may have begun a new session by the time the gate has gone.
+        var session = new IdentityModel().Token;
         Try(game, "Log out", isRight: true);
-        game.RunUntil(static () => new IdentityModel().Token.Length == 0, what: "the logout");
+        game.RunUntil(() => new IdentityModel().Token != session, what: "the logout");
     }
 
     private static void Try(GameDriver game, string entry, bool isRight)
