@@ -140,9 +140,19 @@ public sealed class Tovabel : Component, IPointerClick
     {
         await Loop.Delay(WhirlMs, ct);
         var context = GlobalContext.Context;
-        await context.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
-        LearningPathModel.ReleaseCache();
-        context.Need<Navigator>().PushNamed(UnitBridge.Route);
+        var (navigator, cover) = (context.Need<Navigator>(), context.Need<ILoadingScreen>());
+        var page = navigator.TopItem;
+        if (cover.IsFullLayoutUp())
+        {
+            return; // Somebody has just tapped the way to another page, and must not end up in the next world instead.
+        }
+
+        await cover.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
+        if (navigator.TopItem == page)
+        {
+            LearningPathModel.ReleaseCache();
+            navigator.PushNamed(UnitBridge.Route);
+        }
     }
 
     private void PlayStep(SkeletonEntry entry, string moment)
