@@ -3,6 +3,7 @@ using ContentPack.Catalogs;
 using ContentPack.Drawings;
 using ContentPack.Films;
 using ContentPack.Lessons;
+using ContentPack.Pets;
 using ContentPack.Speech;
 
 namespace ContentPack;
@@ -20,6 +21,7 @@ public static class Pack
         [
             Product.Text("lessons.json", $"{lessons.Lessons}"),
             Product.Text("licences.txt", sources.Packages.ReadLicences()),
+            PetPark.Read(course).Write(),
             .. ShippedCatalog.From(sources, emoji["shipped"]).Products,
             .. MainCatalog.From(course, emoji["main"], lessons.Worlds).Products,
             .. lessons.Products,

@@ -1,6 +1,7 @@
 using ContentPack.Building;
 using ContentPack.Drawings;
 using ContentPack.Lessons;
+using ContentPack.Pets;
 using ContentPack.Speech;
 using Newtonsoft.Json;
 using SkiaSharp;
@@ -61,6 +62,7 @@ public static class MainCatalog
             }
         }
 
+        PetPark.Read(course).AddTo(sheet, sources);
         return sheet;
     }
 

@@ -21,7 +21,7 @@ public static class ShippedCatalog
             }
         }
 
-        foreach (var drawing in sources.FilesOf("art", "*.svg").Where(static file => Path.GetFileName(file) != "pet-parts.svg"))
+        foreach (var drawing in sources.FilesOf("art", "*.svg"))
         {
             sheet.AddDrawing(drawing);
         }

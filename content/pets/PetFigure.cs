@@ -1,0 +1,162 @@
+using System.Text.Json.Nodes;
+using ContentPack.Drawings;
+using SkiaSharp;
+using Zerin.Engine;
+
+namespace ContentPack.Pets;
+
+/// <summary>
+/// Makes a pet that moves of its drawing: the skeleton with a skin for each coat, and a page of pictures for each, so that
+/// the game loads only the coat it shows.
+/// </summary>
+public sealed class PetFigure
+{
+    /// <summary>A pet is shown up to twice as large as it is drawn.</summary>
+    private const float Sharpness = 2;
+
+    private const float HangingSwing = 0.8f;
+    private const int PageWidth = 1400;
+    private const int Gap = 4;
+
+    private readonly PetDrawing _drawing;
+    private readonly Dictionary<string, SKRectI> _places = [];
+    private readonly int _pageHeight;
+
+    public PetFigure(PetDrawing drawing, string acts)
+    {
+        _drawing = drawing;
+        var cut = Cut(drawing.Kind.Colors[0]);
+        foreach (var (part, size) in cut.Pictures.Select(static part => (part.Key, SizeOf(part.Value))).OrderByDescending(static part => part.Item2.Height))
+        {
+            // Shelves: the parts stand in rows, the highest first.
+            var last = _places.Count == 0 ? SKRectI.Create(0, Gap, 0, 0) : _places.Values.Last();
+            var fits = last.Right + Gap + size.Width + Gap <= PageWidth;
+            _places[part] = fits
+                ? SKRectI.Create(last.Right + Gap, last.Top, size.Width, size.Height)
+                : SKRectI.Create(Gap, _places.Values.Max(static place => place.Bottom) + Gap, size.Width, size.Height);
+        }
+
+        _pageHeight = _places.Values.Max(static place => place.Bottom) + Gap;
+        Atlas = new JsonObject
+        {
+            ["pages"] = new JsonObject(drawing.Kind.Colors.Select(coat => KeyValuePair.Create(coat.Name, (JsonNode?)new JsonObject(
+                _places.Select(place => KeyValuePair.Create($"{coat.Name}/{place.Key}", (JsonNode?)new JsonArray(place.Value.Left, place.Value.Top, place.Value.Width, place.Value.Height))))))),
+        }.ToJsonString();
+        Skeleton = Write(cut.Skeleton, acts).ToJsonString();
+    }
+
+    public string Atlas { get; }
+
+    public string Skeleton { get; }
+
+    public byte[] DrawPage(Coat coat)
+    {
+        var pictures = Cut(coat).Pictures;
+        return Raster.Draw(PageWidth, _pageHeight, canvas =>
+        {
+            foreach (var (part, place) in _places)
+            {
+                using var picture = Raster.Read(pictures[part]);
+                canvas.Save();
+                canvas.Translate(place.Left, place.Top);
+                canvas.Scale(Sharpness);
+                canvas.DrawPicture(picture);
+                canvas.Restore();
+            }
+        });
+    }
+
+    private static SKSizeI SizeOf(string svg)
+    {
+        using var picture = Raster.Read(svg);
+        return new((int)MathF.Ceiling(picture.CullRect.Width * Sharpness), (int)MathF.Ceiling(picture.CullRect.Height * Sharpness));
+    }
+
+    private (JsonNode Skeleton, Dictionary<string, string> Pictures) Cut(Coat coat)
+    {
+        var (atlas, skeleton) = SvgFigure.Read(_drawing.Paint(coat)).Write();
+        var pictures = JsonNode.Parse(atlas)!["drawings"]!.AsObject().ToDictionary(static part => part.Key, static part => $"{part.Value}"); // As the engine writes it.
+        return (JsonNode.Parse(skeleton)!, pictures);
+    }
+
+    /// <summary>A group "mouth:sad" is no part of its own but another picture for the place "mouth".</summary>
+    private JsonObject Write(JsonNode cut, string acts)
+    {
+        var (bones, slots, skin) = (new JsonArray(), new JsonArray(), new JsonObject());
+        foreach (var bone in cut["bones"]!.AsArray().Where(bone => IsFirst(bone!, bones)))
+        {
+            bones.Add(Named(bone!, PlaceOf(NameOf(bone!))));
+        }
+
+        foreach (var slot in cut["slots"]!.AsArray())
+        {
+            var (name, place) = (NameOf(slot!), PlaceOf(NameOf(slot!)));
+            if (IsFirst(slot!, slots))
+            {
+                var written = Named(slot!, place);
+                written["bone"] = PlaceOf($"{slot!["bone"]}");
+                slots.Add(written);
+                skin[place] = new JsonObject();
+            }
+
+            var picture = cut["skins"]!["default"]![name]![name]!.DeepClone();
+            picture["scale"] = new JsonArray(1 / Sharpness, 1 / Sharpness);
+            skin[place]![name.Split(':')[^1]] = picture;
+        }
+
+        var animations = JsonNode.Parse(acts)!.AsObject();
+        foreach (var (name, mood) in PetMoods.Write())
+        {
+            animations[name] = mood;
+        }
+
+        if (_drawing.Kind.Hanging)
+        {
+            HangEars(animations);
+        }
+
+        return new JsonObject
+        {
+            ["bones"] = bones,
+            ["slots"] = slots,
+            ["skins"] = new JsonObject(_drawing.Kind.Colors.Select(static coat => coat.Name).Prepend("default").Select(coat => KeyValuePair.Create(coat, (JsonNode?)Dressed(skin, coat)))),
+            ["animations"] = animations,
+        };
+    }
+
+    private JsonObject Dressed(JsonObject skin, string coat)
+    {
+        var dressed = skin.DeepClone().AsObject();
+        foreach (var picture in dressed.SelectMany(static slot => slot.Value!.AsObject()).Select(static picture => picture.Value!))
+        {
+            picture["region"] = $"{(coat == "default" ? _drawing.Kind.Colors[0].Name : coat)}/{picture["region"]}";
+        }
+
+        return dressed;
+    }
+
+    /// <summary>Ears that hang fly up where others are laid back, and no mood can let them hang any lower.</summary>
+    private static void HangEars(JsonObject animations)
+    {
+        foreach (var (ear, movement) in animations.SelectMany(static act => act.Value!["bones"]!.AsObject()).Where(static bone => bone.Key.StartsWith("ear-", StringComparison.Ordinal)))
+        {
+            foreach (var key in movement!["turn"]!.AsArray())
+            {
+                key![1] = ear.EndsWith("-mood", StringComparison.Ordinal) ? 0 : -HangingSwing * (float)key[1]!;
+            }
+        }
+    }
+
+    private static string PlaceOf(string name) => name.Split(':')[0];
+
+    private static string NameOf(JsonNode part) => $"{part["name"]}";
+
+    private static bool IsFirst(JsonNode part, JsonArray written) => !written.Any(known => NameOf(known!) == PlaceOf(NameOf(part)));
+
+    private static JsonNode Named(JsonNode part, string name)
+    {
+        var named = part.DeepClone();
+        named["name"] = name;
+        return named;
+    }
+}
