@@ -1,17 +1,22 @@
 using App.Announcements.Scripts;
+using App.DesktopSettingsMenu.Scripts;
 using App.DevicePermissions.Scripts;
 using App.Onboarding.Scripts;
+using App.Startup.Scripts;
 using App.StudentSelector.Scripts;
 using App.UI.Kit;
 using Zerin.Engine;
 
+[assembly: Scenes<App.Account.AccountScenes>]
+
 namespace App.Account;
 
 /// <summary>Names the scenes of accounts, children and parents.</summary>
-public static class AccountScenes
+public sealed class AccountScenes : IScenes
 {
     public static void Register()
     {
+        Assets.Register(DesktopMenuTemplate.Address, new NodeTemplate("DesktopMenu", DesktopMenuTemplate.Build));
         Samples.RegisterPage(OnboardingScene.Name, OnboardingScene.Build);
         Samples.Register("NewChild", OnboardingScene.BuildFormSample);
         Samples.Register("WelcomeBack", OnboardingScene.BuildWelcomeSample);

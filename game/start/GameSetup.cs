@@ -1,17 +1,12 @@
-using App.Account;
-using App.Activities;
-using App.AdventureBook.Scripts;
 using App.CoreServices;
-using App.DesktopSettingsMenu.Scripts;
-using App.LearningPath.Scripts;
-using App.Puzzles;
 using App.SplashScreen;
+using App.Startup.Scripts;
 using App.UI;
 using Zerin.Engine;
 
 namespace App.Bootloader;
 
-/// <summary>Names all scenes, templates and sample data of the game. Each subsystem adds its own line.</summary>
+/// <summary>Names all scenes, templates and sample data of the game. Each folder brings its own, see <see cref="IScenes"/>.</summary>
 public static class GameSetup
 {
     public const string FirstScene = SplashScene.Name;
@@ -23,14 +18,9 @@ public static class GameSetup
         // A restart begins with the first scene, and the splash leads to the second.
         Scene.Register(SplashScene.Name, SplashScene.Build);
         Scene.Register(BootScene.Name, BootScene.Build);
-        Assets.Register(DesktopMenuTemplate.Address, new NodeTemplate("DesktopMenu", DesktopMenuTemplate.Build));
         UiScenes.Register();
-        AccountScenes.Register();
-        ActivityScenes.Register();
-        AdventureBookScene.Register();
         ServiceScenes.Register();
-        LearningPathScenes.Register();
-        PuzzleScenes.Register();
+        ScenesAttribute.RegisterAll();
     }
 
     /// <summary>Begins the game of this thread with a scene, usually the first one.</summary>

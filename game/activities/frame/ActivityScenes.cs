@@ -1,12 +1,15 @@
 using App.ScoreScreen.Scripts;
+using App.Startup.Scripts;
 using App.TicketScreen.Scripts;
 using App.UI.Kit;
 using Zerin.Engine;
 
+[assembly: Scenes<App.Activities.ActivityScenes>]
+
 namespace App.Activities;
 
 /// <summary>Names the screens on which every activity ends.</summary>
-public static class ActivityScenes
+public sealed class ActivityScenes : IScenes
 {
     public static void Register()
     {

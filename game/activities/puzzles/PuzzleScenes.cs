@@ -1,10 +1,13 @@
 using App.Activities;
+using App.Startup.Scripts;
 using App.UI.Kit;
+
+[assembly: Scenes<App.Puzzles.PuzzleScenes>]
 
 namespace App.Puzzles;
 
 /// <summary>Names the scene and the templates of puzzles.</summary>
-public static class PuzzleScenes
+public sealed class PuzzleScenes : IScenes
 {
     private const int Farm = 5188;
 

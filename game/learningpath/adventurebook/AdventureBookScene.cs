@@ -1,13 +1,16 @@
 using App.AdventureBook.Scripts.Core;
 using App.AdventureBook.Scripts.UI;
 using App.BackBttn;
+using App.Startup.Scripts;
 using App.UI.Kit;
 using Zerin.Engine;
+
+[assembly: Scenes<App.AdventureBook.Scripts.AdventureBookScene>]
 
 namespace App.AdventureBook.Scripts;
 
 /// <summary>An open book among leaves.</summary>
-public static class AdventureBookScene
+public sealed class AdventureBookScene : IScenes
 {
     public const string Name = "AdventureBook";
 

@@ -1,14 +1,17 @@
 using App.LearningPath.Worlds;
 using App.OnboardingVideoPlayer.Scripts;
+using App.Startup.Scripts;
 using App.UI.Kit;
 using Zerin.Engine;
 using Zerin.State;
 using Environment = App.LearningPath.Scripts.Utilities.Environment;
 
+[assembly: Scenes<App.LearningPath.Scripts.LearningPathScenes>]
+
 namespace App.LearningPath.Scripts;
 
 /// <summary>Names the scenes of the learning path.</summary>
-public static class LearningPathScenes
+public sealed class LearningPathScenes : IScenes
 {
     public static void Register()
     {

@@ -1,0 +1,10 @@
+namespace App.Startup.Scripts;
+
+/// <summary>
+/// Names the scenes, templates and samples of a folder. One class in the folder implements this, and its file says so to
+/// the game: <c>[assembly: Scenes&lt;App.Puzzles.PuzzleScenes&gt;]</c>.
+/// </summary>
+public interface IScenes
+{
+    static abstract void Register();
+}
