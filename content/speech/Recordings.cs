@@ -1,4 +1,4 @@
-using System.Text;
+using Zerin.Engine;
 
 namespace ContentPack.Speech;
 
@@ -25,19 +25,10 @@ public sealed class Recordings
 
     public string? Find(string speaker, string text) => _files.GetValueOrDefault((speaker, text));
 
-    /// <summary>The remark stands near the beginning of the file: a length of four bytes, then "title=" and the text.</summary>
     private static string ReadText(string file)
     {
         using var stream = File.OpenRead(file);
         var head = new byte[HeadBytes];
-        var bytes = head.AsSpan(0, stream.ReadAtLeast(head, HeadBytes, throwOnEndOfStream: false));
-        var at = Math.Max(bytes.IndexOf("title="u8), bytes.IndexOf("TITLE="u8));
-        if (at < 4)
-        {
-            return "";
-        }
-
-        var length = BitConverter.ToInt32(bytes[(at - 4)..at]);
-        return length > 6 && at + length <= bytes.Length ? Encoding.UTF8.GetString(bytes.Slice(at + 6, length - 6)) : "";
+        return SpokenWord.ReadRemark(head.AsSpan(0, stream.ReadAtLeast(head, HeadBytes, throwOnEndOfStream: false)), "title") ?? "";
     }
 }

@@ -31,6 +31,9 @@ public sealed class AudioClip : IDisposable
     public int SampleRate { get; }
     public int Channels { get; }
 
+    /// <summary>What is said, with the second of each word: to light up words, to move a mouth. Empty when the recording doesn't tell.</summary>
+    public IReadOnlyList<SpokenWord> Words { get; private init; } = [];
+
     internal int FrameCount { get; }
     internal double Seconds => FrameCount / (double)SampleRate;
     internal bool IsAlive { get; private set; } = true;
@@ -49,7 +52,7 @@ public sealed class AudioClip : IDisposable
             return null;
         }
 
-        var clip = new AudioClip(name, file.SampleRate, file.Channels, file.FrameCount);
+        var clip = new AudioClip(name, file.SampleRate, file.Channels, file.FrameCount) { Words = SpokenWord.ReadAll(bytes) };
         if (clip.Length > LongestUnpackedAtOnceSeconds)
         {
             clip._packed = file;

@@ -25,6 +25,16 @@ public sealed class SoundFileTests
         Assert.Equal(440, second.Zip(second.Skip(1)).Count(pair => pair is { First: < 0, Second: >= 0 }), 2.0);
     }
 
+    [Fact]
+    public void A_recording_tells_when_each_of_its_words_begins()
+    {
+        var path = Ffmpeg.Make(".ogg", """-f lavfi -i sine=duration=1 -c:a libvorbis -metadata title="Tap ... tap, Zoë!" -metadata moments="0.03 0.5 0.75" """);
+        using var clip = AudioClip.Decode("line", File.ReadAllBytes(path));
+        File.Delete(path);
+
+        Assert.Equal([new("Tap", 0.03f), new("tap,", 0.5f), new("Zoë!", 0.75f)], clip!.Words);
+    }
+
     [Theory]
     [InlineData(0.5f)]
     [InlineData(3)]
