@@ -60,7 +60,7 @@ public static class Pack
             .. worlds.Select(world => (Func<Sources, Film>)(its => new ArrivalFilm(its, world, lines.First(line => line.Id == $"world_{world}").Text))),
         ];
         var scripts = ((string[])["films", "drawings"]).SelectMany(folder => sources.FilesOf(folder, "*.cs"))
-            .ToDictionary(static file => Path.GetFileNameWithoutExtension(file), File.ReadAllText);
+            .ToDictionary(static file => Path.GetFileNameWithoutExtension(file), static file => Scripts.WithoutComments(File.ReadAllLines(file)));
         var names = films.Select(film => film(sources).GetType().Name).ToHashSet();
         return films.Select(film =>
         {

@@ -18,11 +18,14 @@ internal static class Scripts
     public static string Of(Type? type) =>
         HashOf(Shared) + HashOf((type?.Namespace ?? Root)[Root.Length..].TrimStart('.').Replace('.', '/').ToLowerInvariant() + "/");
 
+    public static string WithoutComments(IEnumerable<string> lines) =>
+        string.Join('\n', lines.Select(static line => line.Trim()).Where(static line => line.Length > 0 && !line.StartsWith("//", StringComparison.Ordinal)));
+
     private static string HashOf(string folder) => Folders.GetOrAdd(folder, static folder =>
     {
         var assembly = typeof(Scripts).Assembly;
         var files = assembly.GetManifestResourceNames().Where(name => name.StartsWith(folder, StringComparison.Ordinal)).Order(StringComparer.Ordinal);
-        return Product.HashOf(Encoding.UTF8.GetBytes(string.Join('\n', files.SelectMany(file => LinesOf(assembly.GetManifestResourceStream(file)!))))); // It was just named.
+        return Product.HashOf(Encoding.UTF8.GetBytes(string.Join('\n', files.Select(file => WithoutComments(LinesOf(assembly.GetManifestResourceStream(file)!)))))); // It was just named.
     });
 
     private static IEnumerable<string> LinesOf(Stream script)
@@ -30,10 +33,7 @@ internal static class Scripts
         using var reader = new StreamReader(script);
         while (reader.ReadLine() is { } line)
         {
-            if (line.Trim() is { Length: > 0 } code && !code.StartsWith("//", StringComparison.Ordinal))
-            {
-                yield return code;
-            }
+            yield return line;
         }
     }
 }

@@ -1,0 +1,59 @@
+using ContentPack.Building;
+using ContentPack.Lessons;
+using ContentPack.Reading;
+
+namespace ContentPack.Tests;
+
+public sealed class CourseTests(MadePack pack) : IClassFixture<MadePack>
+{
+    private static readonly Word Hen = new("hen", "chicken", "animals", "The hen has five eggs.");
+
+    private Course Course => pack.Course;
+
+    [Fact]
+    public void Games_keep_the_numbers_under_which_families_have_their_stars()
+    {
+        var numbers = Course.Games.ToDictionary(static game => $"{game.Lesson.Id}/{game.Kind}", static game => game.Number);
+        Assert.Equal((447, 447), (numbers.Count, numbers.Values.Distinct().Count()));
+        Assert.Equal((5188, 2340, 4400), (numbers["farm-4/puzzle_jigsaw"], numbers["picnic-2/puzzle"], numbers["garden-1/word_tapper"]));
+    }
+
+    [Fact]
+    public void Wrong_answers_are_known_by_then_and_can_not_be_right()
+    {
+        foreach (var game in Course.Games.Where(static game => game.Kind == "word_tapper"))
+        {
+            foreach (var right in game.Read<IReadOnlyList<Word>>())
+            {
+                var wrong = Course.WrongAnswers.For(game, right, 4);
+                Assert.InRange(wrong.Count, 2, 4);
+                Assert.DoesNotContain(wrong, word => word == right || Course.Alike.ArePictures(word, right) || Course.Alike.AreSounds(word, right));
+                Assert.Empty(wrong.Except(Course.Recall.KnownAt(game)));
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData("hen pear", "hen", "pear", false)]
+    [InlineData("cat and hat", "cat", "hat", true)]
+    [InlineData("one letter more", "train", "rain", true)]
+    [InlineData("listed, as letters don't show it", "sun", "one", true)]
+    [InlineData("two letters", "cow", "pig", false)]
+    public void Words_that_sound_nearly_the_same_are_told_apart(string why, string one, string other, bool alike) =>
+        Assert.True(alike == Course.Alike.AreSounds(Course.FindWord(one)!, Course.FindWord(other)!), why);
+
+    [Theory]
+    [InlineData("a: |\n  fish | Is it a hen?", "line 2, a: \"fish | Is it a hen?\" needs the parts picture | text | answer | reply")]
+    [InlineData("a: |\n  hen | Is it a hen? | yes | Yes!\n  hen | Is it? | maybe | No!", "line 3, a: \"maybe\" should be yes or no")]
+    [InlineData("a: |\n  hne | Is it a hen? | yes | Yes!", "line 2, a: there is no word \"hne\"")]
+    [InlineData("b: 1", "line 1: there is no \"b\" here, only a")]
+    [InlineData("a: [", "line 2: ")]
+    public void A_mistake_is_told_with_its_line(string yaml, string message)
+    {
+        var reader = new EntryReader("worlds/farm.yaml", new Dictionary<Type, Func<string, object?>> { [typeof(Word)] = static id => id is "hen" or "fish" ? Hen : null });
+        var mistake = Assert.Throws<SourceException>(() => reader.Read<Sample>(EntryReader.Parse("worlds/farm.yaml", yaml)));
+        Assert.StartsWith($"content/worlds/farm.yaml, {message}", mistake.Message, StringComparison.Ordinal);
+    }
+
+    private sealed record Sample(IReadOnlyList<Question> A);
+}
