@@ -1,3 +1,4 @@
+using App.Activities;
 using App.Puzzles.Scripts.Gameplay;
 using App.Puzzles.Scripts.Views;
 using Zerin.Engine;
@@ -57,6 +58,22 @@ public sealed class PuzzleTests : IDisposable
         _game.Release(middle);
         _game.Run(seconds: 0.1);
         Assert.Contains(_game.Sounds, static sound => sound.Group == "Voice");
+    }
+
+    [Fact]
+    public void A_child_that_rests_hears_what_is_to_be_done_now()
+    {
+        _game.Run(seconds: 3);
+        _game.RunUntil(() => IsHeard("voice_drag_pieces") || IsHeard("voice_put_pieces_together"), 12, "the task once more");
+
+        PuzzleChild.FinishBoard(_game);
+        _game.RunUntil(() => IsHeard(TaskVoice.TapGreen), 20, "how to go on");
+        _game.Run(seconds: 3);
+        _game.Click("Hear again");
+        _game.Run(seconds: 0.1);
+        Assert.True(IsHeard(TaskVoice.TapGreen));
+
+        bool IsHeard(string line) => _game.Sounds.Any(sound => sound.Clip == line);
     }
 
     [Fact]

@@ -156,6 +156,22 @@ public sealed class CatalogTests : IDisposable
     }
 
     [Fact]
+    public void Assets_that_come_after_their_game_has_ended_are_given_back()
+    {
+        Assets.Register("bird_picture", Sprite.Draw(4, 4, static _ => { }));
+        var assets = new LoadedAssets();
+        var birds = _game.Await(assets.LoadAll<Sprite>(["bird_picture", "", "missing"], CancellationToken.None));
+        Assert.Equal([true, false, false], birds.Select(static bird => bird is not null));
+        Assert.Same(birds[0], assets.Get<Sprite>("bird_picture"));
+
+        var late = assets.Load<Sprite>("bird_picture", CancellationToken.None);
+        assets.Release();
+        _game.Step(10);
+        Assert.True(late.IsCanceled);
+        Assert.Empty(Assets.Unreleased);
+    }
+
+    [Fact]
     public void A_word_that_is_wanted_again_at_once_loads_once()
     {
         Assets.Register("bird_picture", Sprite.Draw(4, 4, static _ => { }));
