@@ -65,9 +65,8 @@ public sealed class AdventureBookTests : IDisposable
     {
         Navigator.RouteGenerator = new RouteGenerator();
         _game.Click(_game.Find<AdventureBookEntry>().Card);
-        _game.Run(0.2);
+        _game.RunUntil(() => _game.Sounds.Any(static sound => sound.Clip == "voice_game_soon"));
 
-        Assert.Contains(_game.Sounds, static sound => sound.Clip == "voice_game_soon");
         Assert.False(GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp());
         Assert.Equal(AdventureBookScene.Name, Scene.Active.Name);
     }
