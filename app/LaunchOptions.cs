@@ -37,9 +37,12 @@ internal sealed record LaunchOptions
     /// </summary>
     public string[] Link { get; private set; } = [];
 
-    public string DataFolder { get; private set; } = Path.Combine(
+    public string DataFolder { get; private set; } = RealPath.Of(Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
-        "kivo");
+        "kivo"));
+
+    /// <summary>Everything stays in the folder that was named: nothing is written elsewhere.</summary>
+    public bool HasOwnData { get; private set; }
 
     /// <summary>Names this family's game: a link after a login must not sign in another family that plays beside it.</summary>
     public string GameId => $"kivo-{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(DataFolder)))[..12]}";
@@ -72,7 +75,8 @@ internal sealed record LaunchOptions
                     break;
                 case "--data":
                     // Shells complete a folder's name with a slash, and it names the family.
-                    options.DataFolder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(ValueOf(word, words)));
+                    options.DataFolder = RealPath.Of(Path.TrimEndingDirectorySeparator(Path.GetFullPath(ValueOf(word, words))));
+                    options.HasOwnData = true;
                     break;
                 case "--bad-days":
                     options.BadDaysSeed = int.TryParse(ValueOf(word, words), out var seed) ? seed : throw new FormatException($"{word} needs a number.");

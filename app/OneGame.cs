@@ -16,11 +16,11 @@ internal static class OneGame
     private static readonly int[] Taken = [unchecked((int)0x80070020), 11, 35];
 
     /// <summary>
-    /// True when another game has taken over. Else the mark, which the game holds until it ends. A screen that a developer
+    /// Gives the mark, which the game holds until it ends, unless another one has it. A screen that a developer
     /// opens by name also plays beside another game, without the mark; and there is none in a folder that can't be written,
     /// of which the game itself has to tell.
     /// </summary>
-    public static bool IsLeftToAnother(LaunchOptions options, out IDisposable? mark)
+    public static OtherGame LookFor(LaunchOptions options, out IDisposable? mark)
     {
         mark = null;
         // It may just be opening or closing, and then doesn't listen.
@@ -30,26 +30,31 @@ internal static class OneGame
             {
                 Directory.CreateDirectory(options.DataFolder);
                 mark = new FileStream(Path.Combine(options.DataFolder, MarkName), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
-                return false;
+                return OtherGame.None;
             }
             catch (IOException e) when (Taken.Contains(e.HResult))
             {
                 if (options.Scene is not null)
                 {
-                    return false;
+                    return OtherGame.None;
                 }
 
-                if (DeepLinks.HandToRunningGame(options.GameId, options.Link))
+                switch (DeepLinks.HandToRunningGame(options.GameId, options.Link))
                 {
-                    return true;
+                    case Handover.Taken:
+                        return OtherGame.TakesOver;
+                    case Handover.NoAnswer:
+                        return OtherGame.Hangs;
+                    default:
+                        break;
                 }
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                return false;
+                return OtherGame.None;
             }
         }
 
-        return false;
+        return OtherGame.Hangs;
     }
 }

@@ -6,6 +6,7 @@ using App.Bootloader;
 using Kivo.Desktop;
 using Kivo.Server;
 using Kivo.Server.Learning;
+using Kivo.Server.Store;
 using Zerin.Engine;
 
 LaunchOptions options;
@@ -34,7 +35,8 @@ if (options.Scene is null)
 }
 
 IDisposable? mark = null;
-if (options.Picture is null && OneGame.IsLeftToAnother(options, out mark))
+var other = options.Picture is null ? OneGame.LookFor(options, out mark) : OtherGame.None;
+if (other == OtherGame.TakesOver)
 {
     Console.Error.WriteLine("The game is open already and comes to the front. Another family plays beside it with --data FOLDER.");
     return 0;
@@ -49,11 +51,11 @@ var service = new LocalServiceOptions
     ContentFolder = options.ContentFolder,
     Log = Console.Error.WriteLine,
 };
-var starting = LocalService.Start(service);
+var starting = other == OtherGame.Hangs ? Task.FromException<LocalService>(new HangingGameException()) : LocalService.Start(service);
 await using var badDays = options.BadDaysSeed is { } seed ? new BadDays(service, starting, seed) : null;
 try
 {
-    return Play(options, [.. options.Link, .. args], Answering(starting, options.DataFolder), takesLinks: mark is not null);
+    return Play(options, [.. options.Link, .. args], Answering(starting, options.DataFolder), FamilyDataOf(starting), takesLinks: mark is not null);
 }
 finally
 {
@@ -63,7 +65,7 @@ finally
     }
 }
 
-static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides> servers, bool takesLinks)
+static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides> servers, Task<FamilyData> family, bool takesLinks)
 {
     var (width, height) = options.WindowSize ?? (1920, 1080);
     using var game = new Game(new Devices
@@ -75,7 +77,8 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
         Folders = Folders.OnDisk(
             shipped: Path.Combine(AppContext.BaseDirectory, "shipped"),
             persistent: Path.Combine(options.DataFolder, "game"),
-            cache: Path.Combine(options.DataFolder, "cache")),
+            cache: Path.Combine(options.DataFolder, "cache"),
+            userProfile: options.HasOwnData ? options.DataFolder : null),
         Arguments = arguments,
         OpenPage = address =>
         {
@@ -100,6 +103,7 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
     GameSetup.Begin(scene, new StartOptions
     {
         Servers = servers,
+        Family = family,
         IsInstant = options.IsInstant,
         KeepsWindow = options.WindowSize is not null || options.Picture is not null,
     });
@@ -153,10 +157,38 @@ static async Task<ServerOverrides> Answering(Task<LocalService> starting, string
     {
         throw new CannotStartException("start_no_lessons", null, e);
     }
+    catch (HangingGameException e)
+    {
+        throw new CannotStartException("start_other_game", null, e);
+    }
+    catch (NewerDataException e)
+    {
+        throw new CannotStartException("start_newer_data", dataFolder, e);
+    }
     catch (StartException e)
     {
         throw new CannotStartException("start_no_saving", dataFolder, e);
     }
+}
+
+static async Task<FamilyData> FamilyDataOf(Task<LocalService> starting)
+{
+    var service = await starting;
+    return new FamilyData
+    {
+        GiveTo = seed =>
+        {
+            try
+            {
+                return service.GiveFamilyTo(seed);
+            }
+            catch (InvalidOperationException)
+            {
+                return false; // The service has ended.
+            }
+        },
+        Rescue = service.Rescue is { } rescue ? new(rescue.DamagedFile, rescue.Day) : null,
+    };
 }
 
 static async Task TellWithoutServers(Task servers, bool isWholeGame)

@@ -1,4 +1,5 @@
 using System.Net;
+using Kivo.Server.Accounts;
 using Kivo.Server.Learning;
 using Kivo.Server.Store;
 using Microsoft.AspNetCore.Hosting.Server.Features;
@@ -18,6 +19,9 @@ public sealed class LocalService : IAsyncDisposable
 {
     private static readonly TimeSpan MostWait = TimeSpan.FromSeconds(1);
 
+    // A child's voice of half a minute has room in it.
+    private const long LargestCall = 4 * 1024 * 1024;
+
     private readonly KestrelServer _server;
     private readonly Database _database;
     private Task _preparing = Task.CompletedTask;
@@ -34,6 +38,9 @@ public sealed class LocalService : IAsyncDisposable
 
     public string Address => "http://" + Domain;
 
+    /// <summary>Tells the parents what happened to their data; null on all good days.</summary>
+    public Rescue? Rescue => _database.Rescue;
+
     /// <summary>Slow, refused and broken calls, for tests of the game.</summary>
     public Troubles Troubles { get; }
 
@@ -42,12 +49,19 @@ public sealed class LocalService : IAsyncDisposable
     /// </summary>
     public static Task<LocalService> Start(LocalServiceOptions options) => Task.Run(() => Open(options));
 
+    /// <summary>
+    /// Gives a computer that has lost its name the family that played on it, so that the name opens it from now on. False
+    /// where there is none, or more than one.
+    /// </summary>
+    public bool GiveFamilyTo(string seed) => _database.Run(data => AccountOperations.GiveFamilyTo(data, seed));
+
     public async ValueTask DisposeAsync()
     {
         using var patience = new CancellationTokenSource(MostWait);
         await _server.StopAsync(patience.Token);
         await _preparing;
         _server.Dispose();
+        _database.KeepCopy();
         _database.Dispose();
     }
 
@@ -65,7 +79,7 @@ public sealed class LocalService : IAsyncDisposable
             await service._server.StartAsync(site, CancellationToken.None);
             var bound = service._server.Features.Get<IServerAddressesFeature>()!.Addresses.Single();
             service.Domain = new Uri(bound).Authority;
-            service._preparing = Task.WhenAll(Task.Run(site.Prepare), service.FirstCall());
+            service._preparing = Task.WhenAll(Task.Run(site.Prepare), Task.Run(database.KeepCopy), service.FirstCall());
             return service;
         }
         catch (Exception e)
@@ -105,6 +119,7 @@ public sealed class LocalService : IAsyncDisposable
             ApplicationServices = NoServices.Instance,
             AddServerHeader = false,
         };
+        settings.Limits.MaxRequestBodySize = LargestCall;
         settings.Listen(IPAddress.Loopback, port, listen => listen.Protocols = HttpProtocols.Http1);
         var transport = new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance);
         return new KestrelServer(Options.Create(settings), transport, NullLoggerFactory.Instance);

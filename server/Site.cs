@@ -55,7 +55,9 @@ internal sealed class Site : IHttpApplication<HttpContext>
     {
         var path = context.Request.Path.Value ?? "";
         // A web page that a parent visits must not reach the family's data through a name of its own for this machine.
-        if (context.Request.Host.Host is not ("127.0.0.1" or "localhost"))
+        // Nor may it send anything here: only then a browser names the page that asks.
+        if (context.Request.Host.Host is not ("127.0.0.1" or "localhost") ||
+            (context.Request.Headers.Origin is [{ } origin, ..] && origin != $"http://{context.Request.Host.Value}"))
         {
             context.Response.StatusCode = StatusCodes.Status403Forbidden;
             return;
@@ -70,6 +72,15 @@ internal sealed class Site : IHttpApplication<HttpContext>
                 await Answer(context, path, trouble?.LosesReply ?? false);
             }
         }
+        catch (Exception e) when (e is OperationCanceledException || context.RequestAborted.IsCancellationRequested)
+        {
+            // The game closed the connection.
+        }
+        catch (BadHttpRequestException e)
+        {
+            // Too long, or broken off in the middle.
+            context.Response.StatusCode = e.StatusCode;
+        }
         catch (Exception e) when (e is SqliteException or IOException)
         {
             // Nothing of the call was kept, so it may be sent again.
@@ -79,10 +90,7 @@ internal sealed class Site : IHttpApplication<HttpContext>
                 context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
             }
         }
-        catch (OperationCanceledException)
-        {
-            // The game closed the connection.
-        }
+
     }
 
     private async Task Answer(HttpContext context, string path, bool losesReply)

@@ -11,6 +11,8 @@ public sealed record Folders
 
     /// <summary>May be emptied at any time.</summary>
     public required Folder Cache { get; init; }
+
+    /// <summary>What other programs of this user look for.</summary>
     public required Folder UserProfile { get; init; }
 
     public static Folders Current => Game.Current.Devices.Folders;
@@ -23,11 +25,12 @@ public sealed record Folders
         UserProfile = new MemoryFolder(),
     };
 
-    public static Folders OnDisk(string shipped, string persistent, string cache) => new()
+    /// <param name="userProfile">Null for the user's own.</param>
+    public static Folders OnDisk(string shipped, string persistent, string cache, string? userProfile = null) => new()
     {
         Shipped = new DiskFolder(shipped),
         Persistent = new DiskFolder(persistent) { KeepsPlayerData = true },
         Cache = new DiskFolder(cache),
-        UserProfile = new DiskFolder(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile)),
+        UserProfile = new DiskFolder(userProfile ?? Environment.GetFolderPath(Environment.SpecialFolder.UserProfile)),
     };
 }

@@ -11,35 +11,50 @@ internal sealed class SecretFile
 
     private readonly Folder _folder = Folders.Current.Persistent;
     private readonly Dictionary<string, object?> _values = [];
+    private bool _isRead;
 
-    public SecretFile()
+    public string? Get(string key)
     {
-        try
-        {
-            if (_folder.Read(FileName) is { } bytes)
-            {
-                _values = new(FlatJson.Read(UserLock.Open(bytes)));
-            }
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
-        {
-            Log.Warning($"The stored secrets can't be read, the player has to sign in again: {e.GetType().Name}.");
-        }
+        Read();
+        return _values.GetValueOrDefault(key) as string;
     }
-
-    public string? Get(string key) => _values.GetValueOrDefault(key) as string;
 
     public bool Set(string key, string value)
     {
+        Read();
         _values[key] = value;
         return Write();
     }
 
     public void Delete(string key)
     {
+        Read();
         if (_values.Remove(key))
         {
             Write();
+        }
+    }
+
+    // Another program may hold the file for a moment, so a failure is not the last word.
+    private void Read()
+    {
+        if (_isRead)
+        {
+            return;
+        }
+
+        try
+        {
+            foreach (var (key, value) in _folder.Read(FileName) is { } bytes ? FlatJson.Read(UserLock.Open(bytes)) : [])
+            {
+                _values.TryAdd(key, value);
+            }
+
+            _isRead = true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
+        {
+            Log.Warning($"The stored secrets can't be read now: {e.GetType().Name}.");
         }
     }
 
@@ -47,6 +62,13 @@ internal sealed class SecretFile
     {
         try
         {
+            if (!_isRead)
+            {
+                // Whoever knows how to open it finds everything in it.
+                _folder.Move(FileName, $"{FileName}-unreadable-{Guid.NewGuid():N}");
+                _isRead = true;
+            }
+
             _folder.WriteForOwner(FileName, UserLock.Close(FlatJson.Write(_values)));
             return true;
         }

@@ -15,26 +15,47 @@ internal sealed class DeepLinkDoor(string gameId)
 
     private static readonly TimeSpan ReadTimeout = TimeSpan.FromSeconds(2);
 
-    /// <summary>What came in, for the loop to take.</summary>
-    public ConcurrentQueue<string> HandedIn { get; } = new();
+    // A game that opens a large scene doesn't hang yet.
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
-    /// <summary>False when no game runs.</summary>
-    public static bool HandIn(string gameId, string link)
+    /// <summary>Who came, for the loop to welcome.</summary>
+    public ConcurrentQueue<Visitor> Visitors { get; } = new();
+
+    public static Handover HandIn(string gameId, string link)
     {
+        var bytes = Encoding.UTF8.GetBytes(link);
+        if (bytes.Length > LongestLinkBytes)
+        {
+            bytes = [];
+        }
+
+        using var pipe = new NamedPipeClientStream(".", NameOf(gameId), PipeDirection.InOut, PipeOptions.CurrentUserOnly | PipeOptions.Asynchronous);
         try
         {
-            using var pipe = new NamedPipeClientStream(".", NameOf(gameId), PipeDirection.Out, PipeOptions.CurrentUserOnly);
             pipe.Connect(ConnectTimeoutMs);
-            pipe.Write(Encoding.UTF8.GetBytes(link));
-            return true;
+            pipe.Write([.. BitConverter.GetBytes(bytes.Length), .. bytes]);
         }
         catch (Exception e) when (e is TimeoutException or IOException or UnauthorizedAccessException)
         {
-            return false;
+            return Handover.NobodyThere;
+        }
+
+        try
+        {
+            using var patience = new CancellationTokenSource(Patience);
+            return pipe.ReadAsync(new byte[1], patience.Token).AsTask().GetAwaiter().GetResult() == 1 ? Handover.Taken : Handover.NobodyThere;
+        }
+        catch (OperationCanceledException)
+        {
+            return Handover.NoAnswer;
+        }
+        catch (IOException)
+        {
+            return Handover.NobodyThere; // It has just ended.
         }
     }
 
-    /// <summary>Takes what is handed in until it is cancelled. To be called beside the loop.</summary>
+    /// <summary>Lets visitors in until it is cancelled. To be called beside the loop.</summary>
     public async Task StandOpen(CancellationToken ct)
     {
         NamedPipeServerStream? next = null;
@@ -42,10 +63,19 @@ internal sealed class DeepLinkDoor(string gameId)
         {
             while (!ct.IsCancellationRequested)
             {
-                await using var pipe = next ?? Open();
-                await pipe.WaitForConnectionAsync(ct);
-                next = Open(); // Whoever comes meanwhile doesn't stand before a closed door.
-                HandedIn.Enqueue(await Read(pipe, ct));
+                var pipe = next ?? Open();
+                next = null;
+                try
+                {
+                    await pipe.WaitForConnectionAsync(ct);
+                    next = Open(); // Whoever comes meanwhile doesn't stand before a closed door.
+                    Visitors.Enqueue(new Visitor(await Read(pipe, ct), pipe));
+                }
+                catch
+                {
+                    await pipe.DisposeAsync();
+                    throw;
+                }
             }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -62,11 +92,13 @@ internal sealed class DeepLinkDoor(string gameId)
     {
         using var timeout = CancellationTokenSource.CreateLinkedTokenSource(ct);
         timeout.CancelAfter(ReadTimeout);
-        var bytes = new byte[LongestLinkBytes];
         try
         {
-            var count = await pipe.ReadAtLeastAsync(bytes, bytes.Length, throwOnEndOfStream: false, timeout.Token);
-            return Encoding.UTF8.GetString(bytes, 0, count);
+            var length = new byte[sizeof(int)];
+            await pipe.ReadExactlyAsync(length, timeout.Token);
+            var bytes = new byte[Math.Clamp(BitConverter.ToInt32(length), 0, LongestLinkBytes)];
+            await pipe.ReadExactlyAsync(bytes, timeout.Token);
+            return Encoding.UTF8.GetString(bytes);
         }
         catch (Exception e) when (e is IOException || (e is OperationCanceledException && !ct.IsCancellationRequested))
         {
@@ -77,5 +109,5 @@ internal sealed class DeepLinkDoor(string gameId)
     private static string NameOf(string gameId) => $"{gameId}-links-{Environment.UserName}";
 
     private NamedPipeServerStream Open() => new(
-        NameOf(gameId), PipeDirection.In, 2, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+        NameOf(gameId), PipeDirection.InOut, NamedPipeServerStream.MaxAllowedServerInstances, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
 }

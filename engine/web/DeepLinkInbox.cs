@@ -32,16 +32,17 @@ internal sealed class DeepLinkInbox : IDisposable
         Loop.Forget(Background.Begin(() => door.StandOpen(ct).GetAwaiter().GetResult(), mostlyWaits: true));
         while (true)
         {
-            await Loop.Until(() => !door.HandedIn.IsEmpty, ct);
-            if (!door.HandedIn.TryDequeue(out var link))
+            await Loop.Until(() => !door.Visitors.IsEmpty, ct);
+            if (!door.Visitors.TryDequeue(out var visitor))
             {
                 continue;
             }
 
             Game.Current.Devices.Window.ComeToFront();
-            if (DeepLink.IsLink(link))
+            visitor.Welcome();
+            if (DeepLink.IsLink(visitor.Link))
             {
-                _waiting = DeepLink.Read(link);
+                _waiting = DeepLink.Read(visitor.Link);
                 Deliver();
             }
         }

@@ -17,9 +17,9 @@ public static class DeepLinks
 
     /// <summary>
     /// For the very start of the program: brings the game that runs already to the front, and gives it the link if there
-    /// is one. After true there is nothing left to do but to end.
+    /// is one. When it was taken, there is nothing left to do but to end.
     /// </summary>
-    public static bool HandToRunningGame(string gameId, IReadOnlyList<string> arguments) =>
+    public static Handover HandToRunningGame(string gameId, IReadOnlyList<string> arguments) =>
         DeepLinkDoor.HandIn(gameId, arguments is [var link, ..] && DeepLink.IsLink(link) ? link : "");
 
     /// <summary>From now on later starts bring this game to the front, and their links come here.</summary>

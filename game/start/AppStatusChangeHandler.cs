@@ -49,8 +49,8 @@ public sealed class AppStatusChangeHandler : Component
 
         try
         {
-            await account.GetAccount(account.AccountUuid).WaitAsync(ct);
-            await account.ProfileModel.GetProfileInfoFromApi([.. account.ProfileUuids]).WaitAsync(ct);
+            await account.GetAccount(account.AccountUuid, isAsked: false).WaitAsync(ct);
+            await account.ProfileModel.GetProfileInfoFromApi([.. account.ProfileUuids], isAsked: false).WaitAsync(ct);
             GlobalContext.Need<OnAppStatusUpdateService>().UpdateOnFocus();
         }
         catch (Exception e) when (e is not OperationCanceledException)

@@ -44,6 +44,9 @@ public sealed class Bootloader : Component
 
     protected override void OnCreate()
     {
+        // Whatever fails from here on can be told.
+        Bind(new ErrorPopup());
+
         // The analytics look for it when they start.
         Bind(new CrashlyticsService()).SetDeviceId(Application.DeviceId);
     }
@@ -61,7 +64,7 @@ public sealed class Bootloader : Component
         catch (Exception e) when (e is not OperationCanceledException)
         {
             Log.Exception(e, "The game could not start.");
-            await StartFailure.Tell(e, ct);
+            StartFailure.Tell(e);
         }
     }
 
@@ -104,7 +107,7 @@ public sealed class Bootloader : Component
         catalogs.DownloadCatalogs();
         IApi api = new Api(endpoints, identityModel: identity);
         Bind(new LogService(api, LogService.LogLevel.Error, LogService.LogLevel.Info));
-        Bind<IErrorHandlerService>(new ErrorHandlerService(api));
+        Bind<IErrorHandlerService>(new ErrorHandlerService(api, GlobalContext.Need<ErrorPopup>()));
 
         var analytics = new AnalyticService(api, endpoints);
         analytics.Start();
@@ -143,6 +146,11 @@ public sealed class Bootloader : Component
         await ResourceEnumerate(ct);
         await WaitForContent(catalogs, ct);
         await Loop.Until(() => GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp(), ct);
+        if (BuildVariantSystem.Config.AutoAccountCreation || !string.IsNullOrEmpty(identity.Token))
+        {
+            await deepLinks.DropUnlessReal(api).WaitAsync(ct);
+        }
+
         if (deepLinks.HasPendingLink)
         {
             // Its late answer would take away the session that is checked below.
@@ -163,6 +171,7 @@ public sealed class Bootloader : Component
         }
 
         analytics.LogAppProperties(AppInfo.GetAppStore(), Application.Version, AppInfo.GetPlatformName());
+        await RescueNews.Tell(ct);
         await SessionStart.SessionValidate(ct);
     }
 
@@ -208,7 +217,9 @@ public sealed class Bootloader : Component
 
             if (attempt == PausesBetweenDownloads.Length)
             {
-                throw new NoConnectionException("The content delivery doesn't answer.");
+                throw await GlobalContext.Need<IApi>().IsReachable().WaitAsync(ct)
+                    ? new CannotStartException("start_no_lessons", null, new FileNotFoundException("The main catalog of the lessons is missing."))
+                    : new NoConnectionException("The content delivery doesn't answer.");
             }
 
             await Loop.Delay(PausesBetweenDownloads[attempt], ct);

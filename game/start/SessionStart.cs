@@ -1,4 +1,5 @@
 using App.Account;
+using App.Activities.Analytics;
 using App.CoreServices.DeepLinks;
 using App.CoreServices.Identity;
 using App.LoginRouting;
@@ -14,33 +15,34 @@ namespace App.Bootloader;
 internal static class SessionStart
 {
     private const string LoginRoute = "Login";
-
-    private static readonly TimeSpan PatienceWithErrorHandler = TimeSpan.FromSeconds(10);
+    private const int PatienceWithPostMs = 5000;
 
     /// <summary>Ends when the first page is chosen. Fails when there is nobody to choose it for.</summary>
     public static async Task SessionValidate(CancellationToken ct)
     {
-        if (!string.IsNullOrEmpty(GlobalContext.Need<IdentityModel>().Token))
+        var authentication = GlobalContext.Need<AuthenticationService>();
+        if (!string.IsNullOrEmpty(authentication.GetStoredToken()))
         {
-            await AuthenticateSession(ct);
-        }
-        else
-        {
-            await HandleMissingToken(ct);
-        }
-    }
+            if (await TryOpen(ct))
+            {
+                return;
+            }
 
-    private static async Task HandleMissingToken(CancellationToken ct)
-    {
-        // A parent who comes from the login page wants the account of that page.
-        if (BuildVariantSystem.Config.AutoAccountCreation && !GlobalContext.Need<DeepLinkService>().HasPendingLink)
-        {
-            await RetrieveToken(ct);
-            await AuthenticateSession(ct);
+            // Nobody knows this session any more. The computer's own account is still there.
+            authentication.StoreToken("");
         }
-        else
+
+        // A parent who comes from the login page wants the account of that page.
+        if (!BuildVariantSystem.Config.AutoAccountCreation || GlobalContext.Need<DeepLinkService>().HasPendingLink)
         {
             GlobalContext.Need<Navigator>().PushNamed(LoginRoute);
+            return;
+        }
+
+        await RetrieveToken(ct);
+        if (!await TryOpen(ct))
+        {
+            throw new InvalidOperationException("The account service doesn't know the session that it has just given.");
         }
     }
 
@@ -54,6 +56,11 @@ internal static class SessionStart
         }
 
         var seed = authentication.GetStoredAccountSeed();
+        if (StartOptions.Current.Family is { } family && (await family.WaitAsync(ct)).GiveTo(seed))
+        {
+            Log.Warning("This computer had lost its account, and has found the family that played here.");
+        }
+
         string? token;
         try
         {
@@ -76,17 +83,21 @@ internal static class SessionStart
     // Whoever knows it has the account, so it must not come from repeatable numbers.
     private static string GenerateAccountSeed() => Guid.NewGuid().ToString();
 
-    private static async Task AuthenticateSession(CancellationToken ct)
+    /// <summary>False when the service doesn't know the session.</summary>
+    private static async Task<bool> TryOpen(CancellationToken ct)
     {
-        var (isSuccess, accountUuid) = await GlobalContext.Need<AuthenticationService>().AuthenticateSession(GlobalContext.Need<IApi>(), "", "", "").WaitAsync(ct);
+        var authentication = GlobalContext.Need<AuthenticationService>();
+        var (isSuccess, accountUuid) = await authentication.AuthenticateSession(GlobalContext.Need<IApi>(), "", "", "").WaitAsync(ct);
         if (isSuccess && accountUuid is not null)
         {
+            // The path begins with what the service knows.
+            await Loop.WithTimeout(WinPost.Current.SendLeft(GlobalContext.Need<IApi>(), ct), PatienceWithPostMs);
             GlobalContext.Need<LoginRoutingService>().RouteToInitialScreen(accountUuid);
-            return;
+            return true;
         }
 
-        // The error handler answers most refusals by signing out and starting again, which ends this wait.
-        await Loop.Delay(PatienceWithErrorHandler, ct);
-        throw new InvalidOperationException("The account service did not confirm the session.");
+        return authentication.IsSessionUnknown
+            ? false
+            : throw new InvalidOperationException("The account service did not confirm the session.");
     }
 }

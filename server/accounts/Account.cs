@@ -1,4 +1,5 @@
 using Kivo.Server.Rpc;
+using Kivo.Server.Store;
 
 namespace Kivo.Server.Accounts;
 
@@ -17,6 +18,6 @@ internal sealed record Account(
             row.GetString(1),
             row.GetString(2),
             (AcAccount.UsernameType)row.GetInt32(3),
-            AcAccount.AccountDetails.Parser.ParseFrom((byte[])row[4])))
+            Data.Read(AcAccount.AccountDetails.Parser, row, 4)))
         ?? throw Refusal.UnknownSession();
 }

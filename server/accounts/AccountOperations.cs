@@ -1,3 +1,4 @@
+using Google.Protobuf;
 using Kivo.Server.Rpc;
 using Kivo.Server.Store;
 
@@ -6,22 +7,65 @@ namespace Kivo.Server.Accounts;
 /// <summary>Making, opening and changing a family's account.</summary>
 internal sealed class AccountOperations(bool asksForTerms)
 {
+    private const int MostNewAccounts = 20;
     private const string TermsItem = "is_tandc_accepted";
 
     public void AddTo(Operations operations)
     {
         operations.Serve<AcAccount.CreateFreemiumAccountRequest, AcAccount.CreateFreemiumAccountResponse>(CreateForDevice);
-        operations.Serve<AcAccount.CreateTestAccountRequest, AcAccount.CreateTestAccountResponse>(CreateWithPassword);
-        operations.Serve<AcAccount.LoginRequest, AcAccount.LoginResponse>(Login);
+        operations.Serve<AcAccount.CreateTestAccountRequest, AcAccount.CreateTestAccountResponse>(CreateWithPassword, ProveNew);
+        operations.Serve<AcAccount.LoginRequest, AcAccount.LoginResponse>(Login, ProveStored);
         operations.Serve<AcAccount.LogoutRequest, AcAccount.LogoutResponse>(Logout);
         operations.Serve<AcAccount.GetRequest, AcAccount.GetResponse>(Get);
         operations.Serve<AcAccount.UpdateRequest, AcAccount.UpdateResponse>(Update);
         operations.Serve<AcAccount.CompleteOnboardingRequest, AcAccount.CompleteOnboardingResponse>(CompleteOnboarding);
     }
 
+    /// <summary>Before <see cref="CreateWithPassword"/>.</summary>
+    public static Task<string> ProveNew(Database database, IMessage request) =>
+        Secrets.HashPassword(((AcAccount.CreateTestAccountRequest)request).Password);
+
+    /// <summary>Before <see cref="Login"/>: hashes what was typed as the account's own password once was.</summary>
+    public static async Task<string> ProveStored(Database database, IMessage request)
+    {
+        var (login, password) = request is AcAccount.LoginRequest { UsernameType: not AcAccount.UsernameType.DeviceId } given
+            ? (LoginName(given.Username, given.UsernameType), given.Password)
+            : ("", "");
+        var stored = login.Length == 0 ? "" : database.Run(data => PasswordOf(data, login));
+        return stored is { Length: > 0 } ? await Secrets.HashPassword(password, like: stored) : "";
+    }
+
+    /// <summary>
+    /// Gives a computer that has lost its name the family that played on it. Only who holds the service itself can ask for
+    /// this, and only where nobody has to be chosen and no password stands before the family.
+    /// </summary>
+    public static bool GiveFamilyTo(Data data, string seed)
+    {
+        var login = LoginName(seed, AcAccount.UsernameType.DeviceId);
+        var families = data.All(
+            $"SELECT uuid, login, login_kind FROM accounts WHERE EXISTS (SELECT 1 FROM profiles WHERE account = accounts.uuid AND NOT is_owner)",
+            row => (Uuid: row.GetString(0), Login: row.GetString(1), Kind: (AcAccount.UsernameType)row.GetInt32(2)));
+        if (families is not [{ Kind: AcAccount.UsernameType.DeviceId } family] || family.Login == login)
+        {
+            return false;
+        }
+
+        // An account that was made meanwhile, and in which nobody plays, steps aside.
+        data.Do($"UPDATE accounts SET login = 'left ' || uuid WHERE login = {login}");
+        data.Do($"UPDATE accounts SET login = {login} WHERE uuid = {family.Uuid}");
+        return true;
+    }
+
     private AcAccount.CreateFreemiumAccountResponse CreateForDevice(Call call, AcAccount.CreateFreemiumAccountRequest request)
     {
-        var account = Create(call, request.Username, request.Password, request.UsernameType);
+        // The game makes one for a computer. Whoever makes more of them only fills the disk.
+        var sinceAnHour = call.Now.AddHours(-1).ToUnixTimeSeconds();
+        if (call.Data.First($"SELECT count(*) FROM profiles WHERE is_owner AND created > {sinceAnHour}", row => row.GetInt32(0)) >= MostNewAccounts)
+        {
+            throw Refusal.TooMuch("There are many new accounts already.");
+        }
+
+        var account = Create(call, request.Username, "", request.UsernameType);
         return new AcAccount.CreateFreemiumAccountResponse
         {
             AccountUuid = account.Uuid,
@@ -35,7 +79,12 @@ internal sealed class AccountOperations(bool asksForTerms)
 
     public AcAccount.CreateTestAccountResponse CreateWithPassword(Call call, AcAccount.CreateTestAccountRequest request)
     {
-        var account = Create(call, request.Username, request.Password, request.UsernameType);
+        if (request.Password.Length == 0)
+        {
+            throw new Refusal(400, "An account needs a password.");
+        }
+
+        var account = Create(call, request.Username, call.Proof, request.UsernameType);
         return new AcAccount.CreateTestAccountResponse
         {
             AccountUuid = account.Uuid,
@@ -55,7 +104,7 @@ internal sealed class AccountOperations(bool asksForTerms)
         // Only the device itself knows its name: what is stored of it must not open the account as an e-mail address.
         var isRight = request.UsernameType == AcAccount.UsernameType.DeviceId
             ? password is ""
-            : password is { Length: > 0 } && Secrets.IsPassword(request.Password, password);
+            : password is { Length: > 0 } && Secrets.AreSame(call.Proof, password);
         if (uuid is null || !isRight)
         {
             throw Refusal.UnknownLogin();
@@ -132,7 +181,10 @@ internal sealed class AccountOperations(bool asksForTerms)
         call.Data.Do($"UPDATE accounts SET details = {account.Details} WHERE uuid = {account.Uuid}");
     }
 
-    private static Account Create(Call call, string name, string password, AcAccount.UsernameType kind)
+    private static string? PasswordOf(Data data, string login) =>
+        data.First($"SELECT password FROM accounts WHERE login = {login}", row => row.GetString(0));
+
+    private static Account Create(Call call, string name, string hash, AcAccount.UsernameType kind)
     {
         if (string.IsNullOrWhiteSpace(name))
         {
@@ -146,7 +198,6 @@ internal sealed class AccountOperations(bool asksForTerms)
         }
 
         var uuid = NewId();
-        var hash = kind == AcAccount.UsernameType.DeviceId ? "" : Secrets.HashPassword(password);
         call.Data.Do($"""
             INSERT INTO accounts (uuid, login, password, login_kind, product_uuid, group_uuid, details)
             VALUES ({uuid}, {login}, {hash}, {(int)kind}, {NewId()}, {NewId()}, {new AcAccount.AccountDetails()})

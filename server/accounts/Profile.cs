@@ -1,4 +1,5 @@
 using Kivo.Server.Rpc;
+using Kivo.Server.Store;
 
 namespace Kivo.Server.Accounts;
 
@@ -20,7 +21,7 @@ internal sealed record Profile(
             row.GetString(1),
             row.GetBoolean(2),
             row.GetBoolean(3),
-            PsProfile.ProfileDetails.Parser.ParseFrom((byte[])row[4]),
+            Data.Read(PsProfile.ProfileDetails.Parser, row, 4),
             row.GetInt32(5),
             row.GetString(6),
             row.GetString(7)));

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Text.Json;
+using Google.Protobuf;
 using Kivo.Server.Accounts;
 using Kivo.Server.Rpc;
 using Kivo.Server.Store;
@@ -23,16 +24,12 @@ internal sealed class LoginPage(WebPages pages, AccountOperations accounts, Data
         var (name, password) = (form["name"].ToString(), form["password"].ToString());
         try
         {
-            var login = database.Run(data =>
+            if (form["do"] == "create")
             {
-                var call = new Call(data, Token: "", clock.GetUtcNow());
-                if (form["do"] == "create")
-                {
-                    accounts.CreateWithPassword(call, new AcAccount.CreateTestAccountRequest { Username = name, Password = password });
-                }
+                await Do(new AcAccount.CreateTestAccountRequest { Username = name, Password = password }, AccountOperations.ProveNew, accounts.CreateWithPassword);
+            }
 
-                return accounts.Login(call, new AcAccount.LoginRequest { Username = name, Password = password });
-            });
+            var login = await Do(new AcAccount.LoginRequest { Username = name, Password = password }, AccountOperations.ProveStored, accounts.Login);
             var session = new Dictionary<string, string> { ["token"] = login.Token, ["user_uuid"] = login.UserToProductUuid };
             var link = GameLink + Uri.EscapeDataString(JsonSerializer.Serialize(session));
             return pages.Fill("welcome", "link", link);
@@ -41,6 +38,13 @@ internal sealed class LoginPage(WebPages pages, AccountOperations accounts, Data
         {
             return Ask(refusal.Message);
         }
+    }
+
+    private async Task<TReply> Do<TRequest, TReply>(TRequest request, SlowWork before, Func<Call, TRequest, TReply> answer)
+        where TRequest : IMessage
+    {
+        var proof = await before(database, request);
+        return database.Run(data => answer(new Call(data, Token: "", clock.GetUtcNow()) { Proof = proof }, request));
     }
 
     private byte[] Ask(string message) => pages.Fill("login", "message", WebUtility.HtmlEncode(message));

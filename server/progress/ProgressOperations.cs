@@ -157,7 +157,14 @@ internal sealed class ProgressOperations(ContentPack pack)
 
     private PsActivity.SkipResponse Skip(Call call, PsActivity.SkipRequest request)
     {
-        Journey.Of(pack, call, request.ProfileUuid).Skip(request.SkipToEndOfLesson);
+        var journey = Journey.Of(pack, call, request.ProfileUuid);
+        // Whoever names what can't be played leaves that behind, and nothing else when it says so twice.
+        var next = journey.Lesson?.Activities.ElementAtOrDefault(journey.Landing)?.Id;
+        if (request.ActivityIds.Count == 0 || (next is { } id && request.ActivityIds.Contains(id)))
+        {
+            journey.Skip(request.SkipToEndOfLesson);
+        }
+
         return new PsActivity.SkipResponse
         {
             ProfileUuid = request.ProfileUuid,

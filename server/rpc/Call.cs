@@ -7,6 +7,9 @@ internal sealed record Call(Data Data, string Token, DateTimeOffset Now)
 {
     private string? _account;
 
+    /// <summary>What an operation's <see cref="SlowWork"/> has made; empty for all others.</summary>
+    public string Proof { get; init; } = "";
+
     /// <summary>The account of the caller's session; refuses the call without one.</summary>
     public string Account => _account ??= FindAccount(Token) ?? throw Refusal.UnknownSession();
 

@@ -1,10 +1,12 @@
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
+using Kivo.Server.Store;
 
 namespace Kivo.Server.Rpc;
 
 /// <summary>One operation of a web service. Its name comes from the schema, by its request.</summary>
-internal sealed class Operation(Type request, Func<MessageDescriptor> schema, Func<Call, byte[], IMessage> answer)
+internal sealed class Operation(
+    Type request, Func<MessageDescriptor> schema, Func<byte[], IMessage> read, Func<Call, IMessage, IMessage> answer, SlowWork? before)
 {
     private readonly Lazy<string> _name = new(() => NameOf(schema()));
 
@@ -12,7 +14,11 @@ internal sealed class Operation(Type request, Func<MessageDescriptor> schema, Fu
 
     public string Name => _name.Value;
 
-    public IMessage Answer(Call call, byte[] body) => answer(call, body);
+    public IMessage Read(byte[] body) => read(body);
+
+    public Task<string> Prepare(Database database, IMessage asked) => before?.Invoke(database, asked) ?? Task.FromResult("");
+
+    public IMessage Answer(Call call, IMessage asked) => answer(call, asked);
 
     private static string NameOf(MessageDescriptor request) => request.File.Services
         .SelectMany(service => service.Methods)

@@ -14,7 +14,9 @@ internal sealed class Operations
     // Reading a schema costs time, so each package waits for its first call.
     private readonly Dictionary<string, List<Operation>> _byResource = [];
 
-    public void Serve<TRequest, TReply>(Func<Call, TRequest, TReply> answer)
+    /// <param name="answer">From request to reply, in one transaction.</param>
+    /// <param name="before">What takes too long for that.</param>
+    public void Serve<TRequest, TReply>(Func<Call, TRequest, TReply> answer, SlowWork? before = null)
         where TRequest : class, IMessage<TRequest>, new()
         where TReply : IMessage
     {
@@ -32,7 +34,9 @@ internal sealed class Operations
         operations.Add(new Operation(
             typeof(TRequest),
             () => new TRequest().Descriptor,
-            (call, body) => answer(call, Read<TRequest>(body))));
+            Read<TRequest>,
+            (call, request) => answer(call, (TRequest)request),
+            before));
     }
 
     /// <summary>Reads all schemas. They are the game's too, so its own first calls gain as much.</summary>

@@ -9,6 +9,11 @@ internal sealed class Refusal(int code, string message) : Exception(message)
 
     public static Refusal NotServed(string path) => new(404, $"{path} is not served.");
 
+    public static Refusal TooMuch(string what) => new(429, $"{what} Try again later.");
+
+    /// <summary>The disk is full, or takes no writing.</summary>
+    public static Refusal CannotSave() => new(123507, "Nothing can be saved.");
+
     public static Refusal UnknownProfile() => new(117117, "This profile does not belong to the account.");
 
     public static Refusal UnknownSession() => new(123502, "This session is not valid.");

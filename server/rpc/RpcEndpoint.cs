@@ -24,10 +24,19 @@ internal sealed class RpcEndpoint(Operations operations, Database database, Time
             var operation = operations.Find(path) ?? throw Refusal.NotServed(path);
             var id = request.Headers[CallId].ToString();
             var token = request.Headers.Authorization.ToString();
-            return database.Run(data => Answer(data, operation, id.Length == 0 ? "" : id + path, token, body.ToArray()));
+            var asked = operation.Read(body.ToArray());
+            var proof = await operation.Prepare(database, asked);
+            return database.Run(data => Answer(data, operation, id.Length == 0 ? "" : id + path, token, proof, asked));
         }
         catch (Refusal refusal)
         {
+            return Refuse(refusal.Code, refusal.Message);
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode is not (SQLitePCL.raw.SQLITE_BUSY or SQLitePCL.raw.SQLITE_LOCKED))
+        {
+            // It would not help to send the call again. The game tells the parents.
+            log($"{path} was not done, because nothing can be saved: {e.Message}");
+            var refusal = Refusal.CannotSave();
             return Refuse(refusal.Code, refusal.Message);
         }
         catch (Exception e) when (e is not SqliteException)
@@ -43,7 +52,7 @@ internal sealed class RpcEndpoint(Operations operations, Database database, Time
         Error = new LibraryResponse.ErrorObj { Code = code, Message = message },
     }.ToByteArray();
 
-    private byte[] Answer(Data data, Operation operation, string id, string token, byte[] body)
+    private byte[] Answer(Data data, Operation operation, string id, string token, string proof, IMessage asked)
     {
         var now = clock.GetUtcNow();
         if (id.Length > 0 && Replies.Find(data, id, now) is { } earlier)
@@ -52,7 +61,7 @@ internal sealed class RpcEndpoint(Operations operations, Database database, Time
         }
 
         var before = data.Changes;
-        var payload = operation.Answer(new Call(data, token, now), body);
+        var payload = operation.Answer(new Call(data, token, now) { Proof = proof }, asked);
         var reply = new LibraryResponse.ResponseObj { Success = true, Payload = Any.Pack(payload) }.ToByteArray();
         // A call that only read something can be done again.
         if (id.Length > 0 && data.Changes != before)

@@ -16,6 +16,19 @@ internal sealed class Data(SqliteConnection connection) : IDisposable
     /// <summary>Rows changed since the file was opened; grows when a call wrote something.</summary>
     public int Changes => SQLitePCL.raw.sqlite3_total_changes(connection.Handle);
 
+    /// <summary>A damaged message is an empty one: the child's name may be lost, and not all that hangs on it.</summary>
+    public static T Read<T>(MessageParser<T> parser, SqliteDataReader row, int column) where T : IMessage<T>, new()
+    {
+        try
+        {
+            return row[column] is byte[] bytes ? parser.ParseFrom(bytes) : new T();
+        }
+        catch (InvalidProtocolBufferException)
+        {
+            return new T();
+        }
+    }
+
     public void Do(FormattableString sql) => Command(sql).ExecuteNonQuery();
 
     public T? First<T>(FormattableString sql, Func<SqliteDataReader, T> read)

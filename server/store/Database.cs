@@ -1,4 +1,3 @@
-using System.Globalization;
 using Microsoft.Data.Sqlite;
 
 namespace Kivo.Server.Store;
@@ -11,46 +10,77 @@ internal sealed class Database : IDisposable
 {
     private const string FileName = "family.db";
 
-    // Steps add to what is there, so an older game can go on with the file of a newer one. The step that first breaks this
-    // raises the number.
-    private const int Format = 1;
-
     private readonly SqliteConnection _connection;
     private readonly Data _data;
+    private readonly GoodDays _days;
+    private readonly Reserve _reserve;
+    private readonly Action<string> _log;
     private readonly Lock _oneCall = new();
 
-    private Database(SqliteConnection connection)
+    private Database(SqliteConnection connection, GoodDays days, Reserve reserve, Action<string> log)
     {
         _connection = connection;
         _data = new Data(connection);
+        (_days, _reserve, _log) = (days, reserve, log);
     }
+
+    /// <summary>What happened to the data before they could be opened; null on all good days.</summary>
+    public Rescue? Rescue { get; private init; }
 
     public static Database Open(string folder, TimeProvider clock, Action<string> log)
     {
         MakeFolder(folder);
-        var file = Path.Combine(folder, FileName);
+        var reserve = new Reserve(folder);
+        reserve.Fill();
+        var (file, days) = (Path.Combine(folder, FileName), new GoodDays(Path.Combine(folder, FileName), clock));
+        var rescuer = new Rescuer(file, days, clock);
+        var rescue = rescuer.ReplaceMissing();
+        SqliteConnection connection;
         try
         {
-            return OpenFile(file);
+            connection = DataFile.Open(file);
         }
-        catch (UnreadableDataException e)
+        catch (InvalidDataException)
         {
-            var aside = SetAside(file, e.Kind, clock.GetLocalNow());
-            log($"{e.Message} It was kept as {aside}, and a new one was begun.");
-            return OpenFile(file);
+            rescue = rescuer.Replace();
+            connection = DataFile.Open(file);
         }
+
+        if (rescue is not null)
+        {
+            log($"The data file was {(rescue.DamagedFile is { } damaged ? $"damaged, and is kept as {damaged}" : "gone")}. The game goes on with "
+                + (rescue.Day is { } day ? $"the copy of {day:yyyy-MM-dd} and what could be read." : "what could be read."));
+        }
+
+        return new Database(connection, days, reserve, log) { Rescue = rescue };
     }
 
     public T Run<T>(Func<Data, T> call)
     {
         lock (_oneCall)
         {
-            // Writers of two games wait for each other here, not in the middle of a call.
-            using var transaction = _connection.BeginTransaction(deferred: false);
-            _data.Transaction = transaction;
-            var result = call(_data);
-            transaction.Commit();
-            return result;
+            try
+            {
+                return Commit(call);
+            }
+            catch (SqliteException e) when (IsFull(e) && _reserve.Release())
+            {
+                _log("The disk is full. The room that was kept for saving is used up now.");
+                return Commit(call);
+            }
+        }
+    }
+
+    /// <summary>Keeps the data as they are now for days on which they can't be read.</summary>
+    public void KeepCopy()
+    {
+        try
+        {
+            _days.Keep();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
+        {
+            _log($"There is no copy of today's data: {e.Message}");
         }
     }
 
@@ -63,6 +93,18 @@ internal sealed class Database : IDisposable
         }
     }
 
+    private T Commit<T>(Func<Data, T> call)
+    {
+        // Writers of two games wait for each other here, not in the middle of a call.
+        using var transaction = _connection.BeginTransaction(deferred: false);
+        _data.Transaction = transaction;
+        var result = call(_data);
+        transaction.Commit();
+        return result;
+    }
+
+    private static bool IsFull(SqliteException e) => e.SqliteErrorCode is SQLitePCL.raw.SQLITE_FULL or SQLitePCL.raw.SQLITE_IOERR;
+
     /// <summary>Children's names are nobody else's business on a shared computer.</summary>
     private static void MakeFolder(string folder)
     {
@@ -74,103 +116,5 @@ internal sealed class Database : IDisposable
         {
             Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         }
-    }
-
-    private static Database OpenFile(string file)
-    {
-        var connection = new SqliteConnection($"Data Source={file};Pooling=False;Default Timeout=5");
-        try
-        {
-            connection.Open();
-            // The library itself would look only every 150 ms whether another game is done writing.
-            Run(connection, "PRAGMA busy_timeout = 5000; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;");
-            if (FormatOf(connection) > Format)
-            {
-                throw new UnreadableDataException("newer", "The data file was written by a newer version of the game.");
-            }
-
-            if ((string?)Run(connection, "PRAGMA quick_check(1)") != "ok")
-            {
-                throw new UnreadableDataException("damaged", "The data file is damaged.");
-            }
-
-            Upgrade(connection);
-            return new Database(connection);
-        }
-        catch (Exception e)
-        {
-            connection.Dispose();
-            if (e is SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_NOTADB or SQLitePCL.raw.SQLITE_CORRUPT })
-            {
-                throw new UnreadableDataException("damaged", "The data file is damaged.");
-            }
-
-            throw;
-        }
-    }
-
-    private static void Upgrade(SqliteConnection connection)
-    {
-        Run(connection, "CREATE TABLE IF NOT EXISTS steps (name TEXT PRIMARY KEY) WITHOUT ROWID");
-        if (!Steps.All.Except(StepsOf(connection)).Any())
-        {
-            return;
-        }
-
-        using var transaction = connection.BeginTransaction(deferred: false);
-        // Another process may have upgraded the file while this one waited for its turn.
-        var taken = StepsOf(connection, transaction);
-        if (taken.Count == 0 && FormatOf(connection, transaction) > 0)
-        {
-            Steps.First.ToList().ForEach(Remember);
-            taken = Steps.First;
-        }
-
-        foreach (var step in Steps.All.Except(taken))
-        {
-            Run(connection, Steps.Read(step), transaction);
-            Remember(step);
-        }
-
-        Run(connection, $"PRAGMA user_version = {Format}", transaction);
-        transaction.Commit();
-
-        void Remember(string step) => Run(connection, $"INSERT INTO steps VALUES ('{step}')", transaction);
-    }
-
-    private static IReadOnlyList<string> StepsOf(SqliteConnection connection, SqliteTransaction? transaction = null) =>
-        $"{Run(connection, "SELECT group_concat(name) FROM steps", transaction)}".Split(',', StringSplitOptions.RemoveEmptyEntries);
-
-    private static int FormatOf(SqliteConnection connection, SqliteTransaction? transaction = null) =>
-        Convert.ToInt32(Run(connection, "PRAGMA user_version", transaction), CultureInfo.InvariantCulture);
-
-    private static object? Run(SqliteConnection connection, string sql, SqliteTransaction? transaction = null)
-    {
-        using var command = connection.CreateCommand();
-        command.CommandText = sql;
-        command.Transaction = transaction;
-        return command.ExecuteScalar();
-    }
-
-    private static string SetAside(string file, string kind, DateTimeOffset now)
-    {
-        var aside = Path.Combine(
-            Path.GetDirectoryName(file)!,
-            $"family-{kind}-{now.ToString("yyyy-MM-dd-HHmmss", CultureInfo.InvariantCulture)}.db");
-        // The newest changes may still stand in the log beside the file: they belong together.
-        foreach (var ending in new[] { "", "-wal", "-shm" })
-        {
-            if (File.Exists(file + ending))
-            {
-                File.Move(file + ending, aside + ending, overwrite: false);
-            }
-        }
-
-        return aside;
-    }
-
-    private sealed class UnreadableDataException(string kind, string message) : Exception(message)
-    {
-        public string Kind => kind;
     }
 }

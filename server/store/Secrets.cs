@@ -7,6 +7,9 @@ namespace Kivo.Server.Store;
 /// <summary>Tokens and passwords, of which only hashes are stored.</summary>
 internal static class Secrets
 {
+    // Somebody who guesses must not keep all processors busy.
+    private static readonly SemaphoreSlim OneAtATime = new(1);
+
     private const int Rounds = 100_000;
     private const int SaltLength = 16;
     private const int KeyLength = 32;
@@ -17,19 +20,26 @@ internal static class Secrets
     public static string Hash(string secret) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 
     /// <summary>For passwords that people choose: slow on purpose.</summary>
-    public static string HashPassword(string password)
+    /// <param name="password">What somebody typed.</param>
+    /// <param name="like">A hash that is stored: the right password gives the same again.</param>
+    public static async Task<string> HashPassword(string password, string? like = null)
     {
-        var salt = RandomNumberGenerator.GetBytes(SaltLength);
-        return string.Create(CultureInfo.InvariantCulture, $"{Rounds}:{Convert.ToHexStringLower(salt)}:{Stretch(password, salt, Rounds)}");
+        var parts = like?.Split(':');
+        var salt = parts is null ? RandomNumberGenerator.GetBytes(SaltLength) : Convert.FromHexString(parts[1]);
+        var rounds = parts is null ? Rounds : int.Parse(parts[0], CultureInfo.InvariantCulture);
+        await OneAtATime.WaitAsync();
+        try
+        {
+            return string.Create(CultureInfo.InvariantCulture, $"{rounds}:{Convert.ToHexStringLower(salt)}:{Stretch(password, salt, rounds)}");
+        }
+        finally
+        {
+            OneAtATime.Release();
+        }
     }
 
-    public static bool IsPassword(string password, string stored)
-    {
-        var parts = stored.Split(':');
-        var expected = Encoding.ASCII.GetBytes(parts[2]);
-        var given = Stretch(password, Convert.FromHexString(parts[1]), int.Parse(parts[0], CultureInfo.InvariantCulture));
-        return CryptographicOperations.FixedTimeEquals(expected, Encoding.ASCII.GetBytes(given));
-    }
+    public static bool AreSame(string hash, string other) =>
+        CryptographicOperations.FixedTimeEquals(Encoding.ASCII.GetBytes(hash), Encoding.ASCII.GetBytes(other));
 
     private static string Stretch(string password, byte[] salt, int rounds) => Convert.ToHexStringLower(
         Rfc2898DeriveBytes.Pbkdf2(password, salt, rounds, HashAlgorithmName.SHA256, KeyLength));

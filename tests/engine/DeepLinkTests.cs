@@ -21,7 +21,7 @@ public sealed class DeepLinkTests
     public void Later_starts_bring_the_running_game_to_the_front_and_hand_it_their_links()
     {
         var id = $"test-{Guid.NewGuid():N}";
-        Assert.False(DeepLinks.HandToRunningGame(id, ["kivo://one"]));
+        Assert.Equal(Handover.NobodyThere, DeepLinks.HandToRunningGame(id, ["kivo://one"]));
         using var window = new PaintedWindow();
         using var game = new GameDriver(devices => devices with { Window = window });
         var heard = new List<string>();
@@ -30,25 +30,28 @@ public sealed class DeepLinkTests
         DeepLinks.ListenToLaterStarts(id);
         foreach (var link in new[] { "kivo://one", "kivo://two" })
         {
-            Assert.True(DeepLinks.HandToRunningGame(id, [link]));
-            Assert.True(SpinWait.SpinUntil(Arrives, TimeSpan.FromSeconds(60)));
-
-            bool Arrives()
-            {
-                game.Step();
-                return heard.Contains(link);
-            }
+            Assert.Equal(Handover.Taken, StartAgain(link));
+            Assert.Contains(link, heard);
         }
 
-        Assert.True(DeepLinks.HandToRunningGame(id, ["--scene", "kivo://three"]));
-        Assert.True(SpinWait.SpinUntil(
-            () =>
-            {
-                game.Step();
-                return window.CallsToFront == 3;
-            },
-            TimeSpan.FromSeconds(60)));
-        Assert.Equal(2, heard.Count);
+        Assert.Equal(Handover.Taken, StartAgain("--scene", "kivo://three"));
+        Assert.Equal((3, 2), (window.CallsToFront, heard.Count));
+
+        // A game that hangs takes no step.
+        Assert.Equal(Handover.NoAnswer, DeepLinks.HandToRunningGame(id, ["kivo://four"]));
+
+        Handover StartAgain(params string[] arguments)
+        {
+            var start = Task.Run(() => DeepLinks.HandToRunningGame(id, arguments));
+            Assert.True(SpinWait.SpinUntil(
+                () =>
+                {
+                    game.Step();
+                    return start.IsCompleted;
+                },
+                TimeSpan.FromSeconds(60)));
+            return start.GetAwaiter().GetResult();
+        }
     }
 
     [Theory]

@@ -35,7 +35,7 @@ public class GameHarness : GameDriver
         Home = home;
         _ownHome = ownsHome ? home : null;
         GameSetup.Register();
-        GameSetup.Begin(BootScene.Name, new StartOptions { Servers = Task.FromResult(home.Servers), IsInstant = isInstant });
+        GameSetup.Begin(BootScene.Name, new StartOptions { Servers = Task.FromResult(home.Servers), Family = Task.FromResult(home.Family), IsInstant = isInstant });
     }
 
     public TestHome Home { get; }

@@ -53,6 +53,12 @@ public sealed class TestHome : IDisposable
 
     internal ServerOverrides Servers => ServerOverrides.At("http://", Service.Domain);
 
+    internal FamilyData Family => new()
+    {
+        GiveTo = Service.GiveFamilyTo,
+        Rescue = Service.Rescue is { } rescue ? new(rescue.DamagedFile, rescue.Day) : null,
+    };
+
     /// <summary>An activity's type, which is also its route.</summary>
     public static string KindOf(int activity) => (string)JObject.Parse(File.ReadAllText(Path.Combine(Pack, $"activities/{activity}.json")))["type"]!; // The service has read it, too.
 

@@ -116,5 +116,45 @@ public class AccountTests
         var login = await family.Call<AcAccount.LoginResponse>(
             new AcAccount.LoginRequest { Username = "mum@example.com", Password = "swordfish" });
         Assert.NotEmpty(login.Token);
+        Assert.Equal(400, await family.Refusal(new AcAccount.CreateTestAccountRequest { Username = "dad@example.com" }));
+    }
+
+    [Fact]
+    public async Task Whoever_guesses_passwords_holds_up_nobody()
+    {
+        await using var family = await Family.Start();
+        await family.Call<AcAccount.CreateTestAccountResponse>(new AcAccount.CreateTestAccountRequest { Username = "mum@example.com", Password = "swordfish" });
+        var guesses = Enumerable.Range(0, 60).Select(i => family.Refusal(new AcAccount.LoginRequest { Username = "mum@example.com", Password = $"{i}" })).ToList();
+        await guesses[0];
+
+        await family.Tickets();
+
+        Assert.Contains(guesses, static guess => !guess.IsCompleted);
+        Assert.All(await Task.WhenAll(guesses), static code => Assert.Equal(123522, code));
+    }
+
+    [Fact]
+    public async Task Strangers_neither_fill_the_disk_nor_reach_the_game_from_a_web_page()
+    {
+        await using var family = await Family.Start();
+        using (var foreign = new HttpRequestMessage(HttpMethod.Post, family.Address + "/ws/account/v1.0/rpc/Account/CreateFreemiumAccount/init"))
+        {
+            foreign.Headers.Add("Origin", "https://elsewhere.example");
+            using var browser = new HttpClient();
+            Assert.Equal(System.Net.HttpStatusCode.Forbidden, (await browser.SendAsync(foreign)).StatusCode);
+        }
+
+        Assert.Equal(400, await family.Refusal(new AcSupport.InquiryRequest { Message = new string('x', 30_000) }));
+        family.Token = "";
+        Assert.Equal(123502, await family.Refusal(new AcSupport.InquiryRequest { Message = "Hello" }));
+        var refusals = new List<int>();
+        for (var i = 0; i < 30; i++)
+        {
+            var request = new AcAccount.CreateFreemiumAccountRequest { Username = $"computer {i}", UsernameType = AcAccount.UsernameType.DeviceId };
+            refusals.Add((await family.Post("/ws/account/v1.0/rpc/Account/CreateFreemiumAccount/init", request.ToByteArray())).Error?.Code ?? 0);
+        }
+
+        Assert.Equal(0, refusals[0]);
+        Assert.Equal(429, refusals[^1]);
     }
 }

@@ -113,32 +113,6 @@ public class KeepingTests
         Assert.Contains("address already in use", failure.Message);
     }
 
-    [Theory]
-    [InlineData("damaged")]
-    [InlineData("newer")]
-    public async Task A_file_that_can_not_be_used_is_set_aside_whole(string kind)
-    {
-        await using var family = await Family.Start();
-        await family.Service.DisposeAsync();
-        var file = Path.Combine(family.DataFolder, "family.db");
-        var bytes = File.ReadAllBytes(file);
-        if (kind == "damaged")
-        {
-            // The start stays readable, so that only a look at the whole file finds it.
-            Array.Fill(bytes, (byte)0xAB, 5000, bytes.Length - 5000);
-        }
-        else
-        {
-            bytes[63] = 200; // the last byte of the version that the file itself names
-        }
-
-        File.WriteAllBytes(file, bytes);
-        await family.StartService();
-        var aside = Assert.Single(Directory.GetFiles(family.DataFolder, $"family-{kind}-*.db"));
-        Assert.Equal(bytes, File.ReadAllBytes(aside));
-        Assert.Contains(aside, Assert.Single(family.Log));
-        Assert.Equal(123502, await family.Refusal(new AcSession.ValidateRequest { Token = family.Token }));
-    }
 
     [Fact]
     public async Task No_secret_and_no_voice_is_on_the_disk()

@@ -1,5 +1,7 @@
 using App.Login.Scripts;
+using Kivo.Api;
 using Zerin.Engine;
+using Zerin.State;
 
 namespace App.CoreServices.DeepLinks;
 
@@ -66,10 +68,37 @@ public sealed class DeepLinkService : IDisposable
             return;
         }
 
-        _pendingDeepLink = link;
         if (HasBooted)
         {
+            Loop.Forget(LetIn(link, Application.RunToken));
+        }
+        else
+        {
+            _pendingDeepLink = link;
+        }
+    }
+
+    /// <summary>For the start, before it signs anybody out: a link that brings no session leaves the family where it is.</summary>
+    public async Task DropUnlessReal(IApi api)
+    {
+        if (_pendingDeepLink is { } link && !await LoginDeepLinkHandler.BringsSession(link.Query, api))
+        {
+            Log.Warning("A link brought no session; the family of this computer goes on.");
+            ClearPendingLink();
+        }
+    }
+
+    /// <summary>A child plays meanwhile, and only a real login may end its game.</summary>
+    private async Task LetIn(DeepLink link, CancellationToken ct)
+    {
+        if (await LoginDeepLinkHandler.BringsSession(link.Query, GlobalContext.Need<IApi>()).WaitAsync(ct))
+        {
+            _pendingDeepLink = link;
             Reboot();
+        }
+        else
+        {
+            Log.Warning("A link brought no session; the game goes on.");
         }
     }
 

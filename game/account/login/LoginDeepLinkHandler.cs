@@ -1,4 +1,6 @@
+using App.CoreServices.Identity;
 using BuildVariant.Scripts;
+using Kivo.Api;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Zerin.Engine;
@@ -24,6 +26,11 @@ public sealed class LoginDeepLinkHandler
 
     /// <summary>Whether a link has anything to do with the login.</summary>
     public static bool IsLogin(string rawQueryString) => Read(rawQueryString) is not null;
+
+    /// <summary>Whether a link brings a session that the service knows. Anybody can write the word "token" into one.</summary>
+    public static async Task<bool> BringsSession(string rawQueryString, IApi api) =>
+        Read(rawQueryString) is TokenLoginMessage login && (login.internal_token.Length > 0 || login.token.Length > 0) &&
+        await AuthenticationService.IsValid(api, login.token, login.internal_token);
 
     /// <summary>False when the link is no login.</summary>
     public bool HandleLoginDeepLink(string rawUrl, string rawQueryString, IReadOnlyDictionary<string, string> query)

@@ -65,16 +65,23 @@ public class LoginRoutingService
                 await GoToOnboarding(account, apiUrl, navigator, ct);
             }
         }
-        catch (ApiException e) when (!isKnown && e.ErrorCode != 0)
+        catch (ApiException e) when (!isKnown && SessionRefusals.EndSession(e.ErrorCode))
         {
-            Log.Exception(e);
-            ForgetAccount();
-            LeaveAccount(navigator);
+            Log.Exception(e, "The session has ended. The next start signs in again; the computer keeps its account.");
+            GlobalContext.Need<AuthenticationService>().StoreToken("");
+            if (BuildVariantSystem.Config.AutoAccountCreation)
+            {
+                StartFailure.Tell(e);
+            }
+            else
+            {
+                navigator.PushNamed("Login");
+            }
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
             Log.Exception(e, "The first screen can't be opened now, and the player can begin again.");
-            await StartFailure.Tell(e, ct);
+            StartFailure.Tell(e);
         }
     }
 
@@ -118,26 +125,6 @@ public class LoginRoutingService
         {
             Log.Exception(e, "Unable to log sign in with Adjust.");
         }
-    }
-
-    /// <summary>Only for an account that the server itself refuses: nothing less may cost a child its progress.</summary>
-    private static void ForgetAccount()
-    {
-        Preferences.DeleteAll();
-        IdentityModel.DeleteStored();
-    }
-
-    private static void LeaveAccount(Navigator navigator)
-    {
-        if (BuildVariantSystem.Config.AutoAccountCreation)
-        {
-            Log.Error("Error while Getting Account, exiting the app");
-            AppFlowActions.AppFlowActions.QuitApp();
-            return;
-        }
-
-        Log.Error("Error while Getting Account, redirect to Login page");
-        navigator.PushNamed("Login");
     }
 
     private static void Open(Navigator navigator, string route, object? args = null)

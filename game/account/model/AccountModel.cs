@@ -118,11 +118,13 @@ public class AccountModel : Model<AccountState>
         NotifyListeners();
     }
 
-    public async Task GetAccount(string? accountUuid)
+    /// <param name="accountUuid">Whose account.</param>
+    /// <param name="isAsked">False for a refresh that nobody waits for: when it fails, nobody is told.</param>
+    public async Task GetAccount(string? accountUuid, bool isAsked = true)
     {
         var failure = $"Error while getting account {accountUuid}";
         var request = new AcAccount.GetRequest { AccountUuid = accountUuid, IncludeDetails = true, IncludeActionItems = true };
-        var reply = await Call<AcAccount.GetResponse>("account_get", request, failure);
+        var reply = await Call<AcAccount.GetResponse>("account_get", request.ToByteArray(), failure, isAsked);
         var details = reply.AccountDetails ?? throw Missing("account_details", failure);
         State.AccountUuid = reply.AccountUuid;
         State.UserToProductUuid = reply.UserToProductUuid;
@@ -215,11 +217,11 @@ public class AccountModel : Model<AccountState>
     private Task<T> Call<T>(string endpoint, IMessage request, string failure) where T : IMessage<T>, new() =>
         Call<T>(endpoint, request.ToByteArray(), failure);
 
-    private async Task<T> Call<T>(string endpoint, byte[] request, string failure) where T : IMessage<T>, new()
+    private async Task<T> Call<T>(string endpoint, byte[] request, string failure, bool isAsked = true) where T : IMessage<T>, new()
     {
         try
         {
-            return await _api.RequestProtobuf<T>(endpoint, request);
+            return await _api.RequestProtobuf<T>(endpoint, request, RequestArgs.For(isAsked), isCritical: isAsked);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {

@@ -100,10 +100,12 @@ public class ProfileModel(IApi? api = null) : Model<ProfileState>(new ProfileSta
     }
 
     /// <summary>Loads these profiles anew, with their tickets and levels.</summary>
-    public async Task GetProfileInfoFromApi(IEnumerable<string> childProfileUuids)
+    /// <param name="childProfileUuids">Which ones.</param>
+    /// <param name="isAsked">False for a refresh that nobody waits for: when it fails, nobody is told.</param>
+    public async Task GetProfileInfoFromApi(IEnumerable<string> childProfileUuids, bool isAsked = true)
     {
         var request = new PsProfile.GetRequest { ProfileUuids = { childProfileUuids }, IncludeTicketsCount = true, IncludeLevel = true };
-        var reply = await _api.RequestProtobuf<PsProfile.GetResponse>("profile_get", request.ToByteArray());
+        var reply = await _api.RequestProtobuf<PsProfile.GetResponse>("profile_get", request.ToByteArray(), RequestArgs.For(isAsked), isCritical: isAsked);
         State.Profiles.Clear();
         foreach (var (uuid, profile) in reply.Profiles)
         {

@@ -28,6 +28,12 @@ public abstract class Activity : Component
     // A reply that comes this soon needs no spinner.
     private const int PatienceMilliseconds = 600;
 
+    // The child waits for nobody any longer. What it has won is sent later.
+    private const int MostPatienceMilliseconds = 7000;
+
+    // A service that hangs keeps nobody for more than ten seconds, and what it refuses is answered here.
+    private static readonly RequestArgs ForContent = new(Timeout: 4, NumOfRetries: 1) { HandlesRefusal = true };
+
     private readonly List<string> _catalogs = [];
     private readonly WayBack _way = new();
     private AssetHandle<NodeTemplate> _scoreTemplate;
@@ -104,7 +110,20 @@ public abstract class Activity : Component
 
         var request = new LpActivityV2.GetContentRequest { ActivityId = id, Version = Launch.CurrentActivityVersion };
         var api = GlobalContext.Need<IApi>();
-        var content = await api.RequestProtobuf<T>("activity_get", request.ToByteArray()).WaitAsync(ct);
+        T content;
+        try
+        {
+            content = await api.RequestProtobuf<T>("activity_get", request.ToByteArray(), ForContent, isCritical: false).WaitAsync(ct);
+        }
+        catch (ApiException e) when (e.ErrorCode == 0)
+        {
+            throw new TimeoutException($"The content of activity {id} didn't come.", e);
+        }
+        catch (ApiException e)
+        {
+            throw new ActivityContentException($"Activity {id} can't be played: {e.Message}");
+        }
+
         Content = ContentHead.Of(content);
         if (ContentRules.FindFaults(content).FirstOrDefault() is { } fault)
         {
@@ -197,7 +216,10 @@ public abstract class Activity : Component
         }
     }
 
-    /// <summary>Ends when the server knows what was won. <see cref="Win"/> comes first, for no stars too.</summary>
+    /// <summary>
+    /// Ends when the server knows what was won, or after some seconds: then it hears of it later. <see cref="Win"/> comes
+    /// first, for no stars too.
+    /// </summary>
     /// <param name="ct">Ends with the activity; the report itself goes on.</param>
     protected async Task EndSession(CancellationToken ct)
     {
@@ -208,7 +230,10 @@ public abstract class Activity : Component
             if (!await Loop.WithTimeout(report, PatienceMilliseconds))
             {
                 loadingScreen.ShowIndicator();
-                await report.WaitAsync(ct);
+                if (await Loop.WithTimeout(report, MostPatienceMilliseconds))
+                {
+                    await report;
+                }
             }
 
             ct.ThrowIfCancellationRequested();
@@ -298,16 +323,34 @@ public abstract class Activity : Component
         }
         catch (Exception e) when (!Token.IsCancellationRequested)
         {
-            Log.Exception(e, $"{GetType().Name} can't go on; the child is brought back to where it came from.");
-            Apologize(e);
-            if (_way.Take() && _report is { IsCompletedSuccessfully: true })
+            Log.Exception(e, $"{GetType().Name} can't go on with activity {Launch.CurrentActivityId}; the child is brought back to where it came from.");
+            var isLost = e is ApiException or NoConnectionException or ServiceOutageException or TimeoutException;
+            if (_way.Take() && IsWon && !isLost)
             {
                 Complete();
+            }
+            else if (!IsWon && !isLost && Launch.LastEnvironment == PsActivityTicketing.LearningEnvironment.LearningPath)
+            {
+                PassOver();
+            }
+            else
+            {
+                Apologize(e);
             }
 
             await Cover();
             GoBack();
         }
+    }
+
+    /// <summary>
+    /// A game that can't be played would end the path for ever. It counts as done for the way, without stars, and can be
+    /// tried again like all others that were.
+    /// </summary>
+    private void PassOver()
+    {
+        Complete();
+        Loop.Forget(Session.Skip());
     }
 
     private static void Apologize(Exception e)

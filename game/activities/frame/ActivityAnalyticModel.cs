@@ -28,6 +28,7 @@ public class ActivityAnalyticModel : Model<ActivityDataState>
     private PsActivityTicketing.LearningEnvironment _environment;
     private string _lessonsId = "";
     private int _costToPlay;
+    private int _activityToSkip; // Known before the content is.
 
     public ActivityAnalyticModel(IApi? api = null) : base(new ActivityDataState())
     {
@@ -87,6 +88,7 @@ public class ActivityAnalyticModel : Model<ActivityDataState>
         _environment = navigationObject.EnvironmentFrom;
         _lessonsId = navigationObject.LessonId;
         _costToPlay = navigationObject.CostToPlay;
+        _activityToSkip = navigationObject.ActivityId;
         State.LearningEnvironment = LaunchContexts.Of(navigationObject.EnvironmentFrom);
         State.TicketTownHouse = navigationObject.TicketTownAreaName;
         State.TicketTownCategory = navigationObject.TicketTownCategoryName;
@@ -99,17 +101,30 @@ public class ActivityAnalyticModel : Model<ActivityDataState>
         State.EnvironmentName = navigationObject.EnvironmentName;
     }
 
-    /// <summary>Opens the session. A second call within a second does nothing.</summary>
+    /// <summary>
+    /// Opens the session. A second call within a second does nothing. A service that doesn't answer costs no child its game:
+    /// the end makes up for it.
+    /// </summary>
     public async Task GetActivityStartResponse()
     {
-        if (_startThrottle.LetsThrough())
+        if (!_startThrottle.LetsThrough())
+        {
+            return;
+        }
+
+        try
         {
             await (_start = Start());
+        }
+        catch (ApiException e) when (e.ErrorCode == 0)
+        {
+            Log.Warning($"The session of activity {State.ActivityId} could not be opened yet: {e.Message}");
         }
     }
 
     /// <summary>
-    /// Closes the session and leaves the answer in <see cref="EndResponse"/>. A second call within a second does nothing.
+    /// Closes the session and leaves the answer in <see cref="EndResponse"/>; without an answer what was won goes later. A
+    /// second call within a second does nothing.
     /// </summary>
     public async Task GetActivityEndResponse(int starEarned, float score)
     {
@@ -118,16 +133,20 @@ public class ActivityAnalyticModel : Model<ActivityDataState>
             return;
         }
 
-        await WaitForSession();
-        var request = new PsActivitySession.EndRequest
+        var win = Describe(starEarned, score);
+        WinPost.Current.Keep(win);
+        try
         {
-            ProfileUuid = _childProfileUuid,
-            ActivitySessionUuid = State.ActivitySessionId,
-            StarsEarned = starEarned,
-            Score = score,
-            TicketingLevel = _ticketingLevel,
-        };
-        EndResponse = await Ask<PsActivitySession.EndResponse>("activity_end", request);
+            await WaitForSession();
+            win = win with { Session = State.ActivitySessionId };
+            WinPost.Current.Keep(win);
+            EndResponse = await AskAgain(() => WinPost.Current.Send(_api, win));
+        }
+        catch (ApiException e) when (e.ErrorCode == 0)
+        {
+            Log.Warning($"What was won in activity {State.ActivityId} is sent later: {e.Message}");
+            WinPost.Current.SendLater(_api);
+        }
     }
 
     public Task<PsActivitySession.RecordWordScoreResponse?> GetRecordWordScoreResponse(bool isCorrect, string targetWord) =>
@@ -163,6 +182,20 @@ public class ActivityAnalyticModel : Model<ActivityDataState>
     public void SendRecordWordRequest(bool isCorrect, string targetWord, byte[] audioFile) =>
         Loop.Forget(GetRecordWordScoreResponse(isCorrect, targetWord, audioFile));
 
+    /// <summary>Goes on behind this activity, which can't be played. Without an answer the next visit comes here again.</summary>
+    public async Task Skip()
+    {
+        var request = new PsActivity.SkipRequest { ProfileUuid = _childProfileUuid, LessonId = _lessonsId, ActivityIds = { _activityToSkip } };
+        try
+        {
+            await _api.RequestProtobuf<PsActivity.SkipResponse>("skip_activity", request.ToByteArray(), RequestArgs.For(isAsked: false), isCritical: false);
+        }
+        catch (ApiException e)
+        {
+            Log.Warning($"Activity {_activityToSkip} was not passed over on the server: {e.Message}");
+        }
+    }
+
     // An end without its session would earn nothing: it waits for a start that is under way, and makes up for one that
     // failed or was forgotten.
     private async Task WaitForSession()
@@ -182,32 +215,34 @@ public class ActivityAnalyticModel : Model<ActivityDataState>
 
     private async Task Start()
     {
-        var request = new PsActivitySession.StartRequest
-        {
-            ProfileUuid = _childProfileUuid,
-            LearningEnvironment = _environment,
-            ActivityId = State.ActivityId,
-            CostToPlay = _costToPlay,
-            ActivityType = State.ActivityType,
-            LessonId = _lessonsId,
-        };
-        var reply = await Ask<PsActivitySession.StartResponse>("activity_start", request);
+        var reply = await AskAgain(() => WinPost.Current.OpenSession(_api, Describe(stars: 0, score: 0)));
         State.ActivitySessionId = reply.ActivitySessionUuid;
         NotifyListeners();
         ActivityStartResponse = reply;
     }
 
-    /// <summary>
-    /// While the child plays, a service that is gone for some seconds is asked again quietly. Only then the child is told,
-    /// and loses its game.
-    /// </summary>
-    private async Task<T> Ask<T>(string endpoint, IMessage request) where T : IMessage<T>, new()
+    private Win Describe(int stars, float score) => new()
+    {
+        Child = _childProfileUuid,
+        ActivityId = State.ActivityId,
+        ActivityType = State.ActivityType,
+        LessonId = _lessonsId,
+        Environment = _environment,
+        TicketingLevel = _ticketingLevel,
+        CostToPlay = _costToPlay,
+        Session = State.ActivitySessionId,
+        Stars = stars,
+        Score = score,
+    };
+
+    /// <summary>While the child plays, a service that is gone for some seconds is asked again, and nobody is told.</summary>
+    private static async Task<T> AskAgain<T>(Func<Task<T>> ask)
     {
         foreach (var pauseMs in PausesMs)
         {
             try
             {
-                return await _api.RequestProtobuf<T>(endpoint, request.ToByteArray(), isCritical: false);
+                return await ask();
             }
             catch (ApiException e) when (e.InnerException is FailedRequestException)
             {
@@ -215,6 +250,6 @@ public class ActivityAnalyticModel : Model<ActivityDataState>
             }
         }
 
-        return await _api.RequestProtobuf<T>(endpoint, request.ToByteArray());
+        return await ask();
     }
 }

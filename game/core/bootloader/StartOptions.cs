@@ -13,11 +13,11 @@ public sealed record StartOptions
         set => Game.Current.Single<Holder>().Options = value;
     }
 
-    /// <summary>Release builds know no other servers than those of their build variant.</summary>
-    public bool IsProduction { get; init; }
-
-    /// <summary>The servers to talk to, as soon as they answer. Null leaves the choice to the preferences.</summary>
+    /// <summary>The servers to talk to, as soon as they answer. Null for those of the build variant.</summary>
     public Task<ServerOverrides>? Servers { get; init; }
+
+    /// <summary>Null where servers far away keep the data.</summary>
+    public Task<FamilyData>? Family { get; init; }
 
     /// <summary>Lets a child play at once, without questions to the parents.</summary>
     public bool IsInstant { get; init; }

@@ -8,7 +8,8 @@ public static class AppInfo
 {
     private const string Unknown = "UNKNOWN";
 
-    public static bool IsProdBuild() => StartOptions.Current.IsProduction;
+    /// <summary>What a family far from its servers plays: nothing on its computer can send the game elsewhere.</summary>
+    public static bool IsProdBuild() => StartOptions.Current.Servers is null && !Application.IsDevelopment;
 
     /// <summary>The folder of this platform's content on the content delivery.</summary>
     public static string GetBuildTarget() => Platform.Current.Kind switch

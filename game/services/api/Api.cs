@@ -9,8 +9,6 @@ public class Api(ApiData data, IHttp? http = null, IJson? json = null, IdentityM
 {
     private const string HealthCheckKey = "health_check";
 
-    private static readonly RequestArgs DefaultArgs = new(Timeout: 5, NumOfRetries: 5);
-
     private readonly IHttp _http = http ?? new EngineHttp();
     private readonly IJson _json = json ?? new EngineJsonUtil();
     private readonly IdentityModel _identityModel = identityModel ?? new IdentityModel();
@@ -28,7 +26,7 @@ public class Api(ApiData data, IHttp? http = null, IJson? json = null, IdentityM
 
     public async Task<T?> RequestJson<T>(string endpointName, object arguments, RequestArgs? requestArgs = null)
     {
-        var reply = await _http.Request(UrlOf(endpointName), requestArgs ?? DefaultArgs, Token, _json.ToJsonString(arguments));
+        var reply = await _http.Request(UrlOf(endpointName), requestArgs ?? RequestArgs.Usual, Token, _json.ToJsonString(arguments));
         Payload<T> payload;
         try
         {
@@ -56,7 +54,7 @@ public class Api(ApiData data, IHttp? http = null, IJson? json = null, IdentityM
         byte[] reply;
         try
         {
-            reply = await _http.RequestBinary(url, requestArgs ?? DefaultArgs, token ?? Token, arguments);
+            reply = await _http.RequestBinary(url, requestArgs ?? RequestArgs.Usual, token ?? Token, arguments);
         }
         catch (FailedRequestException e)
         {
@@ -75,16 +73,22 @@ public class Api(ApiData data, IHttp? http = null, IJson? json = null, IdentityM
             throw new ApiException($"No error message was returned from the api, are you sure the endpoint {url} exists?");
         }
 
-        OnApiError?.Invoke(error.Code, error.Message, endpointName);
+        if (requestArgs is not { HandlesRefusal: true })
+        {
+            OnApiError?.Invoke(error.Code, error.Message, endpointName);
+        }
+
         throw new ApiException(error.Message, error.Code);
     }
+
+    public Task<bool> IsReachable() => HealthCheck(null);
 
     public async Task<bool> SendBIRequest(string endpointName, string arguments, string token)
     {
         var url = UrlOf(endpointName);
         try
         {
-            await _http.Request(url, DefaultArgs, token, arguments);
+            await _http.Request(url, RequestArgs.Usual, token, arguments);
             return true;
         }
         catch (FailedRequestException e)
@@ -123,5 +127,5 @@ public class Api(ApiData data, IHttp? http = null, IJson? json = null, IdentityM
     }
 
     private async Task<bool> HealthCheck(string? serverUrl) =>
-        (await Http.Send(new HttpRequest("GET", UrlOf(HealthCheckKey, serverUrl)), CancellationToken.None)).Succeeded;
+        (await Http.Send(new HttpRequest("GET", UrlOf(HealthCheckKey, serverUrl)) { TimeoutSeconds = 2 }, CancellationToken.None)).Succeeded;
 }

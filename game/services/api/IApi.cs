@@ -5,7 +5,7 @@ namespace Kivo.Api;
 /// <summary>The one way to the web services. Endpoints are called by their keys, as <see cref="BootstrapApi"/> names them.</summary>
 public interface IApi
 {
-    /// <summary>The server answered with an error. Raised before the call fails.</summary>
+    /// <summary>The server answered with an error that the caller doesn't handle. Raised before the call fails.</summary>
     event ApiErrorEvent? OnApiError;
 
     /// <summary>A call that the game can't do without never reached its service. Raised before the call fails.</summary>
@@ -39,6 +39,9 @@ public interface IApi
         string? serverUrl = null,
         bool isCritical = true)
         where T : IMessage<T>, new();
+
+    /// <summary>Whether the server answers at all.</summary>
+    Task<bool> IsReachable();
 
     /// <summary>Posts events and says whether they arrived.</summary>
     Task<bool> SendBIRequest(string endpointName, string arguments, string token);

@@ -10,6 +10,8 @@ public class AuthenticationService(IdentityModel identityModel)
     private const int APP_OUT_OF_DATE_CODE = 123118;
     private const string LoginType = "email";
 
+    private static readonly RequestArgs HandledHere = RequestArgs.Usual with { HandlesRefusal = true };
+
     /// <summary>Account and user-to-product uuid.</summary>
     public event Action<string, string>? OnAuthenticationSuccess;
 
@@ -20,6 +22,9 @@ public class AuthenticationService(IdentityModel identityModel)
 
     /// <summary>Ends the session on the server. Set by whoever knows the account.</summary>
     public Func<Task> SignOut { get; set; } = static () => Task.CompletedTask;
+
+    /// <summary>The last check of a session was refused because nobody knows it; other refusals may pass.</summary>
+    public bool IsSessionUnknown { get; private set; }
 
     public string GetStoredToken() => identityModel.Token;
 
@@ -44,7 +49,8 @@ public class AuthenticationService(IdentityModel identityModel)
         };
         try
         {
-            var reply = await api.RequestProtobuf<AcSession.ValidateResponse>("session_validate", request.ToByteArray());
+            IsSessionUnknown = false;
+            var reply = await api.RequestProtobuf<AcSession.ValidateResponse>("session_validate", request.ToByteArray(), HandledHere);
             var session = reply.Session ?? throw new ApiException("The valid session has no account.");
             identityModel.Token = reply.Token;
             OnAuthenticationSuccess?.Invoke(session.AccountUuid, session.UserToProductUuid);
@@ -54,9 +60,25 @@ public class AuthenticationService(IdentityModel identityModel)
         catch (ApiException e)
         {
             Log.Exception(e);
+            IsSessionUnknown = SessionRefusals.EndSession(e.ErrorCode);
             OnLogAuthentication?.Invoke("", "", LoginType, false);
             OnAuthenticationFailure?.Invoke();
             return (false, null);
+        }
+    }
+
+    /// <summary>Whether a token opens a session, without any change to who plays here.</summary>
+    public static async Task<bool> IsValid(IApi api, string? internalAuthToken, string sessionToken)
+    {
+        try
+        {
+            var request = new AcSession.ValidateRequest { Token = sessionToken, ExternalToken = internalAuthToken ?? "" };
+            await api.RequestProtobuf<AcSession.ValidateResponse>("session_validate", request.ToByteArray(), HandledHere, token: "", isCritical: false);
+            return true;
+        }
+        catch (ApiException)
+        {
+            return false;
         }
     }
 

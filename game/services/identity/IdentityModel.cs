@@ -35,22 +35,6 @@ public class IdentityModel : Model<IdentityState>
         }
     }
 
-    /// <summary>Signs out for good at the next start. Until then this model still knows what it held in memory.</summary>
-    public static void DeleteStored()
-    {
-        DeleteStoredToken();
-        Delete(AccountSeedKey);
-    }
-
-    /// <summary>Forgets the session and keeps the device's own account.</summary>
-    public static void DeleteStoredToken() => Delete(TokenKey);
-
-    private static void Delete(string key)
-    {
-        Secrets.Delete(key);
-        Preferences.Delete(key);
-    }
-
     // Earlier versions kept both values among the preferences.
     private static string Read(string key)
     {

@@ -14,7 +14,7 @@ public class TimeService
     {
         _api = api ?? GlobalContext.Need<IApi>();
         var status = onFocusUpdateService ?? GlobalContext.Need<OnAppStatusUpdateService>();
-        status.OnFocus += () => Loop.Forget(CalculateServerToLocalTicks());
+        status.OnFocus += () => Loop.Forget(Refresh());
     }
 
     // Outlives the service, so that the time is known while the game restarts.
@@ -23,17 +23,18 @@ public class TimeService
     private static DateTime LocalTime => Time.UtcNow.ToLocalTime();
 
     /// <summary>The server's time in whole seconds since 1970, in spite of its name.</summary>
-    public async Task<long> GetServerTimeMs()
+    public async Task<long> GetServerTimeMs(bool isAsked = true)
     {
-        var reply = await _api.RequestProtobuf<LpResource.EnumerateResponse>("learning_path_enumerate", Arguments.Empty);
+        var reply = await _api.RequestProtobuf<LpResource.EnumerateResponse>(
+            "learning_path_enumerate", Arguments.Empty, RequestArgs.For(isAsked), isCritical: isAsked);
         return reply.ReferenceTimestamp;
     }
 
-    public async Task<DateTime> GetServerTime() => UnixTimeToDateTime(await GetServerTimeMs(), false);
+    public async Task<DateTime> GetServerTime(bool isAsked = true) => UnixTimeToDateTime(await GetServerTimeMs(isAsked), false);
 
-    public async Task CalculateServerToLocalTicks()
+    public async Task CalculateServerToLocalTicks(bool isAsked = true)
     {
-        var serverTime = await GetServerTime();
+        var serverTime = await GetServerTime(isAsked);
         Clock.ServerToLocalTicks = serverTime.Ticks - LocalTime.Ticks;
     }
 
@@ -44,6 +45,18 @@ public class TimeService
     {
         var time = DateTime.UnixEpoch.AddSeconds(timestamp);
         return toLocalTime ? time.ToLocalTime() : time;
+    }
+
+    private async Task Refresh()
+    {
+        try
+        {
+            await CalculateServerToLocalTicks(isAsked: false);
+        }
+        catch (ApiException e)
+        {
+            Log.Warning($"The server's time is the one from before: {e.Message}");
+        }
     }
 
     private sealed class ServerClock

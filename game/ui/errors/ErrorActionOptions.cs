@@ -21,8 +21,6 @@ public static class ErrorActionOptions
 
     public static ErrorDisplayInfo SomethingWentWrongNoCode => new(TryAgainOrAskText, QuitAppText, ActionType.QuitApp);
 
-    public static ErrorDisplayInfo InvalidTokenSilent => new($"{CodeLine}{SomethingWentWrongText}", LogOutText, ActionType.Logout);
-
     public static ErrorDisplayInfo NoInternetConnection => new(ConnectionLostText, RefreshText, ActionType.SoftRestart);
 
     public static ErrorDisplayInfo SuppressErrorWithNoAction => new("", "", ActionType.Dismiss);

@@ -1,6 +1,5 @@
 using App.ErrorHandler.Scripts.Interface;
 using Kivo.Api;
-using Zerin.AssetManagement;
 using Zerin.Engine;
 using Zerin.State;
 
@@ -12,27 +11,18 @@ namespace App.ErrorHandler.Scripts;
 /// </summary>
 public sealed class ErrorHandlerService : IErrorHandlerService, IOnReleaseBind
 {
-    private const string PopupAddress = "error_handler";
-
     // Stands where a message has no code to show.
     private const int NoErrorCode = -1;
 
     private readonly IApi _api;
-    private AssetHandle<NodeTemplate> _template;
-    private Node? _popup;
-    private (int Code, ErrorDisplayInfo Info)? _waiting;
-    private bool _isReleased;
+    private readonly ErrorPopup _popup;
 
-    public ErrorHandlerService(IApi api)
+    public ErrorHandlerService(IApi api, ErrorPopup popup)
     {
-        _api = api;
+        (_api, _popup) = (api, popup);
         _api.OnApiError += HandleApiError;
         _api.OnClientError += HandleClientError;
-        Game.Current.Quitting += ReleasePopup;
-        Loop.Forget(MakePopup());
     }
-
-    private IErrorHandlerViewController? ViewController => _popup?.Need<IErrorHandlerViewController>();
 
     public bool ProcessApiError(int errorCode, string endpointName)
     {
@@ -76,17 +66,12 @@ public sealed class ErrorHandlerService : IErrorHandlerService, IOnReleaseBind
 
     public void Tell(ErrorDisplayInfo info) => Handle(NoErrorCode, info, DisplayBehavior.Show);
 
-    public void Close()
-    {
-        _waiting = null;
-        ViewController?.Hide();
-    }
+    public void Close() => _popup.Close();
 
     public void OnReleaseBind(Context context)
     {
         _api.OnApiError -= HandleApiError;
         _api.OnClientError -= HandleClientError;
-        ReleasePopup();
     }
 
     private void HandleApiError(int errorCode, string errorMessage, string endpoint) => ProcessApiError(errorCode, endpoint);
@@ -102,41 +87,9 @@ public sealed class ErrorHandlerService : IErrorHandlerService, IOnReleaseBind
         {
             Loop.Forget(info.OnSubmit());
         }
-        else if (ViewController is { } view)
-        {
-            view.Show(errorCode, info);
-        }
         else
         {
-            _waiting = (errorCode, info);
+            _popup.Show(errorCode, info);
         }
-    }
-
-    private async Task MakePopup()
-    {
-        _template = await AddressableHelpers.GetAssetByAddress<NodeTemplate>(PopupAddress);
-        if (_isReleased || _template.Result is not { } template)
-        {
-            _template.Release();
-            return;
-        }
-
-        _popup = template.Instantiate();
-        Scene.KeepAcrossLoads(_popup);
-        ViewController?.Hide();
-        if (_waiting is var (code, info))
-        {
-            _waiting = null;
-            ViewController?.Show(code, info);
-        }
-    }
-
-    private void ReleasePopup()
-    {
-        Game.Current.Quitting -= ReleasePopup;
-        _isReleased = true;
-        _popup?.Destroy();
-        _popup = null;
-        _template.Release();
     }
 }

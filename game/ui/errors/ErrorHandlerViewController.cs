@@ -9,18 +9,25 @@ public sealed class ErrorHandlerViewController : Component, IErrorHandlerViewCon
 {
     public required IErrorHandlerView View { get; init; }
 
+    public bool IsShown { get; private set; }
+
     public void Show(int errorCode, ErrorDisplayInfo errorDisplayInfo)
     {
+        IsShown = true;
         // Texts come from translators, who may write braces.
         var message = errorDisplayInfo.Message.Replace("{0}", errorCode.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
         View.Display(message, errorDisplayInfo.ActionText, () => Loop.Forget(ResolveAction(errorDisplayInfo)));
     }
 
-    public void Hide() => View.Close();
+    public void Hide()
+    {
+        IsShown = false;
+        View.Close();
+    }
 
     private async Task ResolveAction(ErrorDisplayInfo errorDisplayInfo)
     {
-        View.Close();
+        Hide();
         await errorDisplayInfo.OnSubmit();
     }
 }

@@ -13,7 +13,6 @@ public sealed class KivoErrorMap
         new(new ErrorMapEntry<int>(ErrorCodes.InvalidProfileUuid, SomethingWentWrong, DisplayBehavior.Show));
 
     public ErrorEndpointMap DefaultErrorByEndpoint { get; } = new(
-        new ErrorMapEntry<string>("session_validate", InvalidTokenSilent, DisplayBehavior.Silent),
         new ErrorMapEntry<string>("account_login", SuppressErrorWithNoAction, DisplayBehavior.Silent));
 
     public ErrorClientMap DefaultClientErrors { get; } = new(

@@ -1,32 +1,20 @@
 using App.ErrorHandler.Scripts;
-using App.ErrorHandler.Scripts.Interface;
 using Kivo.Api;
 using Localization.Scripts;
-using Zerin.Engine;
+using Zerin.State;
 
 namespace App.Bootloader;
 
 /// <summary>Keeps a start that failed from ending behind the loading screen: the player can always begin again.</summary>
 internal static class StartFailure
 {
-    private const string PopupAddress = "error_handler";
-
     /// <summary>Says it unless the error handler has said why already.</summary>
-    public static async Task Tell(Exception failure, CancellationToken ct)
+    public static void Tell(Exception failure)
     {
-        var popup = Assets.Load<NodeTemplate>(PopupAddress);
-        try
+        var popup = GlobalContext.Need<ErrorPopup>();
+        if (!popup.IsShown)
         {
-            var template = await popup.Wait().WaitAsync(ct);
-            await Loop.NextFrame(ct);
-            if (template is not null && !Scene.FindAll<ErrorHandlerView>().Any(static view => view.Background.Active))
-            {
-                template.Instantiate<IErrorHandlerViewController>().Show(0, ExplanationOf(failure));
-            }
-        }
-        finally
-        {
-            popup.Release();
+            popup.Show(0, ExplanationOf(failure));
         }
     }
 

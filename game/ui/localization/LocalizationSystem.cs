@@ -44,6 +44,9 @@ public static class LocalizationSystem
         }
     }
 
+    /// <summary>The code of the language in which texts are shown now.</summary>
+    public static string SpokenLanguage => SelectedLanguage == Language.LocalizedText && Own.Loaded is { } loaded ? Codes[loaded.Option] : Codes[LocalizationOption.EnUs];
+
     public static bool Initialized => Own.Loaded is not null;
 
     public static LocalizationConfigJson Config => Own.Loaded?.Config ?? new();

@@ -10,7 +10,7 @@ public sealed class ServerChoiceTests
     [Theory]
     [InlineData(true, "https://play.invalid")]
     [InlineData(false, "http://127.0.0.1:1")]
-    public async Task Only_release_builds_keep_to_their_own_servers(bool isProduction, string expected)
+    public async Task Without_a_service_on_this_computer_only_the_games_own_servers_count(bool isAlone, string expected)
     {
         using var game = new GameDriver(static devices => devices with
         {
@@ -18,9 +18,9 @@ public sealed class ServerChoiceTests
         });
         StartOptions.Current = new()
         {
-            IsProduction = isProduction,
-            Servers = Task.FromResult(ServerOverrides.At("http://", "127.0.0.1:1")),
+            Servers = isAlone ? null : Task.FromResult(ServerOverrides.At("http://", "127.0.0.1:1")),
         };
+        Preferences.SetString("domain", "elsewhere.invalid");
         await BuildVariantSystem.Init();
         var servers = new BootstrapApi();
 

@@ -93,14 +93,11 @@ public sealed class ActivityTests : IDisposable
     }
 
     [Theory]
-    [InlineData("GetContent", "the content is refused")]
     [InlineData("ActivitySession/Start", "the session is refused")]
     [InlineData("ActivitySession/End", "the result is refused")]
-    [InlineData("", "the game has a fault")]
     public void Whatever_fails_the_child_comes_back(string refusedCall, string what)
     {
-        _game.Home.Service.Troubles.Add(new Trouble { At = refusedCall.Length > 0 ? refusedCall : "nothing", RefusalCode = 1 });
-        TestGame.Prepare = refusedCall.Length > 0 ? static () => { } : static () => throw new InvalidOperationException("A picture is missing.");
+        _game.Home.Service.Troubles.Add(new Trouble { At = refusedCall, RefusalCode = 1 });
         Open();
 
         _game.RunUntil(() => IsBack || _game.TryFind("Done") is not null, 10, what);
@@ -114,6 +111,39 @@ public sealed class ActivityTests : IDisposable
         Assert.Empty(_told);
         Assert.Equal(_pages, Navigator.Count);
         Assert.True(_game.Reads("Something went wrong."));
+    }
+
+    /// <summary>Else the path would end there, at every try.</summary>
+    [Theory]
+    [InlineData("GetContent")]
+    [InlineData("")]
+    public void A_game_that_can_not_be_played_is_passed_over(string refusedCall)
+    {
+        _game.Home.Service.Troubles.Add(new Trouble { At = refusedCall.Length > 0 ? refusedCall : "nothing", RefusalCode = 1 });
+        TestGame.Prepare = refusedCall.Length > 0 ? static () => { } : static () => throw new InvalidOperationException("A picture is missing.");
+        Open();
+
+        _game.RunUntil(static () => IsBack, 10);
+        _game.Run(1);
+        Assert.Equal(["complete"], _told);
+        Assert.False(_game.Reads("Something went wrong."));
+        Assert.Equal(1, Sent("Activity/Skip"));
+    }
+
+    /// <summary>No child sits behind the spinner for longer than ten seconds, and its stars arrive when somebody answers again.</summary>
+    [Fact]
+    public void A_service_that_hangs_keeps_nobody_and_hears_later_what_was_won()
+    {
+        _game.Home.Service.Troubles.Add(new Trouble { At = "ActivitySession/End", Delay = TimeSpan.FromMinutes(5) });
+        var tickets = Tickets;
+        Open();
+        _game.ClickWhenReady("Done");
+        _game.RunUntil(static () => IsBack, 10, "the way back");
+        Assert.Equal(["complete"], _told);
+        Assert.False(_game.Reads("can't reach"));
+
+        _game.Home.Service.Troubles.Clear();
+        _game.RunUntil(() => _told.Contains($"tickets {tickets + 8}"), 90, "the tickets");
     }
 
     [Theory]

@@ -1,5 +1,8 @@
+using App.Account;
 using App.CoreServices.Identity;
 using Kivo.Server;
+using Zerin.Engine;
+using Zerin.State;
 
 namespace Kivo.Tests.Services;
 
@@ -9,24 +12,35 @@ public sealed class RoutingTests : IDisposable
 
     public void Dispose() => _home.Dispose();
 
-    /// <summary>The call that goes wrong, the refusal or the status, whether the device keeps its account, and whether the game ends.</summary>
+    /// <summary>Whatever the service says to the first question, the family is there again at the next start.</summary>
     [Theory]
-    [InlineData("Account/Get/", 117408, null, false, true)]
-    [InlineData("Profile/Get/", 117408, null, false, true)]
-    [InlineData("Account/Get/", null, 500, true, false)]
-    [InlineData("Profile/Get/", null, 500, true, false)]
-    public void Only_a_refusal_costs_the_device_its_account(string call, int? code, int? status, bool keepsAccount, bool ends)
+    [InlineData("Account/Get/", 117408, null)]
+    [InlineData("Profile/Get/", 123502, null)]
+    [InlineData("Account/Get/", 500, null)]
+    [InlineData("Profile/Get/", 117117, null)]
+    [InlineData("Account/Get/", null, 500)]
+    public void No_failure_costs_a_family_its_account(string call, int? code, int? status)
     {
+        string? account;
+        using (var game = new GameHarness(_home))
+        {
+            game.RunUntilScene("Onboarding");
+            account = GlobalContext.Need<AccountModel>().AccountUuid;
+            Preferences.SetString("choice", "kept");
+        }
+
         _home.Service.Troubles.Add(new Trouble { At = call, RefusalCode = code, Status = status });
         using (var game = new GameHarness(_home))
         {
-            game.RunUntil(() => game.Game.IsQuitAsked || game.Network.Sent.Any(static sent => sent.Url.EndsWith("healthcheck.php", StringComparison.Ordinal)), 30);
-            game.Run(seconds: 2);
-            Assert.Equal(ends, game.Game.IsQuitAsked);
+            game.RunUntil(() => game.Reads("Something went wrong") || game.Reads("can't reach"), 60, "an explanation");
+            Assert.False(game.Game.IsQuitAsked);
         }
 
-        using var next = new ServiceFixture(_home);
-        Assert.Equal(keepsAccount, next.Identity.AccountSeed.Length > 0);
+        _home.Service.Troubles.Clear();
+        using var next = new GameHarness(_home);
+        next.RunUntilScene("Onboarding");
+        Assert.Equal(account, GlobalContext.Need<AccountModel>().AccountUuid);
+        Assert.Equal("kept", Preferences.GetString("choice"));
     }
 
     [Fact]

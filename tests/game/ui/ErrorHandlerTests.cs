@@ -7,7 +7,7 @@ namespace Kivo.Tests.Ui;
 public sealed class ErrorHandlerTests : IDisposable
 {
     private readonly SampleStage _game = new();
-    private readonly ErrorHandlerService _handler = new(new Kivo.Api.Api(default));
+    private readonly ErrorHandlerService _handler = new(new Kivo.Api.Api(default), new ErrorPopup());
 
     public void Dispose() => _game.Dispose();
 

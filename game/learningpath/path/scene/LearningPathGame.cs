@@ -111,6 +111,7 @@ public sealed class LearningPathGame : Component, IBackground
         GlobalContext.Context.Find<OnAppStatusUpdateService>()?.OnFocus -= SetupUI;
         StopBackgroundMusic();
         AddressableHelpers.ReleaseIfValid(_loadedBgm);
+        GlobalContext.GetContext(LEARNING_PATH_KEY).Clear();
         GlobalContext.RemoveContext(LEARNING_PATH_KEY);
     }
 

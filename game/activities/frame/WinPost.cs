@@ -1,0 +1,151 @@
+using App.Account;
+using Google.Protobuf;
+using Kivo.Api;
+using Newtonsoft.Json;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.Activities.Analytics;
+
+/// <summary>
+/// Brings to the service what children have won. Each win is written down first, so that neither a service that hangs nor a
+/// game that is switched off costs a star; what could not be sent goes later, or at the next start.
+/// </summary>
+public sealed class WinPost
+{
+    private const string PreferenceKey = "wins_to_send";
+    private const int PauseMs = 10_000;
+    private const int CannotSave = 123507;
+
+    private readonly Dictionary<Guid, Win> _wins = Read();
+    private bool _isSendingLater;
+
+    /// <summary>That of this game.</summary>
+    public static WinPost Current => Game.Current.Single<WinPost>();
+
+    /// <summary>Also for what has become known of a win meanwhile.</summary>
+    public void Keep(Win win)
+    {
+        _wins[win.Id] = win;
+        Write();
+    }
+
+    public async Task<PsActivitySession.StartResponse> OpenSession(IApi api, Win win, RequestArgs? args = null)
+    {
+        var request = new PsActivitySession.StartRequest
+        {
+            ProfileUuid = win.Child,
+            LearningEnvironment = win.Environment,
+            ActivityId = win.ActivityId,
+            CostToPlay = win.CostToPlay,
+            ActivityType = win.ActivityType,
+            LessonId = win.LessonId,
+        };
+        return await api.RequestProtobuf<PsActivitySession.StartResponse>("activity_start", request.ToByteArray(), args, isCritical: false);
+    }
+
+    /// <summary>Fails when the service doesn't answer; the win goes later then. A refusal is an answer.</summary>
+    public async Task<PsActivitySession.EndResponse> Send(IApi api, Win win, RequestArgs? args = null)
+    {
+        try
+        {
+            if (win.Session.Length == 0)
+            {
+                win = win with { Session = (await OpenSession(api, win, args)).ActivitySessionUuid };
+                Keep(win);
+            }
+
+            var request = new PsActivitySession.EndRequest
+            {
+                ProfileUuid = win.Child,
+                ActivitySessionUuid = win.Session,
+                StarsEarned = win.Stars,
+                Score = win.Score,
+                TicketingLevel = win.TicketingLevel,
+            };
+            var reply = await api.RequestProtobuf<PsActivitySession.EndResponse>("activity_end", request.ToByteArray(), args, isCritical: false);
+            Drop(win);
+            return reply;
+        }
+        catch (ApiException e) when (e.ErrorCode is not (0 or CannotSave))
+        {
+            // It would be refused for ever.
+            Drop(win);
+            throw;
+        }
+    }
+
+    /// <summary>Sends what is left, once. Ends also when nobody answers.</summary>
+    public async Task SendLeft(IApi api, CancellationToken ct)
+    {
+        foreach (var win in _wins.Values.ToArray())
+        {
+            try
+            {
+                var reply = await Send(api, win, RequestArgs.For(isAsked: false)).WaitAsync(ct);
+                Log.Info($"What was won in activity {win.ActivityId} has arrived after all.");
+                Show(win, reply);
+            }
+            catch (ApiException e)
+            {
+                Log.Warning($"What was won in activity {win.ActivityId} is sent later: {e.Message}");
+            }
+        }
+    }
+
+    /// <summary>Tries again while the child plays on.</summary>
+    public void SendLater(IApi api)
+    {
+        if (!_isSendingLater)
+        {
+            _isSendingLater = true;
+            Loop.Forget(KeepSending(api, Application.RunToken));
+        }
+    }
+
+    private static Dictionary<Guid, Win> Read()
+    {
+        try
+        {
+            return (JsonConvert.DeserializeObject<List<Win>>(Preferences.GetString(PreferenceKey, "[]")) ?? []).ToDictionary(static win => win.Id);
+        }
+        catch (JsonException)
+        {
+            return [];
+        }
+    }
+
+    // The path has counted the tickets without them.
+    private static void Show(Win win, PsActivitySession.EndResponse reply)
+    {
+        if (reply.TicketsInfo?.TransactionInfo is { } balance &&
+            GlobalContext.Context.Find<AccountModel>()?.ProfileModel.ActiveProfile is { } child && child.ProfileUuid == win.Child)
+        {
+            child.TicketsCount = balance.NewTicketTotal;
+        }
+    }
+
+    private async Task KeepSending(IApi api, CancellationToken ct)
+    {
+        try
+        {
+            while (_wins.Count > 0)
+            {
+                await Loop.Delay(PauseMs, ct);
+                await SendLeft(api, ct);
+            }
+        }
+        finally
+        {
+            _isSendingLater = false;
+        }
+    }
+
+    private void Drop(Win win)
+    {
+        _wins.Remove(win.Id);
+        Write();
+    }
+
+    private void Write() => Preferences.SetString(PreferenceKey, JsonConvert.SerializeObject(_wins.Values));
+}

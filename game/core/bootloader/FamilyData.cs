@@ -1,0 +1,13 @@
+namespace App.Bootloader;
+
+/// <summary>What only the program that keeps the family's data can tell of them, and do with them.</summary>
+public sealed record FamilyData
+{
+    /// <summary>
+    /// Gives this computer, under its new name, the family that played on it. False when it has none, or more than one.
+    /// </summary>
+    public required Func<string, bool> GiveTo { get; init; }
+
+    /// <summary>Null on all good days.</summary>
+    public DataRescue? Rescue { get; init; }
+}

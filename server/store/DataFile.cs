@@ -1,0 +1,116 @@
+using System.Globalization;
+using Microsoft.Data.Sqlite;
+
+namespace Kivo.Server.Store;
+
+/// <summary>Opens a file of the family's data and brings it up to date.</summary>
+internal static class DataFile
+{
+    // Steps add to what is there, so an older game can go on with the file of a newer one. The step that first breaks this
+    // raises the number.
+    private const int Format = 1;
+
+    /// <summary>Makes the file where there is none.</summary>
+    /// <exception cref="NewerDataException">A newer game wrote it. Nothing in it was touched.</exception>
+    /// <exception cref="InvalidDataException">It is damaged.</exception>
+    public static SqliteConnection Open(string file)
+    {
+        if (File.Exists(file))
+        {
+            RefuseNewer(file);
+        }
+
+        var connection = Connect(file);
+        try
+        {
+            // The library itself would look only every 150 ms whether another game is done writing.
+            Run(connection, "PRAGMA busy_timeout = 5000; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;");
+            if (!IsWhole(connection))
+            {
+                throw new InvalidDataException("The data file is damaged.");
+            }
+
+            Upgrade(connection);
+            // Also where nothing is new: a disk that takes no writing has to be known before a child plays.
+            Run(connection, $"PRAGMA user_version = {Format}");
+            return connection;
+        }
+        catch (Exception e)
+        {
+            connection.Dispose();
+            throw IsDamage(e) ? new InvalidDataException("The data file is damaged.", e) : e;
+        }
+    }
+
+    public static SqliteConnection Connect(string file, SqliteOpenMode mode = SqliteOpenMode.ReadWriteCreate)
+    {
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Mode = mode, Pooling = false, DefaultTimeout = 5 }.ToString());
+        connection.Open();
+        return connection;
+    }
+
+    public static bool IsDamage(Exception e) =>
+        e is SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_NOTADB or SQLitePCL.raw.SQLITE_CORRUPT };
+
+    public static bool IsWhole(SqliteConnection connection) => (string?)Run(connection, "PRAGMA quick_check(1)") == "ok";
+
+    public static object? Run(SqliteConnection connection, string sql, SqliteTransaction? transaction = null)
+    {
+        using var command = connection.CreateCommand();
+        command.CommandText = sql;
+        command.Transaction = transaction;
+        return command.ExecuteScalar();
+    }
+
+    // Looks without the right to write: even closing the file would change it otherwise.
+    private static void RefuseNewer(string file)
+    {
+        try
+        {
+            using var connection = Connect(file, SqliteOpenMode.ReadOnly);
+            if (FormatOf(connection) > Format)
+            {
+                throw new NewerDataException(file);
+            }
+        }
+        catch (SqliteException)
+        {
+            // What is wrong with it shows when it is opened.
+        }
+    }
+
+    private static void Upgrade(SqliteConnection connection)
+    {
+        Run(connection, "CREATE TABLE IF NOT EXISTS steps (name TEXT PRIMARY KEY) WITHOUT ROWID");
+        if (!Steps.All.Except(StepsOf(connection)).Any())
+        {
+            return;
+        }
+
+        using var transaction = connection.BeginTransaction(deferred: false);
+        // Another process may have upgraded the file while this one waited for its turn.
+        var taken = StepsOf(connection, transaction);
+        if (taken.Count == 0 && FormatOf(connection, transaction) > 0)
+        {
+            Steps.First.ToList().ForEach(Remember);
+            taken = Steps.First;
+        }
+
+        foreach (var step in Steps.All.Except(taken))
+        {
+            Run(connection, Steps.Read(step), transaction);
+            Remember(step);
+        }
+
+        Run(connection, $"PRAGMA user_version = {Format}", transaction);
+        transaction.Commit();
+
+        void Remember(string step) => Run(connection, $"INSERT INTO steps VALUES ('{step}')", transaction);
+    }
+
+    private static IReadOnlyList<string> StepsOf(SqliteConnection connection, SqliteTransaction? transaction = null) =>
+        $"{Run(connection, "SELECT group_concat(name) FROM steps", transaction)}".Split(',', StringSplitOptions.RemoveEmptyEntries);
+
+    private static int FormatOf(SqliteConnection connection, SqliteTransaction? transaction = null) =>
+        Convert.ToInt32(Run(connection, "PRAGMA user_version", transaction), CultureInfo.InvariantCulture);
+}

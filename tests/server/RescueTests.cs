@@ -1,0 +1,203 @@
+using System.Diagnostics;
+using Google.Protobuf;
+using Microsoft.Data.Sqlite;
+
+namespace Kivo.Server.Tests;
+
+/// <summary>What a child has won outlives everything that can happen to the file it stands in.</summary>
+public class RescueTests
+{
+    [Fact]
+    public async Task The_data_of_a_newer_game_stay_as_they_are()
+    {
+        await using var family = await Family.Start();
+        await family.Service.DisposeAsync();
+        var file = FileOf(family);
+        var bytes = File.ReadAllBytes(file);
+        bytes[63] = 200; // The last byte of the version that the file itself names.
+        File.WriteAllBytes(file, bytes);
+
+        var failure = await Assert.ThrowsAsync<Store.NewerDataException>(() => family.StartService());
+
+        Assert.Contains(file, failure.Message);
+        Assert.Equal(bytes, File.ReadAllBytes(file));
+        Assert.Empty(Directory.GetFiles(family.DataFolder, "family-*.db"));
+    }
+
+    /// <summary>
+    /// Where the damage begins and how long it is, in shares of the file. A child played yesterday, and won more today, which
+    /// the copy of yesterday doesn't have.
+    /// </summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(0, 0.01)]
+    [InlineData(0.5, 0.5)]
+    [InlineData(0.3, 0.2)]
+    public async Task Damaged_data_are_kept_and_the_child_goes_on_with_the_last_good_day(double from, double length)
+    {
+        await using var family = await Family.Start();
+        await family.Play("farm", 1, stars: 3);
+        var tickets = await family.Tickets();
+        await family.Service.DisposeAsync();
+        family.Clock.Step(TimeSpan.FromDays(1));
+        var file = FileOf(family);
+        var bytes = File.ReadAllBytes(file);
+        Array.Fill(bytes, (byte)0xAB, (int)(from * bytes.Length), (int)(length * bytes.Length));
+        File.WriteAllBytes(file, bytes);
+
+        await family.StartService();
+
+        Assert.Equal(new DateOnly(2030, 6, 1), family.Service.Rescue?.Day);
+        Assert.Equal(bytes, File.ReadAllBytes(family.Service.Rescue!.DamagedFile!));
+        Assert.Equal((tickets, "farm 1"), (await family.Tickets(), await family.Position()));
+        await family.Restart();
+        Assert.Null(family.Service.Rescue);
+    }
+
+    [Fact]
+    public async Task What_can_still_be_read_is_newer_than_the_last_good_day()
+    {
+        await using var family = await Family.Start();
+        await family.Service.DisposeAsync();
+        family.Clock.Step(TimeSpan.FromDays(1));
+        var yesterday = Assert.Single(Directory.GetFiles(Path.Combine(family.DataFolder, "good-days")));
+        var bytes = File.ReadAllBytes(yesterday);
+        await family.StartService();
+        await family.Play("farm", 1, stars: 3);
+        await family.Play("farm", 2, stars: 2);
+        await family.Claim("farm");
+        var tickets = await family.Tickets();
+        await family.Service.DisposeAsync();
+        // Today's copy is of no use either, and the table of sessions is full of holes.
+        Directory.GetFiles(Path.Combine(family.DataFolder, "good-days")).ToList().ForEach(File.Delete);
+        File.WriteAllBytes(yesterday, bytes);
+        Spoil(FileOf(family), "tokens");
+
+        await family.StartService();
+
+        Assert.NotNull(family.Service.Rescue);
+        Assert.Equal((tickets, "forest 0"), (await family.Tickets(), await family.Position()));
+    }
+
+    /// <summary>Nothing names the account any more, but the children are there.</summary>
+    [Fact]
+    public async Task A_computer_that_lost_its_name_gets_its_only_family_back()
+    {
+        await using var family = await Family.Start();
+        await family.Play("farm", 1, stars: 3);
+        await family.Service.DisposeAsync();
+        Directory.Delete(Path.Combine(family.DataFolder, "good-days"), recursive: true);
+        Spoil(FileOf(family), "accounts");
+        await family.StartService();
+
+        Assert.True(family.Service.GiveFamilyTo("a new name"));
+
+        var login = await family.Call<AcAccount.LoginResponse>(new AcAccount.LoginRequest { Username = "a new name", UsernameType = AcAccount.UsernameType.DeviceId });
+        Assert.Contains(family.Child, login.ProfileUuids);
+        family.Token = login.Token;
+        Assert.Equal("farm 1", await family.Position());
+    }
+
+    [Fact]
+    public async Task A_family_is_given_to_nobody_where_another_one_plays_or_a_password_stands_before_it()
+    {
+        await using var family = await Family.Start();
+        Assert.False(family.Service.GiveFamilyTo(Family.Seed));
+        await family.Call<AcAccount.CreateTestAccountResponse>(new AcAccount.CreateTestAccountRequest { Username = "mum@example.com", Password = "swordfish" });
+        var own = family.Token;
+        family.Token = (await family.Call<AcAccount.LoginResponse>(new AcAccount.LoginRequest { Username = "mum@example.com", Password = "swordfish" })).Token;
+        await family.Call<PsProfile.CreateDefaultChildResponse>(new PsProfile.CreateDefaultChildRequest());
+
+        Assert.False(family.Service.GiveFamilyTo("a new name"));
+
+        family.Token = own;
+        Assert.Equal("farm 0", await family.Position());
+    }
+
+    [Fact]
+    public async Task Copies_are_kept_for_seven_days_of_play_however_the_clock_jumps()
+    {
+        await using var family = await Family.Start();
+        for (var day = 0; day < 9; day++)
+        {
+            family.Clock.Step(TimeSpan.FromDays(day == 4 ? -2000 : 1));
+            await family.Restart();
+        }
+
+        await family.Service.DisposeAsync();
+        var copies = Directory.GetFiles(Path.Combine(family.DataFolder, "good-days")).Select(Path.GetFileName).Order().ToArray();
+        Assert.Equal(7, copies.Length);
+        Assert.EndsWith($"{family.Clock.GetLocalNow():yyyy-MM-dd}.db", copies[^1]);
+    }
+
+    /// <summary>One of a child's details is unreadable. Its stars stand elsewhere.</summary>
+    [Fact]
+    public async Task One_damaged_child_closes_the_game_to_nobody()
+    {
+        await using var family = await Family.Start();
+        await family.Play("farm", 1, stars: 3);
+        await family.Service.DisposeAsync();
+        Do(FileOf(family), "UPDATE profiles SET details = x'FFFFFFFF'; UPDATE accounts SET details = x'FFFFFFFF'");
+
+        await family.StartService();
+
+        await family.Call<AcAccount.GetResponse>(new AcAccount.GetRequest());
+        Assert.Equal("farm 1", await family.Position());
+    }
+
+    /// <summary>No file may grow beyond a size, which the service feels like a disk without room.</summary>
+    [Fact]
+    public async Task A_full_disk_is_noticed_before_a_child_plays_and_has_a_code_of_its_own_afterwards()
+    {
+        await using var family = await Family.Start();
+        await family.Service.DisposeAsync();
+        using (var full = StartWithRoomFor(kilobytes: 100))
+        {
+            // What was kept for this day is there, so the game opens.
+            var greeting = (await full.StandardOutput.ReadLineAsync())!;
+            family.Address = greeting.Split(' ').Single(static word => word.StartsWith("http", StringComparison.Ordinal)).TrimEnd('.');
+            var refusal = 0;
+            for (var i = 0; i < 100 && refusal == 0; i++)
+            {
+                var request = new PsProfile.UpdateRequest { ProfileUuid = family.Child, ProfileDetails = new() { FirstName = new string((char)('a' + (i % 26)), 9000) } };
+                refusal = (await family.Post("/ws/profile/v1.0/rpc/Profile/Update/init", request.ToByteArray())).Error?.Code ?? 0;
+            }
+
+            Assert.Equal(123507, refusal);
+            full.Kill(entireProcessTree: true);
+            await full.WaitForExitAsync();
+        }
+
+        using var next = StartWithRoomFor(kilobytes: 100);
+        await next.WaitForExitAsync();
+        Assert.Equal(1, next.ExitCode);
+
+        Process StartWithRoomFor(int kilobytes) => Process.Start(new ProcessStartInfo("bash")
+        {
+            ArgumentList = { "-c", $"trap '' XFSZ; ulimit -f {kilobytes}; exec dotnet \"$@\"", "bash", Path.Combine(AppContext.BaseDirectory, "local-service.dll"), "0", Family.PackFolder, family.DataFolder },
+            RedirectStandardOutput = true,
+            Environment = { ["DOTNET_EnableDiagnostics"] = "0", ["DOTNET_EnableWriteXorExecute"] = "0" },
+        })!;
+    }
+
+    private static string FileOf(Family family) => Path.Combine(family.DataFolder, "family.db");
+
+    /// <summary>Fills the first page of a table with nonsense.</summary>
+    private static void Spoil(string file, string table)
+    {
+        var page = Convert.ToInt32(Do(file, $"SELECT rootpage FROM sqlite_master WHERE name = '{table}'"));
+        var size = Convert.ToInt32(Do(file, "PRAGMA page_size"));
+        using var stream = File.OpenWrite(file);
+        stream.Seek((page - 1) * size, SeekOrigin.Begin);
+        stream.Write([.. Enumerable.Repeat((byte)0xAB, size)]);
+    }
+
+    private static object? Do(string file, string sql)
+    {
+        using var connection = new SqliteConnection($"Data Source={file};Pooling=False");
+        connection.Open();
+        using var command = connection.CreateCommand();
+        command.CommandText = sql;
+        return command.ExecuteScalar();
+    }
+}
