@@ -26,6 +26,7 @@ public static class Pack
             .. MainCatalog.From(course, emoji["main"], lessons.Worlds).Products,
             .. lessons.Products,
             .. course.Speech.Shared,
+            .. course.Films.Shared,
             .. sources.Read<Dictionary<string, string>>("activities/icons.json").Select(icon => IconOf(sources, icon.Key, icon.Value)),
             .. sources.FilesOf("announcements", "*.svg").SelectMany(file => AnnouncementOf(course, Path.GetFileNameWithoutExtension(file))),
             .. FilmsOf(sources, lessons.Worlds.Select(static world => world.Environment).Where(world => File.Exists(sources.PathOf($"films/{world}.svg")))),

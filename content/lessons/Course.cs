@@ -1,6 +1,7 @@
 using ContentPack.Building;
 using ContentPack.Reading;
 using ContentPack.Speech;
+using ContentPack.Stage;
 
 namespace ContentPack.Lessons;
 
@@ -49,6 +50,7 @@ public sealed class Course
         Alike = Read<Alike>("words/alike.yaml");
         Numbers = new Numbers(sources);
         Speech = new SpokenLines(sources, AllWords);
+        Films = new FilmStock(sources, Speech);
         Recall = new Recall(this);
         WrongAnswers = new WrongAnswers(this);
         Games = [.. Worlds.SelectMany(world => world.Lessons.SelectMany(lesson => GamesOf(world, lesson)))];
@@ -78,6 +80,8 @@ public sealed class Course
     internal Numbers Numbers { get; }
 
     internal SpokenLines Speech { get; }
+
+    internal FilmStock Films { get; }
 
     /// <exception cref="SourceException">A source holds a mistake.</exception>
     public static Course Read(Sources sources) => new(sources);

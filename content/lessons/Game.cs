@@ -2,6 +2,7 @@ using ContentPack.Activities;
 using ContentPack.Building;
 using ContentPack.Reading;
 using ContentPack.Speech;
+using ContentPack.Stage;
 using Google.Protobuf;
 
 namespace ContentPack.Lessons;
@@ -19,6 +20,7 @@ public sealed class Game
         Title = entry.Take("title") ?? lesson.Title;
         Sheet = ActivityFile.SheetOf(Number);
         Voices = new Voices(course.Speech, Sheet);
+        Films = new StageFilms(course.Films, Sheet, world);
     }
 
     /// <summary>Of its activity. It never changes.</summary>
@@ -38,6 +40,9 @@ public sealed class Game
 
     /// <summary>Gives the addresses of spoken lines.</summary>
     public Voices Voices { get; }
+
+    /// <summary>Makes films in which the friends talk and play.</summary>
+    public StageFilms Films { get; }
 
     /// <summary>For pictures and sounds that only this game has.</summary>
     public CatalogSheet Sheet { get; }

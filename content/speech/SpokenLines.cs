@@ -53,6 +53,8 @@ public sealed class SpokenLines
     public string? NameOf(string thing) =>
         Everywhere.FirstOrDefault(line => line.Id == $"word_{thing}" || line.Id == $"name_{thing}") is { } line ? AddressOf(line) : null;
 
+    public bool IsRecorded(string speaker, string text) => _recordings.Find(speaker, text) is not null;
+
     /// <summary>The recording in the sources, or a silence.</summary>
     public string FileOf(string speaker, string text)
     {

@@ -43,6 +43,8 @@ internal sealed class SkeletonPose
     /// <summary>Everything that is drawn, in pixels around the origin, y up.</summary>
     public Rect Extent { get; private set; }
 
+    public SkeletonAnimation? FindAnimation(string name) => _data.Animations.GetValueOrDefault(name);
+
     public void BonesToSetup()
     {
         Array.Clear(Turns);

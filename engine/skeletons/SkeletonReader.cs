@@ -86,8 +86,8 @@ internal sealed class SkeletonReader(string name, IReadOnlyDictionary<string, Sp
         {
             var target = FindBone(bone.Name);
             Add("turn", bone, target, 0, 1, static key => key[1].GetSingle(), float.Lerp, static (pose, i, value) => pose.Turns[i] = value);
-            Add("move", bone, target, Vector2.Zero, 2, ReadPair, Vector2.Lerp, static (pose, i, value) => pose.Moves[i] = value);
-            Add("scale", bone, target, Vector2.One, 2, ReadPair, Vector2.Lerp, static (pose, i, value) => pose.Scales[i] = value);
+            Add("move", bone, target, Vector2.Zero, 2, JsonReading.PairOf, Vector2.Lerp, static (pose, i, value) => pose.Moves[i] = value);
+            Add("scale", bone, target, Vector2.One, 2, JsonReading.PairOf, Vector2.Lerp, static (pose, i, value) => pose.Scales[i] = value);
         }
 
         foreach (var slot in item.Value.Members("slots"))
@@ -108,21 +108,13 @@ internal sealed class SkeletonReader(string name, IReadOnlyDictionary<string, Sp
             string kind, JsonProperty owner, int target, T atRest, int size, Func<JsonElement, T> read,
             Func<T, T, float, T> mix, Action<SkeletonPose, int, T> write)
         {
-            var keys = owner.Value.Items(kind).Select(key => (key[0].GetSingle(), read(key), ReadEase(key, size + 1))).ToArray();
-            if (keys.Length > 0)
+            var keys = owner.Value.Keys(kind, size, read, mix);
+            if (!keys.IsEmpty)
             {
-                lines.Add(new Timeline<T>(target, atRest, keys, mix, write));
+                lines.Add(new Timeline<T>(target, atRest, keys, write));
             }
         }
     }
-
-    private static Vector2 ReadPair(JsonElement key) => new(key[1].GetSingle(), key[2].GetSingle());
-
-    // Limbs gather speed and lose it again, so that is what a key without a word of its own means.
-    private static Ease ReadEase(JsonElement key, int place) =>
-        key.GetArrayLength() <= place ? Ease.SineInOut
-        : Enum.TryParse<Ease>(key[place].GetString(), out var ease) ? ease
-        : throw new FormatException($"there is no ease '{key[place]}'");
 
     private int FindBone(string bone) => _bones.FindIndex(known => known.Name == bone) is >= 0 and var found
         ? found

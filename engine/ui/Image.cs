@@ -30,10 +30,21 @@ public sealed class Image : Renderer
     public float OutlineWidth { get; set => Picture.Set(ref field, value); } = 9;
     public float CornerRadius { get; set => Picture.Set(ref field, value); }
 
+    /// <summary>Shown instead of everything else. It always fills the box.</summary>
+    internal Film? Film { get; set => Picture.Set(ref field, value); }
+
     internal override Rect Extent => Box;
 
     internal override void Paint(Painter painter)
     {
+        if (Film is not null)
+        {
+            painter.BeginInside(painter.Box, CornerRadius);
+            Film.Paint(painter, painter.Box);
+            painter.EndInside();
+            return;
+        }
+
         if ((Sprite ?? Texture?.Whole) is not { } sprite || sprite.Size.X <= 0 || sprite.Size.Y <= 0)
         {
             return;

@@ -12,7 +12,9 @@ public sealed class VideoPlayer : Component
     private readonly VideoScreen _screen;
     private string? _url;
     private VideoClip? _clip;
-    private VideoStream? _stream;
+    private IVideoStream? _stream;
+    private FilmSource? _film;
+    private FilmSource? _lastFilm;
     // Lips that move before or after their words are noticed soon.
     private Tether _tether = new(mostSecondsApart: 0.1);
     private double _seconds;
@@ -32,7 +34,7 @@ public sealed class VideoPlayer : Component
     public event Action? EndReached;
     public event Action<string>? Failed;
 
-    /// <summary>Address of a video on the web or on disk. Takes the place of <see cref="Clip"/>.</summary>
+    /// <summary>Address of a video or a film on the web or on disk. Takes the place of <see cref="Clip"/>.</summary>
     public string? Url
     {
         get => _url;
@@ -81,6 +83,9 @@ public sealed class VideoPlayer : Component
         set => Time = _framesPerSecond > 0 ? value / _framesPerSecond : 0;
     }
 
+    /// <summary>What is to be read below it. Only films have such texts, and only once they have started.</summary>
+    public IReadOnlyList<Caption> Captions => _film?.Film?.Captions ?? [];
+
     public long FrameCount => (long)Math.Round(Length * _framesPerSecond);
 
     private string Source => _clip?.Source ??
@@ -101,7 +106,11 @@ public sealed class VideoPlayer : Component
         _seconds = _isAtEnd ? 0 : _seconds;
         _isAtEnd = false;
         Game.Current.Videos.Add(this);
-        _screen.Clear(_clip?.Width ?? Texture?.Width ?? 0, _clip?.Height ?? Texture?.Height ?? 0);
+        if (!_screen.ShowsFilm || !FilmSource.IsFilm(Source))
+        {
+            _screen.Clear(_clip?.Width ?? Texture?.Width ?? 0, _clip?.Height ?? Texture?.Height ?? 0);
+        }
+
         Loop.Forget(Open());
     }
 
@@ -122,7 +131,13 @@ public sealed class VideoPlayer : Component
 
     protected internal override void OnDisable() => Stop();
 
-    protected internal override void OnDestroy() => _screen.Close();
+    protected internal override void OnDestroy()
+    {
+        _screen.Close();
+        _film?.Dispose();
+        _lastFilm?.Dispose();
+        (_film, _lastFilm) = (null, null);
+    }
 
     internal void Step(float seconds)
     {
@@ -153,6 +168,7 @@ public sealed class VideoPlayer : Component
         if (url != _url || clip != _clip)
         {
             Stop();
+            KeepLastPicture();
             _url = url;
             _clip = clip;
             _lengthOfStream = 0;
@@ -167,9 +183,9 @@ public sealed class VideoPlayer : Component
         {
             _hasJumped = false;
             _stream?.Dispose();
-            var stream = new VideoStream(Source, _seconds);
+            var stream = MakeStream();
             _stream = stream;
-            var problem = await Background.Run(stream.Open, CancellationToken.None);
+            var problem = await stream.Open();
             if (_stream != stream)
             {
                 return; // Stopped meanwhile.
@@ -199,12 +215,33 @@ public sealed class VideoPlayer : Component
         }
     }
 
-    private void Begin(VideoStream stream)
+    private IVideoStream MakeStream() => FilmSource.IsFilm(Source)
+        ? new FilmStream(_film ??= new(Source), _seconds)
+        : new VideoStream(Source, _seconds);
+
+    private void Begin(IVideoStream stream)
     {
         _lengthOfStream = stream.Length;
         _framesPerSecond = stream.FramesPerSecond;
         Game.Current.Sounds.Mix.Add(stream.Sound);
         Show(stream);
+        _lastFilm?.Dispose();
+        _lastFilm = null;
+    }
+
+    // Somebody who speaks in several films, one after another, doesn't disappear between them.
+    private void KeepLastPicture()
+    {
+        if (_film?.Film is { } film && _screen.Shows(film))
+        {
+            _lastFilm = _film;
+        }
+        else
+        {
+            _film?.Dispose();
+        }
+
+        _film = null;
     }
 
     private async Task Fail(string problem)
@@ -256,7 +293,7 @@ public sealed class VideoPlayer : Component
         _stream = null;
     }
 
-    private void StayWithSound(VideoStream stream)
+    private void StayWithSound(IVideoStream stream)
     {
         var sound = stream.Sound;
         sound.Play(Sound?.Gain ?? AudioMixer.Default.GainOf(null));
@@ -277,12 +314,5 @@ public sealed class VideoPlayer : Component
         }
     }
 
-    private void Show(VideoStream stream)
-    {
-        if (stream.Take(_seconds + ToleranceSeconds) is { } picture)
-        {
-            _screen.Show(picture, stream.Width, stream.Height);
-            stream.GiveBack(picture);
-        }
-    }
+    private void Show(IVideoStream stream) => stream.Show(_screen, _seconds + ToleranceSeconds);
 }

@@ -1,11 +1,13 @@
 namespace Zerin.Engine;
 
-/// <summary>The one texture that a player's pictures go to, and the renderer that shows it.</summary>
+/// <summary>The one texture that a player's pictures go to, or the film that draws itself, and the renderer that shows it.</summary>
 internal sealed class VideoScreen(VideoPlayer player)
 {
     private Image? _image;
 
     public Texture? Texture { get; private set; }
+
+    public bool ShowsFilm => _image?.Film is not null;
 
     /// <summary>Puts up an empty texture, so that the end of the last video does not flash up.</summary>
     public void Clear(int width, int height) =>
@@ -21,8 +23,25 @@ internal sealed class VideoScreen(VideoPlayer player)
         Texture?.WritePixels(picture.Pixels);
     }
 
+    public bool Shows(Film film) => _image?.Film == film;
+
+    public void Show(Film film)
+    {
+        _image ??= player.Target ?? player.Get<Image>();
+        if (_image is { } image && image.Film != film)
+        {
+            image.Film = film;
+            Picture.Rearranged(); // Everything new in it is made into pixels at once.
+        }
+    }
+
     public void Close()
     {
+        if (_image is not null)
+        {
+            _image.Film = null;
+        }
+
         if (_image is not null && _image.Texture == Texture)
         {
             _image.Texture = null;
@@ -39,6 +58,7 @@ internal sealed class VideoScreen(VideoPlayer player)
         if (_image is not null)
         {
             _image.Sprite = null;
+            _image.Film = null;
             _image.Texture = texture;
         }
         else if (player.Get<SpriteRenderer>() is { } renderer)

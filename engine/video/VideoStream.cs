@@ -6,7 +6,7 @@ namespace Zerin.Engine;
 /// <summary>
 /// A video on its way from one place on. Only a few pictures are unpacked ahead: the full pipe holds the program back.
 /// </summary>
-internal sealed class VideoStream(string source, double startSeconds, string program = "ffmpeg") : IDisposable
+internal sealed class VideoStream(string source, double startSeconds, string program = "ffmpeg") : IVideoStream
 {
     private const int PicturesAhead = 4;
 
@@ -71,6 +71,17 @@ internal sealed class VideoStream(string source, double startSeconds, string pro
         catch (Win32Exception)
         {
             return $"the program {program} is missing";
+        }
+    }
+
+    Task<string?> IVideoStream.Open() => Background.Run(Open, CancellationToken.None);
+
+    public void Show(VideoScreen screen, double seconds)
+    {
+        if (Take(seconds) is { } picture)
+        {
+            screen.Show(picture, Width, Height);
+            GiveBack(picture);
         }
     }
 

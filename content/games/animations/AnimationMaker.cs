@@ -1,0 +1,19 @@
+using ContentPack.Building;
+using ContentPack.Lessons;
+
+namespace ContentPack.Games.Animations;
+
+/// <summary>New words come on stage, one after the other; the friends find them.</summary>
+public sealed class AnimationMaker : IGameMaker
+{
+    public string Kind => "ANIMATION";
+
+    public IEnumerable<Product> Make(Game game, Course course)
+    {
+        var script = new AnimationScript(game.World, game.Read<IReadOnlyList<Word>>());
+        return game.Write(new LpAnimation.GetAnimationContentResponse
+        {
+            Game = new() { Video = game.Films.PlaceOf(script.Write(), music: "path_music") },
+        });
+    }
+}

@@ -1,0 +1,84 @@
+using App.LearningPath.Scripts.Utilities;
+using App.LearningPath.Worlds;
+using ContentPack.Activities;
+using ContentPack.Building;
+using ContentPack.Drawings;
+using ContentPack.Speech;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace ContentPack.Stage;
+
+/// <summary>All films that are played by figures, and what they share: grounds, pictures, sounds. Each lies once in the pack.</summary>
+internal sealed class FilmStock(Sources sources, SpokenLines speech)
+{
+    private const string Folder = "stage";
+    private const double SecondsALetter = 0.075;
+
+    // What goes on until something else begins.
+    private static readonly HashSet<string> Lasting = ["idle", "talking", "walk", "sad", "laugh", "sleep", "dance", "fly", "count", "cheer"];
+
+    private readonly Dictionary<string, Product> _shared = [];
+    private readonly Dictionary<string, Dictionary<string, double>> _clips = [];
+    private readonly Dictionary<string, double> _lengths = [];
+
+    public IEnumerable<Product> Shared => _shared.Values;
+
+    /// <summary>Its name below the folder of all activities.</summary>
+    public string Add(string name, JObject film)
+    {
+        var text = film.ToString(Formatting.None);
+        var file = $"{name}-{Product.HashOf(System.Text.Encoding.UTF8.GetBytes(text))[..6].ToLowerInvariant()}.film";
+        _shared.TryAdd(file, Product.Text($"{ActivityFile.Folder}/{file}", text));
+        return file;
+    }
+
+    public string ShareGround(string environment)
+    {
+        var file = $"{Folder}/{environment}.webp";
+        var theme = WorldThemes.Of(UnitMap.GetEnvironmentFromLabel(environment));
+        return Share(file, path => new Product(path, environment, () => new StageGround(sources, theme).Paint()).MadeBy(typeof(StageGround)));
+    }
+
+    public string SharePicture(string name) => Share(
+        $"{Folder}/{name}.svg", path => Product.Text(path, sources.Emoji.DrawingOf(name, "a film", $"'{name}'")));
+
+    public string ShareSound(string source) => Share($"{Folder}/{Path.GetFileName(source)}", path => Product.Copy(path, sources.PathOf(source)));
+
+    public (string File, double Seconds) ShareVoice(string speaker, string text)
+    {
+        // The quizmaster has no voice of his own: he asks what Kivo or the narrator would.
+        var voice = speaker != "quizmaster" ? speaker : speech.IsRecorded("kivo", text) ? "kivo" : Recordings.Narrator;
+        var source = speech.FileOf(voice, text);
+        if (!_lengths.TryGetValue(source, out var seconds))
+        {
+            seconds = _lengths[source] = OggLength.SecondsOf(source);
+        }
+
+        // Until it is recorded, the film has the length that it will have.
+        return (speech.Share(voice, text), Math.Max(seconds, speech.IsRecorded(voice, text) ? 0 : 0.5 + (text.Length * SecondsALetter)));
+    }
+
+    /// <summary>A gesture as scripts write it, "waves" or "wave"; null when this friend doesn't know it.</summary>
+    public StageClip? ClipOf(string friend, string word)
+    {
+        if (!_clips.TryGetValue(friend, out var known))
+        {
+            var figure = new FigureDrawing(sources, friend == "kivo" ? "character" : friend);
+            known = _clips[friend] = JObject.Parse(figure.Animations).Properties().ToDictionary(static clip => clip.Name, static clip => (double)clip.Value["seconds"]!); // Each has a length.
+        }
+
+        return new[] { word, word.TrimEnd('s'), word.EndsWith("es", StringComparison.Ordinal) ? word[..^2] : word, word == "talks" ? "talking" : word }
+            .Where(known.ContainsKey).Select(name => new StageClip(name, known[name], Lasting.Contains(name))).FirstOrDefault();
+    }
+
+    private string Share(string file, Func<string, Product> make)
+    {
+        if (!_shared.ContainsKey(file))
+        {
+            _shared[file] = make($"{ActivityFile.Folder}/{file}");
+        }
+
+        return file;
+    }
+}

@@ -1,0 +1,65 @@
+using ContentPack.Activities;
+using ContentPack.Building;
+using ContentPack.Lessons;
+
+namespace ContentPack.Stage;
+
+/// <summary>
+/// Makes films for a game from a line or two: <c>game.Films.Talk("pip", "What is it?")</c>. They are played by the friends
+/// themselves, so they cost nothing to make and next to nothing to keep.
+/// </summary>
+public sealed class StageFilms
+{
+    /// <summary>Instead of a ground: what lies behind the film shines through.</summary>
+    public const string NoGround = "";
+
+    private readonly FilmStock _stock;
+    private readonly CatalogSheet _sheet;
+    private readonly World _world;
+
+    internal StageFilms(FilmStock stock, CatalogSheet sheet, World world) => (_stock, _sheet, _world) = (stock, sheet, world);
+
+    /// <summary>Somebody alone, near and large, says something. The gesture is one of docs/skeletons.md.</summary>
+    /// <returns>The address of a video.</returns>
+    public string Talk(string who, string text, string? gesture = null, string? ground = null) =>
+        AddressOf($"{who} middle big {gesture} | {Name(who)}: {text}", ground);
+
+    /// <summary>Friends who talk to each other.</summary>
+    /// <returns>The address of a video.</returns>
+    public string Talk(IReadOnlyList<Spoken> lines, string? ground = null) => AddressOf(ScriptOf(lines), ground);
+
+    /// <summary>A film from its script, which content/README.md describes.</summary>
+    /// <returns>The address of a video.</returns>
+    public string AddressOf(string script, string? ground = null)
+    {
+        var file = Make(script, ground);
+        var address = $"film_{Path.GetFileNameWithoutExtension(file).Replace('-', '_')}";
+        if (!_sheet.Addresses.Contains(address))
+        {
+            _sheet.AddName(address, file);
+        }
+
+        return address;
+    }
+
+    /// <summary>For the kinds of activities that have no catalog: the place from which the film is fetched.</summary>
+    public string PlaceOf(string script, string? ground = null, string? music = null, bool hasCaptions = false) =>
+        $"/{ActivityFile.Folder}/{Make(script, ground, music, hasCaptions)}";
+
+    private static string Name(string who) => who[..1].ToUpperInvariant() + who[1..];
+
+    private static string ScriptOf(IReadOnlyList<Spoken> lines)
+    {
+        // The first one to speak stands on the left.
+        var friends = lines.Select(static line => line.Speaker).Where(StageActor.IsFriendsName).Distinct().ToArray();
+        string[] places = friends.Length switch { 1 => ["middle"], 2 => ["half-left", "half-right"], 3 => ["left", "right", "middle"], _ => ["left", "right", "half-left", "half-right", "middle"] };
+        return $"{string.Join(", ", friends.Zip(places, static (friend, place) => $"{friend} {place}"))} | {string.Join(" / ", lines.Select(static line => $"{line.Who}: {line.Text}"))}";
+    }
+
+    private string Make(string script, string? ground, string? music = null, bool hasCaptions = false)
+    {
+        var film = new Staging(_stock, script) { Music = music, HasCaptions = hasCaptions }.Write(
+            ground == NoGround ? null : _stock.ShareGround(ground ?? _world.Environment));
+        return _stock.Add(_world.Id, film);
+    }
+}

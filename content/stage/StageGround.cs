@@ -1,0 +1,100 @@
+using System.Numerics;
+using App.LearningPath.Worlds;
+using ContentPack.Drawings;
+using SkiaSharp;
+using Zerin.Engine;
+
+namespace ContentPack.Stage;
+
+/// <summary>Paints a world of the path as the ground of films: quiet in the middle, where everything happens.</summary>
+internal sealed class StageGround(Sources sources, WorldTheme theme)
+{
+    private const int Width = 2592;
+    private const int Height = 1080;
+    private const int Quality = 82;
+    private const float FarHaze = 0.32f;
+    private const float NearHaze = 0.06f;
+
+    private static readonly float[] FarPlants = [120, 420, 760, 1900, 2180, 2480];
+    private static readonly float[] NearPlants = [60, 470, 2120, 2530];
+    private static readonly Vector2[] Ornaments = [new(300, 0), new(2330, 0)];
+    private static readonly Vector3[] Clouds = [new(330, 210, 250), new(1010, 130, 190), new(1830, 190, 270), new(2380, 120, 200)];
+    private static readonly Vector2[] Tufts =
+        [new(180, 1040), new(430, 880), new(700, 1046), new(940, 850), new(1250, 1052), new(1600, 856), new(1880, 1044), new(2160, 890), new(2420, 1040)];
+
+    public byte[] Paint()
+    {
+        using var stage = new GameDriver(width: Width, height: Height);
+        var picture = Sprite.Draw(Width, Height, Draw);
+        Scene.Register("Ground", () =>
+        [
+            new Node("Camera", new Camera()),
+            new UiNode("Canvas", new Canvas(), new Image { Sprite = picture, KeepsAspect = false }),
+        ]);
+        Scene.Load("Ground");
+        stage.Step(3);
+        using var pixels = SKBitmap.Decode(stage.Picture());
+        using var coded = pixels.Encode(SKEncodedImageFormat.Webp, Quality);
+        return coded.ToArray();
+    }
+
+    private void Draw(IPen pen)
+    {
+        pen.Fill(Outline.Box(new(0, 0, Width, Height)), Ink.Down(0, 720, [.. theme.Sky]));
+        if (!theme.Swims)
+        {
+            var sun = new Vector2(1500, 230);
+            pen.Fill(Outline.Circle(sun, 250), Ink.Round(sun, 250, Colour.White.WithAlpha(0.65f), Colour.Clear));
+            pen.Fill(Outline.Circle(sun, 74), Colour.Hex("#FFF9E3"));
+            var cloud = Sprite.FromSvg(SvgFile.Sized(sources.PathOf("art/cloud.svg")))!; // It is a drawing of our own.
+            foreach (var place in Clouds)
+            {
+                pen.Sprite(cloud, Rect.Around(new(place.X, place.Y), new(place.Z, place.Z * cloud.Size.Y / cloud.Size.X)), Colour.White.WithAlpha(0.9f));
+            }
+        }
+
+        FarPainter.Draw(pen, theme, Width);
+        pen.Fill(Outline.Box(new(0, 0, Width, Height)), SkyPainter.Haze(theme));
+        Land(pen, Ridge.MiddleHills, theme.Hills[0], Colour.Mix(theme.Hills[0], theme.Haze, 0.55f));
+        Plants(pen, new(theme, FarHaze), Ridge.MiddleHills, FarPlants, 0.5f);
+        if (theme.Sights is [var sight, ..])
+        {
+            Stand(pen, sight, new(1030, Ridge.MiddleHills.At(1030)), 0.2f);
+        }
+
+        Land(pen, Ridge.NearHills, theme.Hills[1], Colour.Mix(theme.Hills[1], theme.Haze, 0.3f));
+        Plants(pen, new(theme, NearHaze), Ridge.NearHills, NearPlants, 0.95f);
+        for (var i = 0; i < Math.Min(Ornaments.Length, theme.Ornaments.Count); i++)
+        {
+            Stand(pen, theme.Ornaments[i], new(Ornaments[i].X, Ridge.NearHills.At(Ornaments[i].X)), 0.06f);
+        }
+
+        var foot = theme.Swims ? Colour.Mix(theme.Hills[2], theme.Path[1], 0.35f) : Colour.Mix(theme.Hills[2], theme.Front, 0.28f);
+        Land(pen, Ridge.Ground, Colour.Mix(theme.Hills[2], Colour.White, 0.14f), foot);
+        for (var i = 0; i < Tufts.Length && !theme.Swims; i++)
+        {
+            GrassPainter.Draw(pen, theme, Tufts[i], i);
+        }
+    }
+
+    private static void Land(IPen pen, Ridge ridge, Colour top, Colour foot) =>
+        HillPainter.Fill(pen, ridge, Width, Height, Ink.Down(ridge.Highest, ridge.Highest + 260, top, foot), Colour.Mix(top, Colour.White, 0.38f));
+
+    private void Plants(IPen pen, PlantPainter painter, Ridge ridge, ReadOnlySpan<float> places, float scale)
+    {
+        for (var i = 0; i < places.Length; i++)
+        {
+            using var _ = pen.Moved(new(places[i], ridge.At(places[i]) + 8), scaleX: scale, scaleY: scale);
+            painter.Draw(pen, theme.Plants[(i + 1) % theme.Plants.Count]);
+        }
+    }
+
+    private void Stand(IPen pen, Ornament ornament, Vector2 foot, float haze)
+    {
+        var picture = Sprite.FromSvg(sources.Emoji.DrawingOf(ornament.Picture, "the table of worlds", ornament.Picture))!; // The package holds drawings.
+        var size = new Vector2(ornament.Size * 1.1f);
+        var place = Rect.Around(foot - new Vector2(0, ornament.Height + (size.Y * 0.45f)), size);
+        pen.Sprite(picture, place);
+        pen.Halo(picture, place, 0, theme.Haze.WithAlpha(haze));
+    }
+}

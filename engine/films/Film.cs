@@ -1,0 +1,105 @@
+using System.Numerics;
+
+namespace Zerin.Engine;
+
+/// <summary>
+/// A film that is played instead of being shown: figures, pictures and sounds on a stage, each at its time. Everything
+/// follows from the time alone, so that it can be wound like any video. docs/films.md describes its text.
+/// </summary>
+internal sealed class Film : IDisposable
+{
+    public const string Ending = ".film";
+    public const float Height = 1080;
+
+    /// <summary>As wide as the widest window. Narrower ones show its middle.</summary>
+    public const float Width = 2592;
+
+    // What is higher throws none.
+    private const float HighestShadow = 350;
+
+    private static readonly Vector2 ShadowSize = new(200, 40);
+
+    private float _time;
+    private Vector3 _view = new(0, 0, 1);
+
+    public required double Seconds { get; init; }
+    public required Texture? Ground { get; init; }
+    public required IReadOnlyList<FilmActor> Actors { get; init; }
+    public required IReadOnlyList<FilmSound> Sounds { get; init; }
+    public required IReadOnlyList<Caption> Captions { get; init; }
+
+    /// <summary>The point to which the middle of the screen looks, and how near.</summary>
+    public required Keys<Vector3> Views { get; init; }
+
+    private static Sprite Shadow => Game.Current.Single<FilmShadow>().Sprite;
+
+    public void MoveTo(double seconds)
+    {
+        _time = (float)seconds;
+        _view = Views.IsEmpty ? new(0, Height / 2, 1) : Views.At(_time);
+        foreach (var actor in Actors)
+        {
+            actor.MoveTo(_time, actor.Figure is null ? 0 : LoudnessOf(actor.Name));
+        }
+
+        Picture.Changed();
+    }
+
+    /// <summary>Fills the place; what doesn't fit into its shape is cut off at both sides.</summary>
+    public void Paint(Painter painter, Rect place)
+    {
+        var scale = MathF.Max(place.Height / Height, place.Width / Width);
+        var toPlace = Matrix3x2.CreateTranslation(0, -Height / 2) * Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(place.Centre);
+        var view = Matrix3x2.CreateTranslation(-_view.X, -_view.Y) * Matrix3x2.CreateScale(_view.Z) * Matrix3x2.CreateTranslation(0, Height / 2);
+        var toBox = view * toPlace;
+        if (Ground is not null)
+        {
+            var size = new Vector2(Width / Ground.Width, Height / Ground.Height);
+            painter.Draw(Ground.Whole, Matrix3x2.CreateScale(size) * Matrix3x2.CreateTranslation(0, Height / 2) * toBox, Colour.White);
+        }
+
+        foreach (var actor in Actors)
+        {
+            if (actor.Ground is { } ground && actor.Scale.X != 0)
+            {
+                var near = Math.Clamp(1 - ((actor.Place.Y - ground) / HighestShadow), 0, 1);
+                var width = actor.ShadowWidth * MathF.Abs(actor.Scale.X) / ShadowSize.X * near;
+                painter.Draw(Shadow, Matrix3x2.CreateScale(width) * Matrix3x2.CreateTranslation(actor.Place.X, ground) * toBox, Colour.White);
+            }
+        }
+
+        foreach (var actor in Actors)
+        {
+            actor.Paint(painter, toBox);
+        }
+    }
+
+    public void Dispose()
+    {
+        Ground?.Dispose();
+        foreach (var sound in Sounds)
+        {
+            sound.Clip.Dispose();
+        }
+    }
+
+    private float LoudnessOf(string speaker)
+    {
+        var loudest = 0f;
+        foreach (var sound in Sounds)
+        {
+            if (sound.Speaker == speaker && _time >= sound.At && _time < sound.End)
+            {
+                loudest = MathF.Max(loudest, sound.Clip.LoudnessAt(_time - sound.At));
+            }
+        }
+
+        return loudest;
+    }
+
+    private sealed class FilmShadow
+    {
+        public Sprite Sprite { get; } = Sprite.Draw(
+            ShadowSize.X, ShadowSize.Y, static pen => pen.Fill(Outline.Ellipse(new(0, 0, ShadowSize.X, ShadowSize.Y)), Colour.Hex("#2B2F5E").WithAlpha(0.24f)));
+    }
+}

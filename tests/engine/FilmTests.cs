@@ -1,0 +1,103 @@
+namespace Zerin.Engine.Tests;
+
+public sealed class FilmTests : IDisposable
+{
+    private const string Text = """
+        {
+          "seconds": 2,
+          "actors": [{ "name": "ball", "picture": "ball.svg", "move": [[0.5, -600, 400], [1.5, 600, 400, "Linear"]] }],
+          "sounds": [{ "file": "tone.ogg", "at": 1 }],
+          "captions": [{ "from": 0.5, "to": 1, "text": "A ball!", "words": [0.5, 0.7] }]
+        }
+        """;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly Ear _ear = new();
+    private readonly GameDriver _driver;
+    private readonly VideoPlayer _player = new();
+    private readonly List<string> _events = [];
+
+    public FilmTests()
+    {
+        File.WriteAllText($"{_folder}/good.film", Text);
+        File.WriteAllText($"{_folder}/poor.film", Text.Replace("tone.ogg", "gone.ogg", StringComparison.Ordinal));
+        File.WriteAllText($"{_folder}/broken.film", Text[..100]);
+        File.WriteAllText($"{_folder}/ball.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="200" height="200"><rect width="200" height="200" fill="#f00"/></svg>""");
+        var tone = Ffmpeg.Make(".ogg", "-f lavfi -i sine=frequency=440:duration=0.5 -af volume=4");
+        File.Move(tone, $"{_folder}/tone.ogg");
+        _driver = new GameDriver(devices => devices with { Sound = _ear }, width: 192, height: 108);
+        Scene.Register("Cinema", () => [new Node("Camera", new Camera()), new UiNode("Canvas", new Canvas()) { Children = { new UiNode("Screen", new Image(), _player) { Anchors = Anchors.Fill } } }]);
+        Scene.Load("Cinema");
+        _driver.Step(2);
+        _player.Started += () => _events.Add("started");
+        _player.EndReached += () => _events.Add("end");
+        _player.Failed += _ => _events.Add("failed");
+    }
+
+    public void Dispose()
+    {
+        _driver.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_film_plays_to_its_end_with_its_sounds_in_time()
+    {
+        Play("good");
+        Assert.Equal(2, _player.Length);
+        Assert.Equal("A ball!", Assert.Single(_player.Captions).Text);
+        var firstTone = 0.0;
+        while (_player.IsPlaying)
+        {
+            var heard = _ear.Hear(_driver.Game, 1 / 60f).Max();
+            firstTone = firstTone == 0 && heard > 0.1f ? _player.Time : firstTone;
+        }
+
+        Assert.Equal(1, firstTone, 0.1);
+        Assert.Equal(["started", "end"], _events);
+    }
+
+    [Fact]
+    public void It_can_be_wound_to_and_fro_also_during_a_pause()
+    {
+        Play("good");
+        Assert.Equal(36, BallAt());
+        _player.Pause();
+        foreach (var (seconds, place) in new[] { (1.9, 156), (1, 96), (0, 36) })
+        {
+            _player.Time = seconds;
+            _driver.Step(3);
+            Assert.Equal(place, BallAt());
+            Assert.Equal(seconds, _player.Time);
+        }
+    }
+
+    [Theory]
+    [InlineData("gone")]
+    [InlineData("poor")]
+    [InlineData("broken")]
+    public void What_is_missing_or_broken_fails_like_any_video(string film)
+    {
+        _player.Url = $"{_folder}/{film}.film";
+        _player.Play();
+        _driver.RunUntil(() => _events.Count > 0, maxSeconds: 1000);
+        Assert.Equal(["failed"], _events);
+        Assert.False(_player.IsPlaying);
+    }
+
+    private void Play(string film)
+    {
+        _player.Url = $"{_folder}/{film}.film";
+        _player.Play();
+        _driver.RunUntil(() => _events.Contains("started"), maxSeconds: 1000);
+    }
+
+    /// <summary>The middle of what is red in the row through the ball.</summary>
+    private int BallAt()
+    {
+        using var picture = _driver.TakePicture();
+        var row = picture.ReadPixels().AsSpan(50 * picture.Width * 4, picture.Width * 4).ToArray();
+        var red = Enumerable.Range(0, picture.Width).Where(x => row[x * 4] > 200).ToArray();
+        return red.Length == 0 ? -1 : (red[0] + red[^1] + 1) / 2;
+    }
+}
