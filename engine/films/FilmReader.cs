@@ -18,18 +18,24 @@ internal sealed class FilmReader(string place)
             var root = json.RootElement;
             var (ground, sounds) = (ReadGround(root, ct), Task.WhenAll(root.Items("sounds").Select(sound => ReadSound(sound, ct))));
             var actors = await Task.WhenAll(root.Items("actors").Select(actor => ReadActor(actor, ct)));
+            var heard = await sounds;
             var film = new Film
             {
                 Seconds = root.Number("seconds"),
                 Ground = await ground,
                 Actors = actors,
-                Sounds = await sounds,
-                Captions = [.. root.Items("captions").Select(ReadCaption)],
+                Sounds = heard,
+                Captions = [.. root.Items("captions").Select(caption => ReadCaption(caption, heard))],
                 Views = root.Keys("views", 3, static key => new Vector3(key[1].GetSingle(), key[2].GetSingle(), key[3].GetSingle()), Vector3.Lerp),
             };
 
-            // From now on all of it can be played from any place.
-            await Loop.Until(() => film.Sounds.All(static sound => sound.Clip.ReadyFrames == sound.Clip.FrameCount), ct);
+            // The first sounds must not come late; the others are unpacked while it plays.
+            foreach (var sound in film.Sounds.OrderBy(static sound => sound.At))
+            {
+                sound.Clip.BeginUnpacking();
+            }
+
+            await Loop.Until(() => film.Sounds.All(static sound => sound.At > 1 || sound.IsReadyToBegin), ct);
             return film;
         }
         catch (Exception e) when (e is JsonException or FormatException or InvalidOperationException or IndexOutOfRangeException or KeyNotFoundException)
@@ -83,6 +89,11 @@ internal sealed class FilmReader(string place)
         };
     }
 
-    private static Caption ReadCaption(JsonElement caption) => new(
-        caption.Number("from"), caption.Number("to"), caption.Text("text") ?? "", [.. caption.Items("words").Select(static word => word.GetDouble())]);
+    /// <summary>Words light up as the recording tells that begins with the text.</summary>
+    private static Caption ReadCaption(JsonElement caption, IEnumerable<FilmSound> sounds)
+    {
+        var from = caption.Number("from");
+        var voice = sounds.FirstOrDefault(sound => sound.Clip.Words.Count > 0 && Math.Abs(sound.At - from) < 0.01);
+        return new(from, caption.Number("to"), caption.Text("text") ?? "", [.. voice?.Clip.Words.Select(word => (double)from + word.Second) ?? []]);
+    }
 }

@@ -5,6 +5,8 @@ internal sealed record FilmSound(AudioClip Clip, double At, float Volume, string
 {
     public double End => At + Clip.Seconds;
 
+    public bool IsReadyToBegin => Clip.ReadyFrames >= Math.Min(Clip.FrameCount, Clip.SampleRate);
+
     /// <summary>Adds this sound's share of a moment, given in frames of the mix.</summary>
     public void AddTo(long frame, ref float left, ref float right)
     {

@@ -7,7 +7,7 @@ public sealed class FilmTests : IDisposable
           "seconds": 2,
           "actors": [{ "name": "ball", "picture": "ball.svg", "move": [[0.5, -600, 400], [1.5, 600, 400, "Linear"]] }],
           "sounds": [{ "file": "tone.ogg", "at": 1 }],
-          "captions": [{ "from": 0.5, "to": 1, "text": "A ball!", "words": [0.5, 0.7] }]
+          "captions": [{ "from": 0.5, "to": 1, "text": "A ball!" }]
         }
         """;
 
