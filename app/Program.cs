@@ -104,6 +104,7 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
     {
         Servers = servers,
         Family = family,
+        DataFolder = options.DataFolder,
         IsInstant = options.IsInstant,
         KeepsWindow = options.WindowSize is not null || options.Picture is not null,
     });

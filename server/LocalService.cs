@@ -18,12 +18,14 @@ namespace Kivo.Server;
 public sealed class LocalService : IAsyncDisposable
 {
     private static readonly TimeSpan MostWait = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan BetweenCopies = TimeSpan.FromMinutes(5);
 
     // A child's voice of half a minute has room in it.
     private const long LargestCall = 4 * 1024 * 1024;
 
     private readonly KestrelServer _server;
     private readonly Database _database;
+    private readonly CancellationTokenSource _end = new();
     private Task _preparing = Task.CompletedTask;
 
     private LocalService(KestrelServer server, Database database, Troubles troubles)
@@ -59,10 +61,12 @@ public sealed class LocalService : IAsyncDisposable
     {
         using var patience = new CancellationTokenSource(MostWait);
         await _server.StopAsync(patience.Token);
+        await _end.CancelAsync();
         await _preparing;
         _server.Dispose();
         _database.KeepCopy();
         _database.Dispose();
+        _end.Dispose();
     }
 
     private static async Task<LocalService> Open(LocalServiceOptions options)
@@ -79,7 +83,7 @@ public sealed class LocalService : IAsyncDisposable
             await service._server.StartAsync(site, CancellationToken.None);
             var bound = service._server.Features.Get<IServerAddressesFeature>()!.Addresses.Single();
             service.Domain = new Uri(bound).Authority;
-            service._preparing = Task.WhenAll(Task.Run(site.Prepare), Task.Run(database.KeepCopy), service.FirstCall());
+            service._preparing = Task.WhenAll(Task.Run(site.Prepare), Task.Run(() => service.KeepCopies(service._end.Token)), service.FirstCall());
             return service;
         }
         catch (Exception e)
@@ -108,6 +112,16 @@ public sealed class LocalService : IAsyncDisposable
         catch (HttpRequestException)
         {
             // The service was stopped at once.
+        }
+    }
+
+    /// <summary>Now, and again while a child plays on.</summary>
+    private async Task KeepCopies(CancellationToken ct)
+    {
+        while (!ct.IsCancellationRequested)
+        {
+            _database.KeepCopy();
+            await Task.Delay(BetweenCopies, ct).ContinueWith(static _ => { }, CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
         }
     }
 

@@ -17,8 +17,14 @@ internal sealed class WebPages(string dataFolder)
     public byte[] Fill(string name, string place, string text) => Encoding.UTF8.GetBytes(Read("_layout")
         .Replace("{{page}}", Read(name), StringComparison.Ordinal)
         .Replace("{{links}}", InGame.Contains(name) ? "" : Read("_links"), StringComparison.Ordinal)
+        .Replace("{{kept}}", Kept(), StringComparison.Ordinal)
         .Replace("{{folder}}", WebUtility.HtmlEncode(dataFolder), StringComparison.Ordinal)
         .Replace("{{" + place + "}}", text, StringComparison.Ordinal));
+
+    /// <summary>The message at the start may have been read by a child.</summary>
+    private string Kept() => Directory.GetFiles(dataFolder, "family-damaged-*.db").Order(StringComparer.Ordinal).LastOrDefault() is { } damaged
+        ? $" That has happened: the damaged data are kept in <code>{WebUtility.HtmlEncode(damaged)}</code>."
+        : "";
 
     private static string Read(string name)
     {

@@ -32,7 +32,7 @@ internal sealed class Database : IDisposable
         MakeFolder(folder);
         var reserve = new Reserve(folder);
         reserve.Fill();
-        var (file, days) = (Path.Combine(folder, FileName), new GoodDays(Path.Combine(folder, FileName), clock));
+        var (file, days) = (Path.Combine(folder, FileName), new GoodDays(folder, clock));
         var rescuer = new Rescuer(file, days, clock);
         var rescue = rescuer.ReplaceMissing();
         SqliteConnection connection;
@@ -76,7 +76,11 @@ internal sealed class Database : IDisposable
     {
         try
         {
-            _days.Keep();
+            lock (_oneCall)
+            {
+                // Through the open file: it may have been moved or deleted meanwhile.
+                _days.Keep(_connection);
+            }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
         {

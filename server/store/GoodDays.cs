@@ -1,4 +1,5 @@
 using System.Globalization;
+using Microsoft.Data.Sqlite;
 
 namespace Kivo.Server.Store;
 
@@ -6,11 +7,11 @@ namespace Kivo.Server.Store;
 /// Copies of the family's data, one for each of the last days on which somebody played. They are counted, since a computer's
 /// date can be wrong: "0012-2026-12-24.db".
 /// </summary>
-internal sealed class GoodDays(string file, TimeProvider clock)
+internal sealed class GoodDays(string dataFolder, TimeProvider clock)
 {
     private const int Kept = 7;
 
-    private readonly string _folder = Path.Combine(Path.GetDirectoryName(file)!, "good-days");
+    private readonly string _folder = Path.Combine(dataFolder, "good-days");
 
     /// <summary>The newest first.</summary>
     public IReadOnlyList<string> Copies => Directory.Exists(_folder)
@@ -21,14 +22,12 @@ internal sealed class GoodDays(string file, TimeProvider clock)
         DateOnly.TryParseExact(Path.GetFileNameWithoutExtension(copy).Split('-', 2)[1], "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) ? day : null;
 
     /// <summary>Takes the place of today's copy. Damaged data never do.</summary>
-    public void Keep()
+    public void Keep(SqliteConnection data)
     {
         Directory.CreateDirectory(_folder);
         var unfinished = Path.Combine(_folder, $"{Guid.NewGuid():N}.new");
         try
         {
-            // With a look of its own at the data, which holds nobody up.
-            using (var data = DataFile.Connect(file))
             using (var copy = DataFile.Connect(unfinished))
             {
                 data.BackupDatabase(copy);

@@ -23,8 +23,8 @@ public sealed class TestHome : IDisposable
     }
 
     /// <summary>Keeps the game's files there too, and leaves everything behind.</summary>
-    public TestHome(string folder)
-        : this(Path.Combine(folder, "service"), Folders.OnDisk(ShippedFolder, Path.Combine(folder, "game"), Path.Combine(folder, "cache")), null) => _isLent = true;
+    public TestHome(string folder, Func<LocalServiceOptions, LocalServiceOptions>? change = null)
+        : this(Path.Combine(folder, "service"), Folders.OnDisk(ShippedFolder, Path.Combine(folder, "game"), Path.Combine(folder, "cache"), folder), change) => _isLent = true;
 
     private TestHome(string dataFolder, Folders folders, Func<LocalServiceOptions, LocalServiceOptions>? change)
     {

@@ -116,7 +116,7 @@ public class ActivityAnalyticModel : Model<ActivityDataState>
         {
             await (_start = Start());
         }
-        catch (ApiException e) when (e.ErrorCode == 0)
+        catch (ApiException e) when (WinPost.CanGoLater(e))
         {
             Log.Warning($"The session of activity {State.ActivityId} could not be opened yet: {e.Message}");
         }
@@ -142,7 +142,7 @@ public class ActivityAnalyticModel : Model<ActivityDataState>
             WinPost.Current.Keep(win);
             EndResponse = await AskAgain(() => WinPost.Current.Send(_api, win));
         }
-        catch (ApiException e) when (e.ErrorCode == 0)
+        catch (ApiException e) when (WinPost.CanGoLater(e))
         {
             Log.Warning($"What was won in activity {State.ActivityId} is sent later: {e.Message}");
             WinPost.Current.SendLater(_api);

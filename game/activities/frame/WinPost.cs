@@ -1,4 +1,5 @@
 using App.Account;
+using App.ErrorHandler.Scripts;
 using Google.Protobuf;
 using Kivo.Api;
 using Newtonsoft.Json;
@@ -15,13 +16,15 @@ public sealed class WinPost
 {
     private const string PreferenceKey = "wins_to_send";
     private const int PauseMs = 10_000;
-    private const int CannotSave = 123507;
 
     private readonly Dictionary<Guid, Win> _wins = Read();
     private bool _isSendingLater;
 
     /// <summary>That of this game.</summary>
     public static WinPost Current => Game.Current.Single<WinPost>();
+
+    /// <summary>Nobody answers, or the disk is full: that may change.</summary>
+    public static bool CanGoLater(ApiException failure) => failure.ErrorCode is 0 or ErrorCodes.CannotSave;
 
     /// <summary>Also for what has become known of a win meanwhile.</summary>
     public void Keep(Win win)
@@ -67,7 +70,7 @@ public sealed class WinPost
             Drop(win);
             return reply;
         }
-        catch (ApiException e) when (e.ErrorCode is not (0 or CannotSave))
+        catch (ApiException e) when (!CanGoLater(e))
         {
             // It would be refused for ever.
             Drop(win);

@@ -16,6 +16,9 @@ public sealed record StartOptions
     /// <summary>The servers to talk to, as soon as they answer. Null for those of the build variant.</summary>
     public Task<ServerOverrides>? Servers { get; init; }
 
+    /// <summary>Where the family's data are, for parents who have to make room there.</summary>
+    public string DataFolder { get; init; } = "";
+
     /// <summary>Null where servers far away keep the data.</summary>
     public Task<FamilyData>? Family { get; init; }
 

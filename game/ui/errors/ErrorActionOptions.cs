@@ -1,3 +1,4 @@
+using App.Bootloader;
 using Localization.Scripts;
 using static App.ErrorHandler.Scripts.ErrorDisplayInfo;
 
@@ -27,6 +28,9 @@ public static class ErrorActionOptions
 
     /// <summary>The game goes on elsewhere.</summary>
     public static ErrorDisplayInfo ActivityEnded => new(SomethingWentWrongText, Text("gate_ok"), ActionType.Dismiss);
+
+    /// <summary>The child plays on; what it wins is saved as soon as there is room.</summary>
+    public static ErrorDisplayInfo NothingSaved => new($"{Text("start_no_saving")}\n\n{StartOptions.Current.DataFolder}", Text("gate_ok"), ActionType.Dismiss);
 
     private static string CodeLine => $"{ErrorCodeText} {CodePlaceholder}\n\n";
 

@@ -19,6 +19,10 @@ public static class ErrorCodes
     public const int MissingDeviceID = 123125;
     public const int InvalidUsername = 123128;
     public const int CannotFindSessionAccount = 123502;
+
+    /// <summary>The disk is full, or takes no writing.</summary>
+    public const int CannotSave = 123507;
+
     public const int CannotCreateAccount = 123508;
     public const int InvalidExternalTokenAccount = 123519;
     public const int CannotLoginWithDeviceID = 123522;

@@ -9,8 +9,9 @@ public sealed class KivoErrorMap
     /// <summary>Codes that need no answer.</summary>
     public IReadOnlyList<int> DefaultWhiteList { get; } = ErrorCodes.StandardWhiteListCodes;
 
-    public ErrorCodeMap DefaultBlackList { get; } =
-        new(new ErrorMapEntry<int>(ErrorCodes.InvalidProfileUuid, SomethingWentWrong, DisplayBehavior.Show));
+    public ErrorCodeMap DefaultBlackList { get; } = new(
+        new ErrorMapEntry<int>(ErrorCodes.InvalidProfileUuid, SomethingWentWrong, DisplayBehavior.Show),
+        new ErrorMapEntry<int>(ErrorCodes.CannotSave, NothingSaved, DisplayBehavior.Show));
 
     public ErrorEndpointMap DefaultErrorByEndpoint { get; } = new(
         new ErrorMapEntry<string>("account_login", SuppressErrorWithNoAction, DisplayBehavior.Silent));

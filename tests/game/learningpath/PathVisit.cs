@@ -14,7 +14,19 @@ internal sealed class PathVisit : GameHarness
 {
     private const string ActivityScene = "PuzzleGame";
 
-    public PathVisit(TestHome home) : base(home) => Arrive();
+    /// <param name="home">Where the child lives.</param>
+    /// <param name="news">What the parents have to read first.</param>
+    public PathVisit(TestHome home, string news = "") : base(home)
+    {
+        if (news.Length > 0)
+        {
+            RunUntil(() => Reads(news), 20, news);
+            Run(seconds: 1);
+            Click("OK");
+        }
+
+        Arrive();
+    }
 
     public bool IsOnPath => Scene.FindAll<LearningPathGame>().Any() && !GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp();
 

@@ -1,0 +1,177 @@
+using System.Diagnostics;
+using App.CoreServices.DeepLinks;
+using Kivo.Server;
+using Kivo.Tests.LearningPath;
+using Zerin.Engine;
+
+namespace Kivo.Tests.Play;
+
+/// <summary>
+/// Everything that can happen to a family's computer on a bad afternoon, each while a child plays. Afterwards all that the
+/// child has ever seen is there, and what is wrong stood in the window in plain words.
+/// </summary>
+public sealed class MisfortuneTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("misfortune").FullName;
+
+    private string DataFile => Path.Combine(_folder, "service", "family.db");
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    /// <summary>What happens, and what the parents read at the next start.</summary>
+    [Theory]
+    [InlineData("a hole in the data", "was damaged")]
+    [InlineData("the data are nonsense", "was damaged")]
+    [InlineData("the data are gone", "was damaged")]
+    [InlineData("the computer forgets its name", "")]
+    [InlineData("the preferences are cut", "")]
+    [InlineData("the clock jumps back", "")]
+    [InlineData("the clock jumps ahead", "")]
+    [InlineData("strangers call", "")]
+    [InlineData("the service is gone at the end", "")]
+    public void A_child_finds_everything_again(string misfortune, string news)
+    {
+        Seen seen;
+        using (var home = new TestHome(_folder))
+        {
+            using var path = new PathVisit(home);
+            path.PlayActivity();
+            Strike(misfortune, path);
+            path.PlayActivity();
+            path.Run(seconds: 3);
+            seen = Seen.Now();
+            Assert.Equal((2, 2), (seen.Activities, Math.Min(seen.Stars, 2)));
+            Strike(misfortune, path);
+        }
+
+        Settle(misfortune);
+        var years = misfortune switch
+        {
+            "the clock jumps back" => -10,
+            "the clock jumps ahead" => 10,
+            _ => 0,
+        };
+        using var sameHome = new TestHome(_folder, options => options with { Clock = new ShiftedClock(years) });
+        using var next = new PathVisit(sameHome, news);
+        next.RunUntil(() => Seen.Now().HasAllOf(seen), 20, $"all of {seen}");
+        next.OpenChest(); // And goes on.
+    }
+
+    /// <summary>On a disk of its own, which is really full.</summary>
+    [Fact]
+    public void On_a_full_disk_nothing_won_is_lost_and_nobody_begins_to_play()
+    {
+        using var disk = SmallDisk.Mount(Path.Combine(_folder, "disk"), megabytes: 48);
+        Seen seen;
+        using (var home = new TestHome(disk.Folder))
+        {
+            using var path = new PathVisit(home);
+            disk.Fill();
+            path.PlayActivity();
+            path.Run(seconds: 3);
+            seen = Seen.Now();
+            Assert.Equal(1, seen.Activities);
+            disk.Fill();
+        }
+
+        Assert.Throws<StartException>(() => new TestHome(disk.Folder));
+
+        disk.MakeRoom();
+        using var sameHome = new TestHome(disk.Folder);
+        using var next = new PathVisit(sameHome);
+        next.RunUntil(() => Seen.Now().HasAllOf(seen), 20, $"all of {seen}");
+    }
+
+    private void Strike(string misfortune, PathVisit path)
+    {
+        switch (misfortune)
+        {
+            case "strangers call":
+                path.Game.Single<DeepLinkService>().Receive(DeepLink.Read("kivo://login?%7B%22token%22%3A%22x%22%7D"));
+                path.Run(seconds: 1);
+                break;
+            case "the service is gone at the end":
+                path.Home.Service.Troubles.Add(new Trouble { At = "ActivitySession/End", LosesReply = true, Times = 8 });
+                break;
+            case "the data are gone":
+                File.Delete(DataFile);
+                break;
+            default:
+                break;
+        }
+    }
+
+    /// <summary>What happens while the game is closed.</summary>
+    private void Settle(string misfortune)
+    {
+        switch (misfortune)
+        {
+            case "a hole in the data":
+                using (var data = File.OpenWrite(DataFile))
+                {
+                    data.Seek(data.Length / 3, SeekOrigin.Begin);
+                    data.Write(new byte[data.Length / 3]);
+                }
+
+                break;
+            case "the data are nonsense":
+                File.WriteAllText(DataFile, "nonsense");
+                break;
+            case "the computer forgets its name":
+                File.WriteAllText(Path.Combine(_folder, "game", "secrets"), "{ \"tok");
+                break;
+            case "the preferences are cut":
+                File.WriteAllText(Path.Combine(_folder, "game", "preferences.jsonl"), "\n{ \"last");
+                break;
+            default:
+                break;
+        }
+    }
+
+    private sealed class ShiftedClock(int years) : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow().AddYears(years);
+    }
+
+    private sealed class SmallDisk(string folder) : IDisposable
+    {
+        private string Filler => Path.Combine(folder, "films of the holidays");
+
+        public string Folder => folder;
+
+        public static SmallDisk Mount(string folder, int megabytes)
+        {
+            Directory.CreateDirectory(folder);
+            Assert.SkipUnless(OperatingSystem.IsLinux() && Run("mount", "-t", "tmpfs", "-o", $"size={megabytes}m", "tmpfs", folder), "Only root can make a small disk.");
+            return new SmallDisk(folder);
+        }
+
+        /// <summary>To the last byte.</summary>
+        public void Fill()
+        {
+            using var filler = new FileStream(Filler, FileMode.Append, FileAccess.Write, FileShare.None, bufferSize: 0);
+            for (var size = 65536; size > 0;)
+            {
+                try
+                {
+                    filler.Write(new byte[size]);
+                }
+                catch (IOException)
+                {
+                    size /= 2;
+                }
+            }
+        }
+
+        public void MakeRoom() => File.Delete(Filler);
+
+        public void Dispose() => Run("umount", "-l", folder);
+
+        private static bool Run(string program, params string[] arguments)
+        {
+            using var process = Process.Start(program, arguments);
+            process.WaitForExit();
+            return process.ExitCode == 0;
+        }
+    }
+}
