@@ -4,14 +4,13 @@ using Newtonsoft.Json;
 namespace ContentPack;
 
 /// <summary>
-/// Something that the game itself says, from the lists in voices/. <c>Say</c> is the same as it has to be spelt to sound right.
-/// What only one activity says stands in no list: its maker asks for the text.
+/// Something that the game itself says, from the lists in voices/. What only one activity says stands in no list: its maker asks
+/// for the text.
 /// </summary>
 [JsonObject(ItemRequired = Required.Always)]
 public sealed record Line(
     string Id,
     string Text,
-    [property: JsonProperty(Required = Required.Default)] string? Say = null,
     [property: JsonProperty(Required = Required.Default)] string? Speaker = null)
 {
     /// <summary>Who says it; the narrator where the list names nobody.</summary>

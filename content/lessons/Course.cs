@@ -79,7 +79,7 @@ public sealed class Course
 
     internal Numbers Numbers { get; }
 
-    internal SpokenLines Speech { get; }
+    public SpokenLines Speech { get; }
 
     internal FilmStock Films { get; }
 

@@ -23,6 +23,8 @@ public sealed class Recordings
         }
     }
 
+    public IEnumerable<KeyValuePair<(string Speaker, string Text), string>> All => _files;
+
     public string? Find(string speaker, string text) => _files.GetValueOrDefault((speaker, text));
 
     private static string ReadText(string file)

@@ -17,7 +17,7 @@ public sealed class SpokenLines
     private readonly string _silence;
     private readonly Dictionary<(string Speaker, string Text), string> _everywhere = [];
     private readonly Dictionary<string, Product> _shared = [];
-    private readonly SortedSet<(string Speaker, string Text)> _missing = [];
+    private readonly SortedSet<(string Speaker, string Text)> _asked = [];
 
     public SpokenLines(Sources sources, IEnumerable<Word> words)
     {
@@ -39,8 +39,11 @@ public sealed class SpokenLines
 
     public IReadOnlyList<Line> Everywhere { get; }
 
-    /// <summary>What was asked for and nobody has recorded yet. A short silence takes its place.</summary>
-    public IEnumerable<(string Speaker, string Text)> Missing => _missing;
+    /// <summary>All that was asked for so far, recorded or not.</summary>
+    public IReadOnlySet<(string Speaker, string Text)> Asked => _asked;
+
+    /// <summary>What nobody has recorded yet. A short silence takes its place.</summary>
+    public IEnumerable<(string Speaker, string Text)> Missing => _asked.Where(line => _recordings.Find(line.Speaker, line.Text) is null);
 
     /// <summary>The recordings that activities share.</summary>
     public IEnumerable<Product> Shared => _shared.Values;
@@ -58,13 +61,8 @@ public sealed class SpokenLines
     /// <summary>The recording in the sources, or a silence.</summary>
     public string FileOf(string speaker, string text)
     {
-        if (_recordings.Find(speaker, text) is { } file)
-        {
-            return file;
-        }
-
-        _missing.Add((speaker, text));
-        return _silence;
+        _asked.Add((speaker, text));
+        return _recordings.Find(speaker, text) ?? _silence;
     }
 
     /// <summary>The recording's name below the folder of all activities.</summary>

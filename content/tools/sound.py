@@ -1,6 +1,5 @@
 """What the recording tools share: loudness, limiting, a little room, and Ogg files."""
 
-import struct
 import subprocess
 
 import numpy as np
@@ -94,9 +93,3 @@ def write_ogg(path, samples, kilobits, tags):
     for name, value in tags.items():
         command += ["-metadata", f"{name}={value}"]
     subprocess.run(command + [str(path)], input=samples.astype("<f4").tobytes(), check=True)
-
-
-def has_remark(path, name, value):
-    """Whether an Ogg file carries this remark. Its length stands before it, so a longer text is another one."""
-    remark = f"{name}={value}".encode()
-    return path.exists() and struct.pack("<I", len(remark)) + remark in path.read_bytes()[:8192]

@@ -1,0 +1,116 @@
+using System.Text.RegularExpressions;
+using ContentPack.Recorder.Hearing;
+using ContentPack.Recorder.Sound;
+using ContentPack.Recorder.Voice;
+
+namespace ContentPack.Recorder;
+
+/// <summary>The recordings of the game, kept in step with what is said in it.</summary>
+internal sealed partial class Archive(Sources sources)
+{
+    /// <summary>Lines of games that are still being built: speaker, a tab, the text.</summary>
+    private const string Coming = "voices/coming.tsv";
+
+    private static readonly ParallelOptions Workers = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
+
+    private readonly Lazy<VoiceFolder> _voice = new(() => VoiceFolder.Find(sources));
+
+    /// <summary>Takes what was recorded before, and speaks the rest.</summary>
+    public int Update()
+    {
+        var lines = ReadLines();
+        foreach (var (line, file) in sources.Recordings.All.Where(recording => !lines.Contains(recording.Key)))
+        {
+            File.Delete(file);
+            Console.WriteLine($"deleted   {line.Speaker}: {line.Text}");
+        }
+
+        var missing = new List<(string Speaker, string Text)>();
+        foreach (var line in lines.Where(line => sources.Recordings.Find(line.Speaker, line.Text) is null))
+        {
+            if (_voice.Value.FindRecording(line.Speaker, line.Text) is { } file)
+            {
+                File.Copy(file, NewFileFor(line));
+                Console.WriteLine($"taken     {line.Speaker}: {line.Text}");
+            }
+            else
+            {
+                missing.Add(line);
+            }
+        }
+
+        return Record(missing.Select(line => (line, NewFileFor(line))));
+    }
+
+    public int RecordAgain(HashSet<string> texts) =>
+        Record(sources.Recordings.All.Where(recording => texts.Contains(recording.Key.Text)).Select(static recording => (recording.Key, recording.Value)));
+
+    /// <summary>Listens to all recordings. What is wrong with one stands behind its name.</summary>
+    public int Check()
+    {
+        using var listener = NewListener();
+        var check = new RecordingCheck(new Examiner(listener), NewPronunciation());
+        var faults = sources.Recordings.All.AsParallel().WithDegreeOfParallelism(Workers.MaxDegreeOfParallelism)
+            .SelectMany(recording => check.FindFaults(recording.Key.Text, recording.Value).Select(fault => $"{recording.Key.Speaker}: \"{recording.Key.Text}\" {fault}"))
+            .Order(StringComparer.Ordinal).ToArray();
+        Console.WriteLine(string.Join('\n', (string[])[.. faults, $"{sources.Recordings.All.Count()} recordings, {faults.Length} faults"]));
+        return faults.Length == 0 ? 0 : 1;
+    }
+
+    [GeneratedRegex("[^a-z0-9]+")]
+    private static partial Regex NoLetters();
+
+    private int Record(IEnumerable<((string Speaker, string Text) Line, string File)> lines)
+    {
+        var open = lines.ToArray();
+        if (open.Length == 0)
+        {
+            Console.WriteLine("All lines are recorded.");
+            return 0;
+        }
+
+        using var model = new VoiceModel(_voice.Value.Model, sources);
+        using var listener = NewListener();
+        var studio = new Studio(model, NewPronunciation(), new Examiner(listener));
+        Parallel.ForEach(open, Workers, recording =>
+        {
+            var (line, file) = recording;
+            var take = studio.Record(line.Speaker, line.Text);
+            SoundFile.Write(file, take.Samples, line.Text, take.Moments);
+            Console.WriteLine($"recorded  {line.Speaker}: {line.Text}{(take.Mark > Examiner.Clear ? "" : "   (not clear)")}");
+        });
+        return 0;
+    }
+
+    private HashSet<(string Speaker, string Text)> ReadLines()
+    {
+        var course = Lessons.Course.Read(sources);
+        Pack.From(course);
+        var coming = sources.PathOf(Coming);
+        return
+        [
+            .. course.Speech.Asked,
+            .. (File.Exists(coming) ? File.ReadLines(coming) : []).Select(static line => line.Split('\t')).Select(static line => (line[0], line[1])),
+        ];
+    }
+
+    private Listener NewListener() => new(Path.Combine(sources.Folder, "..", "server", "hearing"));
+
+    private Pronunciation NewPronunciation() => new(sources.PathOf("voices/pronunciations.tsv"));
+
+    /// <summary>A name that tells what is said. Two lines may differ only in a comma.</summary>
+    private string NewFileFor((string Speaker, string Text) line)
+    {
+        var folder = Directory.CreateDirectory(sources.PathOf($"voices/{line.Speaker}")).FullName;
+        var name = NoLetters().Replace(line.Text.ToLowerInvariant().Replace("'", "", StringComparison.Ordinal), "-").Trim('-');
+        name = name[..Math.Min(60, name.Length)].Trim('-');
+        var file = Path.Combine(folder, $"{name}.ogg");
+        for (var number = 2; File.Exists(file); number++)
+        {
+            file = Path.Combine(folder, $"{name}-{number}.ogg");
+        }
+
+        File.WriteAllBytes(file, []); // Its name is taken from now on.
+        return file;
+    }
+}

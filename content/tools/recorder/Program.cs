@@ -1,0 +1,31 @@
+using ContentPack;
+using ContentPack.Building;
+using ContentPack.Recorder;
+
+// record-voices: records what is new, deletes what nobody says any more. See content/README.md.
+try
+{
+    var archive = new Archive(Sources.Find());
+    return args switch
+    {
+        [] => archive.Update(),
+        ["--again", _, ..] => archive.RecordAgain(args.Skip(1).ToHashSet()),
+        ["--check"] => archive.Check(),
+        _ => Explain(),
+    };
+}
+catch (Exception e) when (e is SourceException or AggregateException { InnerException: SourceException })
+{
+    Console.Error.WriteLine((e.InnerException ?? e).Message);
+    return 1;
+}
+
+static int Explain()
+{
+    Console.Error.WriteLine("""
+        record-voices                     records what is new, and deletes what nobody says any more
+        record-voices --again "TEXT" ...  records these lines once more
+        record-voices --check             listens to all recordings: loudness, silence, and each word
+        """);
+    return 2;
+}

@@ -1,0 +1,60 @@
+namespace ContentPack.Recorder.Sound;
+
+/// <summary>Brings a recording to the loudness of all others, without clipping.</summary>
+internal static class Mastering
+{
+    public const double Lufs = -16;
+
+    /// <summary>Ogg adds up to half a decibel; what is heard stays below -1.</summary>
+    private static readonly float Ceiling = MathF.Pow(10, -2f / 20);
+
+    public static float[] Master(float[] samples)
+    {
+        for (var round = 0; round < 3; round++)
+        {
+            var gain = (float)Math.Pow(10, (Lufs - Loudness.Of(samples)) / 20);
+            samples = [.. samples.Select(sample => sample * gain)];
+            if (samples.Max(MathF.Abs) > Ceiling)
+            {
+                Limit(samples);
+            }
+        }
+
+        return samples;
+    }
+
+    /// <summary>Turns down short peaks smoothly: 2 ms ahead of them, 60 ms after.</summary>
+    private static void Limit(float[] samples)
+    {
+        const int Ahead = SoundFile.Rate / 500;
+        var release = 1 - MathF.Exp(-1 / (0.06f * SoundFile.Rate));
+        var wanted = samples.Select(static sample => Math.Min(1, Ceiling / Math.Max(MathF.Abs(sample), 1e-9f))).ToArray();
+        var gains = new float[samples.Length];
+        var now = 1f;
+        for (var i = 0; i < samples.Length; i++)
+        {
+            var lowest = 1f;
+            foreach (var gain in wanted.AsSpan(Math.Max(0, i - Ahead)..Math.Min(samples.Length, i + Ahead + 1)))
+            {
+                lowest = Math.Min(lowest, gain);
+            }
+
+            now = lowest < now ? lowest : now + ((lowest - now) * release);
+            gains[i] = now;
+        }
+
+        // A gain that jumps would be heard.
+        const int Soft = Ahead / 2;
+        for (var i = 0; i < samples.Length; i++)
+        {
+            var near = gains.AsSpan(Math.Max(0, i - Soft)..Math.Min(samples.Length, i + Soft + 1));
+            var sum = 0f;
+            foreach (var gain in near)
+            {
+                sum += gain;
+            }
+
+            samples[i] *= sum / near.Length;
+        }
+    }
+}
