@@ -1,0 +1,73 @@
+namespace Kivo.Server.Tests;
+
+public sealed class PetTests
+{
+    [Fact]
+    public async Task The_first_pet_is_a_present_and_the_next_one_is_paid()
+    {
+        await using var family = await Family.Start();
+        var tickets = await family.Tickets();
+        Assert.Equal(118106, await family.Refusal(new PsPet.GetActivePetRequest { ProfileUuid = family.Child }));
+
+        var first = await Adopt(family, "pet-fox", "Biscuit");
+        Assert.Equal(("", tickets), (first.TransactionInfo.TransactionUuid, first.TransactionInfo.NewTicketTotal));
+        var profile = (await family.Call<PsProfile.GetResponse>(new PsProfile.GetRequest { ProfileUuids = { family.Child } })).Profiles[family.Child];
+        Assert.True(profile.ProfileDetails.HasCompletedPetParkFtue);
+
+        var second = await Adopt(family, "pet-cat", "Mimi");
+        Assert.Equal((10, tickets - 10), (second.TransactionInfo.AmountSpent, await family.Tickets()));
+        Assert.Equal(["Mimi", "Biscuit"], (await Pets(family)).Select(static pet => pet.Details.Name));
+        var active = await family.Call<PsPet.GetActivePetResponse>(new PsPet.GetActivePetRequest { ProfileUuid = family.Child });
+        Assert.Equal(("cat", "gray"), (active.Pet.InventoryLabel, active.Pet.Details.Color));
+    }
+
+    [Fact]
+    public async Task Care_is_charged_once_and_needs_come_back_by_and_by()
+    {
+        await using var family = await Family.Start();
+        var pet = (await Adopt(family, "pet-fox", "Biscuit")).ProfileInventoryUuid;
+        var tickets = await family.Tickets();
+        var feed = new PsPet.InteractRequest { ProfileUuid = family.Child, ProfileInventoryUuid = pet, InteractionType = PsPet.InteractionType.FoodStatus };
+        for (var attempt = 0; attempt < 3; attempt++)
+        {
+            var fed = await family.Call<PsPet.InteractResponse>(feed, callId: "the same call");
+            Assert.Equal(("2", "1", tickets - 3), (fed.PetInfo.Details.FoodStatus, fed.PetInfo.Details.WaterStatus, fed.TransactionInfo.NewTicketTotal));
+        }
+
+        foreach (var (hours, food) in new[] { (7, "2"), (2, "1"), (8, "0"), (1000, "0") })
+        {
+            family.Clock.Step(TimeSpan.FromHours(hours));
+            Assert.Equal(food, (await Pets(family)).Single().Details.FoodStatus);
+        }
+    }
+
+    [Fact]
+    public async Task Nobody_pays_what_they_do_not_have_or_cares_for_a_stranger()
+    {
+        await using var family = await Family.Start();
+        var pet = (await Adopt(family, "pet-fox", "Biscuit")).ProfileInventoryUuid;
+        await family.Launch(1, cost: await family.Tickets());
+        Assert.Equal(118107, await family.Refusal(new PsPet.AddToProfileRequest { ProfileUuid = family.Child, InventoryId = "pet-cat", Name = "Mimi" }));
+        Assert.Equal("1", (await Pets(family)).Single().Details.FoodStatus);
+
+        var other = (await family.Call<PsProfile.CreateDefaultChildResponse>(new PsProfile.CreateDefaultChildRequest())).ProfileUuid;
+        Assert.Equal(400, await family.Refusal(new PsPet.InteractRequest { ProfileUuid = other, ProfileInventoryUuid = pet, InteractionType = PsPet.InteractionType.FoodStatus }));
+    }
+
+    [Fact]
+    public async Task Tomorrow_the_pets_that_wait_wear_another_coat()
+    {
+        await using var family = await Family.Start();
+        var today = await FirstColors();
+        family.Clock.Step(TimeSpan.FromDays(1));
+        Assert.DoesNotContain((await FirstColors()).Zip(today), static pair => pair.First == pair.Second);
+
+        async Task<string[]> FirstColors() => [.. (await family.Call<IvPet.EnumerateStartingOptionsResponse>(new IvPet.EnumerateStartingOptionsRequest())).Pets.Select(static pet => pet.ColorOptions[0])];
+    }
+
+    private static Task<PsPet.AddToProfileResponse> Adopt(Family family, string kind, string name) =>
+        family.Call<PsPet.AddToProfileResponse>(new PsPet.AddToProfileRequest { ProfileUuid = family.Child, InventoryId = kind, Name = name, Color = "gray" });
+
+    private static async Task<IEnumerable<PsInventory.ProfileInventoryItem>> Pets(Family family) =>
+        (await family.Call<PsPet.EnumerateForProfileResponse>(new PsPet.EnumerateForProfileRequest { ProfileUuid = family.Child, Limit = 9999 })).Pets;
+}
