@@ -62,7 +62,7 @@ public static class MainCatalog
             }
         }
 
-        PetPark.Read(course).AddTo(sheet, sources);
+        PetPark.Read(course).AddTo(sheet, course);
         return sheet;
     }
 

@@ -1,5 +1,7 @@
 using ContentPack.Building;
+using ContentPack.Drawings;
 using ContentPack.Lessons;
+using ContentPack.Speech;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -7,7 +9,10 @@ namespace ContentPack.Pets;
 
 /// <summary>Who lives in the pet park, and what the care for them costs.</summary>
 /// <param name="Care">Tickets for "food", "water", "wash" and "play".</param>
-public sealed record PetPark(IReadOnlyDictionary<string, int> Care, IReadOnlyList<PetKind> Kinds)
+/// <param name="Pictures">Drawings of the package by what they stand for.</param>
+/// <param name="Voices">What the narrator says there, by the name that the game has for it.</param>
+public sealed record PetPark(
+    Dictionary<string, int> Care, Dictionary<string, string> Pictures, Dictionary<string, string> Voices, IReadOnlyList<PetKind> Kinds)
 {
     private const int FirstOffers = 5;
 
@@ -26,8 +31,32 @@ public sealed record PetPark(IReadOnlyDictionary<string, int> Care, IReadOnlyLis
         })),
     }.ToString(Formatting.Indented));
 
-    /// <summary>The moving figures, under the addresses by which the game knows them.</summary>
-    public void AddTo(CatalogSheet sheet, Sources sources)
+    /// <summary>Everything that the game shows and says there, under the addresses that it knows.</summary>
+    public void AddTo(CatalogSheet sheet, Course course)
+    {
+        var sources = course.Sources;
+        AddFigures(sheet, sources);
+        foreach (var (name, emoji) in Pictures)
+        {
+            sheet.AddText($"zivozaz_{name}", $"pets/{name}.svg", sources.Emoji.DrawingOf(emoji, "content/pets/pets.yaml", $"'{name}'"));
+        }
+
+        foreach (var (color, face) in new[] { ("green", "happy"), ("yellow", "so-so"), ("red", "sad") })
+        {
+            sheet.AddText($"zivozaz_face_{color}", $"pets/face_{color}.svg", SvgFile.Sized(sources.PathOf($"art/face-{face}.svg")));
+        }
+
+        sheet.AddText("zivozaz_ticket_icon", "pets/ticket.svg", SvgFile.Sized(sources.PathOf("art/ticket.svg")));
+        sheet.AddText("zivozaz_adoption_icon", "pets/adoption.svg", new SceneDrawing(sources, "pets/adoption.svg").Whole);
+        sheet.AddText("zivozaz_bg", "pets/park.svg", new SceneDrawing(sources, "pets/park.svg").Whole);
+        sheet.AddName("zivozaz_bgm_audio", "music/park_music.ogg");
+        foreach (var (name, text) in Voices)
+        {
+            sheet.AddCopy(course.Speech.FileOf(Recordings.Narrator, text), "voices", $"zivozaz_host_audio_{name}");
+        }
+    }
+
+    private void AddFigures(CatalogSheet sheet, Sources sources)
     {
         foreach (var kind in Kinds)
         {

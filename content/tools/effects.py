@@ -7,7 +7,8 @@ from instruments import (band, bass, clock, drum, ends, glide, marimba, music_bo
 from sound import RATE
 
 # Heard many times a minute, or together with a word, so they stay in the background.
-LUFS = {"sound_step": -27, "sound_tab": -23, "sound_page_turn": -23, "sound_cheer": -24, "sound_pick_up": -23, "sound_place": -24}
+LUFS = {"sound_step": -27, "sound_tab": -23, "sound_page_turn": -23, "sound_cheer": -24, "sound_pick_up": -23, "sound_place": -24,
+        "sound_pet_munch": -25, "sound_pet_slurp": -25, "sound_pet_bounce": -25, "sound_lamp": -24}
 
 
 def mix(seconds, *sounds):
@@ -155,6 +156,74 @@ def sound_node_tap():
 
 def sound_bubble_pop():
     return mix(0.22, (0, glide(420, 1500, 0.07), 0.8), (0.045, wood_block(0.7, 1400), 0.3))
+
+
+def sound_pet_bowl():
+    return mix(0.4, (0, wood_block(0.9, 700), 0.6), (0.09, wood_block(0.6, 760), 0.4), (0.15, wood_block(0.4, 800), 0.3))
+
+
+def sound_pet_munch():
+    """Two crunches between two cheeks."""
+    bite = band(noise(0.09, 8), 900, 5200) * np.exp(-clock(0.09) * 42)
+    return mix(0.28, (0, bite, 0.8), (0, drum(0.09, 1, 140, 260), 0.5), (0.1, bite, 0.5), (0.1, drum(0.08, 1, 120, 220), 0.35))
+
+
+def sound_pet_slurp():
+    return mix(0.42, *[(0.11 * i, glide(260, 900, 0.08), 0.6) for i in range(3)],
+               (0, ends(band(noise(0.4, 5), 600, 2600), 0.05, 0.15), 0.08))
+
+
+def sound_pet_shake():
+    """A wet coat that is shaken dry."""
+    coat = band(noise(0.6, 9), 700, 5000) * (0.55 + 0.45 * np.sin(2 * np.pi * 13 * clock(0.6)))
+    return mix(0.8, (0, ends(coat, 0.05, 0.25), 0.35), *bubbles(6, 0.1, 12))
+
+
+def sound_pet_joy():
+    """A small voice without words: up, and up again."""
+    return mix(0.5, (0, glide(520, 860, 0.1), 0.6), (0.13, glide(620, 1180, 0.14), 0.7), (0.13, music_box(pitch("E6"), 0.3), 0.12))
+
+
+def sound_pet_sad():
+    return mix(0.5, (0, glide(620, 430, 0.26), 0.5))
+
+
+def sound_pet_bounce():
+    return mix(0.25, (0, glide(300, 520, 0.07), 0.7), (0, drum(0.12, 1, 90, 200), 0.5))
+
+
+def sound_pet_yawn():
+    return mix(1.2, (0, glide(380, 640, 0.45), 0.3), (0.4, glide(640, 300, 0.65), 0.35))
+
+
+def sound_pet_sneeze():
+    air = band(noise(0.3, 3), 1500, 8000) * np.exp(-clock(0.3) * 12)
+    return mix(0.6, (0, glide(500, 1500, 0.08), 0.5), (0.07, ends(air, 0.005, 0.1), 0.6), (0.1, glide(900, 500, 0.12), 0.3))
+
+
+def sound_lever():
+    """A heavy lever goes down, and something inside begins to turn."""
+    ratchet = [(0.05 * i, wood_block(0.5, 480 + 30 * i), 0.4) for i in range(7)]
+    return mix(1.1, *ratchet, (0.36, drum(0.3, 1, 60, 150), 0.9), (0.36, wood_block(1, 380), 0.5),
+               (0.45, whoosh(300, 900, 0.5), 0.25), *notes(marimba, "C4 G4 C5", 0.09, 0.4, 0.5))
+
+
+def sound_food_filling():
+    """Crunchy food rattles into a tank that sounds higher the fuller it gets."""
+    random = np.random.default_rng(31)
+    drops = [(at, wood_block(random.uniform(0.3, 0.8), 420 + 420 * at), 0.35) for at in np.sort(random.uniform(0, 1.5, 42))]
+    return mix(2.0, *drops, (0, ends(band(noise(1.5, 6), 800, 4000), 0.2, 0.4), 0.06), (1.55, music_box(pitch("G5"), 0.3), 0.4),
+               (1.65, music_box(pitch("C6"), 0.3), 0.4))
+
+
+def sound_food_tube():
+    """It all rushes through the tube, round the corner, and out."""
+    plops = [(0.25 + 0.17 * i, glide(240 + 50 * i, 520 + 90 * i, 0.11), 0.5) for i in range(9)]
+    return mix(2.6, (0, whoosh(250, 2400, 1.9), 0.45), *plops, (1.9, drum(0.2, 1, 100, 240), 0.7), *notes(marimba, "C5 E5 G5 C6", 0.09, 0.5, 1.95))
+
+
+def sound_lamp():
+    return mix(0.4, (0, wood_block(0.6, 1200), 0.3), (0.01, music_box(pitch("E6"), 0.3), 0.4))
 
 
 ALL = {name: made for name, made in list(globals().items()) if name.startswith("sound_")}

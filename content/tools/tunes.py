@@ -10,7 +10,7 @@ CHORDS = {
     "D": "D4 F#4 A4", "A": "C#4 E4 A4", "Bm": "D4 F#4 B4", "F#m": "C#4 F#4 A4",
 }
 LUFS = {"logo_jingle": -16, "ticket_fanfare": -16, "sparkle_loop": -26}
-LOOPS = {"path_music", "puzzle_music", "book_music", "sparkle_loop"}
+LOOPS = {"path_music", "puzzle_music", "book_music", "park_music", "machine_music", "sparkle_loop"}
 
 
 class Tape:
@@ -226,4 +226,55 @@ def sparkle_loop():
     return tape.hall(1.8, 0.35)
 
 
-ALL = {made.__name__: made for made in (path_music, puzzle_music, book_music, logo_jingle, ticket_fanfare, sparkle_loop)}
+def park_music():
+    """A waltz for pets: a flute that skips over a ukulele, and a music box that wags its tail."""
+    tape = Tape(beats=96, tempo=138)
+    tape.melody(flute, """
+        E5:1.5 D5:.5 C5:1 | G4:2 C5:1 | E5:1.5 F5:.5 E5:1 | D5:3 | D5:1.5 E5:.5 F5:1 | A4:2 D5:1 | G5:1.5 F5:.5 D5:1 | E5:3 |
+        E5:1.5 D5:.5 C5:1 | G4:2 C5:1 | A5:1.5 G5:.5 E5:1 | F5:3 | F5:1 E5:1 D5:1 | B4:1 C5:1 D5:1 | C5:3 | -:3""", 0.24, -0.1)
+    tape.melody(marimba, """
+        C5:.5 E5:.5 A5:1 -:1 | G5:.5 E5:.5 C5:1 -:1 | C5:.5 F5:.5 A5:1 -:1 | G5:2 -:1 |
+        A4:.5 D5:.5 F5:1 -:1 | E5:.5 C5:.5 G4:1 -:1 | D5:1 F5:1 B4:1 | C5:2 -:1 |
+        C5:.5 E5:.5 A5:1 -:1 | G5:.5 E5:.5 C5:1 -:1 | C5:.5 F5:.5 A5:1 C6:1 | B5:2 -:1 |
+        A5:1 F5:1 D5:1 | G5:1 E5:1 C5:1 | D5:1 E5:1 B4:1 | C5:3""", 0.44, 0.15, start=48)
+    tape.melody(music_box, "-:9 | -:1 G5:.5 B5:.5 D6:1 | -:9 | -:1 C6:.5 E6:.5 G6:1 | -:9 | -:1 A5:.5 C6:.5 F6:1 | -:6 | -:1 G5:.5 C6:.5 E6:1 | -:3",
+                0.15, 0.45)
+    chords = ("C | C | Am | G | Dm | Dm | G | C | C | C | Am | F | Dm | G | C | G |"
+              "Am | C | F | C | Dm | C | G | C | Am | C | F | G | Dm | C | G | C")
+    for beat, length, notes, root in bars(chords, 3):
+        tape.add(beat, bass(pitch(root + "2"), tape.beat * 1.2), 0.24)
+        for step in (1, 2):
+            for number, note in enumerate(notes):
+                tape.add(beat + step + number * 0.03, ukulele(pitch(note), 1, 0.8), 0.22, -0.4)
+        for note in notes:
+            tape.add(beat, pad(pitch(note), length * tape.beat), 0.05, 0.3)
+        for step in range(3):
+            tape.add(beat + step, shaker(1 if step else 0.6, int(beat) + step), 0.16, 0.5)
+    return tape.hall(1.2, 0.2)
+
+
+def machine_music():
+    """Wheels and steam: a marimba that ticks, a bass that stamps, and now and then a whistle."""
+    tape = Tape(beats=64, tempo=116)
+    theme = """
+        A4:.5 C5:.5 E5:.5 C5:.5 A5:1 E5:1 | G5:.5 E5:.5 C5:.5 E5:.5 G4:1 -:1 | F4:.5 A4:.5 C5:.5 A4:.5 F5:1 C5:1 | E5:.5 D5:.5 B4:.5 D5:.5 G4:1 -:1 |
+        A4:.5 C5:.5 E5:.5 C5:.5 A5:1 E5:1 | G5:.5 E5:.5 C5:.5 E5:.5 C6:1 -:1 | A5:.5 F5:.5 D5:.5 F5:.5 B5:.5 G5:.5 D5:1 | C5:1 E5:.5 G5:.5 C6:1 -:1"""
+    tape.melody(marimba, theme, 0.42, 0.15)
+    tape.melody(marimba, theme, 0.38, 0.15, start=32)
+    tape.melody(flute, "-:4 | -:3 G5:.5 G5:.5 | -:4 | -:2 D5:1 G5:1 | -:4 | -:3 C6:.5 C6:.5 | D6:2 B5:2 | C6:3 -:1", 0.16, -0.3, start=32)
+    for beat, length, notes, root in bars("Am | C | F | G | Am | C | Dm G | C | Am | C | F | G | Am | C | Dm G | C", 4):
+        for step in range(int(length)):
+            tape.add(beat + step, bass(pitch(root + "2") * (1.5 if step % 2 else 1), tape.beat * 0.5), 0.26)
+            for note in notes[1:]:
+                tape.add(beat + step + 0.5, ukulele(pitch(note), 1, 0.7), 0.22, -0.4)
+    for beat in range(64):
+        tape.add(beat, wood_block(0.8, 620 if beat % 2 else 820), 0.16, 0.5)
+        tape.add(beat + 0.5, shaker(0.9, beat), 0.22, 0.5)
+        tape.add(beat + 0.75, wood_block(0.4, 1040), 0.08, -0.5)
+        if beat % 2 == 0:
+            tape.add(beat, drum(), 0.22)
+    return tape.hall(0.9, 0.15)
+
+
+ALL = {made.__name__: made for made in (
+    path_music, puzzle_music, book_music, park_music, machine_music, logo_jingle, ticket_fanfare, sparkle_loop)}
