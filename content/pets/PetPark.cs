@@ -49,6 +49,7 @@ public sealed record PetPark(
         sheet.AddText("zivozaz_ticket_icon", "pets/ticket.svg", SvgFile.Sized(sources.PathOf("art/ticket.svg")));
         sheet.AddText("zivozaz_adoption_icon", "pets/adoption.svg", new SceneDrawing(sources, "pets/adoption.svg").Whole);
         sheet.AddText("zivozaz_bg", "pets/park.svg", new SceneDrawing(sources, "pets/park.svg").Whole);
+        sheet.AddText("zivozaz_adoption_bg", "pets/adoption-room.svg", new SceneDrawing(sources, "pets/adoption-room.svg").Whole);
         sheet.AddName("zivozaz_bgm_audio", "music/park_music.ogg");
         foreach (var (name, text) in Voices)
         {

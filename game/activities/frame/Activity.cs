@@ -2,8 +2,6 @@ using System.Globalization;
 using App.Activities.Analytics;
 using App.Activities.Helper;
 using App.CoreServices.KivoAddressables;
-using App.ErrorHandler.Scripts;
-using App.ErrorHandler.Scripts.Interface;
 using App.Loading;
 using App.Pressable.Scripts.Core;
 using App.ScoreScreen.Scripts;
@@ -335,7 +333,7 @@ public abstract class Activity : Component
             }
             else
             {
-                Apologize(e);
+                WayBack.Apologize(e);
             }
 
             await Cover();
@@ -351,14 +349,5 @@ public abstract class Activity : Component
     {
         Complete();
         Loop.Forget(Session.Skip());
-    }
-
-    private static void Apologize(Exception e)
-    {
-        // The client has told of its own failures already.
-        if (e is not (ApiException or NoConnectionException or ServiceOutageException))
-        {
-            GlobalContext.Context.Find<IErrorHandlerService>()?.Tell(ErrorActionOptions.ActivityEnded);
-        }
     }
 }

@@ -1,6 +1,9 @@
+using App.ErrorHandler.Scripts;
+using App.ErrorHandler.Scripts.Interface;
 using App.Loading;
 using App.Pressable.Scripts.Core;
 using App.Pressable.Scripts.Interfaces;
+using Kivo.Api;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
@@ -44,6 +47,34 @@ public sealed class WayBack
 
     /// <summary>Covers the scene, so that nobody sees it go.</summary>
     public static Task Cover() => GlobalContext.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT);
+
+    /// <summary>Opens a page that is no activity. When that fails, the child is told and comes back to where it was.</summary>
+    public static async Task Guard(Func<CancellationToken, Task> open, CancellationToken ct)
+    {
+        try
+        {
+            await open(ct);
+        }
+        catch (Exception e) when (!ct.IsCancellationRequested)
+        {
+            Log.Exception(e, "The page can't be opened; the child is brought back to where it came from.");
+            Apologize(e);
+            await Cover().WaitAsync(ct);
+            if (GlobalContext.Need<Navigator>() is { Count: > 0 } navigator)
+            {
+                navigator.Pop();
+            }
+        }
+    }
+
+    /// <summary>Tells of a failure, unless the client of the web services has done so.</summary>
+    public static void Apologize(Exception e)
+    {
+        if (e is not (ApiException or NoConnectionException or ServiceOutageException))
+        {
+            GlobalContext.Context.Find<IErrorHandlerService>()?.Tell(ErrorActionOptions.ActivityEnded);
+        }
+    }
 
     /// <summary>Opens the launcher's scene again, once.</summary>
     public void GoBack()

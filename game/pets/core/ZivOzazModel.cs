@@ -13,9 +13,9 @@ namespace App.ZivOzaz.Scripts.Core;
 /// </summary>
 public sealed class ZivOzazModel(IApi api) : Model<ZivOzazState>(new ZivOzazState())
 {
-    private const int _green = 2;
-    private const int _yellow = 1;
-    private const int _red = 0;
+    private const int Green = 2;
+    private const int Yellow = 1;
+    private const int Red = 0;
     private const int AllPets = 9999;
     private const string Tickets = "tickets";
     private const string Place = "pet_park";
@@ -164,18 +164,18 @@ public sealed class ZivOzazModel(IApi api) : Model<ZivOzazState>(new ZivOzazStat
     {
         var details = DetailsOf(pet);
         int[] statuses = [Read(details.FoodStatus), Read(details.WaterStatus), Read(details.PlayStatus), Read(details.CleanStatus)];
-        var (neglected, sum) = (statuses.Count(static status => status == _red), statuses.Sum());
-        return statuses.All(static status => status == _green) ? 0
+        var (neglected, sum) = (statuses.Count(static status => status == Red), statuses.Sum());
+        return statuses.All(static status => status == Green) ? 0
             : sum == 0 ? 3
             : neglected % 2 == 1 ? 1
-            : sum == 4 * _yellow || neglected >= 2 ? 2
+            : sum == 4 * Yellow || neglected >= 2 ? 2
             : 1;
     }
 
     public int DetermineCurrentPetMood() => DeterminePetMood(CurrentlyVisiblePet);
 
     // What can't be read counts as a need, as its face shows it.
-    private static int Read(string status) => int.TryParse(status, NumberStyles.None, CultureInfo.InvariantCulture, out var value) ? value : _red;
+    private static int Read(string status) => int.TryParse(status, NumberStyles.None, CultureInfo.InvariantCulture, out var value) ? value : Red;
 
     private static PsInventory.ProfileInventoryDetails DetailsOf(PsInventory.ProfileInventoryItem pet) => pet.Details ??= new();
 

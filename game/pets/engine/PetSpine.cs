@@ -1,4 +1,5 @@
 using App.UI.Kit;
+using App.Utilities;
 using Zerin.Engine;
 
 namespace App.ZivOzaz.Scripts.Engine;
@@ -9,7 +10,7 @@ namespace App.ZivOzaz.Scripts.Engine;
 /// </summary>
 public sealed class PetSpine : Component
 {
-    private const float _defaultTimeBetweenIdleAnimations = 6;
+    private const float DefaultTimeBetweenIdleAnimations = 6;
     private const int MoodTrack = 0;
     private const int ActTrack = 1;
     private const int WagTrack = 2;
@@ -18,21 +19,17 @@ public sealed class PetSpine : Component
         [PetAnimationStates.Idle2, PetAnimationStates.Idle3, PetAnimationStates.Idle4, PetAnimationStates.Idle5];
 
     private string _petMood = "";
+    private float _timeBetweenIdleAnimations = DefaultTimeBetweenIdleAnimations;
+    private float _timer = DefaultTimeBetweenIdleAnimations;
     private int _lastIdle = -1;
     private bool _interactable;
     private bool _pauseIdle;
     private Skeleton _spineAnimation = null!; // Stands on the same node, as its maker puts it there.
     private Camera _mainCamera = null!; // Every scene has one.
 
-    /// <summary>Seconds.</summary>
-    public float _timeBetweenIdleAnimations { get; set; }
-
-    /// <summary>Seconds until the next idea.</summary>
-    public float _timer { get; set; }
-
     public string Mood => _petMood;
 
-    public void Initialize() => _timer = _timeBetweenIdleAnimations = _defaultTimeBetweenIdleAnimations;
+    public void Initialize() => _timer = _timeBetweenIdleAnimations = DefaultTimeBetweenIdleAnimations;
 
     public void SetPetInteractable(bool interactable) => _interactable = interactable;
 
@@ -112,18 +109,18 @@ public sealed class PetSpine : Component
         int idle;
         do
         {
-            idle = Dice.Range(0, _idleAnimations.Length);
+            idle = Dice.Int(0, _idleAnimations.Length);
         }
         while (idle == _lastIdle);
         _lastIdle = idle;
-        _timer = _timeBetweenIdleAnimations * Dice.Range(0.9f, 1.5f);
+        _timer = _timeBetweenIdleAnimations * Dice.Float(0.9f, 1.5f);
         _timer += Act(_idleAnimations[idle]) + _spineAnimation.Duration(PetAnimationStates.Idle1);
         _spineAnimation.Add(ActTrack, PetAnimationStates.Idle1, loop: true);
     }
 
     public void PetCelebrate()
     {
-        _timer = _timeBetweenIdleAnimations * Dice.Range(1.2f, 1.6f);
+        _timer = _timeBetweenIdleAnimations * Dice.Float(1.2f, 1.6f);
         Act(PetAnimationStates.Celebrate);
         _spineAnimation.Add(ActTrack, PetAnimationStates.Idle1, loop: true);
     }

@@ -6,16 +6,16 @@ using Zerin.Engine;
 namespace App.ZivOzaz.Scripts.Engine;
 
 /// <summary>Loads kinds and coats, keeps them as long as the park is open, and puts pets into the scene.</summary>
-public sealed class ZivOzazSpineLoader : IDisposable
+public sealed class ZivOzazSpineLoader
 {
-    private const string _baseMaterialAddress = "zivozaz_material";
+    private const string BaseMaterialAddress = "zivozaz_material";
     private const int PetOrder = 10;
 
     private readonly Dictionary<string, PetAddressable> _loadedPets = [];
     private AssetHandle<Material> _baseMaterial;
     private Skeleton? _skeletonAnimation;
 
-    public async Task LoadBaseMaterial() => _baseMaterial = await AddressableHelpers.GetAssetByAddress<Material>(_baseMaterialAddress);
+    public async Task LoadBaseMaterial() => _baseMaterial = await AddressableHelpers.GetAssetByAddress<Material>(BaseMaterialAddress);
 
     public bool IsPetLoaded(string pet) => _loadedPets.ContainsKey(pet);
 

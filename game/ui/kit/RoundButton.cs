@@ -18,7 +18,9 @@ public sealed class RoundButton : PressNode
 
     private readonly IconDrawing _icon;
 
-    public RoundButton(string name, Icon icon = Icon.None, float diameter = TopBarSize) : base(name, diameter * LipShare, Plate.Pill)
+    /// <param name="button">For one that also tells when the mouse comes over it.</param>
+    public RoundButton(string name, Icon icon = Icon.None, float diameter = TopBarSize, Zerin.Engine.Button? button = null)
+        : base(name, diameter * LipShare, Plate.Pill, button)
     {
         Size = new(diameter);
         _icon = Coloured(new IconDrawing { Icon = icon });

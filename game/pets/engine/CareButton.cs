@@ -1,0 +1,50 @@
+using System.Globalization;
+using App.UI.Kit;
+using App.Utilities;
+using Zerin.Engine;
+
+namespace App.ZivOzaz.Scripts.Engine;
+
+/// <summary>A kind of care: its picture, how much the pet needs it, and what it costs.</summary>
+public sealed class CareButton : PressNode
+{
+    public const float Width = 232;
+
+    private const float Height = 212;
+    private const float LipHeight = 14;
+    private const float Gap = 14;
+
+    private readonly Text _cost = new("Cost", TypeSize.TicketsOnCard) { Align = TextAlign.Left, Size = new(70, 60) };
+    private readonly Image _picture = new() { TakesPointer = false };
+
+    public CareButton(string name, Colour ground) : base(name, LipHeight, Corner.Tile, new RolloverButton())
+    {
+        Size = new(Width, Height);
+        Face.Children.Add(new UiNode("Ground", new Plate { Radius = Corner.Picture, Fill = ground, TakesPointer = false })
+        {
+            Anchors = Anchors.Top,
+            At = new(0, -Gap),
+            Size = new(Width - (2 * Gap), 118),
+            Children = { new UiNode("Picture", _picture) { Size = new(98) } },
+        });
+        Face.Children.Add(new UiNode("Ticket", new TicketDrawing()) { Size = new(64, 46), Angle = 8 }.PlacedAt(Anchors.Bottom, new(-28, 34)));
+        Face.Children.Add(_cost.PlacedAt(Anchors.Bottom, new(48, 34)));
+        Mood = new Image { TakesPointer = false };
+        Children.Add(new UiNode("Mood", Mood) { Size = new(84) }.PlacedAt(Anchors.TopRight, new(-18, -14)));
+    }
+
+    /// <summary>Speaks when the mouse comes over it.</summary>
+    public RolloverButton Rollover => (RolloverButton)Button;
+
+    public Sprite? Picture
+    {
+        set => _picture.Sprite = value;
+    }
+
+    public int Cost
+    {
+        set => _cost.Words = value.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public Image Mood { get; }
+}

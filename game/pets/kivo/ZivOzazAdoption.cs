@@ -1,0 +1,249 @@
+using App.Account;
+using App.Audio;
+using App.Loading;
+using App.UI.Kit;
+using App.Utilities;
+using App.ZivOzaz.Scripts.Core;
+using App.ZivOzaz.Scripts.Engine.AdoptionCenter;
+using Kivo.Analytics;
+using Kivo.Api;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.ZivOzaz.Scripts.Kivo;
+
+/// <summary>The adoption centre: a carousel of pets, a name, and the way home.</summary>
+public sealed class ZivOzazAdoption : Component
+{
+    private const int LongestName = 20;
+    private const float LetterSeconds = 0.09f;
+
+    /// <summary>For a child that can't write yet.</summary>
+    private static readonly string[] Names = ["Biscuit", "Coco", "Mimi", "Toto", "Luna", "Bobo", "Kiki", "Momo", "Pepper", "Sunny"];
+
+    private readonly AccountModel _accountModel = GlobalContext.Need<AccountModel>();
+    private readonly ILoadingScreen _loadingScreen = GlobalContext.Need<ILoadingScreen>();
+    private ZivOzazAdoptionSpriteReferences _sprites = new();
+    private ZivOzazAdoptionLoader? _loader;
+    private ZivOzazAdoptionModel? _model;
+    private ZivOzazAudio? _audio;
+    private Image[] _adoptionImages = [];
+    private int _currentSelectedPetIndex = 2;
+    private bool _isHelping;
+
+    public required UiNode AdoptionLayer { get; init; }
+
+    public required ZivOzazEntryPoint EntryPoint { get; init; }
+
+    public required ZivOzazAdoptionCanvas ZivOzazAdoptionCanvas { get; init; }
+
+    public required ZivOzazAdoptionUI AdoptionUi { get; init; }
+
+    private ProfileModel Profiles => _accountModel.ProfileModel;
+
+    private bool IsFirstVisit => !EntryPoint.KnowsThePark;
+
+    private IvPet.GetResponse Selected => _model!.AvailablePets[_currentSelectedPetIndex]; // The layer is closed while there is none.
+
+    public async Task Init(ZivOzazAudio audio)
+    {
+        _audio = audio;
+        var analytics = new ZivOzazAnalytics(GlobalContext.Need<AnalyticService>());
+        _model = new ZivOzazAdoptionModel(GlobalContext.Need<IApi>())
+        {
+            OnPetAdoption = analytics.LogPetAdoption,
+            OnPetAdoptionCurrencySink = analytics.LogCurrencySink,
+        };
+        _loader?.Dispose();
+        (_sprites, _loader) = (new(), new() { IsFirstVisit = IsFirstVisit });
+        ZivOzazAdoptionCanvas.PopupContainer.Active = false;
+        await _loader.Init(_model, _sprites, audio);
+        if (_model.AvailablePets.Count == 0)
+        {
+            throw new InvalidOperationException("No pet waits to be adopted; the centre stays closed.");
+        }
+
+        SetupUi();
+        BuildAdoptionImageList();
+        _currentSelectedPetIndex = Math.Clamp(_currentSelectedPetIndex, 0, _model.AvailablePets.Count - 1);
+        PositionPets();
+        StartAdoption();
+    }
+
+    public void CyclePets(int direction)
+    {
+        var count = _model?.AvailablePets.Count ?? 0;
+        if (count > 0)
+        {
+            _currentSelectedPetIndex = (((_currentSelectedPetIndex + direction) % count) + count) % count;
+            PositionPets();
+            _adoptionImages[2].Node.PopIn();
+        }
+    }
+
+    public void SelectPet() => Loop.Forget(SelectPet(Token));
+
+    public void OpenPopup()
+    {
+        EntryPoint.PlayVoice(_audio?.NotEnoughTickets);
+        ZivOzazAdoptionCanvas.PopupPetImage.Sprite = _adoptionImages[2].Sprite;
+        ZivOzazAdoptionCanvas.PopupContainer.Active = true;
+    }
+
+    public Task UpdateFtueStatus() => Profiles.UpdateProfile(EntryPoint.GetActiveProfileId(), -1, new PsProfile.ProfileDetails { HasCompletedPetParkFtue = true });
+
+    public void SetupUi()
+    {
+        AdoptionUi.OnPopupConfirm -= EntryPoint.NavigateToLearningPath;
+        AdoptionUi.OnPopupConfirm += EntryPoint.NavigateToLearningPath;
+        AdoptionUi.PlayVoice = EntryPoint.PlayVoice;
+        AdoptionUi.SetAudio(_audio!); // Init has it.
+        AdoptionUi.SetUiOptions(IsFirstVisit);
+        AdoptionUi.ClearPreviousNameInput();
+        AdoptionUi.ShowValidInputVisual();
+        AdoptionUi.UpdateTicketAmount(EntryPoint.GetTicketCount());
+    }
+
+    public void BuildAdoptionImageList()
+    {
+        var canvas = ZivOzazAdoptionCanvas;
+        _adoptionImages = [canvas.PetZeroIndex, canvas.PetOneIndex, canvas.PetTwoIndex, canvas.PetThreeIndex, canvas.PetFourIndex];
+    }
+
+    /// <summary>The selected pet stands in the middle. Where the list ends, it begins again.</summary>
+    public void PositionPets()
+    {
+        var count = _sprites.PetSprites.Count;
+        for (var slot = 0; slot < _adoptionImages.Length; slot++)
+        {
+            _adoptionImages[slot].Sprite = _sprites.PetSprites[(((_currentSelectedPetIndex + slot - 2) % count) + count) % count].Result;
+        }
+
+        ZivOzazAdoptionCanvas.Ticket.Amount = Selected.Cost;
+    }
+
+    public void StartAdoption()
+    {
+        AdoptionLayer.Active = true;
+        Loop.Forget(_loadingScreen.HideFull());
+        _loadingScreen.HideIndicator();
+    }
+
+    public void DisableAdoptionLayer()
+    {
+        AdoptionLayer.Active = false;
+        AdoptionUi.OnPopupConfirm -= EntryPoint.NavigateToLearningPath;
+        SetButtonsInteractable(true);
+        _loadingScreen.HideIndicator();
+        _loader?.Dispose();
+        _loader = null;
+    }
+
+    protected override void OnStart()
+    {
+        var canvas = ZivOzazAdoptionCanvas;
+        canvas.NameInput.Field.MaxLength = LongestName;
+        canvas.SelectPetButton.Clicked += SelectPet;
+        canvas.BackToZivOzazButton.Clicked += DisableAdoptionLayer;
+        canvas.LeftButton.Clicked += () => CyclePets(-1);
+        canvas.RightButton.Clicked += () => CyclePets(1);
+        foreach (var (image, step) in new[] { (canvas.PetZeroIndex, -2), (canvas.PetOneIndex, -1), (canvas.PetThreeIndex, 1), (canvas.PetFourIndex, 2) })
+        {
+            image.Node.Need<Button>().Clicked += () => CyclePets(step);
+        }
+    }
+
+    protected override void OnDestroy() => _loader?.Dispose();
+
+    private async Task SelectPet(CancellationToken ct)
+    {
+        var (pet, name) = (Selected, ZivOzazAdoptionCanvas.NameInput.Field.Value.Trim());
+        if (_isHelping)
+        {
+            return;
+        }
+
+        if (name.Length == 0)
+        {
+            AdoptionUi.ShowInvalidInput();
+            await SuggestName(ct);
+            return;
+        }
+
+        if (EntryPoint.GetTicketCount() < pet.Cost && !IsFirstVisit)
+        {
+            OpenPopup();
+            return;
+        }
+
+        SetButtonsInteractable(false);
+        _loadingScreen.ShowIndicator();
+        try
+        {
+            await _model!.AddPetToProfile(EntryPoint.GetActiveProfileId(), pet.Id, name, pet.ColorOptions[0]).WaitAsync(ct); // Init has made it.
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Exception(e, "The adoption failed; the child can try again.");
+            SetButtonsInteractable(true);
+            _loadingScreen.HideIndicator();
+            return;
+        }
+
+        // The pet is the child's. Whatever fails from here on must not keep it from its new home.
+        await Refresh(ct);
+        await EntryPoint.Init().WaitAsync(ct);
+        DisableAdoptionLayer();
+        EntryPoint.WelcomePet();
+    }
+
+    private async Task Refresh(CancellationToken ct)
+    {
+        try
+        {
+            if (IsFirstVisit)
+            {
+                await UpdateFtueStatus().WaitAsync(ct);
+            }
+
+            await Profiles.GetProfileInfoFromApi(_accountModel.ProfileUuids).WaitAsync(ct);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            DebugHelpers.Error(e);
+        }
+
+        // The service remembers it with the adoption, also where the game can't tell.
+        Profiles.ActiveProfile?.ProfileDetails?.HasCompletedPetParkFtue = true;
+    }
+
+    /// <summary>Writes a name letter by letter, so that a child who can't write sees what is missing, and only has to tap again.</summary>
+    private async Task SuggestName(CancellationToken ct)
+    {
+        _isHelping = true;
+        try
+        {
+            Loop.Forget(Narrator.Say("zivozaz_host_audio_what_is_its_name", ct));
+            var (field, name) = (ZivOzazAdoptionCanvas.NameInput.Field, Names[Dice.Int(0, Names.Length)]);
+            await Loop.Seconds(0.8, ct);
+            for (var letters = 1; letters <= name.Length && field.Value == name[..(letters - 1)]; letters++)
+            {
+                field.Value = name[..letters];
+                UiSounds.Play(UiSounds.Tab);
+                await Loop.Seconds(LetterSeconds, ct);
+            }
+
+            ZivOzazAdoptionCanvas.SelectPetButton.Punch(new(0.1f), 0.5f, vibrato: 3);
+        }
+        finally
+        {
+            _isHelping = false;
+        }
+    }
+
+    private void SetButtonsInteractable(bool isInteractable)
+    {
+        var canvas = ZivOzazAdoptionCanvas;
+        canvas.SelectPetButton.Interactable = canvas.BackToZivOzazButton.Interactable = canvas.NavigationBackButton.Interactable = isInteractable;
+    }
+}

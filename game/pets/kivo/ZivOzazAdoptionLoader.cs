@@ -1,0 +1,47 @@
+using App.Audio;
+using App.ZivOzaz.Scripts.Core;
+using App.ZivOzaz.Scripts.Engine.AdoptionCenter;
+using Zerin.AssetManagement;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.ZivOzaz.Scripts.Kivo;
+
+/// <summary>Fetches the pets that wait, and their pictures.</summary>
+public sealed class ZivOzazAdoptionLoader : IDisposable
+{
+    private const int AllPets = 999;
+
+    private ZivOzazAdoptionSpriteReferences? _sprites;
+    private ZivOzazAdoptionModel? _model;
+    private List<AssetHandle<Sprite>> _petSpriteHandles = [];
+
+    /// <summary>A first pet is chosen from a few and costs nothing.</summary>
+    public required bool IsFirstVisit { get; init; }
+
+    public async Task Init(ZivOzazAdoptionModel adoptionModel, ZivOzazAdoptionSpriteReferences adoptionSpriteReferences, ZivOzazAudio audio)
+    {
+        (_model, _sprites) = (adoptionModel, adoptionSpriteReferences);
+        await (IsFirstVisit ? adoptionModel.ListFirstTimeAvailablePets() : adoptionModel.ListAvailablePets(AllPets));
+        await LoadPetAssets();
+        GlobalContext.Need<IAudioPlayer>().PlayVoice(IsFirstVisit ? audio.ChooseAPetToHave : audio.AdoptAPet);
+    }
+
+    public async Task LoadPetAssets()
+    {
+        _petSpriteHandles = [];
+        foreach (var pet in _model?.AvailablePets ?? [])
+        {
+            _petSpriteHandles.Add(await AddressableHelpers.GetAssetByAddress<Sprite>(
+                AddressableHelpers.CreateAddressPath("zivozaz", pet.Label, pet.ColorOptions[0], "sprite")));
+        }
+
+        _sprites?.AddPetSprites(_petSpriteHandles);
+    }
+
+    public void Dispose()
+    {
+        AddressableHelpers.ReleaseAll(_petSpriteHandles);
+        _sprites?.ReleaseSpriteReferences();
+    }
+}

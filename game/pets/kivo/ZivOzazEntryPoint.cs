@@ -1,0 +1,203 @@
+using App.Account;
+using App.Activities;
+using App.Audio;
+using App.Loading;
+using App.UI.Scripts;
+using App.Utilities;
+using App.ZivOzaz.Scripts.Core;
+using App.ZivOzaz.Scripts.Engine;
+using Kivo.Analytics;
+using Kivo.Api;
+using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
+
+namespace App.ZivOzaz.Scripts.Kivo;
+
+/// <summary>Opens the pet park: with the child's pets, or with the adoption centre while it has none.</summary>
+public sealed class ZivOzazEntryPoint : Component
+{
+    private const int AllPets = 9999;
+    private const float MusicFadeSeconds = 0.75f;
+
+    private readonly FlowGuard _leaving = new();
+    private readonly FlowGuard _adoption = new();
+    private ZivOzazModel _zivOzazModel = null!; // Made at the start, with all that follows.
+    private AccountModel _accountModel = null!;
+    private IAudioPlayer _audioPlayer = null!;
+    private ILoadingScreen _loadingScreen = null!;
+    private ZivOzazAudio _zivOzazAudio = null!;
+    private int _balance;
+    private int _payments;
+
+    public required ZivOzazGui Gui { get; init; }
+
+    /// <summary>Set by the scene, as the two need each other.</summary>
+    public ZivOzazAdoption? AdoptionCenter { get; set; }
+
+    /// <summary>A child whose pets were lost is welcomed like a new one.</summary>
+    public bool KnowsThePark => ActiveProfile?.ProfileDetails?.HasCompletedPetParkFtue == true && _zivOzazModel.OwnedPetCount > 0;
+
+    private PsProfile.ProfileObj? ActiveProfile => _accountModel.ProfileModel.ActiveProfile;
+
+    /// <summary>Shows the child's pets.</summary>
+    public async Task Init()
+    {
+        await _zivOzazModel.GetOwnedPets(GetActiveProfileId(), AllPets, 0, updatePetGraphic: false);
+        await _zivOzazModel.ShowFirstPetInList();
+        Gui.UpdateTabButtons(_zivOzazModel.OwnedPetCount);
+        Gui.SetAllButtonsInteractable(true);
+        if (_zivOzazModel.OwnedPetCount > 0)
+        {
+            await _loadingScreen.HideFull();
+        }
+    }
+
+    public void WelcomePet() => Gui.Welcome();
+
+    public void GoToAdoptionCenter() => Loop.Forget(_adoption.Run(() => GoToAdoptionCenter(Token)));
+
+    public void NavigateToLearningPath() => Loop.Forget(_leaving.Run(async () =>
+    {
+        await _loadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
+        GlobalContext.Need<Navigator>().PushAndReplaceNamed("LearningPathBridge");
+    }));
+
+    public void PlayBgm(AudioClip? clip) => _audioPlayer.PlayBGM(clip, loop: true);
+
+    public void PlaySfx(AudioClip? clip) => _audioPlayer.PlaySFX(clip);
+
+    public void PlayVoice(AudioClip? clip) => _audioPlayer.PlayVoice(clip);
+
+    public void FadeOutBgm(float time) => _audioPlayer.FadeOutBgm(time);
+
+    public string GetActiveProfileId() => _accountModel.ProfileModel.ActiveProfileUuid ?? throw new InvalidOperationException("Nobody plays; a pet needs a child.");
+
+    public int GetTicketCount() => ActiveProfile?.TicketsCount ?? 0;
+
+    public void UpdateProfileTicketCount() => Loop.Forget(RefreshProfiles());
+
+    public void ShowLoadingIndicator() => _loadingScreen.ShowIndicator();
+
+    public void HideLoadingIndicator() => _loadingScreen.HideIndicator();
+
+    public void ProfileInfoUpdatedHandler(IReadOnlyDictionary<string, PsProfile.ProfileObj> profiles)
+    {
+        if (profiles.TryGetValue(GetActiveProfileId(), out var child))
+        {
+            Gui.UpdateTicketCount(child.TicketsCount);
+        }
+    }
+
+    public async Task FadeAndUnloadBgm()
+    {
+        FadeOutBgm(MusicFadeSeconds);
+        await Loop.Seconds(MusicFadeSeconds, Application.RunToken);
+        _zivOzazAudio.UnloadAll();
+    }
+
+    protected override void OnStart() => Loop.Forget(WayBack.Guard(Open, Token));
+
+    protected override void OnDestroy()
+    {
+        (Gui.RequestActiveProfileUuid, Gui.RequestTicketCount, Gui.PlayBgm, Gui.PlaySfx) = (null, null, null, null);
+        Gui.OnEarnMoreTickets -= NavigateToLearningPath;
+        Gui.OnPetInteractionCompleted -= UpdateProfileTicketCount;
+        if (_zivOzazAudio is not null)
+        {
+            _accountModel.ProfileModel.OnProfileInfoUpdated -= ProfileInfoUpdatedHandler;
+            Loop.Forget(FadeAndUnloadBgm());
+        }
+    }
+
+    private async Task Open(CancellationToken ct)
+    {
+        var api = GlobalContext.Need<IApi>();
+        _accountModel = GlobalContext.Need<AccountModel>();
+        _audioPlayer = GlobalContext.Need<IAudioPlayer>();
+        _loadingScreen = GlobalContext.Need<ILoadingScreen>();
+        _zivOzazAudio = new ZivOzazAudio();
+        var analytics = new ZivOzazAnalytics(GlobalContext.Need<AnalyticService>());
+        _accountModel.ProfileModel.OnProfileInfoUpdated += ProfileInfoUpdatedHandler;
+        UpdateProfileTicketCount();
+        _zivOzazModel = new ZivOzazModel(api) { OnPetInteraction = analytics.LogPetInteraction, OnPetInteractionCurrencySink = analytics.LogCurrencySink };
+        _zivOzazModel.OnUpdateTicketCount += KeepBalance;
+        Gui.Init(_zivOzazModel, _zivOzazAudio);
+        await Gui.GetAddressableAssets().WaitAsync(ct);
+        await _zivOzazAudio.LoadAssets().WaitAsync(ct);
+        SetGuiDelegates();
+        SetGuiEvents();
+        Gui.SetButtonImages();
+        Gui.SetBackgroundSprite();
+        Gui.PlayBackgroundMusic();
+        Gui.UpdateTicketCount(GetTicketCount());
+        AdoptionCenter!.DisableAdoptionLayer(); // The scene has set it.
+        if (ActiveProfile?.ProfileDetails?.HasCompletedPetParkFtue == true)
+        {
+            await Init().WaitAsync(ct);
+        }
+
+        if (!KnowsThePark)
+        {
+            await AdoptionCenter.Init(_zivOzazAudio).WaitAsync(ct);
+        }
+    }
+
+    private void SetGuiDelegates()
+    {
+        (Gui.PlayBgm, Gui.PlaySfx, Gui.PlayVoice) = (PlayBgm, PlaySfx, PlayVoice);
+        (Gui.RequestTicketCount, Gui.RequestActiveProfileUuid) = (GetTicketCount, GetActiveProfileId);
+        (Gui.DisplayLoadingIndicator, Gui.HideLoadingIndicator) = (ShowLoadingIndicator, HideLoadingIndicator);
+    }
+
+    private void SetGuiEvents()
+    {
+        Gui.AdoptionCenterButton.Clicked += GoToAdoptionCenter;
+        Gui.OnPetInteractionCompleted += UpdateProfileTicketCount;
+        Gui.OnEarnMoreTickets += NavigateToLearningPath;
+    }
+
+    /// <summary>What a payment left over counts at once, so that nobody spends a ticket twice.</summary>
+    private void KeepBalance(int tickets)
+    {
+        _payments++;
+        _balance = tickets;
+        ActiveProfile?.TicketsCount = tickets;
+    }
+
+    private async Task RefreshProfiles()
+    {
+        var payments = _payments;
+        try
+        {
+            await _accountModel.ProfileModel.GetProfileInfoFromApi(_accountModel.ProfileUuids).WaitAsync(Token);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            DebugHelpers.Error(e);
+        }
+
+        // The answer may be older than a payment that was made meanwhile.
+        if (payments != _payments)
+        {
+            ActiveProfile?.TicketsCount = _balance;
+            Gui.UpdateTicketCount(_balance);
+        }
+    }
+
+    private async Task GoToAdoptionCenter(CancellationToken ct)
+    {
+        _loadingScreen.ShowIndicator();
+        Gui.SetAllButtonsInteractable(false);
+        try
+        {
+            await Loop.Seconds(_zivOzazAudio.AdoptionCenter?.Length ?? 0, ct);
+            await AdoptionCenter!.Init(_zivOzazAudio).WaitAsync(ct); // The scene has set it.
+        }
+        finally
+        {
+            Gui.SetAllButtonsInteractable(true);
+            _loadingScreen.HideIndicator();
+        }
+    }
+}

@@ -1,0 +1,130 @@
+using System.Globalization;
+using App.Account;
+using App.ZivOzaz.Scripts.Core;
+using App.ZivOzaz.Scripts.Engine;
+using Kivo.Server;
+using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
+
+namespace Kivo.Tests.Pets;
+
+public sealed class PetParkTests
+{
+    [Fact]
+    public void A_child_that_can_neither_read_nor_write_gets_a_pet_and_feeds_it()
+    {
+        using var game = new GameHarness();
+        Enter(game);
+        Adopt(game);
+        var (pet, tickets) = (game.Find<PetSpine>(), Tickets);
+        Assert.NotEqual("", game.Find<ZivOzazGui>().NameInput.Value);
+
+        game.Run(3);
+        game.Click("Food");
+        game.RunUntil(() => game.Sounds.Any(static sound => sound.Clip == "sound_pet_munch"), what: "a bite");
+        game.RunUntil(() => game.Find<ZivOzazGui>().Controls.Interactable, what: "the end of the meal");
+        Assert.Equal((tickets - 3).ToString(CultureInfo.InvariantCulture), game.Find<ZivOzazGui>().TicketCountText.Number.Text);
+        Assert.Equal(PetAnimationStates.Neutral, pet.Mood);
+        foreach (var care in new[] { "Water", "Wash", "Play" })
+        {
+            game.Click(care);
+            game.RunUntil(() => game.Find<ZivOzazGui>().Controls.Interactable, what: care);
+        }
+
+        Assert.Equal(PetAnimationStates.Happy, pet.Mood);
+        Assert.DoesNotContain(game.Errors, static error => !error.Text.Contains("interstitial", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_pet_waits_for_its_child_and_gets_a_friend()
+    {
+        using var home = new TestHome();
+        string name;
+        using (var game = new GameHarness(home))
+        {
+            Enter(game);
+            Adopt(game);
+            name = game.Find<ZivOzazGui>().NameInput.Value;
+        }
+
+        using var tomorrow = new GameHarness(home);
+        Enter(tomorrow);
+        tomorrow.RunUntil(() => tomorrow.Reads(name), what: "the pet");
+        tomorrow.Run(1);
+        var tickets = Tickets;
+        tomorrow.Click("Adoption center");
+        tomorrow.RunUntil(() => tomorrow.TryFind("Price") is not null);
+        tomorrow.Run(1);
+        tomorrow.Click("Next pet");
+        Adopt(tomorrow);
+        Assert.True(Tickets < tickets);
+        Assert.True(tomorrow.Find("Right").Active, "Two pets need a way from one to the other.");
+    }
+
+    [Fact]
+    public void Too_few_tickets_lead_to_where_they_are_won()
+    {
+        using var game = new GameHarness();
+        Enter(game);
+        Adopt(game);
+        GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfile!.TicketsCount = 2;
+        game.Run(3);
+        game.Click("Food");
+        game.ClickWhenReady("Earn tickets");
+        game.RunUntilScene("LearningPath_Japan");
+    }
+
+    [Fact]
+    public void After_a_care_that_nobody_answers_the_child_can_go_on()
+    {
+        using var game = new GameHarness();
+        Enter(game);
+        Adopt(game);
+        game.Run(3);
+        game.Home.Service.Troubles.Add(new Trouble { At = "Pet/Interact", RefusalCode = 118107, Times = 1 });
+        var tickets = Tickets;
+        game.Click("Food");
+        game.RunUntil(() => !game.Find<ZivOzazGui>().Controls.Interactable);
+        game.RunUntil(() => game.Find<ZivOzazGui>().Controls.Interactable, what: "the buttons");
+        Assert.Equal(tickets, Tickets);
+    }
+
+    [Theory]
+    [InlineData("2222", 0)]
+    [InlineData("0000", 3)]
+    [InlineData("1111", 2)]
+    [InlineData("2211", 1)]
+    [InlineData("0222", 1)]
+    [InlineData("0022", 2)]
+    [InlineData("0002", 1)]
+    [InlineData("2?22", 1)]
+    public void A_pet_feels_as_it_is_cared_for(string needs, int mood)
+    {
+        var pet = new PsInventory.ProfileInventoryItem
+        {
+            Details = new() { FoodStatus = needs[..1], WaterStatus = needs[1..2], PlayStatus = needs[2..3], CleanStatus = needs[3..] },
+        };
+        Assert.Equal(mood, new ZivOzazModel(null!).DeterminePetMood(pet));
+    }
+
+    private static int Tickets => GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfile!.TicketsCount;
+
+    private static void Enter(GameHarness game)
+    {
+        game.RunUntilScene("LearningPath_Japan");
+        game.Run(1);
+        GlobalContext.Need<Navigator>().PushNamed("ZivOzaz");
+        game.RunUntilScene("ZivOzaz");
+    }
+
+    /// <summary>Only taps the green button, which writes a name first.</summary>
+    private static void Adopt(GameHarness game)
+    {
+        game.ClickWhenReady("Adopt");
+        game.RunUntil(() => game.Find("New name").Need<TextField>().Value.Length > 3, what: "a name");
+        game.Run(1.5);
+        game.Click("Adopt");
+        game.RunUntil(() => game.TryFind("Adopt") is null && game.Find<ZivOzazGui>().Controls.Interactable, what: "the new pet");
+    }
+}
