@@ -62,6 +62,13 @@ public static class MainCatalog
             }
         }
 
+        // The places in which the fast games are played, under the names that the games ask for.
+        foreach (var drawing in sources.FilesOf("games/wordgames/art", "*.svg"))
+        {
+            var address = Path.GetFileNameWithoutExtension(drawing);
+            sheet.AddText(address, $"places/{address}.svg", SvgFile.Sized(drawing));
+        }
+
         PetPark.Read(course).AddTo(sheet, course);
         return sheet;
     }

@@ -2,13 +2,14 @@
 
 import numpy as np
 
-from instruments import (band, bass, clock, drum, ends, glide, marimba, music_box, noise, pad, pitch, shaker, ukulele,
+from instruments import (band, bass, clock, drum, ends, flute, glide, horn, marimba, music_box, noise, pad, pitch, shaker, ukulele,
                          whoosh, wood_block)
 from sound import RATE
 
 # Heard many times a minute, or together with a word, so they stay in the background.
 LUFS = {"sound_step": -27, "sound_tab": -23, "sound_page_turn": -23, "sound_cheer": -24, "sound_pick_up": -23, "sound_place": -24,
-        "sound_pet_munch": -25, "sound_pet_slurp": -25, "sound_pet_bounce": -25, "sound_lamp": -24}
+        "sound_pet_munch": -25, "sound_pet_slurp": -25, "sound_pet_bounce": -25, "sound_lamp": -24,
+        "sound_mole_up": -29, "sound_bubbles_rise": -26}
 
 
 def mix(seconds, *sounds):
@@ -224,6 +225,36 @@ def sound_food_tube():
 
 def sound_lamp():
     return mix(0.4, (0, wood_block(0.6, 1200), 0.3), (0.01, music_box(pitch("E6"), 0.3), 0.4))
+
+
+def sound_mole_up():
+    return mix(0.2, (0, glide(240, 560, 0.09), 0.7), (0.05, wood_block(0.5, 700), 0.3))
+
+
+def sound_mole_caught():
+    """A soft bump on the hat, and little stars that go round and round."""
+    stars = [(0.16 + 0.075 * i, music_box(pitch(name), 0.2), 0.26) for i, name in enumerate("C6 E6 G6 E6 C6 E6 G6 C7".split())]
+    return mix(1.1, (0, wood_block(1, 480), 0.7), (0, drum(0.18, 1, 90, 240), 0.8), (0.03, glide(260, 880, 0.16), 0.6), *stars)
+
+
+def sound_mole_laugh():
+    """Hee-hee-hee: each "hee" falls a little, and the last ones are lower."""
+    return mix(0.75, *[(0.115 * i, ends(flute(f, 0.09)[: int(0.1 * RATE)], 0.01, 0.04), 0.6) for i, f in enumerate((1050, 980, 1010, 900, 800))],
+               *[(0.115 * i, glide(f * 1.05, f * 0.82, 0.08), 0.5) for i, f in enumerate((1050, 980, 1010, 900, 800))])
+
+
+def sound_next_round():
+    return mix(1.9, (0, drum(0.2, 1, 70, 180), 0.6), (0.36, drum(0.2, 1, 70, 180), 0.6), *notes(ukulele, "C4 E4 G4 C5", 0.09, 0.5),
+               *notes(horn, "G4 G4 G4 C5", 0.12, 0.3, 0.0), *notes(music_box, "E6 G6 C7", 0.09, 0.25, 0.45))
+
+
+def sound_bubbles_rise():
+    return mix(0.95, *bubbles(14, 0.02, 8))
+
+
+def sound_bubble_wrong():
+    """Not the one: it sinks with a "bloop"."""
+    return mix(0.5, (0, glide(520, 170, 0.2), 0.8), (0.2, glide(190, 300, 0.09), 0.5), (0.02, marimba(pitch("E4"), 0.2, 0.4), 0.3))
 
 
 ALL = {name: made for name, made in list(globals().items()) if name.startswith("sound_")}

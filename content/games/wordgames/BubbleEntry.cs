@@ -1,0 +1,8 @@
+namespace ContentPack.Games.WordGames;
+
+/// <summary>What a world's file says about bubbles: words that are heard one after the other, or sounds with which words begin.</summary>
+public sealed record BubbleEntry(IReadOnlyList<Word>? Words = null, IReadOnlyList<Beginning>? Sounds = null);
+
+/// <param name="Letters">As they are written: "s" or "sh".</param>
+/// <param name="Words">What is to be popped when the sound is heard.</param>
+public sealed record Beginning(string Letters, IReadOnlyList<Word> Words);

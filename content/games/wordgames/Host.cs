@@ -1,0 +1,28 @@
+using ContentPack.Lessons;
+
+namespace ContentPack.Games.WordGames;
+
+/// <summary>One of the friends, who stands beside the game and is glad with the child.</summary>
+internal static class Host
+{
+    // Nobody plays along before the world in which the child meets them.
+    private static readonly (string Name, int FromWorld)[] Friends = [("kivo", 1), ("pip", 2), ("gus", 7), ("mo", 15)];
+
+    private static readonly string[] Glad = ["Great!", "Good job!", "Hooray!", "Wow!", "Yes! That's right!"];
+    private static readonly string[] Consoling = ["Almost!", "Oh no!"];
+    private static readonly string[] Cheering = ["Try again!"];
+
+    public static LpWordTapper.GameHost For(Game game, int secondsBeforeRepeat)
+    {
+        var name = Friends.Where(friend => friend.FromWorld <= game.World.Number).MinBy(friend => Dice.Throw(game.Number, friend.Name)).Name;
+        return new()
+        {
+            Name = name,
+            Welcome = game.Voices.AddressOf("Let's play!", name),
+            SecondsBeforeRepeat = secondsBeforeRepeat,
+            Reactions = new() { Correct = { Lines(Glad) }, Incorrect = { Lines(Consoling) }, TryAgain = { Lines(Cheering) } },
+        };
+
+        IEnumerable<string> Lines(string[] texts) => texts.Select(text => game.Voices.AddressOf(text, name));
+    }
+}

@@ -1,0 +1,27 @@
+using Kivo.Rules;
+
+namespace LearningPathServiceProtoLayer.WordBubbles.V2;
+
+public sealed partial class GetWordBubblesContentResponse : ICheckedContent
+{
+    public IEnumerable<string> FindOwnFaults()
+    {
+        if (Game is not { Rounds.Count: > 0 } || Game.Rounds.Any(static round => round.Phases.Count == 0))
+        {
+            yield return "The game needs rounds, and each round a phase.";
+            yield break;
+        }
+
+        foreach (var phase in Game.Rounds.SelectMany(static round => round.Phases))
+        {
+            if (phase.CorrectWords.Count == 0)
+            {
+                yield return $"The phase '{phase.PhaseName}' needs correct_words: it would never end.";
+            }
+            else if (phase.CorrectWords.Concat(phase.IncorrectWords).Any(static word => word.Image.Length == 0))
+            {
+                yield return $"Each word of the phase '{phase.PhaseName}' needs an image.";
+            }
+        }
+    }
+}

@@ -1,0 +1,77 @@
+using App.BubblePopper.Scripts.Core;
+using App.BubblePopper.Scripts.Game;
+
+namespace Kivo.Tests.WordGames;
+
+public sealed class BubblePopperTests
+{
+    private const int OverTheMeadow = 4300;
+
+    [Fact]
+    public void A_child_that_pops_what_it_hears_wins()
+    {
+        using var game = new GameHarness();
+        var told = game.OpenActivity(OverTheMeadow);
+        game.RunUntil(() => IsHeard(game, "voice_word_cow"), 30, "the first word");
+        var before = BubbleChild.Game!.Bubbles.Visible.Count();
+        BubbleChild.Pop(game);
+        Assert.Equal(before - 1, BubbleChild.Game.Bubbles.Visible.Count());
+        Assert.True(IsHeard(game, BubblePopperBubbleView.PopSound), "It bursts in the very step of the touch.");
+
+        BubbleChild.Pop(game);
+        BubbleChild.Pop(game);
+        Enumerable.Range(0, 3).ToList().ForEach(_ => BubbleChild.Pop(game));
+        game.TakeStarsAndTickets();
+        Assert.Equal(["tickets", "complete"], told);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_child_can_play_again_and_leave_with_what_it_won_then()
+    {
+        using var game = new GameHarness();
+        var told = game.OpenActivity(OverTheMeadow);
+        for (var pops = 0; pops < 6; pops++)
+        {
+            BubbleChild.Pop(game);
+        }
+
+        game.ClickWhenReady("Again", 20);
+        for (var pops = 0; pops < 6; pops++)
+        {
+            BubbleChild.Pop(game);
+        }
+
+        game.TakeStarsAndTickets();
+        Assert.Equal(["tickets", "complete"], told);
+    }
+
+    [Theory]
+    [InlineData("a", "a b c", 1)] // Nothing was missed: nothing comes back.
+    [InlineData("x", "a b a2 c", 0.75f)] // What was missed comes back soon.
+    public void What_was_missed_comes_back(string firstAnswer, string phases, float score)
+    {
+        var model = new BubblePopperDataModel(new()
+        {
+            Game = new() { Rounds = { RoundOf(Phase("a"), Phase("b"), Phase("a2", "a")), RoundOf(Phase("c")) } },
+        });
+        var played = new List<string>();
+        while (!model.FinishedGame)
+        {
+            model.StartPhase();
+            played.Add(model.CurrentPhaseData.PhaseName);
+            model.PlayerChoseAnswer(played.Count == 1 ? firstAnswer : model.CurrentPhaseData.CorrectWords[0].Image);
+            model.StartNextRoundOrPhase();
+        }
+
+        Assert.Equal(phases, string.Join(' ', played));
+        Assert.Equal(score, model.Score);
+    }
+
+    private static bool IsHeard(GameHarness game, string clip) => game.Sounds.Any(sound => sound.Clip == clip);
+
+    private static LpWordBubbles.Round RoundOf(params LpWordBubbles.Phase[] phases) => new() { Phases = { phases } };
+
+    private static LpWordBubbles.Phase Phase(string name, string standsInFor = "") =>
+        new() { PhaseName = name, AdaptivePhaseFor = standsInFor, PointsPossible = 1, CorrectWords = { new LpActivityV2.Word { Image = name } } };
+}

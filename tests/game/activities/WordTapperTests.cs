@@ -1,0 +1,86 @@
+using App.WordTapper.Scripts.Core;
+using App.WordTapper.Scripts.Game;
+
+namespace Kivo.Tests.WordGames;
+
+public sealed class WordTapperTests
+{
+    private const int InTheGarden = 4400;
+    private const int TheHardWay = 4401;
+
+    [Fact]
+    public void A_child_that_catches_what_it_hears_wins()
+    {
+        using var game = new GameHarness();
+        var told = game.OpenActivity(InTheGarden);
+        game.RunUntil(() => IsHeard(game, "voice_word_cow"), 30, "the first word");
+        MoleChild.Catch(game);
+        Assert.True(IsHeard(game, WordTapperMoleView.CaughtSound), "The sound comes in the very step of the touch.");
+
+        MoleChild.Catch(game);
+        MoleChild.Catch(game);
+        game.TakeStarsAndTickets();
+        Assert.Equal(["tickets", "complete"], told);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Who_misses_is_shown_the_right_one_and_tries_again()
+    {
+        using var game = new GameHarness();
+        game.OpenActivity(InTheGarden);
+        MoleChild.Catch(game, right: false);
+        game.RunUntil(() => IsHeard(game, "voice_almost"), what: "some comfort");
+        game.RunUntil(() => IsHeard(game, "voice_word_cow"), what: "the word once more");
+        MoleChild.Catch(game, right: false);
+        MoleChild.Catch(game);
+        game.RunUntil(() => MoleChild.Game!.Word.EndsWith("pig", StringComparison.Ordinal), what: "the next word");
+    }
+
+    [Fact]
+    public void In_the_hard_game_a_word_has_one_try_and_can_be_caught_once_more_from_the_stars()
+    {
+        using var game = new GameHarness();
+        var told = game.OpenActivity(TheHardWay);
+        MoleChild.Catch(game, right: false);
+        MoleChild.Catch(game);
+        game.ClickWhenReady("Card", 20);
+        MoleChild.Catch(game);
+        game.TakeStarsAndTickets();
+        Assert.Equal(["tickets", "complete"], told);
+    }
+
+    [Fact]
+    public void The_model_counts_words_that_were_caught_and_goes_on_to_the_end()
+    {
+        var content = new LpWordTapper.GetWordTapperContentResponse
+        {
+            ActivityScoring = new(),
+            Environment = new() { HolesPositions = { new LpWordTapper.HolePositions { Positions = { new LpWordTapper.HolePosition { XPosition = 200 } } } } },
+            Game = new() { Rounds = { RoundOf("a", "b"), RoundOf("c") } },
+        };
+        var model = new WordTapperDataModel(content);
+        Assert.Equal(180, model.SelectedHoleLayoutData.Positions[0].XPosition);
+        model.ChangeHoleLayout();
+        Assert.Equal(0, model.SelectedHoleLayout);
+
+        Assert.False(model.PlayerChoseAnswer("b"));
+        Assert.True(model.PlayerChoseAnswer("a"));
+        model.StartNextRoundOrPhase();
+        Assert.Equal((0, 1, 0), (model.Round, model.Phase, model.CurrentWordAttempts));
+        model.StartNextRoundOrPhase();
+        Assert.Equal((1, 0, false), (model.Round, model.Phase, model.FinishedGame));
+        model.StartNextRoundOrPhase();
+        Assert.True(model.FinishedGame);
+        Assert.Equal([true, false, false], model.PlayerAnswers);
+
+        model.ReturnTo(1);
+        Assert.True(model.PlayerChoseAnswer("b"));
+        Assert.Equal(2 / 3f, model.Score);
+    }
+
+    private static bool IsHeard(GameHarness game, string clip) => game.Sounds.Any(sound => sound.Clip == clip);
+
+    private static LpWordTapper.Round RoundOf(params string[] pictures) =>
+        new() { Phases = { pictures.Select(static picture => new LpWordTapper.Phase { CorrectWord = new() { Image = picture } }) } };
+}
