@@ -69,6 +69,11 @@ public static class MainCatalog
             sheet.AddText(address, $"places/{address}.svg", SvgFile.Sized(drawing));
         }
 
+        foreach (var place in sources.FilesOf("places", "*.svg").Select(static file => Path.GetFileNameWithoutExtension(file)))
+        {
+            sheet.AddText(place.Replace('-', '_'), $"places/{place}.svg", new SceneDrawing(sources, $"places/{place}.svg").Whole);
+        }
+
         PetPark.Read(course).AddTo(sheet, course);
         return sheet;
     }

@@ -28,7 +28,7 @@ public sealed class AddressesLeadSomewhere : IRule
             }
 
             var known = catalogs.SelectMany(pack.AddressesIn).Concat(pack.Shared).ToHashSet();
-            foreach (var entry in activity.SelectTokens("content..*").OfType<JValue>().Where(static entry => $"{entry}".Length > 0 && IsAddress(entry)))
+            foreach (var entry in activity.SelectTokens("content..*").OfType<JValue>().Where(static entry => entry is { Type: JTokenType.String } && $"{entry}".Length > 0 && IsAddress(entry)))
             {
                 var address = NameOf(entry) == Music ? $"puzzle_{Path.GetFileNameWithoutExtension($"{entry}")}" : $"{entry}";
                 if (address.StartsWith('/') ? !pack.Has(PlaceOf(address)) : !known.Contains(address))

@@ -64,6 +64,12 @@ public abstract class Activity : Component
     /// <summary>The child leaves early, or the game is closed. Sounds end here.</summary>
     protected virtual void OnCancelled(KivoActivityCancelReason reason) => Events.LogActivitySessionCancelled(reason);
 
+    /// <summary>
+    /// The back button was pressed. Games that wait with <see cref="Win"/> for the checkmark call it here for a child that
+    /// has played to the end.
+    /// </summary>
+    protected virtual void OnLeavingEarly() { }
+
     protected override void OnStart() => Run(async ct =>
     {
         Launch = new ActivitiesHelper();
@@ -303,6 +309,7 @@ public abstract class Activity : Component
 
     private void LeaveEarly()
     {
+        OnLeavingEarly();
         if (IsWon)
         {
             Complete();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using App.Celebration;
 using App.Puzzles.Scripts.Core;
 using App.Puzzles.Scripts.Data;
 using App.Puzzles.Scripts.Gameplay;

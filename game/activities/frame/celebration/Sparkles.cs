@@ -2,18 +2,24 @@ using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Puzzles.Scripts.Views;
+namespace App.Celebration;
 
-/// <summary>Little stars that fly up where a piece has found its place.</summary>
-internal static class Sparkles
+/// <summary>Little stars that fly up where something has come out right.</summary>
+public static class Sparkles
 {
     private const float Side = 44;
 
     private static IReadOnlyList<Sprite> Own => Game.Current.Single<Shapes>().Sprites;
 
-    /// <param name="at">Middle of the piece in the world.</param>
-    /// <param name="size">Of the piece, in units.</param>
-    public static Node Burst(Vector3 at, Vector2 size) => new("Sparkles", new Particles
+    /// <param name="at">Its middle in the world.</param>
+    /// <param name="size">In units.</param>
+    public static Node Burst(Vector3 at, Vector2 size) => new("Sparkles", Make(size)) { Position = at };
+
+    /// <summary>For a child of something on a canvas.</summary>
+    /// <param name="size">Of that thing, in pixels.</param>
+    public static UiNode Burst(Vector2 size) => new("Sparkles", Make(size / Screen.PixelsPerUnit)) { Size = new(10) };
+
+    private static Particles Make(Vector2 size) => new()
     {
         Sprites = Own,
         Colours = [Palette.Sun, Palette.Paper, Colour.Mix(Palette.Sun, Palette.Paper, 0.5f)],
@@ -24,8 +30,8 @@ internal static class Sparkles
         Gravity = 5,
         Scale = new(0.5f, 1),
         SortingLayer = Layers.Foreground,
-    })
-    { Position = at };
+        TakesPointer = false,
+    };
 
     private sealed class Shapes
     {

@@ -1,0 +1,52 @@
+using ContentPack.Building;
+using ContentPack.Lessons;
+
+namespace ContentPack.Games.Understanding;
+
+/// <summary>A few words are read, and the picture that they mean is to be found.</summary>
+public sealed class ReadingMaker : IGameMaker
+{
+    private const int SecondsOfRest = 9;
+
+    private static readonly string[] Reminders = ["Which picture is it?", "Tap the right one!", "Read the words. Then tap the right picture."];
+
+    public string Kind => "READ_FOR_MEANING";
+
+    public IEnumerable<Product> Make(Game game, Course course)
+    {
+        var rounds = game.Read<IReadOnlyList<Round>>();
+        var content = new LpReadForMeaning.GetReadForMeaningContentResponse
+        {
+            Environment = new()
+            {
+                Background = "reading_tree",
+                Host = new()
+                {
+                    QuestionInstructionsAudio = game.Voices.AddressOf("Read the words. Then tap the right picture."),
+                    Reactions = new()
+                    {
+                        Correct = new() { Audios = { Praise.Of(game) } },
+                        Incorrect = new() { Audios = { Praise.AfterMistakes(game) } },
+                    },
+                },
+            },
+            Game = new()
+            {
+                Rounds =
+                {
+                    rounds.Select((round, i) => new LpReadForMeaning.ReadForMeaningRound
+                    {
+                        Prompt = new() { Text = round.Text, Audio = game.Voices.AddressOf(round.Text) },
+                        CorrectWord = round.Right.ToContent(),
+                        IncorrectWords = { round.Wrong.Select(static word => word.ToContent()) },
+                        InactivityAudio = game.Voices.AddressOf(Reminders[i % Reminders.Length]),
+                        SecondsBeforeInactivityAudio = SecondsOfRest,
+                    }),
+                },
+            },
+        };
+        return game.Write(content, rounds[0].Right);
+    }
+
+    private sealed record Round(string Text, Word Right, IReadOnlyList<Word> Wrong);
+}

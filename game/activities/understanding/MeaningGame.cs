@@ -1,0 +1,277 @@
+using App.Activities;
+using App.Audio;
+using App.ScoreScreen.Scripts;
+using App.UI.Kit;
+using App.Utilities;
+using Kivo.Analytics;
+using Zerin.AssetManagement;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.Understanding;
+
+/// <summary>
+/// The flow of both games: something is read or watched, three pictures are offered, and one of them answers. A mistake
+/// asks the same again, from the second one on with fewer pictures, so every child gets there.
+/// </summary>
+internal abstract class MeaningGame : Activity
+{
+    private const string Right = "sound_star_2";
+    private const string NextRound = "sound_page_turn";
+
+    private const float PauseBeforeBoard = 0.5f;
+    private const float PauseAfterInstructions = 0.5f;
+    private const float PauseAfterAnswer = 0.9f;
+    private const float PauseBetweenRounds = 1;
+    private const float SecondsBeforeGreen = 3;
+
+    private readonly LoadedAssets _assets = new();
+    private MeaningContent? _content;
+    private MeaningModel? _model;
+    private string[] _celebrations = [];
+
+    public required MeaningStage Stage { get; init; }
+
+    public required Image Background { get; init; }
+
+    /// <summary>Whether a child that rests is asked again and again, or once for each time that the pictures are offered.</summary>
+    protected abstract bool KeepsReminding { get; }
+
+    protected MeaningModel Model => _model!; // There before the first round.
+
+    protected int Stars => Content.Stars.For(Model.Score);
+
+    protected sealed override async Task Open(CancellationToken ct)
+    {
+        _content = await RequestMeaning(ct);
+        _model = new MeaningModel(_content.Rounds);
+        _celebrations = [.. _content.Celebrations];
+        DataUtilities.Shuffle(_celebrations);
+        Describe(_content.Background.Split('.')[0]);
+        UiSounds.Prepare(Right);
+        await Task.WhenAll(
+            _assets.LoadAll<Sprite>(_content.Pictures.Distinct(), ct),
+            _assets.LoadAll<AudioClip>(_content.Voices.Distinct(), ct),
+            _assets.LoadAll<VideoClip>(_content.Films.Distinct(), ct));
+        var scoreScreen = await MakeScoreScreen(ct);
+        Background.Sprite = PictureOf(_content.Background);
+        Stage.RoundsPanel.Init(_model.TotalRounds);
+        await Reveal(ct);
+        Run(BeginSession);
+        Run(stop => Play(_content, scoreScreen, stop));
+    }
+
+    protected override void OnCancelled(KivoActivityCancelReason reason)
+    {
+        base.OnCancelled(reason);
+        LogRating();
+    }
+
+    protected override void OnLeavingEarly()
+    {
+        if (_model is { WasCompleted: true })
+        {
+            WinStars();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _assets.Release();
+    }
+
+    protected abstract Task<MeaningContent> RequestMeaning(CancellationToken ct);
+
+    /// <summary>The question, large on the board. The pictures come after it.</summary>
+    protected abstract Task Prompt(MeaningRound round, CancellationToken ct);
+
+    /// <summary>Turns the cards up, and asks once more.</summary>
+    protected abstract Task PresentOptions(MeaningRound round, CancellationToken ct);
+
+    /// <summary>From the green button to the way back.</summary>
+    /// <returns>The round that the child wants to play again; null when it goes on.</returns>
+    protected abstract Task<int?> ShowScore(ScoreScreenController screen, CancellationToken ct);
+
+    protected virtual void OnAnswered(RoundAnswer answer) { }
+
+    protected Sprite? PictureOf(string address) => _assets.Get<Sprite>(address);
+
+    protected VideoClip? FilmOf(string address) => _assets.Get<VideoClip>(address);
+
+    protected AudioClip? VoiceOf(string address) => _assets.Get<AudioClip>(address);
+
+    protected static async Task Say(string address, string speaker, CancellationToken ct)
+    {
+        if (address.Length > 0)
+        {
+            await Narrator.Say(address, speaker, ct);
+        }
+    }
+
+    /// <summary>The result counts from here on, the first time it is called.</summary>
+    protected void WinStars()
+    {
+        if (!IsWon)
+        {
+            Win(Stars, score: 1);
+            LogRating();
+        }
+    }
+
+    private async Task Play(MeaningContent content, ScoreScreenController scoreScreen, CancellationToken ct)
+    {
+        await Introduce(content, ct);
+        do
+        {
+            while (!Model.IsComplete)
+            {
+                await PlayRound(content, ct);
+            }
+
+            await Reminding(Stage.WaitForSubmit, static stop => Say(TaskVoice.TapGreen, Speakers.Kivo, stop), SecondsBeforeGreen, keepsOn: true, ct);
+        }
+        while (await ReplayFromScore(scoreScreen, ct));
+
+        await EndSession(ct);
+        scoreScreen.HideLayouts();
+        await ShowTickets(ct);
+        await Leave();
+    }
+
+    private void LogRating()
+    {
+        if (_model is not null)
+        {
+            Events.LogActivitySessionRating(Stars, Content.Stars.Most);
+        }
+    }
+
+    private async Task<bool> ReplayFromScore(ScoreScreenController screen, CancellationToken ct)
+    {
+        if (await ShowScore(screen, ct) is not { } round)
+        {
+            return false;
+        }
+
+        screen.HideLayouts();
+        Stage.SubmitButton.Active = false;
+        Model.ReplayRound(round);
+        Stage.RoundsPanel.AnimateRound(round);
+        return true;
+    }
+
+    private async Task Introduce(MeaningContent content, CancellationToken ct)
+    {
+        await Loop.Seconds(PauseBeforeBoard, ct);
+        UiSounds.Play(UiSounds.OpenPopup);
+        Stage.Host.Play("surprised");
+        await Stage.DropBoard(ct);
+        Stage.Host.Play("point");
+        await Say(content.Instructions, Speakers.Narrator, ct);
+        await Loop.Seconds(PauseAfterInstructions, ct);
+    }
+
+    private async Task PlayRound(MeaningContent content, CancellationToken ct)
+    {
+        var round = Model.Round;
+        Stage.SetLayout(KeyFrame.Intro);
+        await Prompt(round, ct);
+
+        foreach (var (i, frame) in Stage.TargetFrames.Index())
+        {
+            var answer = Model.Answers.ElementAtOrDefault(i);
+            frame.SetRoundAnswer(answer, PictureOf(answer?.Image ?? ""));
+        }
+
+        await Stage.MoveTo(KeyFrame.PresentOptions, boardFirst: true, ct);
+        await PresentOptions(round, ct);
+        var tapped = await WaitForTap(round, ct);
+        if (tapped is { RoundAnswer: { } answered })
+        {
+            await React(content, tapped, answered, ct);
+        }
+        else
+        {
+            await Stage.MoveTo(KeyFrame.Intro, boardFirst: false, ct);
+        }
+    }
+
+    private async Task<TargetFrame?> WaitForTap(MeaningRound round, CancellationToken ct)
+    {
+        TargetFrame? tapped = null;
+        await Reminding(async stop => tapped = await Stage.NextTap(stop), Remind, round.SecondsBeforeReminder, KeepsReminding, ct);
+        GlobalContext.Need<IAudioPlayer>().StopVoice();
+        return tapped;
+
+        Task Remind(CancellationToken stop)
+        {
+            Stage.Host.Play("look");
+            return Say(round.Reminder, Speakers.Narrator, stop);
+        }
+    }
+
+    /// <summary>While a child thinks, it is reminded after some seconds; after none at all it is left in peace.</summary>
+    private static async Task Reminding(
+        Func<CancellationToken, Task> wait, Func<CancellationToken, Task> remind, float seconds, bool keepsOn, CancellationToken ct)
+    {
+        using var rest = CancellationTokenSource.CreateLinkedTokenSource(ct);
+        if (seconds > 0)
+        {
+            Loop.Forget(Remind(rest.Token));
+        }
+
+        try
+        {
+            await wait(ct);
+        }
+        finally
+        {
+            await rest.CancelAsync();
+        }
+
+        async Task Remind(CancellationToken stop)
+        {
+            do
+            {
+                await Loop.Seconds(seconds, stop);
+                await remind(stop);
+            }
+            while (keepsOn);
+        }
+    }
+
+    private async Task React(MeaningContent content, TargetFrame tapped, RoundAnswer answer, CancellationToken ct)
+    {
+        OnAnswered(answer);
+        tapped.PlayAnswerAnimation(answer.Correct);
+        UiSounds.Play(answer.Correct ? Right : UiSounds.Wrong);
+        Stage.Host.Play(answer.Correct ? "cheer" : "think");
+        await Loop.Seconds(PauseAfterAnswer, ct);
+        var voices = answer.Correct ? content.Praises : content.Consolations;
+        if (voices.Count > 0)
+        {
+            await Say(voices[Dice.Int(0, voices.Count)], Speakers.Kivo, ct);
+        }
+
+        await Stage.MoveTo(KeyFrame.Intro, boardFirst: false, ct);
+        if (!answer.Correct)
+        {
+            Model.CountMistake();
+            return;
+        }
+
+        if (_celebrations.Length > 0)
+        {
+            await Stage.Board.PlayVideo(FilmOf(_celebrations[Model.CurrentRound % _celebrations.Length]), staysAtEnd: false, ct);
+        }
+
+        Model.FinishRound();
+        if (!Model.IsComplete)
+        {
+            UiSounds.Play(NextRound);
+            Stage.RoundsPanel.AnimateRound(Model.CurrentRound);
+            await Loop.Seconds(PauseBetweenRounds, ct);
+        }
+    }
+}

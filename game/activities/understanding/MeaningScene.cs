@@ -1,0 +1,26 @@
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.Understanding;
+
+/// <summary>The picture in which both games are played. The ground is wide, and narrow screens see the middle of it.</summary>
+internal static class MeaningScene
+{
+    private const float GroundWidth = 2592;
+
+    /// <param name="placeholder">Is seen on the board before the first question.</param>
+    public static IEnumerable<Node> Build(string placeholder, Func<MeaningStage, Image, MeaningGame> makeGame)
+    {
+        var (stage, background) = (new MeaningStage(placeholder), new Image { TakesPointer = false });
+        return
+        [
+            new Node("Camera", new Camera()),
+            new UiNode("Ground", new Canvas { SortingLayer = Layers.Background }, new Plate { Radius = 0, Fill = Palette.TintSky, TakesPointer = false })
+            {
+                Children = { new UiNode("Picture", background) { Size = new(GroundWidth, Screen.Height) } },
+            },
+            new UiNode("Play", new Canvas()) { Children = { stage } },
+            new Node("Game", makeGame(stage, background)),
+        ];
+    }
+}

@@ -1,0 +1,147 @@
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.Understanding;
+
+/// <summary>The board, three cards, and Kivo beside them.</summary>
+internal sealed class MeaningStage : UiNode
+{
+    private const float MoveSeconds = 0.5f;
+    private const float Stagger = 0.25f;
+    private const float DropSeconds = 1;
+    private const float CardTurnSeconds = 0.5f;
+
+    private readonly CanvasGroup _touch = new() { Interactable = false };
+
+    /// <param name="placeholder">Is seen on the board before the first question.</param>
+    public MeaningStage(string placeholder) : base("Play")
+    {
+        Anchors = Anchors.Fill;
+        Board = new VideoContainer(placeholder);
+        Add(_touch);
+        Children.Add(Board);
+        Children.Add(new UiNode("Host", Host) { Anchors = Anchors.BottomLeft, At = new(20, 24), Size = new(300, 338) });
+        foreach (var frame in TargetFrames)
+        {
+            Children.Add(frame);
+        }
+
+        Children.Add(RoundsPanel);
+        Children.Add(Board.ReplayButton);
+        SubmitButton.Add(new TapMe());
+        Children.Add(SubmitButton);
+        SetLayout(KeyFrame.Initial);
+    }
+
+    public VideoContainer Board { get; }
+
+    public CharacterFigure Host { get; } = new() { Animation = "idle", JumpsWhenTapped = true };
+
+    public IReadOnlyList<TargetFrame> TargetFrames { get; } = [new(Palette.TintSky), new(Palette.TintPeach), new(Palette.TintMint)];
+
+    public RoundsPanel RoundsPanel { get; } = new();
+
+    public RoundButton SubmitButton { get; } = new("Submit", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go, Anchors = Anchors.Bottom, At = new(0, 36), Active = false };
+
+    /// <summary>Whether a finger can answer.</summary>
+    public bool IsTouchable
+    {
+        set => _touch.Interactable = value;
+    }
+
+    /// <summary>The board falls into the picture on its ropes.</summary>
+    public Task DropBoard(CancellationToken ct) => Board.SlideTo(KeyFrame.Intro.Board, DropSeconds).Eased(Ease.BounceOut).Ended.WaitAsync(ct);
+
+    public void SetLayout(KeyFrame layout)
+    {
+        Tween.Kill(Board);
+        (Board.At, Board.Scale) = (layout.Board, new(layout.BoardScale));
+        foreach (var (i, frame) in TargetFrames.Index())
+        {
+            Tween.Kill(frame);
+            frame.At = layout.PlaceOfCard(i);
+        }
+    }
+
+    /// <summary>One thing after another, so that a child can follow. Cards that were taken away take no time.</summary>
+    public async Task MoveTo(KeyFrame layout, bool boardFirst, CancellationToken ct)
+    {
+        var start = boardFirst ? Stagger : 0;
+        foreach (var (i, frame) in TargetFrames.Index().Where(static place => place.Item.Active))
+        {
+            frame.SlideTo(layout.PlaceOfCard(i), MoveSeconds).After(start);
+            start += Stagger;
+        }
+
+        var boardStart = boardFirst ? 0 : start;
+        Board.SlideTo(layout.Board, MoveSeconds).After(boardStart);
+        Board.ScaleTo(layout.BoardScale, MoveSeconds).After(boardStart);
+        await Loop.Seconds(MathF.Max(start, boardStart) + MoveSeconds, ct);
+    }
+
+    public Task TurnCardsUp(CancellationToken ct)
+    {
+        var delay = 0f;
+        foreach (var frame in TargetFrames.Where(static frame => frame.Active))
+        {
+            frame.TurnUp(delay);
+            delay += Stagger;
+        }
+
+        return Loop.Seconds(delay + CardTurnSeconds - Stagger, ct);
+    }
+
+    /// <returns>The card that was tapped; null where the question is to be asked once more.</returns>
+    public async Task<TargetFrame?> NextTap(CancellationToken ct)
+    {
+        var tap = new TaskCompletionSource<TargetFrame?>();
+        Board.ReplayButton.Active = true;
+        Board.ReplayButton.PopIn();
+        Board.ReplayButton.Clicked += AskAgain;
+        Board.Surface.Tapped += TouchBoard;
+        foreach (var frame in TargetFrames)
+        {
+            frame.Tapped += Answer;
+        }
+
+        IsTouchable = true;
+        try
+        {
+            return await tap.Task.WaitAsync(ct);
+        }
+        finally
+        {
+            IsTouchable = Board.ReplayButton.Active = false;
+            Board.ReplayButton.Clicked -= AskAgain;
+            Board.Surface.Tapped -= TouchBoard;
+            foreach (var frame in TargetFrames)
+            {
+                frame.Tapped -= Answer;
+            }
+        }
+
+        void AskAgain() => tap.TrySetResult(null);
+        void TouchBoard(PointerEvent touch) => AskAgain();
+        void Answer(TargetFrame frame) => tap.TrySetResult(frame);
+    }
+
+    /// <summary>Ends when the child presses the green button below the finished rounds.</summary>
+    public async Task WaitForSubmit(CancellationToken ct)
+    {
+        var pressed = new TaskCompletionSource();
+        (SubmitButton.Active, SubmitButton.Interactable, IsTouchable) = (true, true, true);
+        SubmitButton.PopIn();
+        SubmitButton.Clicked += Press;
+        try
+        {
+            await pressed.Task.WaitAsync(ct);
+        }
+        finally
+        {
+            SubmitButton.Clicked -= Press;
+            SubmitButton.Interactable = false;
+        }
+
+        void Press() => pressed.TrySetResult();
+    }
+}

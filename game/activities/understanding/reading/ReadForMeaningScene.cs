@@ -1,0 +1,18 @@
+using App.Activities;
+using App.Startup.Scripts;
+using App.UI.Kit;
+using App.Understanding;
+
+[assembly: Scenes<App.ReadForMeaning.Scripts.ReadForMeaningScene>]
+
+namespace App.ReadForMeaning.Scripts;
+
+/// <summary>Under the old tree, from which the board with the words hangs.</summary>
+public sealed class ReadForMeaningScene : IScenes
+{
+    private const int Fruit = 3600;
+
+    public static void Register() => Samples.RegisterPage(
+        "ReadForMeaning", static () => MeaningScene.Build("emoji_open-book", static (stage, background) => new ReadForMeaningGame { Stage = stage, Background = background }),
+        static navigator => SampleActivity.Open(navigator, "READ_FOR_MEANING", Fruit));
+}

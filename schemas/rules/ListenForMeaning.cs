@@ -1,0 +1,10 @@
+using Kivo.Rules;
+
+namespace LearningPathServiceProtoLayer.ListenForMeaning.V2;
+
+public sealed partial class GetListenForMeaningContentResponse : ICheckedContent
+{
+    public IEnumerable<string> FindOwnFaults() => MeaningRounds.FindFaults(
+        [.. (Game?.Rounds ?? []).Select(static round => (round.Prompt is { Video.Length: > 0 }, round.CorrectWord))],
+        "a conversation to listen to");
+}
