@@ -20,7 +20,7 @@ public static class Pack
         Product[] products =
         [
             Product.Text("lessons.json", $"{lessons.Lessons}"),
-            Product.Text("licences.txt", sources.Packages.ReadLicences()),
+            Product.Text("licences.txt", string.Join("\n\n", [sources.Packages.ReadLicences(), .. sources.FilesOf("licences", "*.txt").Select(File.ReadAllText)])),
             PetPark.Read(course).Write(),
             .. ShippedCatalog.From(sources, emoji["shipped"]).Products,
             .. MainCatalog.From(course, emoji["main"], lessons.Worlds).Products,

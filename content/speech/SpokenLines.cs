@@ -22,6 +22,7 @@ public sealed class SpokenLines
     public SpokenLines(Sources sources, IEnumerable<Word> words)
     {
         _recordings = sources.Recordings;
+        Letters = new LetterSounds(sources);
         _silence = sources.PathOf("speech/silence.ogg");
         Everywhere =
         [
@@ -38,6 +39,8 @@ public sealed class SpokenLines
     }
 
     public IReadOnlyList<Line> Everywhere { get; }
+
+    public LetterSounds Letters { get; }
 
     /// <summary>All that was asked for so far, recorded or not.</summary>
     public IReadOnlySet<(string Speaker, string Text)> Asked => _asked;

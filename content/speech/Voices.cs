@@ -27,6 +27,9 @@ public sealed class Voices(SpokenLines lines, CatalogSheet sheet)
         return address;
     }
 
+    /// <summary>What letters sound like in a word: "ow" in "owl". Alone, and as children learn them first, they are a line: "/ow/".</summary>
+    public string SoundOf(string letters, string word) => AddressOf(lines.Letters.TextOf(letters, word));
+
     /// <summary>For the kinds of activities that have no catalog: the place from which the recording is fetched.</summary>
     public string PlaceOf(string text, string speaker = Recordings.Narrator) => $"/{Activities.ActivityFile.Folder}/{lines.Share(speaker, text)}";
 }

@@ -1,7 +1,10 @@
+using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
 using ContentPack.Recorder.Hearing;
 using ContentPack.Recorder.Sound;
 using ContentPack.Recorder.Voice;
+using ContentPack.Speech;
+using Zerin.Engine;
 
 namespace ContentPack.Recorder;
 
@@ -13,9 +16,7 @@ internal sealed partial class Archive(Sources sources)
 
     private static readonly ParallelOptions Workers = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
 
-    private readonly Lazy<VoiceFolder> _voice = new(() => VoiceFolder.Find(sources));
-
-    /// <summary>Takes what was recorded before, and speaks the rest.</summary>
+    /// <summary>Speaks what is new, and what was spoken in an older way. It can be stopped at any time, and goes on from there.</summary>
     public int Update()
     {
         var lines = ReadLines();
@@ -25,21 +26,10 @@ internal sealed partial class Archive(Sources sources)
             Console.WriteLine($"deleted   {line.Speaker}: {line.Text}");
         }
 
-        var missing = new List<(string Speaker, string Text)>();
-        foreach (var line in lines.Where(line => sources.Recordings.Find(line.Speaker, line.Text) is null))
-        {
-            if (_voice.Value.FindRecording(line.Speaker, line.Text) is { } file)
-            {
-                File.Copy(file, NewFileFor(line));
-                Console.WriteLine($"taken     {line.Speaker}: {line.Text}");
-            }
-            else
-            {
-                missing.Add(line);
-            }
-        }
-
-        return Record(missing.Select(line => (line, NewFileFor(line))));
+        // Short ones first: words are heard most often.
+        var open = lines.Where(line => sources.Recordings.Find(line.Speaker, line.Text) is not { } file || EditionOf(file) != SoundFile.Edition)
+            .OrderBy(static line => line.Text.Length).ToArray();
+        return Record(open.Select(line => (line, sources.Recordings.Find(line.Speaker, line.Text) ?? NewFileFor(line))));
     }
 
     public int RecordAgain(HashSet<string> texts) =>
@@ -69,10 +59,10 @@ internal sealed partial class Archive(Sources sources)
             return 0;
         }
 
-        using var model = new VoiceModel(_voice.Value.Model, sources);
+        using var model = new VoiceModel(sources);
         using var listener = NewListener();
-        var studio = new Studio(model, NewPronunciation(), new Examiner(listener));
-        Parallel.ForEach(open, Workers, recording =>
+        var studio = new Studio(model, NewPronunciation(), new Examiner(listener), new LetterSounds(sources));
+        Parallel.ForEach(Partitioner.Create(open, EnumerablePartitionerOptions.NoBuffering), Workers, recording =>
         {
             var (line, file) = recording;
             var take = studio.Record(line.Speaker, line.Text);
@@ -81,6 +71,8 @@ internal sealed partial class Archive(Sources sources)
         });
         return 0;
     }
+
+    private static string? EditionOf(string file) => SpokenWord.ReadRemark(File.ReadAllBytes(file), "edition");
 
     private HashSet<(string Speaker, string Text)> ReadLines()
     {

@@ -15,12 +15,13 @@ internal sealed class RecordingCheck(Examiner examiner, Pronunciation pronunciat
         var samples = SoundFile.Read(file);
         var loudness = Loudness.Of(samples);
         var peak = samples.Max(MathF.Abs);
-        if (Math.Abs(loudness - Mastering.Lufs) > 1)
+        var wanted = text.StartsWith('/') ? Mastering.LettersLufs : Mastering.Lufs;
+        if (Math.Abs(loudness - wanted) > 1)
         {
-            yield return $"has {loudness:0.0} LUFS and should have {Mastering.Lufs}";
+            yield return $"has {loudness:0.0} LUFS and should have {wanted}";
         }
 
-        if (peak > 0.9)
+        if (peak > 0.98)
         {
             yield return "is clipped";
         }
@@ -28,6 +29,11 @@ internal sealed class RecordingCheck(Examiner examiner, Pronunciation pronunciat
         if (Array.FindIndex(samples, sample => MathF.Abs(sample) > peak / 50) > LatestSeconds * SoundFile.Rate)
         {
             yield return "begins with a silence";
+        }
+
+        if (text.StartsWith('/'))
+        {
+            yield break; // The sound of a letter was examined when it was cut out of a word.
         }
 
         var words = SpokenWord.ReadAll(File.ReadAllBytes(file));

@@ -1,25 +1,43 @@
 using ContentPack.Recorder.Hearing;
 using ContentPack.Recorder.Sound;
 using ContentPack.Recorder.Voice;
+using ContentPack.Speech;
 
 namespace ContentPack.Recorder;
 
 /// <summary>Speaks a line until each of its words can be heard.</summary>
-internal sealed class Studio(VoiceModel model, Pronunciation pronunciation, Examiner examiner)
+internal sealed class Studio(VoiceModel model, Pronunciation pronunciation, Examiner examiner, LetterSounds letters)
 {
-    /// <summary>In the manner of texts that have so many sounds more: each says a line a little differently.</summary>
-    private static readonly int[] Attempts = [0, 8, 20, 40, 80];
+    private static readonly Attempt[] Attempts = [new(), new(16), new(20), new(Longer: 10), new(16, Longer: 30)];
 
-    public Take Record(string speaker, string text)
+    /// <summary>A word alone is what a child repeats; in a sentence some words are always less clear.</summary>
+    private const double GoodWord = -0.5;
+
+    private const double GoodLine = -2.5;
+
+    private readonly LetterStudio _letterStudio = new(model, pronunciation, examiner);
+
+    public Take Record(string speaker, string text) => letters.Find(text) is { } letter
+        ? _letterStudio.Record(speaker, letter) ?? Show(speaker, letter)
+        : Say(speaker, text);
+
+    /// <summary>A word in which the letters sound so.</summary>
+    private Take Show(string speaker, LetterSound letter)
+    {
+        var word = Say(speaker, letter.Words[0]);
+        return word with { Samples = Mastering.Master(word.Samples, Mastering.LettersLufs) };
+    }
+
+    private Take Say(string speaker, string text)
     {
         var sounded = pronunciation.Read(text);
         Take? best = null;
-        foreach (var longer in Attempts)
+        foreach (var attempt in Attempts)
         {
-            var (samples, moments) = new Speaker(model, speaker).Say(sounded, longer);
+            var (samples, moments) = new Speaker(model, speaker).Say(sounded, attempt);
             var take = new Take(Mastering.Master(samples), moments, examiner.Examine(text, sounded, samples, moments));
             best = best is null || take.Mark > best.Mark ? take : best;
-            if (best.Mark > Examiner.Clear)
+            if (best.Mark > (sounded.Words.Count == 1 ? GoodWord : GoodLine))
             {
                 break;
             }

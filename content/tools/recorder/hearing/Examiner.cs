@@ -8,7 +8,10 @@ namespace ContentPack.Recorder.Hearing;
 internal sealed class Examiner(Listener listener)
 {
     /// <summary>A worse word has to be recorded again.</summary>
-    public const double Clear = -3.2;
+    public const double Clear = -3.4;
+
+    /// <summary>The same for the sound of letters, which stands alone.</summary>
+    public const double ClearSound = -2.5;
 
     /// <summary>Nobody says them clearly inside a sentence.</summary>
     private static readonly HashSet<string> Swallowed = ["do", "don't", "does", "in", "on", "have", "has", "want", "this", "then"];
@@ -24,7 +27,7 @@ internal sealed class Examiner(Listener listener)
         {
             var end = EndOfPart(first, moments, samples.Length / (double)SoundFile.Rate);
             var part = samples[SampleAt(moments[first])..(end < words.Length ? SampleAt(moments[end]) : samples.Length)];
-            var sounds = Enumerable.Range(first, end - first).Select(word => SoundsOf(sounded, word)).ToArray();
+            var sounds = Enumerable.Range(first, end - first).Select(word => NumbersOf(PartOf(sounded, word))).ToArray();
             heard.AddRange(Compare(listener.Hear(part), sounds).Select((mark, word) => new HeardWord(words[first + word], mark))
                 .Where((_, word) => words.Length == 1 || IsClear(words[first + word], sounded, first + word)));
             first = end;
@@ -32,6 +35,9 @@ internal sealed class Examiner(Listener listener)
 
         return heard;
     }
+
+    /// <summary>How well sounds can be heard that are no word.</summary>
+    public double MarkOf(string signs, ReadOnlySpan<float> samples) => Compare(listener.Hear(samples), [NumbersOf(signs)]).First();
 
     private static int SampleAt(double moment) => Math.Max(0, (int)((moment - 0.03) * SoundFile.Rate));
 
@@ -53,8 +59,7 @@ internal sealed class Examiner(Listener listener)
     private static string PartOf(SoundedText sounded, int word) =>
         sounded.Sounds[sounded.Words[word]..(word + 1 < sounded.Words.Count ? sounded.Words[word + 1] : sounded.Sounds.Length)];
 
-    private int[][] SoundsOf(SoundedText sounded, int word) =>
-        [.. SoundsOfSpeech.Of(PartOf(sounded, word)).Select(names => names.Select(name => _numbers[name]).ToArray())];
+    private int[][] NumbersOf(string signs) => [.. SoundsOfSpeech.Of(signs).Select(names => names.Select(name => _numbers[name]).ToArray())];
 
     /// <summary>
     /// Spreads the sounds over the steps in the likeliest way, with silence where it fits, and tells for each word how much

@@ -5,14 +5,17 @@ internal static class Mastering
 {
     public const double Lufs = -16;
 
+    /// <summary>A short "t" as loud as a word would be a bang.</summary>
+    public const double LettersLufs = -20;
+
     /// <summary>Ogg adds up to half a decibel; what is heard stays below -1.</summary>
     private static readonly float Ceiling = MathF.Pow(10, -2f / 20);
 
-    public static float[] Master(float[] samples)
+    public static float[] Master(float[] samples, double lufs = Lufs)
     {
         for (var round = 0; round < 3; round++)
         {
-            var gain = (float)Math.Pow(10, (Lufs - Loudness.Of(samples)) / 20);
+            var gain = (float)Math.Pow(10, (lufs - Loudness.Of(samples)) / 20);
             samples = [.. samples.Select(sample => sample * gain)];
             if (samples.Max(MathF.Abs) > Ceiling)
             {

@@ -11,6 +11,9 @@ internal static class SoundFile
 {
     public const int Rate = 44100;
 
+    /// <summary>Of the way in which lines are spoken, as a remark in each file. Whoever changes it makes all be recorded again.</summary>
+    public const string Edition = "2";
+
     public static float[] Read(string file)
     {
         using var clip = AudioClip.Decode(file, File.ReadAllBytes(file)) ?? throw new SourceException(file, "", "this is no sound");
@@ -27,7 +30,7 @@ internal static class SoundFile
         using (var encoder = Process.Start(new ProcessStartInfo("ffmpeg",
         [
             "-v", "error", "-y", "-f", "f32le", "-ar", $"{Rate}", "-ac", "1", "-i", "-", "-c:a", "libvorbis", "-b:a", "48k",
-            "-fflags", "+bitexact", "-flags:a", "+bitexact", "-metadata", $"title={text}", "-metadata", $"moments={seconds}", "-f", "ogg", part,
+            "-fflags", "+bitexact", "-flags:a", "+bitexact", "-metadata", $"title={text}", "-metadata", $"moments={seconds}", "-metadata", $"edition={Edition}", "-f", "ogg", part,
         ])
         { RedirectStandardInput = true })!) // A new process always comes back.
         {

@@ -7,28 +7,41 @@ namespace ContentPack.Recorder.Voice;
 internal sealed partial class Speaker(VoiceModel model, string name)
 {
     private const int Frame = VoiceModel.Frame;
+    private const string Stops = " .!?,…;:";
     private const int SentencePauseFrames = 12;
     private const int DotsPauseFrames = 20;
 
     /// <summary>In Hz; below it a sound has no pitch.</summary>
     private const float Voiced = 60;
 
+    /// <summary>The model would hold the last sound so long that another one follows.</summary>
+    private const int LastSoundFrames = 12;
+
     private readonly Manner _manner = model.MannerOf(name);
 
-    /// <param name="longer">Another attempt: in the manner of a text that has so many sounds more.</param>
-    public Spoken Say(SoundedText reading, int longer = 0)
-    {
-        var sounds = model.Clean(reading.Sounds);
-        sounds += ".!?,…".Contains(sounds[^1]) ? "" : ".";
-        var speed = _manner.Speed / _manner.Size;
-        var said = model.Speak(sounds, _manner.Style, speed, longer: longer);
-        var held = WithPauses(sounds, said.Lengths);
-        if (_manner.Size is not 1 || _manner.Pitch is not null || !held.SequenceEqual(said.Lengths))
-        {
-            said = model.Speak(sounds, _manner.Style, speed, held, NotesFor(said, held), longer);
-        }
+    /// <summary>Of the samples as the model gives them. A small mouth is a recording that is played faster.</summary>
+    public float Rate => VoiceModel.Rate * _manner.Size;
 
-        return Cut(sounds, reading.Words, said);
+    public Spoken Say(SoundedText sounded, Attempt attempt)
+    {
+        var sounds = model.Clean(sounded.Sounds);
+        sounds += ".!?,…".Contains(sounds[^1]) ? "" : ".";
+        return Cut(sounds, sounded.Words, Utter(sounds, lengths => WithPauses(sounds, lengths), attempt));
+    }
+
+    /// <param name="sounds">Signs that the model knows.</param>
+    /// <param name="hold">Gets how long each sound would be, in frames, and tells how long it shall be.</param>
+    public Utterance Utter(string sounds, Func<float[], float[]> hold, Attempt attempt)
+    {
+        var speed = _manner.Speed / _manner.Size;
+        var lengths = new float[sounds.Length + 2];
+        lengths[0] = attempt.SilentFrames;
+        lengths[sounds.AsSpan().LastIndexOfAnyExcept(Stops) + 1] = LastSoundFrames;
+        var said = model.Speak(sounds, _manner.Style, speed, lengths, longer: attempt.Longer);
+        var held = hold(said.Lengths);
+        return _manner.Size is 1 && _manner.Pitch is null && held.SequenceEqual(said.Lengths)
+            ? said
+            : model.Speak(sounds, _manner.Style, speed, held, NotesFor(said, held), attempt.Longer);
     }
 
     /// <summary>The end of a sentence, or dots, where more follows.</summary>
@@ -79,20 +92,37 @@ internal sealed partial class Speaker(VoiceModel model, string name)
     private Spoken Cut(string sounds, IReadOnlyList<int> words, Utterance said)
     {
         var ends = said.Ends;
-        var last = sounds.AsSpan().LastIndexOfAnyExcept(" .!?,…;:") + 1;
-        var first = Math.Max(0, ends[0] - Frame);
+        var last = sounds.AsSpan().LastIndexOfAnyExcept(Stops) + 1;
+        var first = ends[0] - VoiceModel.Early;
         foreach (Match pause in AnyPause().Matches(sounds))
         {
-            Hush(said.Samples, ends[pause.Index] + (3 * Frame), ends[pause.Index + pause.Length] - Frame);
+            Hush(said.Samples, ends[pause.Index] + Frame, ends[pause.Index + pause.Length] - VoiceModel.Early - Frame);
         }
 
-        var samples = said.Samples[first..Math.Min(said.Samples.Length, ends[last] + (5 * Frame))];
+        var samples = Trim(said.Samples.AsSpan(first..Math.Min(said.Samples.Length, ends[last] + (5 * Frame))));
         Fade.In(samples, VoiceModel.Rate / 100);
         Fade.Out(samples, 3 * Frame);
 
-        // A small mouth is a recording that is played faster.
-        var moments = words.Select(word => Math.Max(0, ends[word] - first) / (double)VoiceModel.Rate / _manner.Size);
-        return new Spoken(Resampler.Change(samples, VoiceModel.Rate * _manner.Size, SoundFile.Rate), [.. moments]);
+        var moments = words.Select(word => (ends[word] - ends[0]) / (double)Rate);
+        return new Spoken(Resampler.Change(samples, Rate, SoundFile.Rate), [.. moments]);
+    }
+
+    /// <summary>The last sound counts much longer than it is heard.</summary>
+    private static float[] Trim(ReadOnlySpan<float> samples)
+    {
+        var faint = 0f;
+        foreach (var sample in samples)
+        {
+            faint = Math.Max(faint, MathF.Abs(sample) / 200);
+        }
+
+        var end = samples.Length;
+        while (end > 0 && MathF.Abs(samples[end - 1]) < faint)
+        {
+            end--;
+        }
+
+        return samples[..Math.Min(samples.Length, end + (3 * Frame))].ToArray();
     }
 
     /// <summary>In a long pause the model breathes loudly, or even whispers a word.</summary>

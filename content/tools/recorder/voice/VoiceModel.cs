@@ -14,6 +14,10 @@ internal sealed class VoiceModel : IDisposable
     /// <summary>Samples; the model counts in these.</summary>
     public const int Frame = 600;
 
+    /// <summary>It says a sound this much earlier than it counts.</summary>
+    public const int Early = 4 * Frame;
+
+    private const string Setting = "KIVO_VOICES";
     private const string CastFile = "tools/recorder/voice/cast.json";
     private const int StyleWidth = 256;
 
@@ -24,10 +28,15 @@ internal sealed class VoiceModel : IDisposable
     private readonly Dictionary<string, Manner> _cast;
     private readonly Dictionary<string, float[]> _styles = [];
 
-    /// <param name="folder">Has the model and its styles.</param>
-    /// <param name="sources">Those of the content.</param>
-    public VoiceModel(string folder, Sources sources)
+    /// <exception cref="SourceException">The voice isn't on this computer.</exception>
+    public VoiceModel(Sources sources)
     {
+        var folder = Path.Combine(Environment.GetEnvironmentVariable(Setting) ?? Path.GetFullPath(Path.Combine(sources.Folder, "..", "..", "shared", "voices")), "model");
+        if (!File.Exists(Path.Combine(folder, "speaker.onnx")))
+        {
+            throw new SourceException(folder, "", $"the voice isn't here; {Setting} names the folder above it, and content/README.md tells how to make it");
+        }
+
         _signs = sources.Read<Dictionary<string, long>>("tools/recorder/voice/signs.json").Where(static sign => sign.Key.Length == 1).ToDictionary(static sign => sign.Key[0], static sign => sign.Value);
         _cast = sources.Read<Dictionary<string, Manner>>(CastFile);
         foreach (var style in _cast.Values.Select(static manner => manner.Style).Distinct())
@@ -53,10 +62,10 @@ internal sealed class VoiceModel : IDisposable
     /// <param name="sounds">A sign for each sound, with stops and spaces.</param>
     /// <param name="style">A voice of the cast.</param>
     /// <param name="speed">1 is the model's own.</param>
-    /// <param name="lengths">In frames, for each sign and for the silence before and after. Left out: as the model likes.</param>
+    /// <param name="lengths">In frames, for each sign and for the silence before and after. 0: as the model likes.</param>
     /// <param name="notes">In Hz, two for each frame.</param>
     /// <param name="longer">In the manner of a text that has so many sounds more: calmer.</param>
-    public Utterance Speak(string sounds, string style, float speed, float[]? lengths = null, float[]? notes = null, int longer = 0)
+    public Utterance Speak(string sounds, string style, float speed, float[] lengths, float[]? notes = null, int longer = 0)
     {
         long[] signs = [0, .. sounds.Select(sound => _signs[sound]), 0];
         var styles = _styles[style];
@@ -64,8 +73,8 @@ internal sealed class VoiceModel : IDisposable
         using var signsValue = OrtValue.CreateTensorValueFromMemory(signs, [1, signs.Length]);
         using var styleValue = OrtValue.CreateTensorValueFromMemory(styles.AsSpan(row * StyleWidth, StyleWidth).ToArray(), [1, StyleWidth]);
         using var speedValue = OrtValue.CreateTensorValueFromMemory(new[] { speed }, [1]);
-        using var lengthsValue = ValueOf(lengths);
-        using var notesValue = ValueOf(notes);
+        using var lengthsValue = OrtValue.CreateTensorValueFromMemory(lengths, [1, lengths.Length]);
+        using var notesValue = OrtValue.CreateTensorValueFromMemory(notes ?? AsItLikes, [1, (notes ?? AsItLikes).Length]);
         using var options = new RunOptions();
         using var results = _session.Run(
             options,
@@ -76,9 +85,6 @@ internal sealed class VoiceModel : IDisposable
     }
 
     public void Dispose() => _session.Dispose();
-
-    private static OrtValue ValueOf(float[]? wishes) =>
-        OrtValue.CreateTensorValueFromMemory(wishes ?? AsItLikes, [1, (wishes ?? AsItLikes).Length]);
 
     private static float[] ValuesOf(OrtValue value) => value.GetTensorDataAsSpan<float>().ToArray();
 }
