@@ -10,7 +10,7 @@ CHORDS = {
     "D": "D4 F#4 A4", "A": "C#4 E4 A4", "Bm": "D4 F#4 B4", "F#m": "C#4 F#4 A4",
 }
 LUFS = {"logo_jingle": -16, "ticket_fanfare": -16, "sparkle_loop": -26}
-LOOPS = {"path_music", "puzzle_music", "book_music", "park_music", "machine_music", "sparkle_loop"}
+LOOPS = {"path_music", "chase_music", "puzzle_music", "book_music", "park_music", "machine_music", "sparkle_loop"}
 
 
 class Tape:
@@ -112,6 +112,44 @@ def path_music():
         if beat % 4 == 2 and not rests:
             tape.add(beat, wood_block(), 0.10, -0.6)
     return tape.hall(1.2, 0.18)
+
+
+def chase_music():
+    """Tiptoe and run: for games in which something is to be caught. In the middle everybody hides."""
+    tape = Tape(beats=128, tempo=126)
+    chords = ("C | C | F | G | C | Am | F G | C | F | C | G | C | F | C | Dm | G |"
+              "Am | Am | Em | Em | F | C | Dm | G | C | C | F | G | C | Am | F G | C")
+    theme = """
+        E5:.5 G5:.5 E5:.5 C5:.5 D5:.5 E5:.5 C5:1 | G4:.5 C5:.5 E5:.5 G5:.5 E5:1 -:1 |
+        F5:.5 A5:.5 F5:.5 C5:.5 D5:.5 F5:.5 A4:1 | B4:.5 D5:.5 G5:.5 F5:.5 D5:1 -:1 |
+        E5:.5 G5:.5 E5:.5 C5:.5 D5:.5 E5:.5 C5:1 | A5:.5 G5:.5 E5:.5 C5:.5 A4:1 -:1 |
+        F5:.5 E5:.5 D5:.5 C5:.5 B4:.5 D5:.5 G5:.5 B4:.5 | C5:.5 E5:.5 G5:.5 E5:.5 C5:1 -:1"""
+    tape.melody(marimba, theme, 0.46, 0.15)
+    tape.melody(flute, """
+        A5:1 F5:.5 A5:.5 C6:1 -:1 | G5:1 E5:.5 G5:.5 C6:1 -:1 | B5:.5 A5:.5 G5:.5 F5:.5 D5:1 -:1 | E5:.5 G5:.5 C6:.5 G5:.5 E5:1 -:1 |
+        A5:.5 C6:.5 A5:.5 F5:.5 C5:1 F5:1 | G5:.5 C6:.5 G5:.5 E5:.5 C5:1 E5:1 | D5:.5 F5:.5 A5:.5 F5:.5 D5:1 F5:1 |
+        G5:.5 F5:.5 E5:.5 D5:.5 B4:1 -:1""", 0.17, -0.15, start=32)
+    tape.melody(marimba, """
+        A4:.5 -:.5 C5:.5 -:.5 E5:.5 D5:.5 C5:1 | A4:.5 -:.5 C5:.5 -:.5 A4:1 -:1 | G4:.5 -:.5 B4:.5 -:.5 E5:.5 D5:.5 B4:1 |
+        G4:.5 -:.5 B4:.5 -:.5 G4:1 -:1 | A4:.5 C5:.5 F5:.5 -:.5 A5:1 -:1 | G4:.5 C5:.5 E5:.5 -:.5 G5:1 -:1 |
+        F4:.5 A4:.5 D5:.5 F5:.5 A5:.5 F5:.5 D5:1 | B4:.5 D5:.5 F5:.5 G5:.5 B5:1 -:1""", 0.40, 0.15, start=64)
+    tape.melody(marimba, theme, 0.42, 0.15, start=96)
+    tape.melody(music_box, theme, 0.10, 0.45, start=96, up=1)
+    for beat, length, notes, root in bars(chords, 4):
+        hides = 64 <= beat < 80
+        for step in range(int(length)):
+            tape.add(beat + step, bass(pitch(root + "2") * (1.5 if step % 2 else 1), tape.beat * 0.5), 0.22)
+            for note in notes if not hides else ():
+                tape.add(beat + step + 0.5, ukulele(pitch(note), 0.3, 0.7), 0.20, -0.4)
+    for beat in range(128):
+        hides = 64 <= beat < 80
+        tape.add(beat + 0.5, shaker(0.9, beat), 0.10 if hides else 0.22, 0.5)
+        if beat % 2 == 0 and not hides:
+            tape.add(beat, drum(), 0.18)
+        if beat % 4 == 3:
+            tape.add(beat, wood_block(0.8, 760), 0.10, -0.6)
+            tape.add(beat + 0.5, wood_block(0.8, 980), 0.10, -0.6)
+    return tape.hall(1.0, 0.16)
 
 
 def puzzle_music():
@@ -277,4 +315,4 @@ def machine_music():
 
 
 ALL = {made.__name__: made for made in (
-    path_music, puzzle_music, book_music, park_music, machine_music, logo_jingle, ticket_fanfare, sparkle_loop)}
+    path_music, chase_music, puzzle_music, book_music, park_music, machine_music, logo_jingle, ticket_fanfare, sparkle_loop)}

@@ -19,14 +19,15 @@ public sealed class WordTapperMaker : IGameMaker
     {
         var words = game.Read<IReadOnlyList<Word>>();
         var place = game.World.Number % 2 == 0 ? "beach" : "garden";
-        var holes = game.Difficulty.Between(Holes.Fewest, Holes.Most);
+        var isHard = game.World.Number >= FirstHardWorld && game.Lesson == game.World.Lessons[^1];
+        var holes = Math.Min(game.Difficulty.Between(Holes.Fewest, Holes.Most) + (isHard ? 1 : 0), Holes.Most);
         var content = new LpWordTapper.GetWordTapperContentResponse
         {
             ActivityScoring = ActivityFile.Scoring,
             Environment = new() { EnvironmentType = place, Host = Host.For(game, SecondsBeforeRepeat), HolesPositions = { Holes.Lay(holes) } },
             Game = new() { InstructionsAudio = game.Voices.AddressOf("Look and listen. Tap the picture that you hear!") },
         };
-        if (game.World.Number >= FirstHardWorld && game.Lesson == game.World.Lessons[^1])
+        if (isHard)
         {
             content.ActivityScoring.GameMode = LpActivityV2.GameMode.Boss;
         }

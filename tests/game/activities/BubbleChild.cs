@@ -32,6 +32,6 @@ internal sealed class BubbleChild : ISkill
 
     // A bubble that lies over another one gets the touch.
     private static BubblePopperBubbleView? Find(BubblePopperGame game, bool right) => game.Bubbles.Visible.FirstOrDefault(bubble =>
-        game.IsWanted(bubble.Word) == right
+        game.IsWanted(bubble) == right
         && game.Bubbles.Visible.All(other => other == bubble || System.Numerics.Vector2.Distance(other.Place, bubble.Place) > BubblePopperBubbleView.Radius * 1.2f));
 }

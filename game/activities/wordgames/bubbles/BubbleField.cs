@@ -19,10 +19,9 @@ internal sealed class BubbleField : Component
 
     private readonly List<BubblePopperBubbleView> _bubbles = [];
     private Rect _walls;
+    private bool _isMoving;
 
     public event Action<BubblePopperBubbleView>? OnTap;
-
-    public bool IsMoving { get; set; }
 
     public IEnumerable<BubblePopperBubbleView> Visible => _bubbles.Where(static bubble => bubble.IsVisible);
 
@@ -55,7 +54,17 @@ internal sealed class BubbleField : Component
             free[number].Appear(word, pictures.Get<Sprite>(word), number * Motion.BetweenPopIns / 2);
         }
 
-        IsMoving = true;
+        _isMoving = true;
+    }
+
+    /// <summary>The others vanish, and these stand still.</summary>
+    public void Keep(Func<BubblePopperBubbleView, bool> isWanted)
+    {
+        _isMoving = false;
+        foreach (var bubble in Visible.Where(bubble => !isWanted(bubble)).ToArray())
+        {
+            bubble.Vanish();
+        }
     }
 
     public void Hide()
@@ -68,7 +77,7 @@ internal sealed class BubbleField : Component
 
     protected override void OnUpdate()
     {
-        if (!IsMoving)
+        if (!_isMoving)
         {
             return;
         }

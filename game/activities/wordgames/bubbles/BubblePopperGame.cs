@@ -1,19 +1,15 @@
-using App.Activities;
 using App.Audio;
 using App.BubblePopper.Scripts.Core;
 using App.ScoreScreen.Scripts;
 using App.UI.Kit;
 using App.WordGames;
-using Kivo.Analytics;
-using Zerin.AssetManagement;
 using Zerin.Engine;
 
 namespace App.BubblePopper.Scripts.Game;
 
 /// <summary>The flow of the game: a word or a sound is heard, and all bubbles that show it are to be popped.</summary>
-internal sealed class BubblePopperGame : Activity
+internal sealed class BubblePopperGame : WordGame
 {
-    private const string NextRoundSound = "sound_next_round";
     private const string RiseSound = "sound_bubbles_rise";
     private const float SecondsBeforeRepeat = 5;
     private const float PauseSeconds = 2;
@@ -23,11 +19,10 @@ internal sealed class BubblePopperGame : Activity
     private static readonly string[] GladLines = ["voice_great_job", "voice_wonderful", "voice_well_done", "voice_you_did_it"];
     private static readonly string[] ConsolingLines = ["voice_almost"];
 
-    private readonly LoadedAssets _assets = new();
     private readonly Reactions _glad = new(GladLines);
     private readonly Reactions _consoling = new(ConsolingLines);
 
-    // Whether the phase went well, once that is known.
+    // Ends with whether the phase went well.
     private TaskCompletionSource<bool>? _phase;
 
 #pragma warning disable CS8618 // All of them are there before the loading screen goes.
@@ -41,54 +36,38 @@ internal sealed class BubblePopperGame : Activity
     /// <summary>Behind the bubbles.</summary>
     public required BubblePlace Place { get; init; }
 
-    /// <summary>Bubbles can be popped now.</summary>
-    public bool IsOpen => _phase is { Task.IsCompleted: false };
+    public override bool IsOpen => _phase is { Task.IsCompleted: false };
 
-    public bool IsWanted(string word) => _model.IsCorrectWord(word);
+    protected override string WantedVoice => _model.CurrentPhaseData.TargetAudio;
+
+    protected override (float Earned, float Possible) Rating => _model.Rating;
+
+    public bool IsWanted(BubblePopperBubbleView bubble) => _model.IsCorrectWord(bubble.Word);
 
     protected override async Task Open(CancellationToken ct)
     {
         var content = await RequestContent<LpWordBubbles.GetWordBubblesContentResponse>(ct);
         _model = new(content);
         var skin = $"word_bubbles_{content.Environment.EnvironmentType}";
-        var words = _model.AllPhases.SelectMany(static phase => phase.CorrectWords.Concat(phase.IncorrectWords)).Select(static word => word.Image);
-        await Task.WhenAll(
-            _assets.LoadAll<Sprite>([$"{skin}_bg", $"{skin}_bubble", .. words.Distinct()], ct),
-            _assets.LoadAll<AudioClip>([content.Game.InstructionsAudio, .. GladLines, .. ConsolingLines, .. _model.AllPhases.Select(static phase => phase.TargetAudio).Distinct()], ct));
-        foreach (var sound in (string[])[BubblePopperBubbleView.PopSound, BubblePopperBubbleView.WrongSound, RiseSound, NextRoundSound])
-        {
-            UiSounds.Prepare(sound);
-        }
-
-        _host = Place.Show(_assets.Get<Sprite>($"{skin}_bg"), _assets);
-        _host.Tapped += AskAgain;
+        await LoadMedia(
+            [$"{skin}_bg", $"{skin}_bubble", .. _model.AllPhases.SelectMany(static phase => phase.CorrectWords.Concat(phase.IncorrectWords)).Select(static word => word.Image)],
+            [content.Game.InstructionsAudio, .. GladLines, .. ConsolingLines, .. _model.AllPhases.Select(static phase => phase.TargetAudio)],
+            [BubblePopperBubbleView.PopSound, BubblePopperBubbleView.WrongSound, RiseSound],
+            ct);
+        _host = Place.Show(Media.Get<Sprite>($"{skin}_bg"), Media);
         _rounds = RoundIndicator.MakeRow(_model.TotalRounds);
         new UiNode("Hud", new Canvas { SortingLayer = Layers.Hud }) { Children = { _rounds } }.SetParent(null);
-        Bubbles.Build(_model.MaxBubblesInAPhase, _assets.Get<Sprite>($"{skin}_bubble"));
+        Bubbles.Build(_model.MaxBubblesInAPhase, Media.Get<Sprite>($"{skin}_bubble"));
         Bubbles.OnTap += Touch;
-        Node.Add(new RestWatch { Seconds = SecondsBeforeRepeat, Rested = AskAgain, IsBusy = () => !IsOpen || Narrator.IsSpeaking });
+        AskAgainAfter(SecondsBeforeRepeat, _host);
         var score = await MakeScoreScreen(ct);
         await Reveal(ct);
         Run(stop => Play(content.Game.InstructionsAudio, score, stop));
     }
 
-    protected override void OnCancelled(KivoActivityCancelReason reason)
-    {
-        base.OnCancelled(reason);
-        LogRating();
-    }
-
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        _assets.Release();
-    }
-
     private async Task Play(string instructions, ScoreScreenController score, CancellationToken ct)
     {
-        // Without a session on the server a child can play all the same. The end makes up for it.
-        Loop.Forget(BeginSession(ct));
-        RoundIndicator.Show(_rounds, 0);
+        Begin(_rounds, ct);
         await Say(instructions, ct);
         do
         {
@@ -103,23 +82,18 @@ internal sealed class BubblePopperGame : Activity
         }
         while (await WantsToPlayAgain(score, ct));
 
-        LogRating();
-        Win(Content.Stars.For(_model.Score), _model.Score);
-        await EndSession(ct);
-        score.HideLayouts();
-        await ShowTickets(ct);
-        await Leave();
+        await Finish(score, _model.Score, ct);
     }
 
     private async Task PlayPhase(CancellationToken ct)
     {
         _model.StartPhase();
         var phase = _model.CurrentPhaseData;
-        TellOfQuestion(phase);
+        TellOfQuestion(_model.CurrentRound, _model.CurrentPhase, phase.CorrectWords[0].Image, phase.IncorrectWords.Distinct());
         UiSounds.Play(RiseSound);
-        Bubbles.Deal([.. phase.CorrectWords.Concat(phase.IncorrectWords).Select(static word => word.Image)], _assets);
+        Bubbles.Deal([.. phase.CorrectWords.Concat(phase.IncorrectWords).Select(static word => word.Image)], Media);
         _phase = new();
-        GiveTask(SayTarget);
+        GiveTask(SayWanted);
         if (!await _phase.Task.WaitAsync(ct))
         {
             await ShowRightOnes(ct);
@@ -127,20 +101,16 @@ internal sealed class BubblePopperGame : Activity
 
         var answer = _model.CurrentPlayerData;
         Events.LogQuestionAnswer(phase.CorrectWords.Count, answer.CorrectlyAnswered, answer.WordAnswers[^1], answer.IsCorrect);
-        Bubbles.Hide();
+        Bubbles.Keep(static _ => false);
     }
 
-    /// <summary>In the frame of the touch.</summary>
+    /// <summary>In the very step of the touch.</summary>
     private void Touch(BubblePopperBubbleView bubble)
     {
         if (!IsOpen)
         {
             // While the right ones are shown, a child may pop them, too.
-            if (_model.IsCorrectWord(bubble.Word))
-            {
-                bubble.Burst();
-            }
-
+            bubble.Burst();
             return;
         }
 
@@ -149,11 +119,12 @@ internal sealed class BubblePopperGame : Activity
         if (isRight)
         {
             bubble.Burst();
-            Loop.Forget(SayTarget(Token));
+            Loop.Forget(SayWanted(Token));
         }
         else
         {
             bubble.Drop();
+            Bubbles.Keep(IsWanted);
         }
 
         if (!isRight || _model.PhaseWordsDone)
@@ -164,17 +135,11 @@ internal sealed class BubblePopperGame : Activity
 
     private async Task ShowRightOnes(CancellationToken ct)
     {
-        Bubbles.IsMoving = false;
-        foreach (var bubble in Bubbles.Visible.Where(bubble => !_model.IsCorrectWord(bubble.Word)).ToArray())
-        {
-            bubble.Vanish();
-        }
-
         await Task.WhenAll(_host.Say(_consoling.Next(), "surprised", ct), Loop.Seconds(LookSeconds, ct));
         while (Bubbles.Visible.FirstOrDefault() is { } bubble)
         {
             bubble.Burst();
-            Loop.Forget(SayTarget(ct));
+            Loop.Forget(SayWanted(ct));
             await Loop.Seconds(BetweenPopsSeconds, ct);
         }
     }
@@ -184,10 +149,9 @@ internal sealed class BubblePopperGame : Activity
         var (round, wasRight) = (_model.CurrentRound, _model.CurrentPlayerData.IsCorrect);
         _model.StartNextRoundOrPhase();
         await Task.WhenAll(wasRight ? Cheer(ct) : Task.CompletedTask, Loop.Seconds(PauseSeconds, ct));
-        if (!_model.FinishedGame && _model.CurrentRound != round)
+        if (_model.CurrentRound != round)
         {
-            UiSounds.Play(NextRoundSound);
-            RoundIndicator.Show(_rounds, _model.CurrentRound);
+            OpenRound(_rounds, _model.CurrentRound);
             await Loop.Seconds(PauseSeconds, ct);
         }
     }
@@ -203,32 +167,8 @@ internal sealed class BubblePopperGame : Activity
     {
         var choice = new TaskCompletionSource<bool>();
         await screen.ShowFullLayoutSimple(
-            [.. _model.AllCorrectWords.Select(_assets.Get<Sprite>)], () => choice.TrySetResult(false), () => choice.TrySetResult(true),
+            [.. _model.AllCorrectWords.Select(Media.Get<Sprite>)], () => choice.TrySetResult(false), () => choice.TrySetResult(true),
             Content.Stars.For(_model.Score)).WaitAsync(ct);
         return await choice.Task.WaitAsync(ct);
-    }
-
-    private void AskAgain()
-    {
-        if (IsOpen)
-        {
-            Loop.Forget(SayTarget(Token));
-        }
-    }
-
-    private Task SayTarget(CancellationToken ct) => Say(_model.CurrentPhaseData.TargetAudio, ct);
-
-    private Task Say(string line, CancellationToken ct) => _assets.Get<AudioClip>(line) is { } clip ? Narrator.Say(clip, ct) : Task.CompletedTask;
-
-    private void TellOfQuestion(LpWordBubbles.Phase phase) => Events.PresentQuestionProcess(
-        $"{Content.ActivityId}-{_model.CurrentRound}-{_model.CurrentPhase}", Content.ActivityType, phase.CorrectWords[0].Image,
-        _model.CurrentRound, _model.CurrentPhase, 0, [.. phase.IncorrectWords.Select(static word => word.Image).Distinct()]);
-
-    private void LogRating()
-    {
-        if (_model is not null)
-        {
-            Events.LogActivitySessionRating(_model.Rating.Earned, _model.Rating.Possible);
-        }
     }
 }

@@ -7,10 +7,10 @@ namespace App.WordTapper.Scripts.Game;
 internal sealed class DizzyStars : Component
 {
     private const int Count = 4;
-    private const float Size = 46;
+    private const float Size = 58;
     private const float RoundsPerSecond = 0.8f;
     private const float HalfWidth = 128;
-    private const float HalfHeight = 26;
+    private const float HalfHeight = 30;
 
     private float _turned;
 

@@ -1,4 +1,5 @@
 using App.UI.Kit;
+using App.WordGames;
 using Zerin.AssetManagement;
 using Zerin.Engine;
 
@@ -15,6 +16,7 @@ internal sealed class MoleField : UiNode
     private readonly LoadedAssets _assets;
     private readonly List<WordTapperHoleView> _holes;
     private TaskCompletionSource<WordTapperMoleView>? _catch;
+    private bool _isDancing;
 
     public MoleField(string skin, string place, LpWordTapper.HolePositions layout, LoadedAssets assets) : base("Field")
     {
@@ -69,6 +71,13 @@ internal sealed class MoleField : UiNode
         return _catch.Task.WaitAsync(ct);
     }
 
+    /// <summary>Stars fly around the mole that was caught.</summary>
+    public void Celebrate(WordTapperMoleView mole)
+    {
+        mole.BeCaught();
+        _holes.First(hole => hole.Mole == mole).Children.Add(Sparks.Stars(new(0, 230)));
+    }
+
     public void Clear(WordTapperMoleView except)
     {
         foreach (var mole in Moles.Where(mole => mole != except))
@@ -82,6 +91,7 @@ internal sealed class MoleField : UiNode
 
     public void Dance()
     {
+        _isDancing = true;
         foreach (var (number, mole) in Moles.Index())
         {
             mole.Dance(number * Motion.BetweenPopIns * 2);
@@ -90,6 +100,7 @@ internal sealed class MoleField : UiNode
 
     public void Hide()
     {
+        _isDancing = false;
         foreach (var mole in Moles)
         {
             mole.Duck();
@@ -135,6 +146,10 @@ internal sealed class MoleField : UiNode
         if (IsOpen)
         {
             _catch!.SetResult(mole); // It is open.
+        }
+        else if (_isDancing)
+        {
+            mole.Tickle();
         }
     }
 }

@@ -1,27 +1,20 @@
-using App.Activities;
-using App.Audio;
 using App.ScoreScreen.Scripts;
 using App.UI.Kit;
 using App.WordGames;
 using App.WordTapper.Scripts.Core;
-using Kivo.Analytics;
-using Zerin.AssetManagement;
 using Zerin.Engine;
 
 namespace App.WordTapper.Scripts.Game;
 
 /// <summary>The flow of the game: a word is heard, and the mole that shows it is to be caught.</summary>
-internal sealed class WordTapperGame : Activity
+internal sealed class WordTapperGame : WordGame
 {
-    private const string NextRoundSound = "sound_next_round";
     private const float RoundPauseSeconds = 2;
 
     // Long enough to see the right picture and to hear its name; a child that missed wants to try again.
     private const float LongestLook = 2;
 
     private static readonly string[] Drawings = ["bg", "fg", "hole", "hole_rim", "sign_mask"];
-
-    private readonly LoadedAssets _assets = new();
 
 #pragma warning disable CS8618 // All of them are there before the loading screen goes.
     private WordTapperDataModel _model;
@@ -34,64 +27,42 @@ internal sealed class WordTapperGame : Activity
     /// <summary>Address of the picture that is to be caught.</summary>
     public string Word => _model.CurrentCorrectWord.Image;
 
-    /// <summary>A mole can be caught now.</summary>
-    public bool IsOpen => _stage is { Moles.IsOpen: true };
+    public override bool IsOpen => _stage is { Moles.IsOpen: true };
+
+    protected override string WantedVoice => _model.CurrentCorrectWord.Audio;
+
+    protected override (float Earned, float Possible) Rating => (_model.PlayerAnswers.Count(static wasRight => wasRight), _model.TotalPhases);
 
     protected override async Task Open(CancellationToken ct)
     {
         var content = await RequestContent<LpWordTapper.GetWordTapperContentResponse>(ct);
         _model = new(content);
-        var (environment, host) = (content.Environment, content.Environment.Host);
+        var (host, skin) = (content.Environment.Host, $"word_tapper_{content.Environment.EnvironmentType}");
         (_glad, _consoling, _cheering) = (new(host.Reactions.Correct), new(host.Reactions.Incorrect), new(host.Reactions.TryAgain));
-        var skin = $"word_tapper_{environment.EnvironmentType}";
-        await Task.WhenAll(
-            Figures.Load(WordTapperMoleView.Figure).WaitAsync(ct),
-            _assets.LoadAll<Sprite>([.. Drawings.Select(name => $"{skin}_{name}"), .. _model.AllWords.Select(static word => word.Image).Distinct()], ct),
-            _assets.LoadAll<AudioClip>(
-                [
-                    .. _model.AllCorrectWords.Select(static word => word.Audio).Distinct(), content.Game.InstructionsAudio, host.Welcome,
-                    .. host.Reactions.Correct, .. host.Reactions.Incorrect, .. host.Reactions.TryAgain,
-                ],
-                ct));
-        foreach (var sound in (string[])[WordTapperMoleView.UpSound, WordTapperMoleView.CaughtSound, WordTapperMoleView.LaughSound, NextRoundSound])
-        {
-            UiSounds.Prepare(sound);
-        }
-
-        _stage = WordTapperStage.Build(skin, content, _assets);
+        await Figures.Load(WordTapperMoleView.Figure).WaitAsync(ct);
+        await LoadMedia(
+            [.. Drawings.Select(name => $"{skin}_{name}"), .. _model.AllWords.Select(static word => word.Image)],
+            [
+                .. _model.AllCorrectWords.Select(static word => word.Audio), content.Game.InstructionsAudio, host.Welcome,
+                .. host.Reactions.Correct, .. host.Reactions.Incorrect, .. host.Reactions.TryAgain,
+            ],
+            [WordTapperMoleView.UpSound, WordTapperMoleView.CaughtSound, WordTapperMoleView.LaughSound],
+            ct);
+        _stage = WordTapperStage.Build(skin, content, Media);
         _stage.SetParent(null);
-        _stage.Host.Tapped += AskAgain;
-        Node.Add(new RestWatch
-        {
-            Seconds = host.SecondsBeforeRepeat,
-            Rested = AskAgain,
-            IsBusy = () => !_stage.Moles.IsOpen || Narrator.IsSpeaking,
-        });
+        AskAgainAfter(host.SecondsBeforeRepeat, _stage.Host);
         var score = await MakeScoreScreen(ct);
         await Reveal(ct);
         Run(stop => Play(content, score, stop));
     }
 
-    protected override void OnCancelled(KivoActivityCancelReason reason)
-    {
-        base.OnCancelled(reason);
-        LogRating();
-    }
-
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        _assets.Release();
-    }
-
     private async Task Play(LpWordTapper.GetWordTapperContentResponse content, ScoreScreenController score, CancellationToken ct)
     {
-        RoundIndicator.Show(_stage.Rounds, 0);
+        Begin(_stage.Rounds, ct);
+        _stage.Moles.Dance();
         await _stage.Host.Say(content.Environment.Host.Welcome, "wave", ct);
         await Say(content.Game.InstructionsAudio, ct);
-
-        // Without a session on the server a child can play all the same. The end makes up for it.
-        Loop.Forget(BeginSession(ct));
+        _stage.Moles.Hide();
         while (!_model.FinishedGame)
         {
             await PlayPhase(ct);
@@ -105,12 +76,7 @@ internal sealed class WordTapperGame : Activity
             await PlayPhase(ct);
         }
 
-        LogRating();
-        Win(Content.Stars.For(_model.Score), _model.Score);
-        await EndSession(ct);
-        score.HideLayouts();
-        await ShowTickets(ct);
-        await Leave();
+        await Finish(score, _model.Score, ct);
     }
 
     /// <summary>Until the word is caught. The hard game goes on after the first try.</summary>
@@ -121,12 +87,13 @@ internal sealed class WordTapperGame : Activity
         {
             TellOfQuestion();
             _stage.Moles.Deal(Word, [.. _model.CurrentPhase.IncorrectWords.Select(static word => word.Image)]);
-            GiveTask(SayWord);
+            GiveTask(SayWanted);
 
             // Who missed twice sees only the right one.
             var mole = await _stage.Moles.Catch(_model.CurrentWordAttempts > 1 ? Word : null, _model.SecondsSignIsVisible, ct);
             wasRight = _model.PlayerChoseAnswer(mole.Word);
-            TellOfAnswer(wasRight, mole.Word);
+            Session.SendRecordWordRequest(wasRight, Word);
+            Events.LogQuestionAnswer(1, wasRight ? 1 : 0, mole.Word, wasRight);
             await (wasRight ? Praise(mole, ct) : Console(mole, ct));
         }
     }
@@ -134,11 +101,10 @@ internal sealed class WordTapperGame : Activity
     private async Task Praise(WordTapperMoleView mole, CancellationToken ct)
     {
         UiSounds.Play(WordTapperMoleView.CaughtSound);
-        mole.BeCaught();
-        mole.Parent!.Children.Add(Sparks.Stars(new(0, 250))); // It hangs in its window.
+        _stage.Moles.Celebrate(mole);
         _stage.Moles.Clear(except: mole);
         await Loop.Seconds(0.45, ct);
-        await SayWord(ct);
+        await SayWanted(ct);
         await _stage.Host.Say(_glad.Next(), "cheer", ct);
         mole.Duck();
         await Loop.Seconds(0.4, ct);
@@ -160,7 +126,7 @@ internal sealed class WordTapperGame : Activity
         var look = MathF.Min(_model.SecondsSignIsVisible, LongestLook);
         _stage.Moles.Show(Word, look);
         await Loop.Seconds(1, ct);
-        await Task.WhenAll(SayWord(ct), Loop.Seconds(look, ct));
+        await Task.WhenAll(SayWanted(ct), Loop.Seconds(look, ct));
         await _stage.Host.Say(_cheering.Next(), "point", ct);
     }
 
@@ -176,10 +142,8 @@ internal sealed class WordTapperGame : Activity
         if (_model.Round != round)
         {
             _stage.Moles.Dance();
-            UiSounds.Play(NextRoundSound);
+            OpenRound(_stage.Rounds, _model.Round);
             await Loop.Seconds(RoundPauseSeconds, ct);
-            RoundIndicator.Show(_stage.Rounds, _model.Round);
-            await Loop.Seconds(RoundPauseSeconds / 2, ct);
             _stage.Moles.Hide();
         }
 
@@ -192,47 +156,20 @@ internal sealed class WordTapperGame : Activity
     {
         var choice = new TaskCompletionSource<int?>();
         await screen.ShowFullLayout(
-            [.. _model.AllCorrectWords.Select(word => _assets.Get<Sprite>(word.Image))], [.. _model.PlayerAnswers],
+            [.. _model.AllCorrectWords.Select(word => Media.Get<Sprite>(word.Image))], [.. _model.PlayerAnswers],
             word => choice.TrySetResult(word), () => choice.TrySetResult(null), Content.Stars.For(_model.Score)).WaitAsync(ct);
         return await choice.Task.WaitAsync(ct);
     }
-
-    private void AskAgain()
-    {
-        if (_stage.Moles.IsOpen)
-        {
-            Loop.Forget(SayWord(Token));
-        }
-    }
-
-    private Task SayWord(CancellationToken ct) => Say(_model.CurrentCorrectWord.Audio, ct);
-
-    private Task Say(string line, CancellationToken ct) => _assets.Get<AudioClip>(line) is { } clip ? Narrator.Say(clip, ct) : Task.CompletedTask;
 
     private void TellOfQuestion()
     {
         if (_model.CurrentWordAttempts > 0)
         {
             Events.QuestionRepeatProcess(Events.QuestionPresentedId + 1);
-            return;
         }
-
-        Events.PresentQuestionProcess(
-            $"{Content.ActivityId}-{_model.Round}-{_model.Phase}", Content.ActivityType, Word, _model.Round, _model.Phase, 0,
-            [.. _model.CurrentPhase.IncorrectWords.Select(static word => word.Image)]);
-    }
-
-    private void TellOfAnswer(bool wasRight, string chosen)
-    {
-        Session.SendRecordWordRequest(wasRight, Word);
-        Events.LogQuestionAnswer(1, wasRight ? 1 : 0, chosen, wasRight);
-    }
-
-    private void LogRating()
-    {
-        if (_model is not null)
+        else
         {
-            Events.LogActivitySessionRating(MathF.Round(_model.Score * _model.TotalPhases), _model.TotalPhases);
+            TellOfQuestion(_model.Round, _model.Phase, Word, _model.CurrentPhase.IncorrectWords);
         }
     }
 }

@@ -31,7 +31,7 @@ internal sealed class WordTapperMoleView : UiNode
     private readonly Skeleton _figure;
     private readonly Image _picture = new() { TakesPointer = false };
     private readonly UiNode _sign;
-    private readonly UiNode _stars = new("Stars", new DizzyStars()) { Anchors = Anchors.Top, At = new(0, -64), Active = false };
+    private readonly UiNode _stars = new("Stars", new DizzyStars()) { Anchors = Anchors.Top, At = new(0, -26), Active = false };
     private float _up;
     private float _down = -BodySize.Y;
 
@@ -139,11 +139,16 @@ internal sealed class WordTapperMoleView : UiNode
     {
         Rest();
         _sign.Active = false;
-        _figure.Set(0, "laugh", loop: true);
-        new Sequence()
-            .Wait(afterSeconds)
-            .Append(Jump())
-            .Append(this.SlideYTo(_up - 50, 0.2f).Eased(Ease.SineInOut).Repeated(18, backAndForth: true));
+        _figure.Set(0, "dance", loop: true);
+        Jump().After(afterSeconds);
+    }
+
+    /// <summary>Nothing depends on it now, and it laughs all the same.</summary>
+    public void Tickle()
+    {
+        UiSounds.Play(LaughSound);
+        Scale = Vector2.One;
+        this.Punch(new(0.14f, -0.2f), 0.5f, elasticity: 0.7f);
     }
 
     private Tween Jump() => this.SlideYTo(_up, JumpSeconds).Eased(Ease.BackOut, 1.4f);

@@ -1,0 +1,110 @@
+using App.Activities;
+using App.Audio;
+using App.ScoreScreen.Scripts;
+using App.UI.Kit;
+using Kivo.Analytics;
+using Zerin.AssetManagement;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.WordGames;
+
+/// <summary>What the fast games have in common: something is heard until it is caught, over quick music, in several rounds.</summary>
+internal abstract class WordGame : Activity
+{
+    private const string Music = "chase_music";
+    private const string NextRoundSound = "sound_next_round";
+    private const float FadeSeconds = 1;
+
+    /// <summary>There is something to catch at this moment.</summary>
+    public abstract bool IsOpen { get; }
+
+    /// <summary>Pictures and voices of the game.</summary>
+    protected LoadedAssets Media { get; } = new();
+
+    /// <summary>Address of what the child hears now.</summary>
+    protected abstract string WantedVoice { get; }
+
+    /// <summary>What went well, and what was possible.</summary>
+    protected abstract (float Earned, float Possible) Rating { get; }
+
+    private static IAudioPlayer Player => GlobalContext.Need<IAudioPlayer>();
+
+    protected override void OnCancelled(KivoActivityCancelReason reason)
+    {
+        base.OnCancelled(reason);
+        LogRating();
+        Player.FadeOutBgm(FadeSeconds);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Media.Release();
+    }
+
+    /// <param name="pictures">Addresses; the same may be there several times.</param>
+    /// <param name="voices">The same. Empty ones are left out.</param>
+    /// <param name="effects">Those that must not come late.</param>
+    /// <param name="ct">Ends with the game.</param>
+    protected Task LoadMedia(IEnumerable<string> pictures, IEnumerable<string> voices, IEnumerable<string> effects, CancellationToken ct)
+    {
+        foreach (var effect in effects.Append(NextRoundSound))
+        {
+            UiSounds.Prepare(effect);
+        }
+
+        return Task.WhenAll(Media.LoadAll<Sprite>(pictures.Distinct(), ct), Media.LoadAll<AudioClip>(voices.Append(Music).Distinct(), ct));
+    }
+
+    /// <summary>A tap on the host says again what is wanted, and so does a while of rest.</summary>
+    protected void AskAgainAfter(float seconds, GameHost host)
+    {
+        host.Tapped += AskAgain;
+        Node.Add(new RestWatch { Seconds = seconds, Rested = AskAgain, IsBusy = () => !IsOpen || Narrator.IsSpeaking });
+    }
+
+    /// <summary>Without a session on the server a child can play all the same; the end makes up for it.</summary>
+    protected void Begin(UiNode rounds, CancellationToken ct)
+    {
+        Loop.Forget(BeginSession(ct));
+        Player.PlayBGM(Media.Get<AudioClip>(Music), loop: true);
+        RoundIndicator.Show(rounds, 0);
+    }
+
+    protected Task SayWanted(CancellationToken ct) => Say(WantedVoice, ct);
+
+    /// <summary>Ends with the line, and at once where there is none.</summary>
+    protected Task Say(string line, CancellationToken ct) => Media.Get<AudioClip>(line) is { } clip ? Narrator.Say(clip, ct) : Task.CompletedTask;
+
+    protected void TellOfQuestion(int round, int phase, string right, IEnumerable<LpActivityV2.Word> wrong) => Events.PresentQuestionProcess(
+        $"{Content.ActivityId}-{round}-{phase}", Content.ActivityType, right, round, phase, 0, [.. wrong.Select(static word => word.Image)]);
+
+    protected static void OpenRound(UiNode rounds, int round)
+    {
+        UiSounds.Play(NextRoundSound);
+        RoundIndicator.Show(rounds, round);
+    }
+
+    /// <summary>From the checkmark on. Only now the stars are certain, as words could be played once more.</summary>
+    protected async Task Finish(ScoreScreenController screen, float score, CancellationToken ct)
+    {
+        LogRating();
+        Win(Content.Stars.For(score), score);
+        await EndSession(ct);
+        screen.HideLayouts();
+        Player.FadeOutBgm(FadeSeconds);
+        await ShowTickets(ct);
+        await Leave();
+    }
+
+    private void AskAgain()
+    {
+        if (IsOpen)
+        {
+            Loop.Forget(SayWanted(Token));
+        }
+    }
+
+    private void LogRating() => Events.LogActivitySessionRating(Rating.Earned, Rating.Possible);
+}
