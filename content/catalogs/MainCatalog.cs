@@ -1,5 +1,6 @@
 using ContentPack.Building;
 using ContentPack.Drawings;
+using ContentPack.Games.Sequencing;
 using ContentPack.Lessons;
 using ContentPack.Pets;
 using ContentPack.Speech;
@@ -75,6 +76,7 @@ public static class MainCatalog
         }
 
         PetPark.Read(course).AddTo(sheet, course);
+        FoodMachine.AddTo(sheet, course);
         return sheet;
     }
 

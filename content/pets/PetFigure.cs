@@ -79,29 +79,12 @@ public sealed class PetFigure
         return (JsonNode.Parse(skeleton)!, pictures);
     }
 
-    /// <summary>A group "mouth:sad" is no part of its own but another picture for the place "mouth".</summary>
-    private JsonObject Write(JsonNode cut, string acts)
+    private JsonNode Write(JsonNode skeleton, string acts)
     {
-        var (bones, slots, skin) = (new JsonArray(), new JsonArray(), new JsonObject());
-        foreach (var bone in cut["bones"]!.AsArray().Where(bone => IsFirst(bone!, bones)))
+        var skin = skeleton["skins"]!["default"]!.AsObject(); // As the engine writes it.
+        foreach (var picture in skin.SelectMany(static slot => slot.Value!.AsObject()))
         {
-            bones.Add(Named(bone!, PlaceOf(NameOf(bone!))));
-        }
-
-        foreach (var slot in cut["slots"]!.AsArray())
-        {
-            var (name, place) = (NameOf(slot!), PlaceOf(NameOf(slot!)));
-            if (IsFirst(slot!, slots))
-            {
-                var written = Named(slot!, place);
-                written["bone"] = PlaceOf($"{slot!["bone"]}");
-                slots.Add(written);
-                skin[place] = new JsonObject();
-            }
-
-            var picture = cut["skins"]!["default"]![name]![name]!.DeepClone();
-            picture["scale"] = new JsonArray(1 / Sharpness, 1 / Sharpness);
-            skin[place]![name.Split(':')[^1]] = picture;
+            picture.Value!["scale"] = new JsonArray(1 / Sharpness, 1 / Sharpness);
         }
 
         var animations = JsonNode.Parse(acts)!.AsObject();
@@ -115,13 +98,9 @@ public sealed class PetFigure
             HangEars(animations);
         }
 
-        return new JsonObject
-        {
-            ["bones"] = bones,
-            ["slots"] = slots,
-            ["skins"] = new JsonObject(_drawing.Kind.Colors.Select(static coat => coat.Name).Prepend("default").Select(coat => KeyValuePair.Create(coat, (JsonNode?)Dressed(skin, coat)))),
-            ["animations"] = animations,
-        };
+        skeleton["skins"] = new JsonObject(_drawing.Kind.Colors.Select(static coat => coat.Name).Prepend("default").Select(coat => KeyValuePair.Create(coat, (JsonNode?)Dressed(skin, coat))));
+        skeleton["animations"] = animations;
+        return skeleton;
     }
 
     private JsonObject Dressed(JsonObject skin, string coat)
@@ -145,18 +124,5 @@ public sealed class PetFigure
                 key![1] = ear.EndsWith("-mood", StringComparison.Ordinal) ? 0 : -HangingSwing * (float)key[1]!;
             }
         }
-    }
-
-    private static string PlaceOf(string name) => name.Split(':')[0];
-
-    private static string NameOf(JsonNode part) => $"{part["name"]}";
-
-    private static bool IsFirst(JsonNode part, JsonArray written) => !written.Any(known => NameOf(known!) == PlaceOf(NameOf(part)));
-
-    private static JsonNode Named(JsonNode part, string name)
-    {
-        var named = part.DeepClone();
-        named["name"] = name;
-        return named;
     }
 }

@@ -6,7 +6,8 @@ namespace Zerin.Engine;
 /// <summary>
 /// Turns a drawing into a figure that can move: each group with a data-pivot becomes a bone that turns about that point.
 /// Its shapes become pictures in the order in which they are drawn, so that a body can lie between its two arms. Gives
-/// the two texts of which <see cref="SkeletonData"/> is built.
+/// the two texts of which <see cref="SkeletonData"/> is built. A group "mouth:sad" is no bone of its own but another picture,
+/// "sad", for the place "mouth".
 /// </summary>
 public sealed class SvgFigure
 {
@@ -48,8 +49,8 @@ public sealed class SvgFigure
 
         var skeleton = new JsonObject
         {
-            ["bones"] = new JsonArray([.. cut.Bones.Select(WriteBone)]),
-            ["slots"] = new JsonArray([.. cut.Parts.Select(WriteSlot)]),
+            ["bones"] = new JsonArray([.. cut.Bones.DistinctBy(static bone => PlaceOf(bone.Name)).Select(WriteBone)]),
+            ["slots"] = new JsonArray([.. cut.Parts.DistinctBy(static part => PlaceOf(part.Name)).Select(WriteSlot)]),
             ["skins"] = skins,
             ["animations"] = JsonNode.Parse(animations),
         };
@@ -59,10 +60,10 @@ public sealed class SvgFigure
     private static JsonObject WriteBone(SvgBone bone)
     {
         var at = bone.Pivot - (bone.Parent ?? bone).Pivot;
-        var written = new JsonObject { ["name"] = bone.Name, ["at"] = new JsonArray(at.X, -at.Y) };
+        var written = new JsonObject { ["name"] = PlaceOf(bone.Name), ["at"] = new JsonArray(at.X, -at.Y) };
         if (bone.Parent is not null)
         {
-            written["parent"] = bone.Parent.Name;
+            written["parent"] = PlaceOf(bone.Parent.Name);
         }
 
         return written;
@@ -70,7 +71,7 @@ public sealed class SvgFigure
 
     private static JsonObject WriteSlot(SvgPart part)
     {
-        var slot = new JsonObject { ["name"] = part.Name, ["bone"] = part.Bone };
+        var slot = new JsonObject { ["name"] = PlaceOf(part.Name), ["bone"] = PlaceOf(part.Bone) };
         if (part.IsHidden)
         {
             slot["picture"] = null;
@@ -86,22 +87,22 @@ public sealed class SvgFigure
         foreach (var part in cut.Parts)
         {
             // All skins hang on the figure's own bones, wherever their drawing has its pivots.
-            var bone = bones.Find(known => known.Name == part.Bone) ??
+            var bone = bones.Find(known => PlaceOf(known.Name) == PlaceOf(part.Bone)) ??
                 throw new FormatException($"Skin '{name}' has a group '{part.Bone}' that the figure doesn't have.");
             var place = part.Middle - bone.Pivot;
             drawings[prefix + part.Name] = part.Svg;
-            skin[part.Name] = new JsonObject
+            if (skin[PlaceOf(part.Name)] is not JsonObject pictures)
             {
-                [part.Name] = new JsonObject
-                {
-                    ["region"] = prefix + part.Name,
-                    ["at"] = new JsonArray(place.X, -place.Y),
-                },
-            };
+                skin[PlaceOf(part.Name)] = pictures = [];
+            }
+
+            pictures[part.Name.Split(':')[^1]] = new JsonObject { ["region"] = prefix + part.Name, ["at"] = new JsonArray(place.X, -place.Y) };
         }
 
         skins[name] = skin;
     }
+
+    private static string PlaceOf(string name) => name.Split(':')[0];
 
     private XElement Find(string group) =>
         _drawing.Descendants().FirstOrDefault(element => element.Attribute("id")?.Value == group) ??

@@ -1,0 +1,153 @@
+using ContentPack.Building;
+using ContentPack.Lessons;
+using ContentPack.Pets;
+
+namespace ContentPack.Games.Sequencing;
+
+/// <summary>A pet is hungry, and its food comes when sounds, numbers or words stand in the right order.</summary>
+public sealed class SequencingMaker : IGameMaker
+{
+    private static readonly string[] Numbers = ["zero", "one", "two", "three", "four", "five", "six", "seven", "eight", "nine", "ten"];
+
+    public string Kind => "SEQUENCING_BITES";
+
+    public IEnumerable<Product> Make(Game game, Course course)
+    {
+        var entry = game.Read<Entry>();
+        var lines = entry.Tiles?.Select(line => Line.OfTiles(line.Picture, line.Answer, line.Wrong)).ToArray()
+                    ?? entry.Sentences?.Select(static line => Line.OfWords(line.Picture, line.Text)).ToArray()
+                    ?? throw game.Mistake("it needs \"tiles\" or \"sentences\"");
+        var type = TypeOf(game, entry);
+        var restsOfWords = lines.SelectMany(static line => line.Given.Select(place => line.Answer[place])).Where(static text => text.Length > 1 && !char.IsDigit(text[0])).ToHashSet();
+        var pet = PetPark.Read(course).Kinds[game.Number % PetPark.Read(course).Kinds.Count];
+        var content = new LpSequencingBites.Game
+        {
+            Type = type,
+            Pet = new LpSequencingBites.Pet { Label = pet.Label, ColorOptions = { pet.Colors.Select(static coat => coat.Name) } },
+            Instructions = new LpSequencingBites.GameInstructions { Audio = game.Voices.AddressOf(InstructionFor(type, lines)) },
+            Tutorial = MakeTutorial(lines.MinBy(static line => line.Loose.Count())!), // A game without lines is no list.
+        };
+        foreach (var line in lines)
+        {
+            content.Rounds.Add(new LpSequencingBites.Round
+            {
+                Target = TargetOf(line),
+                CorrectAnswer = { line.Answer },
+                Tiles = { Mix(line, line.Wrong, line.Given) },
+                Feedback = MakeFeedback(line),
+            });
+        }
+
+        return game.Write(new LpSequencingBites.GetSequencingBitesContentResponse { Game = content });
+
+        LpActivityV2.Word TargetOf(Line line)
+        {
+            var word = line.Picture.ToContent();
+            word.Audio = line.Sentence is { } sentence ? game.Voices.AddressOf(sentence) : word.Audio;
+            return word;
+        }
+
+        // First fewer tiles, one of which lies right already. Then the machine shows how it goes.
+        LpSequencingBites.Feedback MakeFeedback(Line line)
+        {
+            var loose = line.Loose.ToArray();
+            return new()
+            {
+                Correct = new() { Audio = TargetOf(line).Audio },
+                Incorrect =
+                {
+                    new LpSequencingBites.FeedbackRound
+                    {
+                        Audio = game.Voices.AddressOf("Good try! Listen once more."),
+                        ReplayRound = true,
+                        Tiles = { Mix(line, [], loose.Length > 2 ? [.. line.Given, loose[0]] : line.Given) },
+                    },
+                    new LpSequencingBites.FeedbackRound { Audio = TargetOf(line).Audio },
+                },
+            };
+        }
+
+        IEnumerable<LpSequencingBites.Tile> Mix(Line line, IReadOnlyList<string> wrong, IReadOnlyCollection<int> given)
+        {
+            var tiles = line.Answer.Select((text, place) => MakeTile(text, given.Contains(place) ? place : -1))
+                .Concat(wrong.Select(text => MakeTile(text, -1)))
+                .Select((tile, number) => (Tile: tile, Number: number))
+                .OrderBy(tile => Dice.Throw(game.Number, $"{line.Picture.Id} {tile.Number} {tile.Tile.Text}"))
+                .ToList();
+            var loose = tiles.Where(static tile => tile.Tile.StartPosition < 0).ToList();
+            if (loose.Count > 1 && loose.Select(static tile => tile.Number).SequenceEqual(loose.Select(static tile => tile.Number).Order()))
+            {
+                // Nothing is left to be put in order.
+                tiles.Reverse();
+            }
+
+            return tiles.Select(static tile => tile.Tile);
+        }
+
+        LpSequencingBites.Tile MakeTile(string text, int place) => new()
+        {
+            Text = text,
+            Audio = type == LpSequencingBites.SequencingBitesType.Word ? "" : SoundOf(text),
+            Color = type != LpSequencingBites.SequencingBitesType.Word && text is ['a' or 'e' or 'i' or 'o' or 'u', ..] ? "#D2423C" : "#4A2A12",
+            StartPosition = place,
+        };
+
+        string SoundOf(string text) =>
+            int.TryParse(text, out var number) ? game.Voices.AddressOf(Numbers[number])
+            : restsOfWords.Contains(text) ? ""
+            : game.Voices.AddressOf($"/{text}/");
+
+        LpSequencingBites.TutorialRound MakeTutorial(Line line)
+        {
+            // Two tiles are enough to learn it.
+            var loose = line.Loose.Take(2).ToArray();
+            var given = Enumerable.Range(0, line.Answer.Count).Except(loose).ToArray();
+            var tiles = Mix(line, [], given).ToList();
+            var tutorial = new LpSequencingBites.TutorialRound
+            {
+                Target = TargetOf(line),
+                CorrectAnswer = { line.Answer },
+                Tiles = { tiles },
+                Feedback = MakeFeedback(line),
+            };
+            var voices = new[] { "Drag the food into the machine.", "One more!" };
+            foreach (var (place, step) in loose.Select(static (place, step) => (place, step)))
+            {
+                var tile = tiles.FindIndex(tile => tile.StartPosition < 0 && tile.Text == line.Answer[place] && !tutorial.Steps.Any(known => known.Events[0].Indexes[0] == tiles.IndexOf(tile)));
+                tutorial.Steps.Add(new LpSequencingBites.TutorialStep
+                {
+                    Audio = game.Voices.AddressOf(voices[step]),
+                    Events = { EventOf("tile_drag", tile), EventOf("target_slot", place) },
+                });
+            }
+
+            tutorial.Steps.Add(new LpSequencingBites.TutorialStep { Audio = game.Voices.AddressOf(FoodMachine.PullTheLever), Events = { EventOf($"highlight_{FoodMachine.Lever}") } });
+            return tutorial;
+        }
+    }
+
+    private static LpSequencingBites.TutorialStepEvent EventOf(string action, params int[] indexes) => new() { ActionKey = action, Indexes = { indexes } };
+
+    /// <summary>
+    /// An e at the end of "cake" is silent and changes the a before it: from the worlds that teach this, tiles are letters
+    /// to spell with and no sounds.
+    /// </summary>
+    private static LpSequencingBites.SequencingBitesType TypeOf(Game game, Entry entry) =>
+        entry.Sentences is not null ? LpSequencingBites.SequencingBitesType.Word
+        : game.World.Sounds?.Keys.Any(static sound => sound.Contains('_', StringComparison.Ordinal)) == true ? LpSequencingBites.SequencingBitesType.Letter
+        : LpSequencingBites.SequencingBitesType.Mixed;
+
+    private static string InstructionFor(LpSequencingBites.SequencingBitesType type, IEnumerable<Line> lines) => type switch
+    {
+        LpSequencingBites.SequencingBitesType.Word => "Put the words in the right order.",
+        LpSequencingBites.SequencingBitesType.Letter => "Put the letters in the right order.",
+        _ => lines.All(static line => line.Answer.All(static text => char.IsDigit(text[0]))) ? "Put the numbers in the right order." : "Put the sounds in the right order.",
+    };
+
+    private sealed record Entry(IReadOnlyList<TileLine>? Tiles = null, IReadOnlyList<SentenceLine>? Sentences = null);
+
+    /// <param name="Answer">What is in brackets lies there already.</param>
+    private sealed record TileLine(Word Picture, string Answer, string Wrong = "");
+
+    private sealed record SentenceLine(Word Picture, string Text);
+}

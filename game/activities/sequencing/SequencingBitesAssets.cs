@@ -1,0 +1,94 @@
+using App.SequencingBites.Scripts.Core;
+using App.SequencingBites.Scripts.Engine.Pet;
+using Newtonsoft.Json;
+using Zerin.AssetManagement;
+using Zerin.Engine;
+
+namespace App.SequencingBites.Scripts;
+
+/// <summary>Everything that the game shows and says. It is loaded at once and let go of together.</summary>
+public sealed class SequencingBitesAssets
+{
+    private const string Prefix = "sequencing_bites";
+    private const string PetPrefix = "zivozaz";
+    private const string LeverAudioAddress = "5_mixedtutorial_pull_the_lever";
+
+    private readonly LoadedAssets _assets = new();
+    private readonly Dictionary<string, string> _tilesAudios = [];
+    private string _title = "";
+
+    public Sprite? BackgroundImage => _assets.Get<Sprite>($"{Prefix}_background");
+
+    public Sprite? TitleImage => _assets.Get<Sprite>(_title);
+
+    public AudioClip? BackgroundMusic => _assets.Get<AudioClip>($"{Prefix}_background_music");
+
+    public AudioClip? LeverAudio => _assets.Get<AudioClip>(LeverAudioAddress);
+
+    public AudioClip? LeverPulledAudio => _assets.Get<AudioClip>($"{Prefix}_lever_pull_audio");
+
+    public AudioClip? FoodTubeAudio => _assets.Get<AudioClip>($"{Prefix}_food_thru_tube_audio");
+
+    public AudioClip? FoodFillingAudio => _assets.Get<AudioClip>($"{Prefix}_food_filling_audio");
+
+    public AudioClip? FindVoice(string address) => address.Length > 0 ? _assets.Get<AudioClip>(address) : null;
+
+    public Sprite? FindPicture(string address) => _assets.Get<Sprite>(address);
+
+    /// <summary>Tiles with the same text sound alike. Null for one that makes no sound.</summary>
+    public AudioClip? FindTileAudio(string text) => _tilesAudios.TryGetValue(text, out var address) ? FindVoice(address) : null;
+
+    public async Task LoadAllAssets(SequencingBitesDataModel model, LpSequencingBites.Game game, CancellationToken ct)
+    {
+        _title = AddressableHelpers.CreateAddressPath(Prefix, $"{model.BitesType}".ToLowerInvariant(), "bites_title");
+        LpSequencingBites.Feedback[] feedbacks = [game.Tutorial.Feedback, .. game.Rounds.Select(static round => round.Feedback)];
+        foreach (var tile in (IEnumerable<LpSequencingBites.Tile>)
+                 [.. game.Tutorial.Tiles, .. game.Rounds.SelectMany(static round => round.Tiles), .. feedbacks.SelectMany(static feedback => feedback.Incorrect).SelectMany(static again => again.Tiles)])
+        {
+            if (tile.Audio.Length > 0)
+            {
+                _tilesAudios.TryAdd(tile.Text, tile.Audio);
+            }
+        }
+
+        LpActivityV2.Word[] targets = [game.Tutorial.Target, .. game.Rounds.Select(static round => round.Target)];
+        string[] voices =
+        [
+            game.Instructions.Audio, LeverAudioAddress, .. targets.Select(static target => target.Audio), .. _tilesAudios.Values,
+            .. feedbacks.SelectMany(static feedback => feedback.Incorrect.Prepend(feedback.Correct)).Select(static feedback => feedback.Audio),
+            .. game.Tutorial.Steps.Select(static step => step.Audio),
+            $"{Prefix}_background_music", $"{Prefix}_lever_pull_audio", $"{Prefix}_food_thru_tube_audio", $"{Prefix}_food_filling_audio",
+        ];
+        await Task.WhenAll(
+            _assets.LoadAll<Sprite>([$"{Prefix}_background", _title, .. targets.Select(static target => target.Image).Distinct()], ct),
+            _assets.LoadAll<AudioClip>(voices.Distinct(), ct),
+            _assets.LoadAll<TextAsset>(
+                [
+                    $"{Prefix}_machine_atlas", $"{Prefix}_machine_skeleton", $"{Prefix}_lever_atlas", $"{Prefix}_lever_skeleton", $"{Prefix}_pet_transforms",
+                    $"{PetPrefix}_{model.PetLabel}_atlas", $"{PetPrefix}_{model.PetLabel}_skeleton",
+                ],
+                ct),
+            _assets.Load<Texture>($"{PetPrefix}_{model.PetLabel}_{model.PetColor}", ct));
+    }
+
+    /// <param name="name">"machine" or "lever".</param>
+    public SkeletonData BuildFigure(string name) => SkeletonData.Build(name, Text($"{Prefix}_{name}_atlas"), new Dictionary<string, Texture>(), Text($"{Prefix}_{name}_skeleton"));
+
+    public SequencingBitesPet BuildPet(string label, string color)
+    {
+        var coats = new Dictionary<string, Texture>();
+        if (_assets.Get<Texture>($"{PetPrefix}_{label}_{color}") is { } coat)
+        {
+            coats[color] = coat;
+        }
+
+        var figure = new Skeleton { Data = SkeletonData.Build(label, Text($"{PetPrefix}_{label}_atlas"), coats, Text($"{PetPrefix}_{label}_skeleton")) };
+        _ = new Node("Pet", figure);
+        var places = JsonConvert.DeserializeObject<Dictionary<string, PetInfo>>(Text($"{Prefix}_pet_transforms")) ?? [];
+        return new SequencingBitesPet(label, figure, color, places);
+    }
+
+    public void Release() => _assets.Release();
+
+    private string Text(string address) => _assets.Get<TextAsset>(address)?.Text ?? throw new InvalidOperationException($"'{address}' is missing; the game can't be played without it.");
+}

@@ -1,0 +1,53 @@
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.SequencingBites.Scripts.Engine;
+
+/// <summary>The lever that starts the machine.</summary>
+public sealed class LeverController : Component, IPointerDown
+{
+    private bool _isTappable;
+    private TaskCompletionSource? _tap;
+
+    public Skeleton? Figure { get; private set; }
+
+    /// <summary>Comes with the assets.</summary>
+    public void Initialize(SkeletonData lever) => Figure = Node.Add(new Skeleton { Data = lever, Order = 20 });
+
+    /// <summary>Ends when the child touches it.</summary>
+    public Task WaitForTap(CancellationToken ct)
+    {
+        _isTappable = true;
+        _tap = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        return _tap.Task.WaitAsync(ct);
+    }
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        if (_isTappable)
+        {
+            _isTappable = false;
+            _tap?.TrySetResult();
+        }
+    }
+
+    /// <summary>Something is still missing.</summary>
+    public Task Shake(CancellationToken ct)
+    {
+        UiSounds.Play(UiSounds.Wrong);
+        return Play("no", ct);
+    }
+
+    /// <summary>Invites the child to pull.</summary>
+    public void Wiggle() => Figure?.Set(0, "wiggle", loop: true);
+
+    public void StopWiggle() => Figure?.Set(0, "rest", loop: false);
+
+    public Task PullDown(CancellationToken ct) => Play("pull", ct);
+
+    public void RotateBack() => Figure?.Set(0, "release", loop: false);
+
+    protected override void OnCreate() => Node.Add(new BoxCollider { Size = new(1.3f, 4), Offset = new(0, 0.4f) });
+
+    private Task Play(string animation, CancellationToken ct) => Loop.Seconds(Figure?.Set(0, animation, loop: false).Duration ?? 0, ct);
+}

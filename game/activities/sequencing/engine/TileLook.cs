@@ -1,0 +1,59 @@
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.SequencingBites.Scripts.Engine;
+
+/// <summary>The pictures of which tiles and slots are made. They are drawn once for a game.</summary>
+public sealed class TileLook
+{
+    public const float Height = 136;
+
+    private const float Room = 20;
+
+    private static readonly Colour Crust = Colour.Hex("#B5713A");
+    private static readonly Colour Icing = Colour.Hex("#FFF3DC");
+    private static readonly Colour Hole = Colour.Hex("#1F5585");
+
+    /// <param name="width">In pixels.</param>
+    public TileLook(float width)
+    {
+        Width = width;
+        Body = Draw(static (pen, box) =>
+        {
+            pen.Shadow(Outline.Box(box, 36), 8, 9, Palette.Ink.WithAlpha(0.28f));
+            pen.Fill(Outline.Box(box with { Y = box.Y + 8 }, 36), Crust);
+        });
+        Rim = Draw(static (pen, box) => pen.Fill(Outline.Box(box, 36), Colour.White));
+        Face = Draw(static (pen, box) =>
+        {
+            pen.Fill(Outline.Box(box.Grown(-11), 27), Icing);
+            pen.Fill(Outline.Box(new(box.X + 30, box.Y + 20, 36, 8), 4), Colour.White);
+        });
+        Slot = Draw(static (pen, box) =>
+        {
+            pen.Fill(Outline.Box(box.Grown(-4), 34), Hole);
+            pen.Fill(Outline.Box(box.Grown(-4) with { Y = box.Y + 14 }, 34), Hole.WithAlpha(0.6f));
+        });
+        Sound = Sprite.Draw(90, 90, static pen => pen.Stroke(Outline.Path("M14 34V56M34 16V74M54 26V64M74 38V52"), Colour.White, 12));
+        Light = Sprite.Draw(60, 30, static pen => pen.Fill(Outline.Box(new(4, 6, 52, 16), 8), Colour.White));
+    }
+
+    public float Width { get; }
+
+    public Sprite Body { get; }
+
+    /// <summary>White, to be coloured.</summary>
+    public Sprite Rim { get; }
+
+    public Sprite Face { get; }
+
+    public Sprite Slot { get; }
+
+    /// <summary>White, to be coloured.</summary>
+    public Sprite Sound { get; }
+
+    /// <summary>White, to be coloured.</summary>
+    public Sprite Light { get; }
+
+    private Sprite Draw(Action<IPen, Rect> draw) => Sprite.Draw(Width + (2 * Room), Height + (2 * Room), pen => draw(pen, new Rect(Room, Room, Width, Height)));
+}

@@ -1,0 +1,30 @@
+using Zerin.Engine;
+
+namespace App.TutorialSequencer.Scripts.Components.TutorialSequenceComponents;
+
+/// <summary>Something is only said, and there is time to take a breath.</summary>
+public sealed class AudioOnlyComponent : TutorialSequenceComponent
+{
+    private const int BreathDuration = 1000;
+
+    private bool _isStartFinished;
+    private bool _isCompleteFinished;
+
+    public override bool IsStartFinished => _isStartFinished;
+
+    public override bool IsCompleteFinished => _isCompleteFinished;
+
+    public override void OnStart(CancellationToken ct) => Loop.Forget(Wait(ct));
+
+    public override void OnComplete(CancellationToken ct) => _isCompleteFinished = true;
+
+    private async Task Wait(CancellationToken ct)
+    {
+        if (AudioClip is { } voice)
+        {
+            await Loop.Delay((int)MathF.Ceiling((voice.Length * 1000) + BreathDuration), ct);
+        }
+
+        _isStartFinished = true;
+    }
+}

@@ -1,0 +1,16 @@
+using App.Startup.Scripts;
+using Zerin.Engine;
+
+[assembly: Scenes<App.TutorialSequencer.Scripts.TutorialScenes>]
+
+namespace App.TutorialSequencer.Scripts;
+
+/// <summary>Names what a tutorial is made of.</summary>
+public sealed class TutorialScenes : IScenes
+{
+    public static void Register()
+    {
+        Assets.Register("tutorial_dim", new NodeTemplate("Dim", DimController.Build));
+        Assets.Register("guide_hand", new NodeTemplate("Guide", GuideController.Build));
+    }
+}

@@ -1,0 +1,101 @@
+using App.SequencingBites.Scripts.Engine;
+using App.SequencingBites.Scripts.Kivo;
+using Kivo.Tests.Play;
+using Zerin.Engine;
+
+namespace Kivo.Tests.Sequencing;
+
+public sealed class SequencingTests
+{
+    private const int Game = 3800;
+
+    [Fact]
+    public void The_hand_shows_it_once_and_the_child_feeds_its_pet()
+    {
+        using var home = new TestHome();
+        using (var game = new GameHarness(home))
+        {
+            var told = game.OpenActivity(Game);
+            game.RunUntil(() => game.TryFind("Hand") is not null, 30, "the hand");
+
+            // Who knows better than the hand is not kept from it, and nothing else can be moved.
+            game.Drag("h", to: "Slot 0");
+            game.RunUntil(() => game.Find("Slot 0").Need<ChipSlotController>().ContainsChip, what: "the tile in its slot");
+            PlayToTheEnd(game);
+            game.TakeStarsAndTickets();
+            Assert.Equal(["tickets", "complete"], told);
+            Assert.DoesNotContain(game.Errors, static error => !error.Text.Contains("interstitial", StringComparison.Ordinal));
+        }
+
+        using var tomorrow = new GameHarness(home);
+        tomorrow.OpenActivity(Game);
+        tomorrow.RunUntil(() => tomorrow.TryFind("c") is not null, 30, "the first round");
+        Assert.Null(tomorrow.TryFind("Hand"));
+    }
+
+    [Fact]
+    public void A_wrong_tile_goes_home_and_the_next_try_is_easier()
+    {
+        using var game = new GameHarness();
+        game.OpenActivity(Game);
+        game.RunUntil(() => game.TryFind("Hand") is not null, 30, "the hand");
+        game.RunUntil(() => SequencingSkill.DoNext(game) && game.TryFind("x") is not null, 60, "the first round");
+        game.RunUntil(() => Move(game, "x", "Slot 0") && Move(game, "ow", "Slot 1"), 20, "two tiles");
+        game.ClickWhenReady("Lever");
+        game.RunUntil(() => game.TryFind("x") is null, 20, "the easier round");
+        Assert.Equal("c", game.Find("Slot 0").Need<ChipSlotController>().Chip?.ChipTile.Text);
+
+        // A lever can't make up for a tile.
+        game.Run(3);
+        game.ClickWhenReady("Lever");
+        game.Run(1);
+        Assert.False(game.Find("Slot 1").Need<ChipSlotController>().ContainsChip);
+
+        PlayToTheEnd(game);
+        game.TakeStarsAndTickets();
+    }
+
+    private static bool Move(GameHarness game, string tile, string slot)
+    {
+        if (!game.Find(slot).Need<ChipSlotController>().ContainsChip)
+        {
+            game.Drag(tile, to: slot);
+        }
+
+        return game.Find(slot).Need<ChipSlotController>().ContainsChip;
+    }
+
+    private static void PlayToTheEnd(GameHarness game) => game.RunUntil(
+        () =>
+        {
+            SequencingSkill.DoNext(game);
+            return game.TryFind("Done") is not null;
+        },
+        240, "the stars");
+}
+
+internal sealed class SequencingSkill : ISkill
+{
+    public bool Use(GameDriver game) => Scene.FindAll<SequencingBitesActivity>().Any() && DoNext(game);
+
+    /// <summary>Puts the next tile where it belongs, or pulls the lever.</summary>
+    public static bool DoNext(GameDriver game)
+    {
+        game.Run(0.3);
+        if (Scene.FindAll<ChipsManager>().FirstOrDefault() is not { ChipSlotControllers.Count: > 0 } chips)
+        {
+            return false;
+        }
+
+        if (chips.FindSuggestion() is { } next)
+        {
+            game.Drag(next.Chip.Node, next.Slot.Node);
+        }
+        else
+        {
+            game.Click("Lever");
+        }
+
+        return true;
+    }
+}
