@@ -1,6 +1,7 @@
 using System.Net;
 using Kivo.Server.Accounts;
 using Kivo.Server.Learning;
+using Kivo.Server.Progress;
 using Kivo.Server.Store;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
@@ -76,6 +77,7 @@ public sealed class LocalService : IAsyncDisposable
         {
             var reading = Task.Run(() => ContentPack.Load(options.ContentFolder));
             database = Database.Open(options.DataFolder, options.Clock, options.Log);
+            database.Run(Purse.GiveBackUnplayed);
             var troubles = new Troubles();
             var service = new LocalService(MakeServer(options.Port), database, troubles);
             // Addresses in replies need the port, which is known only once the server listens.

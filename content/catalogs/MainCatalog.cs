@@ -36,6 +36,10 @@ public static class MainCatalog
         foreach (var line in course.Speech.Everywhere)
         {
             sheet.AddCopy(course.Speech.FileOf(line.Who, line.Text), "voices", SpokenLines.AddressOf(line));
+            if (line.Id.StartsWith("ticket_town_", StringComparison.Ordinal))
+            {
+                sheet.AddName(line.Id, $"voices/{SpokenLines.AddressOf(line)}.ogg"); // The hosts of the houses have names of their own.
+            }
         }
 
         // The jingle is part of the logo's video.

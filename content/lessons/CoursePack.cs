@@ -1,5 +1,6 @@
 using ContentPack.Building;
 using ContentPack.Games;
+using ContentPack.Town;
 using Newtonsoft.Json.Linq;
 
 namespace ContentPack.Lessons;
@@ -16,6 +17,7 @@ public sealed class CoursePack
         .ToDictionary(static maker => maker.Kind.ToLowerInvariant());
 
     private readonly Dictionary<Game, IReadOnlyList<Product>> _made;
+    private readonly TicketTown _town;
 
     public CoursePack(Course course)
     {
@@ -24,10 +26,12 @@ public sealed class CoursePack
             .Where(static made => made.Products.Count > 0)
             .ToDictionary(static made => made.Game, static made => made.Products);
         Worlds = [.. course.Worlds.Where(world => _made.Keys.Any(game => game.World == world))];
+        _town = new TicketTown(course, _made.Keys);
         Lessons = new JObject
         {
             ["locale"] = course.Locale,
             ["paths"] = new JArray(course.Levels.Where(level => level.Worlds.Any(Worlds.Contains)).Select(Write)),
+            ["areas"] = _town.Areas,
             ["announcements"] = course.Sources.Read<JArray>("announcements/announcements.json"),
         };
     }
@@ -37,7 +41,7 @@ public sealed class CoursePack
 
     public IReadOnlyList<World> Worlds { get; }
 
-    public IEnumerable<Product> Products => _made.Values.SelectMany(static products => products);
+    public IEnumerable<Product> Products => [.. _made.Values.SelectMany(static products => products), .. _town.Pictures];
 
     private static IReadOnlyList<Product> MakeAll(Game game, Course course)
     {

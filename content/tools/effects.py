@@ -116,6 +116,15 @@ def sound_page_turn():
     return mix(0.5, (0, whoosh(1400, 4200, 0.26, 1, 8), 0.8), (0.2, whoosh(3600, 1100, 0.2, 1, 9), 0.6))
 
 
+def sound_clouds_part():
+    """The town comes out from under its clouds."""
+    return mix(1.3, (0, whoosh(300, 2600, 0.9), 0.6), *notes(music_box, "G5 C6 E6 G6", 0.11, 0.3, 0.35))
+
+
+def sound_clouds_close():
+    return mix(1.1, (0, whoosh(2400, 260, 0.9), 0.6), *notes(marimba, "G5 E5 C5", 0.12, 0.3, 0.1))
+
+
 def sound_tab():
     return mix(0.25, (0, marimba(pitch("C5"), 0.1, 0.5), 0.5), (0, wood_block(0.7, 640), 0.4))
 

@@ -10,7 +10,7 @@ CHORDS = {
     "D": "D4 F#4 A4", "A": "C#4 E4 A4", "Bm": "D4 F#4 B4", "F#m": "C#4 F#4 A4",
 }
 LUFS = {"logo_jingle": -16, "ticket_fanfare": -16, "sparkle_loop": -26}
-LOOPS = {"path_music", "chase_music", "puzzle_music", "book_music", "park_music", "machine_music", "sparkle_loop"}
+LOOPS = {"path_music", "chase_music", "puzzle_music", "book_music", "town_music", "park_music", "machine_music", "sparkle_loop"}
 
 
 class Tape:
@@ -221,6 +221,41 @@ def book_music():
     return tape.hall(1.8, 0.26)
 
 
+def town_music():
+    """A little band at the fair: tuba and drum go oom-pah, a marimba skips over them, and a horn and a flute answer each other."""
+    tape = Tape(beats=128, tempo=116)
+    theme = """
+        C5:.5 C5:.5 E5:1 G5:1 E5:1 | A5:1 G5:1 E5:2 | F5:.5 F5:.5 A5:1 G5:1 E5:1 | D5:2 G4:1 -:1 |
+        C5:.5 C5:.5 E5:1 G5:1 E5:1 | A5:1 C6:1 A5:2 | G5:.5 G5:.5 F5:1 E5:1 D5:1 | C5:2 G5:1 C5:1"""
+    chords = ("C | Am | F | G | C | F | G | C | C | Am | F | G | C | F | G | C |"
+              "F | C | G | C | F | C | D | G | C | Am | F | G | C | F | G | C")
+    tape.melody(marimba, theme, 0.48, 0.15)
+    tape.melody(horn, """
+        E4:1 G4:1 C5:2 | C5:1 B4:1 A4:2 | A4:1 C5:1 F4:2 | G4:3 -:1 |
+        E4:1 G4:1 C5:2 | A4:1 C5:1 F5:2 | D5:1 C5:1 B4:1 D5:1 | C5:3 -:1""", 0.17, -0.25, start=32)
+    tape.melody(music_box, "-:2 G5:.5 E5:.5 C5:1 | -:4 | -:2 C6:.5 A5:.5 F5:1 | -:2 B5:.5 D6:.5 G6:1 | -:4 | -:4 | -:4 | -:2 E6:.5 G6:.5 C7:1",
+                0.16, 0.5, start=32)
+    tape.melody(flute, """
+        A5:1.5 G5:.5 F5:2 | G5:1.5 F5:.5 E5:2 | D5:1 E5:1 F5:1 D5:1 | E5:3 -:1 |
+        A5:1.5 G5:.5 F5:2 | G5:1 C6:1 E5:2 | F#5:1 E5:1 D5:1 F#5:1 | G5:2 B4:1 -:1""", 0.18, -0.1, start=64)
+    tape.melody(marimba, "-:2 C5:.5 F5:.5 A5:1 | -:2 C5:.5 E5:.5 G5:1 | -:2 B4:.5 D5:.5 G5:1 | -:2 G5:.5 E5:.5 C5:1", 0.26, 0.3, start=64)
+    tape.melody(marimba, theme, 0.46, 0.15, start=96)
+    tape.melody(flute, "E5:4 | E5:2 C5:2 | A5:4 | B5:2 D5:2 | G5:4 | F5:2 A5:2 | B5:2 G5:2 | C6:3 -:1", 0.10, -0.3, start=96)
+    for beat, length, notes, root in bars(chords, 4):
+        low = pitch(root + "2")
+        for step in range(0, int(length), 2):
+            tape.add(beat + step, bass(low * (1 if step % 4 == 0 else 0.75), tape.beat * 0.9), 0.26)
+            for number, note in enumerate(notes):
+                tape.add(beat + step + 1 + number * 0.02, ukulele(pitch(note), 1, 0.9), 0.26, -0.4)
+    for beat in range(128):
+        tape.add(beat + 0.5, shaker(0.8, beat), 0.18, 0.5)
+        if beat % 2 == 0:
+            tape.add(beat, drum(), 0.22)
+        elif not 64 <= beat < 96:
+            tape.add(beat, wood_block(0.8), 0.12, -0.5)
+    return tape.hall(1.1, 0.16)
+
+
 def logo_jingle():
     """A note for each letter and a chord for the hero, as short as the logo: a child waits for its game."""
     tape = Tape(beats=6, tempo=330)
@@ -315,4 +350,4 @@ def machine_music():
 
 
 ALL = {made.__name__: made for made in (
-    path_music, chase_music, puzzle_music, book_music, park_music, machine_music, logo_jingle, ticket_fanfare, sparkle_loop)}
+    path_music, chase_music, puzzle_music, book_music, town_music, park_music, machine_music, logo_jingle, ticket_fanfare, sparkle_loop)}

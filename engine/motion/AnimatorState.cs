@@ -8,7 +8,7 @@ public sealed record AnimatorState(string Name, float Seconds)
     public Action<float>? Move { get; init; }
 
     /// <summary>Called once a pass when that share is reached, also when a step jumps over it.</summary>
-    public IReadOnlyList<(float At, Action Call)> Events { get; init; } = [];
+    public IReadOnlyList<(float At, Action Call)> Events { get; set; } = [];
 
     /// <summary>State that follows by itself at the end.</summary>
     public string? Next { get; init; }

@@ -2,10 +2,18 @@ using Kivo.Server.Rpc;
 
 namespace Kivo.Server.Learning;
 
-/// <summary>The houses of the ticket town and what can be played there.</summary>
+/// <summary>
+/// The houses of the ticket town and what can be played there: the games of all worlds that a child of the family has
+/// reached. So the houses grow with the way, and nobody leafs through pages of what is far ahead.
+/// </summary>
 internal sealed class AreaOperations(ContentPack pack)
 {
     private const string EveryCategory = "all";
+
+    private readonly Dictionary<int, Lesson> _firstLessons = pack.Lessons
+        .SelectMany(static lesson => lesson.Activities.Select(activity => (activity.Id, Lesson: lesson)))
+        .GroupBy(static place => place.Id)
+        .ToDictionary(static places => places.Key, static places => places.First().Lesson);
 
     public void AddTo(Operations operations)
     {
@@ -55,8 +63,10 @@ internal sealed class AreaOperations(ContentPack pack)
     private LpActivityArea.EnumerateActivitiesResponse EnumerateActivities(
         Call call, LpActivityArea.EnumerateActivitiesRequest request)
     {
+        var reached = FindReached(call);
         var all = Find(request.Label).Activities
             .Where(entry => request.Category is "" or EveryCategory || entry.Categories.Contains(request.Category))
+            .Where(entry => !_firstLessons.TryGetValue(entry.Id, out var lesson) || IsWithin(lesson, reached))
             .ToList();
         return new LpActivityArea.EnumerateActivitiesResponse
         {
@@ -81,6 +91,15 @@ internal sealed class AreaOperations(ContentPack pack)
             Version = activity.Version,
         };
     }
+
+    private static bool IsWithin(Lesson lesson, Lesson? reached) => reached is not null &&
+        (lesson.Number <= reached.Number || (lesson.Level == reached.Level && lesson.Unit == reached.Unit));
+
+    /// <summary>Where the child stands that has come furthest.</summary>
+    private Lesson? FindReached(Call call) => call.FindAccount(call.Token) is not { } account ? null : call.Data
+        .All($"SELECT lesson FROM profiles WHERE account = {account} AND NOT is_owner", row => pack.FindLesson(row.GetString(0)))
+        .Append(pack.Lessons.FirstOrDefault())
+        .MaxBy(static lesson => lesson?.Number);
 
     /// <summary>A house without activities yet is an empty house: a refusal would close the game.</summary>
     private PackFile.Area Find(string label) => pack.Areas.FirstOrDefault(area => area.Label == label)

@@ -31,7 +31,7 @@ internal sealed class PlayOperations(ContentPack pack)
         var isFree = request.LearningEnvironment == PsActivityTicketing.LearningEnvironment.FreePlay;
         if (isFree && !isSameLaunch && request.CostToPlay > 0)
         {
-            call.Data.Do($"UPDATE profiles SET tickets = max(0, tickets - {request.CostToPlay}) WHERE uuid = {child}");
+            Purse.Pay(call, child, session, request.CostToPlay);
         }
 
         return new PsActivitySession.StartResponse
@@ -108,13 +108,16 @@ internal sealed class PlayOperations(ContentPack pack)
             VocabWord = request.TargetWord,
         };
 
-    /// <summary>Only what was played in the ticket town: an entry puts a ribbon on the picture, even with 0 stars.</summary>
-    private static PsActivity.GetStarsEarnedResponse GetStars(Call call, PsActivity.GetStarsEarnedRequest request)
+    /// <summary>
+    /// Of the ticket town: only what was played there, as an entry puts a ribbon on the picture, even with 0 stars. Of the
+    /// path: all that the child has met there.
+    /// </summary>
+    private PsActivity.GetStarsEarnedResponse GetStars(Call call, PsActivity.GetStarsEarnedRequest request)
     {
         var child = Profile.Of(call, request.ProfileUuid).Uuid;
-        var stars = call.Data.All(
-            $"SELECT activity, stars FROM free_play WHERE profile = {child}",
-            row => (Activity: row.GetInt32(0), Stars: row.GetInt32(1)));
+        var stars = request.LearningEnvironment == PsActivityTicketing.LearningEnvironment.LearningPath
+            ? Journey.Of(pack, call, child).Met
+            : call.Data.All($"SELECT activity, stars FROM free_play WHERE profile = {child}", row => (Activity: row.GetInt32(0), Stars: row.GetInt32(1)));
         return new PsActivity.GetStarsEarnedResponse
         {
             ProfileUuid = child,

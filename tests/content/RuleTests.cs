@@ -59,6 +59,7 @@ public sealed partial class RuleTests(MadePack pack) : IClassFixture<MadePack>
         Assert.Empty(named.Distinct().Except(pack.Read().Shared));
     }
 
-    [GeneratedRegex("\"((?:art|emoji|figure|sound|voice)_[A-Za-z0-9_-]*[a-z0-9])\"")]
+    // The art house is a place.
+    [GeneratedRegex("\"((?!art_house)(?:art|emoji|figure|sound|voice)_[A-Za-z0-9_-]*[a-z0-9])\"")]
     private static partial Regex Address();
 }

@@ -50,4 +50,38 @@ public class TicketTests
             new PsActivity.GetStarsEarnedRequest { ProfileUuid = family.Child, ActivityIds = { 1, 2, 3 } });
         Assert.Equal(new KeyValuePair<int, int>(3, 0), Assert.Single(reply.StarsEarned));
     }
+
+    [Fact]
+    public async Task A_game_that_was_closed_gives_its_tickets_back_once()
+    {
+        await using var family = await Family.Start();
+        await family.Open(1);
+        await family.Launch(1, cost: 30);
+        await family.Restart();
+        Assert.Equal(100, await family.Tickets());
+        await family.Restart();
+        Assert.Equal(100, await family.Tickets());
+    }
+
+    [Fact]
+    public async Task The_houses_show_the_worlds_that_the_family_has_reached()
+    {
+        await using var family = await Family.Start();
+        var shelf = await Shelf();
+        Assert.Equal([1, 2, 3], shelf);
+        var onPath = new PsActivity.GetStarsEarnedRequest
+        {
+            ProfileUuid = family.Child,
+            ActivityIds = { 1, 2, 3 },
+            LearningEnvironment = PsActivityTicketing.LearningEnvironment.LearningPath,
+        };
+        var met = await family.Call<PsActivity.GetStarsEarnedResponse>(onPath);
+        Assert.Empty(met.StarsEarned);
+        await family.Play("farm", 1, stars: 2);
+        met = await family.Call<PsActivity.GetStarsEarnedResponse>(onPath);
+        Assert.Equal(new KeyValuePair<int, int>(1, 2), Assert.Single(met.StarsEarned));
+
+        async Task<int[]> Shelf() => [.. (await family.Call<LpActivityArea.EnumerateActivitiesResponse>(
+            new LpActivityArea.EnumerateActivitiesRequest { Label = "puzzle_house", Category = "all", Limit = 15 })).Activities.Select(static activity => activity.ActivityId)];
+    }
 }

@@ -13,7 +13,9 @@ public static class GameplayHud
     // For the child's picture, the tickets and the buttons.
     private const float RoomBesideName = 860;
 
-    public static UiNode Build()
+    /// <param name="left">Where the bar begins, for pages with a button before it.</param>
+    /// <param name="onChild">Answers a tap on the child's name.</param>
+    public static UiNode Build(float left = EdgeGap, Action? onChild = null)
     {
         var picture = new PictureBox("Child", "") { Size = new(AvatarSize * 0.8f) };
         var name = new Text("Name", TypeSize.ChildName) { Align = TextAlign.Left };
@@ -26,17 +28,18 @@ public static class GameplayHud
         var news = Badge.News().PlacedAt(Anchors.TopRight, new(-14, -14));
         book.Children.Add(news);
 
-        var group = new CanvasGroup();
+        var (group, self) = (new CanvasGroup(), new Button { Interactable = onChild is not null });
+        self.Clicked += onChild;
         var bar = new UiNode("Bar")
         {
             Anchors = Anchors.TopEdge,
             Size = new(0, BarHeight),
             Children =
             {
-                new UiNode("Child", new Plate { Radius = Plate.Pill, Shadow = Shadow.Button }, new Row { Padding = new(8, 0, 48, 0), Spacing = 20, FitsWidth = true })
+                new UiNode("Child", new Plate { Radius = Plate.Pill, Shadow = Shadow.Button }, new Row { Padding = new(8, 0, 48, 0), Spacing = 20, FitsWidth = true }, self)
                 {
                     Anchors = Anchors.TopLeft,
-                    At = new(EdgeGap, -EdgeGap),
+                    At = new(left, -EdgeGap),
                     Size = new(0, 120),
                     Children =
                     {

@@ -22,13 +22,21 @@ public sealed class LessonReadout : Component
     public bool ShowLevelText
     {
         get => DynamicLevelText.Node.Active;
-        set => StaticLevelText.Node.Active = DynamicLevelText.Node.Active = value;
+        set
+        {
+            StaticLevelText.Node.Active = DynamicLevelText.Node.Active = value;
+            FitLine();
+        }
     }
 
     public bool ShowLessonText
     {
         get => LessonText.Node.Active;
-        set => LessonText.Node.Active = value;
+        set
+        {
+            LessonText.Node.Active = value;
+            FitLine();
+        }
     }
 
     public bool ShowNewContentIcon
@@ -52,6 +60,9 @@ public sealed class LessonReadout : Component
     protected override void OnEnable() => AdventureBookButton.Clicked += GoToAdventureBook;
 
     protected override void OnDisable() => AdventureBookButton.Clicked -= GoToAdventureBook;
+
+    // An empty line would push the name off the middle.
+    private void FitLine() => LessonText.Node.Parent?.Active = ShowLevelText || ShowLessonText;
 
     private void GoToAdventureBook() => Loop.Forget(_guard.Run(async () =>
     {

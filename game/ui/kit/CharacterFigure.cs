@@ -34,6 +34,9 @@ public sealed class CharacterFigure : Component
 
     public bool JumpsWhenTapped { get; init; }
 
+    /// <summary>Among its neighbours in the world.</summary>
+    public int Order { get; init; }
+
     protected override void OnCreate() => Loop.Forget(Appear(Token));
 
     /// <summary>Once; then it goes on as before.</summary>
@@ -58,7 +61,7 @@ public sealed class CharacterFigure : Component
         }
 
         await Figures.Load(name).WaitAsync(ct);
-        _figure = new Skeleton { Data = Figures.Of(name), TakesPointer = JumpsWhenTapped };
+        _figure = new Skeleton { Data = Figures.Of(name), TakesPointer = JumpsWhenTapped, Order = Order };
         Node.Add(_figure);
         Node.Add(new Mouth { Figure = _figure, Speaker = Who });
         if (JumpsWhenTapped)

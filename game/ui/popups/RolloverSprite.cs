@@ -4,13 +4,14 @@ using Zerin.Engine;
 /// <summary>Makes a sprite of the scene answer short taps, and the mouse that comes over it.</summary>
 public sealed class RolloverSprite : Component, IPointerDown, IPointerUp, IPointerHover
 {
-    private const float ClickTime = 0.2f;
-
     private float _timer;
     private bool _startedClick;
 
     public event Action? OnRollover;
     public event Action? OnClick;
+
+    /// <summary>Longer presses are no taps, in seconds. Small children press long; where nothing can be dragged, they may.</summary>
+    public float ClickTime { get; init; } = 0.2f;
 
     public void OnPointerDown(PointerEvent e) => (_startedClick, _timer) = (true, 0);
 

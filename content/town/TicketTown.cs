@@ -1,0 +1,85 @@
+using ContentPack.Building;
+using ContentPack.Drawings;
+using ContentPack.Lessons;
+using Newtonsoft.Json.Linq;
+
+namespace ContentPack.Town;
+
+/// <summary>Where the games of the lessons can be played again, for tickets.</summary>
+public sealed class TicketTown
+{
+    private const string File = "town/houses.yaml";
+
+    private readonly Course _course;
+    private readonly Dictionary<World, Level> _levels;
+    private readonly IReadOnlyList<Game> _games;
+    private readonly IReadOnlyList<House> _houses;
+
+    /// <param name="games">All that the pack holds, in the order of the path.</param>
+    public TicketTown(Course course, IEnumerable<Game> games)
+    {
+        _course = course;
+        _games = [.. games];
+        _levels = course.Levels.SelectMany(static level => level.Worlds.Select(world => (world, level))).ToDictionary();
+        _houses = course.Read<Plan>(File).Houses;
+        if (_games.FirstOrDefault(game => !_houses.Any(house => house.Prices.ContainsKey(game.Kind))) is { } homeless)
+        {
+            throw new SourceException($"content/{File}", $"\"{homeless.Kind}\"", "no house has a price for this kind of game");
+        }
+    }
+
+    /// <summary>As the service reads them, see server/content-format.md.</summary>
+    public JArray Areas => new(_houses.Select(house => new JObject
+    {
+        ["label"] = house.Label,
+        ["title"] = house.Title,
+        ["categories"] = new JArray(ShelvesOf(house).Select(static shelf => new JObject
+        {
+            ["label"] = shelf.Label,
+            ["title"] = shelf.Title,
+            ["image"] = $"/{PictureOf(shelf)}",
+        })),
+        ["banners"] = new JArray(ShelvesOf(house).Where(HasBanner).Select(static shelf => new JObject
+        {
+            ["label"] = shelf.Label,
+            ["image"] = $"/{BannerOf(shelf)}",
+            ["action"] = "CATEGORY_PAGE",
+        })),
+        ["activities"] = new JArray(GamesOf(house).Select(game => new JObject
+        {
+            ["id"] = game.Number,
+            ["cost"] = house.Prices[game.Kind],
+            ["categories"] = new JArray(house.Shelves.Where(shelf => Holds(shelf, game)).Select(static shelf => shelf.Label)),
+        })),
+    }));
+
+    /// <summary>Of the shelves.</summary>
+    public IEnumerable<Product> Pictures => _houses.SelectMany(ShelvesOf).SelectMany(Draw);
+
+    private static string PictureOf(Shelf shelf) => $"content/areas/{shelf.Label}.png";
+
+    private static string BannerOf(Shelf shelf) => $"content/areas/banner-{shelf.Label}.png";
+
+    private static string SceneOf(Shelf shelf) => $"town/banner-{shelf.Label}.svg";
+
+    private IEnumerable<Game> GamesOf(House house) => _games.Where(game => house.Prices.ContainsKey(game.Kind));
+
+    private IEnumerable<Shelf> ShelvesOf(House house) => house.Shelves.Where(shelf => GamesOf(house).Any(game => Holds(shelf, game)));
+
+    private bool Holds(Shelf shelf, Game game) => shelf.Holds(game, _levels[game.World]);
+
+    private bool HasBanner(Shelf shelf) => System.IO.File.Exists(_course.Sources.PathOf(SceneOf(shelf)));
+
+    private IEnumerable<Product> Draw(Shelf shelf)
+    {
+        var svg = _course.Sources.Emoji.DrawingOf(shelf.Picture, $"content/{File}", $"'{shelf.Label}'");
+        yield return new Product(PictureOf(shelf), svg, () => Raster.Draw(svg, EmojiSet.Size, EmojiSet.Size, 1));
+        if (HasBanner(shelf))
+        {
+            var scene = new SceneDrawing(_course.Sources, SceneOf(shelf));
+            yield return new Product(BannerOf(shelf), scene.Whole, () => Raster.Draw(scene.Whole, scene.Width, scene.Height, 1));
+        }
+    }
+
+    private sealed record Plan(IReadOnlyList<House> Houses);
+}

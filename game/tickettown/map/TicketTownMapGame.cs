@@ -1,0 +1,185 @@
+using App.Account;
+using App.Audio;
+using App.BackBttn;
+using App.Loading;
+using App.OptionsMenu.Scripts;
+using App.UI.Kit;
+using App.UI.Scripts;
+using App.Utilities;
+using Zerin.AssetManagement;
+using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.Navigation.Items;
+using Zerin.State;
+
+namespace App.TicketTown.Map.Scripts;
+
+/// <summary>The town under its clouds: says what each house is, and leads into the one that is tapped.</summary>
+internal sealed class TicketTownMapGame : Component, IBackground
+{
+    private const string Welcome = "voice_welcome_to_town";
+    private const int BeforeCloudsPartMilliseconds = 200;
+    private const float FadeSeconds = 1;
+    private const float BackFadeSeconds = 0.3f;
+
+    private readonly LoadedAssets _assets = new();
+    private readonly ILoadingScreen _loadingScreen = GlobalContext.Need<ILoadingScreen>();
+    private readonly IAudioPlayer _audioPlayer = GlobalContext.Need<IAudioPlayer>();
+    private readonly Navigator _navigator = GlobalContext.Need<Navigator>();
+
+    // Whoever comes first leaves: a house or the back button, never both.
+    private bool _isLeaving;
+
+    public required string Bgm { get; init; }
+
+    public required GameplayUI Ui { get; init; }
+
+    public required AsyncBackButton BackButton { get; init; }
+
+    public required CloudCurtain Clouds { get; init; }
+
+    public required IReadOnlyDictionary<House, RolloverSprite> Houses { get; init; }
+
+    public bool IsInputAllowed { get; private set; } = true;
+
+    public void BlockGameInput() => IsInputAllowed = false;
+
+    public void AllowGameInput() => IsInputAllowed = !_isLeaving;
+
+    protected override void OnStart()
+    {
+        foreach (var (house, sprite) in Houses)
+        {
+            sprite.OnClick += () => Loop.Forget(Visit(house, Token));
+            sprite.OnRollover += () => Greet(house);
+        }
+
+        Ui.OnPopupShow += BlockGameInput;
+        Ui.OnPopupHide += AllowGameInput;
+        BackButton.BeforeLoadingScreen = CloseClouds;
+        BackButton.OnPressed += FadeOutMusic;
+        ShowChild();
+        Loop.Forget(Open(Token));
+    }
+
+    protected override void OnDestroy()
+    {
+        Ui.OnPopupShow -= BlockGameInput;
+        Ui.OnPopupHide -= AllowGameInput;
+        BackButton.OnPressed -= FadeOutMusic;
+        _assets.Release();
+    }
+
+    private async Task Open(CancellationToken ct)
+    {
+        _loadingScreen.HideIndicator();
+        Loop.Forget(_loadingScreen.HideFull());
+        await Loop.Delay(BeforeCloudsPartMilliseconds, ct);
+        Clouds.Part();
+        var hosts = _assets.LoadAll<AudioClip>(Houses.Keys.Select(static house => house.HostClip), ct);
+        if (await _assets.Load<AudioClip>(Bgm, ct) is { } music && !_isLeaving)
+        {
+            _audioPlayer.PlayBGM(music, loop: true);
+        }
+
+        await hosts;
+        await SayWelcome(ct);
+    }
+
+    /// <summary>Only to those who come into the town, not to those who come out of a house.</summary>
+    private async Task SayWelcome(CancellationToken ct)
+    {
+        var visit = _navigator.TopItem;
+        if (visit.Args is null && !_isLeaving && !Narrator.IsSpeaking)
+        {
+            visit.Args = Welcome;
+            await Narrator.Say(Welcome, ct);
+        }
+    }
+
+    private void ShowChild()
+    {
+        Ui.LessonReadout.ShowLevelText = Ui.LessonReadout.ShowLessonText = Ui.LessonReadout.ShowAdventureBookButton = false;
+        Ui.TicketReadout.ShowTicketTownButton = false;
+        var family = GlobalContext.Need<AccountModel>().ProfileModel;
+        if (family.ActiveProfile is { } child)
+        {
+            Ui.TicketReadout.Picture.Address = ChildFace.Of(child.ProfileUuid, family.ChildProfiles).Picture;
+            Ui.TicketReadout.Name = child.ProfileDetails?.FirstName ?? "";
+            Ui.TicketReadout.AmountOfTickets = child.TicketsCount;
+        }
+    }
+
+    private void Greet(House house)
+    {
+        if (IsInputAllowed && !GuiUtilities.IsPointerOverUgui())
+        {
+            Say(house);
+        }
+    }
+
+    private void Say(House house)
+    {
+        if (_assets.Get<AudioClip>(house.HostClip) is { } clip)
+        {
+            Loop.Forget(Narrator.Say(clip, Token));
+        }
+    }
+
+    private async Task Visit(House house, CancellationToken ct)
+    {
+        if (!IsInputAllowed || ComingSoon.Answers(house.Scene))
+        {
+            return;
+        }
+
+        Leave();
+        if (Platform.Current.IsMobile)
+        {
+            Say(house); // Where there is no mouse, nobody has said it yet.
+        }
+
+        _audioPlayer.FadeOutBgm(FadeSeconds);
+        await Task.WhenAll(CloseClouds(), WaitForHost(house, ct));
+        var isHamster = house.Scene == "Hamster";
+        await _loadingScreen.ShowFull(isHamster ? LoadingScreenType.HAMSTER : LoadingScreenType.DEFAULT).WaitAsync(ct);
+        if (house.Area is { } area)
+        {
+            _navigator.Push(new SceneNavigationItem(house.Scene, house.MenuId), new TicketTownArgs(area, null));
+        }
+        else
+        {
+            _navigator.PushNamed(house.Scene);
+        }
+    }
+
+    /// <summary>Nothing else answers from here on.</summary>
+    private void Leave()
+    {
+        _isLeaving = true;
+        BlockGameInput();
+        Ui.AllowInteraction = false;
+        BackButton.Node.Need<CanvasGroup>().Interactable = false;
+    }
+
+    private async Task CloseClouds()
+    {
+        Leave();
+        Clouds.Close();
+        await Loop.Seconds(CloudCurtain.Seconds, Token);
+    }
+
+    private async Task WaitForHost(House house, CancellationToken ct)
+    {
+        if (_assets.Get<AudioClip>(house.HostClip) is { } clip)
+        {
+            await Loop.Seconds(clip.Length, ct);
+        }
+        else
+        {
+            Log.Error($"Unable to play host audio {house.HostClip}. It is invalid");
+        }
+    }
+
+    private void FadeOutMusic() => _audioPlayer.FadeOutBgm(BackFadeSeconds);
+}

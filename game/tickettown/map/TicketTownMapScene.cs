@@ -1,0 +1,127 @@
+using System.Numerics;
+using App.BackBttn;
+using App.LearningPath.Worlds;
+using App.Startup.Scripts;
+using App.UI.Kit;
+using App.UI.Scripts;
+using App.Utilities;
+using Zerin.Engine;
+
+[assembly: Scenes<App.TicketTown.Map.Scripts.TicketTownMapScene>]
+
+namespace App.TicketTown.Map.Scripts;
+
+/// <summary>Two streets with eight houses, seen from above the clouds.</summary>
+public sealed class TicketTownMapScene : IScenes
+{
+    public const string Name = "TicketTownMap";
+
+    private const float EdgeGap = 36;
+    private const float BackButtonRoom = 144;
+    private const float UpperStreetScale = 0.94f;
+    private const float LowerStreetScale = 1.02f;
+    private const float LongestTap = 1.5f;
+    private const float BetweenHops = 5;
+    private const float SkyWidth = 28;
+
+    private static readonly TicketTownCameraSizeValues CameraSizes = new(6.4f, 7.2f, 5.4f, 6, 5.4f);
+
+    // Place and size.
+    private static readonly (Vector2 Foot, float Scale)[] Trees =
+        [(new(500, 562), 0.7f), (new(1424, 558), 0.7f), (new(500, 764), 0.66f), (new(1420, 768), 0.7f), (new(500, 936), 0.8f), (new(1880, 784), 0.8f), (new(20, 700), 0.9f),
+         (new(-120, 560), 0.8f), (new(2040, 560), 0.8f), (new(-200, 940), 1), (new(2100, 930), 1)];
+
+    public static void Register() => Samples.RegisterPage(Name, Build);
+
+    private static IEnumerable<Node> Build()
+    {
+        var familyList = ChildSelectTemplate.Build(out var family);
+        var hud = GameplayHud.Build(left: EdgeGap + BackButtonRoom, family.ShowChildSelect);
+        var back = new RoundButton("Back", Icon.Back) { Anchors = Anchors.TopLeft, At = new(EdgeGap, -EdgeGap), Sound = UiSounds.Back };
+        var backButton = new AsyncBackButton { Button = back.Button };
+        var sounds = new AnimationEvents { IntroSound = "sound_clouds_part", OutroSound = "sound_clouds_close" };
+        var clouds = new CloudCurtain { Sounds = sounds };
+        var houses = House.All.ToDictionary(static house => house, static _ => new RolloverSprite { ClickTime = LongestTap });
+        var buildings = House.All.Select(MakeBuilding).ToArray();
+        return
+        [
+            new Node("Camera", new Camera { OrthographicSize = CameraSizes.For(GuiUtilities.GetAspect()) }) { Tag = Camera.MainTag },
+            new Node("Town", new SpriteRenderer { Sprite = TownPainter.Draw(), Order = TownOrder.Ground }),
+            MakeSky(),
+            .. Trees.Select(static (tree, index) => MakeTree(tree.Foot, tree.Scale, index)),
+            .. buildings.Select(building => MakeHouse(building, houses[building.House])),
+            new Node("Traffic") { LocalPosition = new(-SkyWidth / 2, -4.55f, 0), Children = { MakeTraffic() } },
+            new Node("Clouds", sounds, clouds),
+            hud,
+            .. familyList,
+            new UiNode("Leave", new Canvas { SortingLayer = Layers.Hud, Order = 1 }, new CanvasGroup(), backButton) { Children = { back } },
+            new Node(
+                "Game",
+                new TicketTownMapGame { Bgm = "town_music", Ui = hud.Need<GameplayUI>(), BackButton = backButton, Clouds = clouds, Houses = houses },
+                new RestWatch { Seconds = BetweenHops, Rested = () => buildings[Dice.Int(0, buildings.Length)].Hop() }),
+        ];
+    }
+
+    private static Building MakeBuilding(House house)
+    {
+        var order = house.IsInFront ? TownOrder.LowerStreet : TownOrder.UpperStreet;
+        return new Building { House = house, Order = order, Host = house.Host is { } who ? new CharacterFigure { Who = who, Animation = "idle", Order = order + 4 } : null };
+    }
+
+    private static Node MakeHouse(Building building, RolloverSprite taps)
+    {
+        var (house, order) = (building.House, building.Order);
+        var node = new Node(house.Name, new BoxCollider { Size = new(3.5f, 3.2f), Offset = new(0, 1.6f) }, taps, building);
+        if (house.Sign is { } sign)
+        {
+            node.Children.Add(new Node("Sign", new WorldPicture { Address = sign.Picture, Width = sign.Width, Order = order + 2 }) { LocalPosition = new(0, sign.Height / Screen.PixelsPerUnit, 0) });
+            if (house.HasWheel)
+            {
+                node.Children[^1].Add(new WheelRun());
+            }
+        }
+
+        if (house.Pet is { } pet)
+        {
+            node.Children.Add(new Node("Pet", new TownPet { Kind = pet.Kind, Coat = pet.Coat, Order = order + 4 }) { LocalPosition = new(pet.X, -0.08f, 0), Scale = new(pet.Size) });
+        }
+
+        if (building.Host is { } host)
+        {
+            node.Children.Add(new Node("Host", host) { LocalPosition = new(1.75f, -0.2f, 0), Scale = new(0.52f) });
+        }
+
+        return new Node("Place") { LocalPosition = TownPainter.ToWorld(house.Door), Scale = new(house.IsInFront ? LowerStreetScale : UpperStreetScale), Children = { node } };
+    }
+
+    /// <summary>Goes along the lower street, behind nobody.</summary>
+    private static IEnumerable<Node> MakeTraffic() =>
+        new[] { ("emoji_taxi", 4f, 0.9f), ("emoji_automobile", 18f, 0.7f) }.Select(static car => new Node("Street", new Drift { Speed = car.Item3, Width = SkyWidth })
+        {
+            LocalPosition = new(car.Item2, 0, 0),
+            Children = { new Node("Car", new WorldPicture { Address = car.Item1, Width = 130, Order = TownOrder.LowerStreet + 8, FlipX = true }, new Sway { Degrees = 1.2f, Start = car.Item2 * 50 }) },
+        });
+
+    private static Node MakeTree(Vector2 foot, float scale, int index) =>
+        new("Tree", new SpriteRenderer { Sprite = TownPainter.DrawTree(), Order = foot.Y > 800 ? TownOrder.LowerStreet - 2 : TownOrder.UpperStreet - 2 }, new Sway { Degrees = 1.6f, Start = index * 90 })
+        {
+            LocalPosition = TownPainter.ToWorld(foot),
+            Scale = new(scale),
+        };
+
+    /// <summary>Clouds come in left of every screen and go out right of it.</summary>
+    private static Node MakeSky() => new("Sky")
+    {
+        LocalPosition = new(-SkyWidth / 2, 0, 0),
+        Children =
+        {
+            MakeCloud(3.4f, 3.7f, 0.7f, 0.1f), MakeCloud(8, 4.4f, 0.8f, 0.16f), MakeCloud(15, 4.6f, 0.62f, 0.12f), MakeCloud(22, 3.5f, 0.75f, 0.14f), MakeCloud(26, 4.8f, 0.6f, 0.11f),
+        },
+    };
+
+    private static Node MakeCloud(float x, float y, float scale, float speed) => new("Cloud", new Drift { Speed = speed, Width = SkyWidth })
+    {
+        LocalPosition = new(x, y, 0),
+        Children = { new Node("Picture", new SpriteRenderer { Sprite = TownPainter.DrawCloud(), Order = TownOrder.Sky }, new AmbientCloud()) { Scale = new(scale) } },
+    };
+}

@@ -1,0 +1,147 @@
+using App.UI.Kit;
+using App.Utilities;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.TicketTown.Menu.Scripts;
+
+/// <summary>An activity on the shelf: its picture, its price, and the stars that were won here. One cell serves many, one after another.</summary>
+public sealed class GridContentView : Component
+{
+    private const string Grey = "_GrayscaleAmount";
+    private const int NoActivity = -1;
+
+    private Texture? _texture;
+    private bool _showTickets;
+    private bool _isToCome;
+    private string _activityType = "";
+    private int _activityCid = NoActivity;
+    private int _ticketCost = NoActivity;
+    private int _activityVersion = NoActivity;
+    private int _load;
+
+    /// <summary>Number, kind, price and version of the activity.</summary>
+    public event Action<int, string, int, int>? OnButtonClick;
+
+    /// <summary>Its picture is there, or can't be had.</summary>
+    public event Action? OnFinishedLoading;
+
+    /// <summary>Somebody taps what the path has not shown yet.</summary>
+    public event Action? OnToComeClick;
+
+    public required CardButton Button { get; init; }
+
+    public required Image ThumbnailImage { get; init; }
+
+    public required Text TicketText { get; init; }
+
+    public required UiNode TicketDisplay { get; init; }
+
+    /// <summary>Holds the stars.</summary>
+    public required UiNode Ribbon { get; init; }
+
+    public required StarRow EnabledStars { get; init; }
+
+    public required UiNode Lock { get; init; }
+
+    public bool IsFinishedLoading { get; private set; }
+
+    public int ActivityCid => _activityCid;
+
+    /// <summary>Nothing of its last activity is left.</summary>
+    public void Reset()
+    {
+        (OnButtonClick, OnFinishedLoading, OnToComeClick) = (null, null, null);
+        (_activityType, _activityCid, _ticketCost, _activityVersion) = ("", NoActivity, NoActivity, NoActivity);
+        _load++;
+        _isToCome = IsFinishedLoading = false;
+        DropPicture();
+        Ribbon.Active = Lock.Active = TicketDisplay.Active = false;
+        ThumbnailImage.Material.SetFloat(Grey, 0);
+        Button.Sound = UiSounds.Press;
+        EnabledStars.Won = 0;
+    }
+
+    public void ShowTickets(bool visible) => TicketDisplay.Active = _showTickets = visible;
+
+    /// <summary>Even for no stars: it was played here.</summary>
+    public void ShowStarsEarned(int starsEarned)
+    {
+        Ribbon.Active = true;
+        EnabledStars.Won = starsEarned;
+    }
+
+    /// <summary>The child has not met it on its path yet.</summary>
+    public void ShowToCome()
+    {
+        _isToCome = Lock.Active = true;
+        ThumbnailImage.Material.SetFloat(Grey, 0.85f);
+        Button.Sound = UiSounds.Wrong;
+        ShowTickets(visible: false);
+    }
+
+    public void UpdateActivity(string path, int cid, string activityType, int ticketCost, int version)
+    {
+        (_activityCid, _activityType, _ticketCost, _activityVersion) = (cid, activityType, ticketCost, version);
+        TicketDisplay.Active = false;
+        Loop.Forget(LoadPicture(GlobalContext.Need<ApiUrl>().GetCdnUrl(path)));
+    }
+
+    public void OnClick()
+    {
+        if (_isToCome)
+        {
+            Button.Face.SayNo();
+            OnToComeClick?.Invoke();
+        }
+        else if (_activityCid != NoActivity)
+        {
+            OnButtonClick?.Invoke(_activityCid, _activityType, _ticketCost, _activityVersion);
+        }
+    }
+
+    protected override void OnStart() => Button.Clicked += OnClick;
+
+    protected override void OnDestroy()
+    {
+        Button.Clicked -= OnClick;
+        DropPicture();
+    }
+
+    /// <summary>A picture that comes when the cell shows something else already is let go.</summary>
+    private async Task LoadPicture(string url)
+    {
+        var load = ++_load;
+        IsFinishedLoading = false;
+        var texture = await DownloadUtilities.DownloadTexture2d(url, retry: false);
+        if (!IsAlive || load != _load)
+        {
+            texture?.Dispose();
+            return;
+        }
+
+        DropPicture();
+        if (texture is not null)
+        {
+            (_texture, ThumbnailImage.Texture) = (texture, texture);
+            ThumbnailImage.FadeTo(1, Motion.DimSeconds);
+            TicketDisplay.Active = _showTickets;
+        }
+        else
+        {
+            Log.Warning($"Null image from {url}");
+        }
+
+        IsFinishedLoading = true;
+        OnFinishedLoading?.Invoke();
+    }
+
+    private void DropPicture()
+    {
+        Tween.Kill(ThumbnailImage);
+        ThumbnailImage.Alpha = 0;
+        ThumbnailImage.Texture = null;
+        _texture?.Dispose();
+        _texture = null;
+    }
+}

@@ -1,0 +1,1 @@
+ALTER TABLE plays ADD COLUMN price INTEGER NOT NULL DEFAULT 0;  -- tickets that it took

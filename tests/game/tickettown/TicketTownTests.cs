@@ -1,0 +1,98 @@
+using App.Activities;
+using App.Loading;
+using App.TicketTown.Menu.Scripts;
+using Kivo.Server;
+using Kivo.Tests.LearningPath;
+using Kivo.Tests.Puzzles;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace Kivo.Tests.TicketTown;
+
+public sealed class TicketTownTests : IDisposable
+{
+    private readonly TestHome _home = new();
+
+    public void Dispose() => _home.Dispose();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_game_of_the_path_is_played_again_for_its_price(bool losesReply)
+    {
+        using var town = Arrive();
+        var tickets = town.Tickets;
+        EnterPuzzles(town);
+        _home.Service.Troubles.Add(new Trouble { At = "ActivitySession/Start", LosesReply = losesReply, Times = 1 });
+        var cell = CellOf(town, 1);
+        town.Click(cell.Node);
+        town.Click(cell.Node); // Children tap twice.
+        town.RunUntil(static () => Scene.FindAll<Activity>().Any(), 20, "the game");
+        town.Uncover();
+        PuzzleChild.FinishBoard(town);
+        town.Click("Check");
+        town.ClickWhenReady("Done");
+        town.RunUntil(() => Scene.FindAll<TicketTownMenu>().Any(), 20, "the house again");
+        town.Uncover();
+        Assert.Equal(tickets - 2, town.Tickets);
+        Assert.Equal(3, CellOf(town, 1).EnabledStars.Won);
+    }
+
+    [Fact]
+    public void Too_few_tickets_lead_back_to_the_path()
+    {
+        using var town = Arrive(activities: 2);
+        var tickets = town.Tickets;
+        EnterPuzzles(town);
+        town.Click(CellOf(town, 2).Node);
+        town.Run(seconds: 1);
+        town.Click("To the path");
+        town.Arrive();
+        Assert.Equal(tickets, town.Tickets);
+    }
+
+    [Fact]
+    public void What_the_path_has_not_shown_yet_cannot_be_played()
+    {
+        using var town = Arrive();
+        EnterPuzzles(town);
+        var cell = CellOf(town, 2);
+        Assert.True(cell.Lock.Active);
+        town.Click(cell.Node);
+        town.Run(seconds: 2);
+        Assert.False(GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp());
+    }
+
+    private static GridContentView CellOf(GameHarness town, int activity)
+    {
+        town.RunUntil(() => Scene.FindAll<GridContentView>().Any(cell => cell.ActivityCid == activity && cell.IsFinishedLoading), 20, $"the picture of activity {activity}");
+        return Scene.FindAll<GridContentView>().First(cell => cell.ActivityCid == activity);
+    }
+
+    private static void OpenTown(GameHarness town)
+    {
+        town.Click("Ticket town");
+        town.RunUntilScene("TicketTownMap");
+        town.Uncover();
+        town.Run(seconds: 2);
+    }
+
+    private static void EnterPuzzles(GameHarness town)
+    {
+        OpenTown(town);
+        town.Click("Puzzles");
+        town.RunUntil(() => Scene.FindAll<TicketTownMenu>().Any(), 20, "the house");
+        town.Uncover();
+    }
+
+    private PathVisit Arrive(int activities = 1)
+    {
+        var path = new PathVisit(_home);
+        for (var i = 0; i < activities; i++)
+        {
+            path.PlayActivity();
+        }
+
+        return path;
+    }
+}
