@@ -30,6 +30,9 @@ public sealed class Voices(SpokenLines lines, CatalogSheet sheet)
     /// <summary>What letters sound like in a word: "ow" in "owl". Alone, and as children learn them first, they are a line: "/ow/".</summary>
     public string SoundOf(string letters, string word) => AddressOf(lines.Letters.TextOf(letters, word));
 
+    /// <summary>Under an address of the game's own, where its content has no field for the line.</summary>
+    public void Add(string address, string text, string speaker = Recordings.Narrator) => sheet.AddName(address, lines.Share(speaker, text));
+
     /// <summary>For the kinds of activities that have no catalog: the place from which the recording is fetched.</summary>
     public string PlaceOf(string text, string speaker = Recordings.Narrator) => $"/{Activities.ActivityFile.Folder}/{lines.Share(speaker, text)}";
 }

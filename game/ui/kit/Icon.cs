@@ -14,6 +14,7 @@ public enum Icon
     Play,
     Pause,
     Replay,
+    Undo,
     Erase,
     Menu,
     Lock,

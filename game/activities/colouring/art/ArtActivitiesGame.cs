@@ -1,0 +1,93 @@
+using App.Activities;
+using App.Audio;
+using App.Colouring;
+using App.ScoreScreen.Scripts;
+using Kivo.Analytics;
+using Zerin.AssetManagement;
+using Zerin.Engine;
+
+namespace App.ArtActivities.Scripts;
+
+/// <summary>Free colouring: one picture, and as much time as the child wants.</summary>
+internal sealed class ArtActivitiesGame : Activity
+{
+    private readonly LoadedAssets _assets = new();
+
+    public required TextureWriter Canvas { get; init; }
+
+    /// <summary>The box that the picture has to fit.</summary>
+    public required UiNode GameArea { get; init; }
+
+    public required Easel Easel { get; init; }
+
+    public required UIController Controls { get; init; }
+
+    private int Stars => Content.Stars.Most;
+
+    protected override async Task Open(CancellationToken ct)
+    {
+        var content = await RequestContent<LpArt.GetArtContentResponse>(ct);
+        Describe(content.Environment.Background.Split('.')[0]);
+        Run(BeginSession);
+        Canvas.Lines.Sprite = await _assets.Load<Sprite>(content.Environment.Background, ct) ??
+                              throw new ActivityContentException($"The picture '{content.Environment.Background}' is missing.");
+        FitCanvas();
+        Canvas.MarkReady();
+        var scoreScreen = await MakeScoreScreen(ct);
+        scoreScreen.ShowReplayButton(() => Replay(scoreScreen));
+        Controls.OnSubmit += () => Run(stop => Finish(scoreScreen, stop));
+        await Reveal(ct);
+        Controls.SetPainting(true);
+        if (content.Environment.ActivityStartAudio is { Length: > 0 } invitation)
+        {
+            GiveTask(stop => Narrator.Say(invitation, stop));
+        }
+    }
+
+    protected override void OnCancelled(KivoActivityCancelReason reason)
+    {
+        base.OnCancelled(reason);
+        Events.LogActivitySessionRating(0, 1);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _assets.Release();
+    }
+
+    private void FitCanvas()
+    {
+        var size = Canvas.GetSize();
+        (Canvas.Node.Position, Canvas.Node.Scale) = Easel.Fit(GameArea, size);
+        Easel.Size = size * Screen.PixelsPerUnit;
+    }
+
+    private async Task Finish(ScoreScreenController scoreScreen, CancellationToken ct)
+    {
+        Controls.SetPainting(false);
+        if (!IsWon)
+        {
+            Win(Stars, 1);
+            Events.LogActivitySessionRating(1, 1);
+        }
+
+        await Exhibition.Open(Canvas.Node, Controls.Controls, ct);
+        await scoreScreen.ShowStarLayout(() => Run(stop => GoOn(scoreScreen, stop)), Stars);
+    }
+
+    private void Replay(ScoreScreenController scoreScreen)
+    {
+        scoreScreen.HideLayouts();
+        Canvas.RestoreOriginal();
+        Controls.SetPainting(true);
+    }
+
+    private async Task GoOn(ScoreScreenController scoreScreen, CancellationToken ct)
+    {
+        await EndSession(ct);
+        scoreScreen.HideLayouts();
+        await ShowTickets(ct);
+        await Leave();
+    }
+}

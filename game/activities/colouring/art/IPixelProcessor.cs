@@ -1,0 +1,6 @@
+namespace App.ArtActivities.Scripts;
+
+public interface IPixelProcessor
+{
+    void ProcessPixels(Pixel[] pixels);
+}

@@ -1,0 +1,43 @@
+using App.Audio;
+using App.Colouring;
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.PaintBy.Scripts;
+
+/// <summary>A pot of paint with the colour's name, which it says when it is chosen.</summary>
+internal sealed class ColorButton : UiNode
+{
+    private const float Diameter = 150;
+    private const float TextSize = 40;
+    private const float TextHeight = 60;
+
+    private readonly PaintPot _pot;
+    private readonly PaintByModel _model;
+    private readonly LpPaintBy.Color _color;
+    private readonly int _colorKey;
+
+    public ColorButton(int colorKey, LpPaintBy.Color color, PaintByModel model) : base(color.Label)
+    {
+        (_colorKey, _color, _model) = (colorKey, color, model);
+        Color = GetColor(color.ColorValue);
+        _pot = new PaintPot(color.Label, Color, Diameter) { Anchors = Anchors.Top };
+        Size = new(Diameter, Diameter + TextHeight);
+        Children.Add(_pot);
+        Children.Add(new Text("Name", TextSize) { Words = color.Label, IsForReading = true, Anchors = Anchors.Bottom, Size = new(Diameter + 40, TextHeight - 8) });
+        _pot.Button.Clicked += OnButtonPress;
+        _model.AddListener(OnColorChange);
+    }
+
+    public Colour Color { get; }
+
+    private static Colour GetColor(string hex) => Colour.TryParse(hex, out var colour) ? colour : new(0, 0, 0, 0);
+
+    private void OnButtonPress()
+    {
+        _model.SetActiveColor(_colorKey, Color);
+        Loop.Forget(Narrator.Say(_color.Audio, Application.RunToken));
+    }
+
+    private void OnColorChange(PaintByData state) => _pot.Show(state.CurrentColorKey == _colorKey);
+}

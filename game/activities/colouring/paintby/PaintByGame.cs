@@ -1,0 +1,104 @@
+using App.Activities;
+using App.Audio;
+using App.Colouring;
+using App.ScoreScreen.Scripts;
+using App.UI.Kit;
+using Kivo.Analytics;
+using Zerin.Engine;
+
+namespace App.PaintBy.Scripts;
+
+/// <summary>Painting by what is heard. Each thing wants a colour of its own.</summary>
+internal sealed class PaintByGame : Activity
+{
+    // Whatever was painted, it was painted well.
+    private const int ShownStars = 3;
+
+    public required PaintByModel Model { get; init; }
+
+    public required PiecesLayout Layout { get; init; }
+
+    public required PaintBrush Brush { get; init; }
+
+    /// <summary>Receives a button for each colour.</summary>
+    public required UiNode Paints { get; init; }
+
+    public required RoundButton Submit { get; init; }
+
+    public required CanvasGroup Controls { get; init; }
+
+    protected override async Task Open(CancellationToken ct)
+    {
+        Submit.Interactable = false;
+        var content = await RequestContent<LpPaintBy.GetPaintByContentResponse>(ct);
+        Describe(content.Environment.Background.Split('.')[0]);
+        Model.SetColors(content.Game.Colors);
+        FillPalette(content.Game.Colors);
+        await Layout.Init(content, ct);
+        var scoreScreen = await MakeScoreScreen(ct);
+        scoreScreen.ShowReplayButton(() => Replay(scoreScreen));
+        Submit.Clicked += () => Run(stop => Finish(scoreScreen, stop));
+        Run(BeginSession);
+        await Reveal(ct);
+        Model.AddListener(OnColorChange);
+        Brush.IsOperable = true;
+        GiveTask(stop => Model.NextPiece is { } piece ? piece.Ask(stop) : Narrator.Say(TaskVoice.TapGreen, stop));
+    }
+
+    protected override void OnCancelled(KivoActivityCancelReason reason)
+    {
+        base.OnCancelled(reason);
+        LogActivityScore();
+    }
+
+    private void FillPalette(IReadOnlyList<LpPaintBy.Color> colors)
+    {
+        foreach (var (key, color) in colors.Index())
+        {
+            var button = new ColorButton(key, color, Model);
+            Paints.Children.Add(button);
+            if (key == 0)
+            {
+                Model.SetActiveColor(key, button.Color);
+            }
+        }
+    }
+
+    private void OnColorChange(PaintByData state)
+    {
+        Submit.Interactable = Model.IsAllPainted && !state.GameComplete;
+        if (Model.IsAllPainted && !IsWon)
+        {
+            Win(Content.Stars.Most, 1);
+            Submit.Add(new TapMe());
+        }
+    }
+
+    private async Task Finish(ScoreScreenController scoreScreen, CancellationToken ct)
+    {
+        Brush.IsOperable = false;
+        Controls.Interactable = false;
+        Model.FinishGame();
+        LogActivityScore();
+        await Exhibition.Open(Layout.Node, Controls, ct);
+        await scoreScreen.ShowStarLayout(() => Run(stop => GoOn(scoreScreen, stop)), ShownStars);
+    }
+
+    private void Replay(ScoreScreenController scoreScreen)
+    {
+        scoreScreen.HideLayouts();
+        Controls.Interactable = true;
+        Model.Reset();
+        Brush.IsOperable = true;
+    }
+
+    private async Task GoOn(ScoreScreenController scoreScreen, CancellationToken ct)
+    {
+        await EndSession(ct);
+        scoreScreen.HideLayouts();
+        await ShowTickets(ct);
+        await Leave();
+    }
+
+    private void LogActivityScore() => Events.LogActivitySessionRating(Model.CurrentlyPaintedPieces, Model.TotalPieces);
+}

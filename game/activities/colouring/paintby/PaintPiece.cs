@@ -1,0 +1,66 @@
+using App.Audio;
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.PaintBy.Scripts;
+
+/// <summary>One thing of the picture, and the colour that it wants to have.</summary>
+public sealed class PaintPiece : Component
+{
+    private const string TryAgainAudio = "pbn_affirmation_try_again";
+    private const string PaintSound = "sound_splash";
+    private const float HopHeight = 0.12f;
+    private const float HopSeconds = 0.4f;
+
+    /// <summary>Paper that waits for paint can be told from white paint.</summary>
+    private static readonly Colour Unpainted = Colour.Hex("#E3E9F6");
+
+    public required LpPaintBy.PaintingArea Piece { get; init; }
+
+    public required LpPaintBy.Color Paint { get; init; }
+
+    public required SpriteRenderer Renderer { get; init; }
+
+    public required PaintByModel Model { get; init; }
+
+    public bool HasChanged { get; private set; }
+
+    public bool IsCorrectColor(int colorKey) => colorKey == Piece.ColorKey;
+
+    /// <summary>Says what is to be done with it: "Color the crab red."</summary>
+    public Task Ask(CancellationToken ct) => SayOrNameColor($"{Piece.Image}_task", ct);
+
+    /// <summary>Is painted once.</summary>
+    public void SetColor(Colour color)
+    {
+        if (HasChanged)
+        {
+            return;
+        }
+
+        HasChanged = true;
+        Renderer.Colour = color;
+        UiSounds.Play(PaintSound);
+        Node.Punch(new(HopHeight), HopSeconds, vibrato: 3);
+        Loop.Forget(Narrator.Say(Paint.Audio, Token));
+        Model.ChangedColor();
+    }
+
+    /// <summary>Says it once for each touch, however long the finger stays.</summary>
+    public void WrongColorSelected()
+    {
+        Node.SayNo(0.12f);
+        Loop.Forget(SayOrNameColor(TryAgainAudio, Token));
+    }
+
+    public void ResetPiece()
+    {
+        HasChanged = false;
+        Renderer.Colour = Unpainted;
+    }
+
+    protected override void OnCreate() => ResetPiece();
+
+    /// <summary>A content may have no such line; the colour always has a name.</summary>
+    private Task SayOrNameColor(string address, CancellationToken ct) => Narrator.Say(Assets.Exists(address) ? address : Paint.Audio, ct);
+}

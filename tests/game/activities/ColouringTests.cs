@@ -1,0 +1,133 @@
+using System.Numerics;
+using App.ArtActivities.Scripts;
+using App.PaintBy.Scripts;
+using Zerin.Engine;
+
+namespace Kivo.Tests.Colouring;
+
+public sealed class ColouringTests : IDisposable
+{
+    private const int FreeColouring = 3100;
+    private const int ByColour = 3400;
+
+    private static readonly Vector2 InTheBox = Vector2.Zero;
+    private static readonly Vector2 BesideTheBox = new(-1.15f, 0);
+    private static readonly Vector2 OnTheLine = new(-0.88f, 0);
+
+    private readonly GameHarness _game = new();
+
+    private TextureWriter Canvas => _game.Find<TextureWriter>();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Paint_stays_within_the_lines_and_every_step_can_be_taken_back()
+    {
+        OpenFreeColouring();
+        _game.Click("ToolSelector");
+        _game.Click("red");
+        var empty = ColourAt(InTheBox);
+        Tap(InTheBox);
+        Assert.Equal(Colour.Hex("#F2453D"), ColourAt(InTheBox));
+        Assert.Equal(empty, ColourAt(BesideTheBox));
+
+        _game.Click("blue");
+        Tap(BesideTheBox);
+        var painted = (ColourAt(InTheBox), ColourAt(BesideTheBox), ColourAt(OnTheLine));
+        _game.Click("Clear");
+        Assert.Equal(empty, ColourAt(InTheBox));
+        _game.Click("Undo");
+        Assert.Equal(painted, (ColourAt(InTheBox), ColourAt(BesideTheBox), ColourAt(OnTheLine)));
+        _game.Click("Undo");
+        Assert.Equal((Colour.Hex("#F2453D"), empty), (ColourAt(InTheBox), ColourAt(BesideTheBox)));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void A_fast_stroke_of_the_marker_has_no_gap_and_leaves_the_lines_free()
+    {
+        OpenFreeColouring();
+        _game.Click("red");
+        var (from, to) = (new Vector2(-0.6f, 0.3f), new Vector2(0.6f, -0.3f));
+        _game.Press(OnScreen(from));
+        _game.Step();
+        _game.Move(OnScreen(to));
+        _game.Step();
+        _game.Release(OnScreen(to));
+        _game.Step();
+        Assert.All(Enumerable.Range(0, 20), step => Assert.Equal(Colour.Hex("#F2453D"), ColourAt(Vector2.Lerp(from, to, step / 20f))));
+    }
+
+    [Fact]
+    public void A_finished_picture_wins_and_can_be_painted_once_more()
+    {
+        var told = OpenFreeColouring();
+        _game.Click("ToolSelector");
+        Tap(InTheBox);
+        _game.Click("Finish");
+        _game.ClickWhenReady("Again");
+        Assert.Equal(0, ColourAt(InTheBox).A);
+        Tap(InTheBox);
+        _game.Click("Finish");
+        _game.TakeStarsAndTickets();
+        Assert.Equal(["tickets", "complete"], told);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Only_the_colour_that_a_thing_wants_stays_on_it()
+    {
+        var told = _game.OpenActivity(ByColour);
+        _game.RunUntil(() => Scene.FindAll<PaintPiece>().Count() == 2);
+        _game.Run(seconds: 1);
+        var (left, right) = (Piece("paint_left"), Piece("paint_right"));
+        Touch(right);
+        Assert.False(right.HasChanged);
+        Touch(left);
+        Assert.True(left.HasChanged);
+
+        _game.Click("blue");
+        Touch(right);
+        _game.ClickWhenReady("Submit");
+        _game.TakeStarsAndTickets();
+        Assert.Equal(["tickets", "complete"], told);
+        Assert.Empty(_game.Errors);
+    }
+
+    private static PaintPiece Piece(string image) => Scene.FindAll<PaintPiece>().Single(piece => piece.Piece.Image == image);
+
+    private IReadOnlyList<string> OpenFreeColouring()
+    {
+        var told = _game.OpenActivity(FreeColouring);
+        _game.RunUntil(() => Scene.FindAll<TextureWriter>().Any(static canvas => canvas.IsReady));
+        _game.Run(seconds: 1);
+        return told;
+    }
+
+    private void Touch(PaintPiece piece)
+    {
+        var side = piece.Piece.Image == "paint_left" ? -0.6f : 0.6f;
+        TapScreen(Camera.Main.WorldToScreen(piece.Node.Position + new Vector3(side * piece.Node.WorldScale.X, 0, 0)));
+    }
+
+    /// <param name="place">In units of the picture, from its middle.</param>
+    private void Tap(Vector2 place) => TapScreen(OnScreen(place));
+
+    private void TapScreen(Vector2 pixels)
+    {
+        _game.Press(pixels);
+        _game.Step(2);
+        _game.Release(pixels);
+        _game.Step(2);
+    }
+
+    private Vector2 OnScreen(Vector2 place) => Camera.Main.WorldToScreen(Canvas.Node.Position + new Vector3(place * Canvas.Node.WorldScale, 0));
+
+    private Colour ColourAt(Vector2 place)
+    {
+        var paint = Canvas.Paint.Sprite!.Texture!; // The canvas is ready.
+        var (x, y) = ((int)((place.X * 100) + (paint.Width / 2f)), (int)((place.Y * 100) + (paint.Height / 2f)));
+        var rgba = paint.ReadPixels().AsSpan(((y * paint.Width) + x) * 4, 4);
+        return new(rgba[0] / 255f, rgba[1] / 255f, rgba[2] / 255f, rgba[3] / 255f);
+    }
+}
