@@ -16,6 +16,9 @@ internal sealed partial class Archive(Sources sources)
 
     private static readonly ParallelOptions Workers = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
 
+    /// <summary>Of new files, until they are written.</summary>
+    private readonly ConcurrentDictionary<string, string> _names = [];
+
     /// <summary>Speaks what is new, and what was spoken in an older way. It can be stopped at any time, and goes on from there.</summary>
     public int Update()
     {
@@ -28,12 +31,12 @@ internal sealed partial class Archive(Sources sources)
 
         // Short ones first: words are heard most often.
         var open = lines.Where(line => sources.Recordings.Find(line.Speaker, line.Text) is not { } file || EditionOf(file) != SoundFile.Edition)
-            .OrderBy(static line => line.Text.Length).ToArray();
-        return Record(open.Select(line => (line, sources.Recordings.Find(line.Speaker, line.Text) ?? NewFileFor(line))));
+            .OrderBy(static line => line.Text.StartsWith('/')).ThenBy(static line => line.Text.Contains(' ')).ThenBy(static line => line.Text.Length).ToArray();
+        return Record(open.Select(line => (line, sources.Recordings.Find(line.Speaker, line.Text))));
     }
 
     public int RecordAgain(HashSet<string> texts) =>
-        Record(sources.Recordings.All.Where(recording => texts.Contains(recording.Key.Text)).Select(static recording => (recording.Key, recording.Value)));
+        Record(sources.Recordings.All.Where(recording => texts.Contains(recording.Key.Text)).Select(static recording => (recording.Key, (string?)recording.Value)));
 
     /// <summary>Listens to all recordings. What is wrong with one stands behind its name.</summary>
     public int Check()
@@ -50,7 +53,7 @@ internal sealed partial class Archive(Sources sources)
     [GeneratedRegex("[^a-z0-9]+")]
     private static partial Regex NoLetters();
 
-    private int Record(IEnumerable<((string Speaker, string Text) Line, string File)> lines)
+    private int Record(IEnumerable<((string Speaker, string Text) Line, string? File)> lines)
     {
         var open = lines.ToArray();
         if (open.Length == 0)
@@ -66,7 +69,7 @@ internal sealed partial class Archive(Sources sources)
         {
             var (line, file) = recording;
             var take = studio.Record(line.Speaker, line.Text);
-            SoundFile.Write(file, take.Samples, line.Text, take.Moments);
+            SoundFile.Write(file ?? NewFileFor(line), take.Samples, line.Text, take.Moments);
             Console.WriteLine($"recorded  {line.Speaker}: {line.Text}{(take.Mark > Examiner.Clear ? "" : "   (not clear)")}");
         });
         return 0;
@@ -97,12 +100,11 @@ internal sealed partial class Archive(Sources sources)
         var name = NoLetters().Replace(line.Text.ToLowerInvariant().Replace("'", "", StringComparison.Ordinal), "-").Trim('-');
         name = name[..Math.Min(60, name.Length)].Trim('-');
         var file = Path.Combine(folder, $"{name}.ogg");
-        for (var number = 2; File.Exists(file); number++)
+        for (var number = 2; !_names.TryAdd(file, line.Text) || File.Exists(file); number++)
         {
             file = Path.Combine(folder, $"{name}-{number}.ogg");
         }
 
-        File.WriteAllBytes(file, []); // Its name is taken from now on.
         return file;
     }
 }

@@ -19,9 +19,9 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
     /// <summary>They end as soon as the mouth opens, with a trace of the vowel behind them.</summary>
     private const string Voiced = "bdɡʤ";
 
-    /// <returns>The clearest one, or null: then a word has to show the sound.</returns>
+    /// <returns>Null when none is clear: then a word has to show the sound.</returns>
     public Take? Record(string speaker, LetterSound letter) =>
-        letter.Words.SelectMany(word => Cut(new Speaker(model, speaker), letter, word)).Where(static take => take.Mark > Examiner.ClearSound).MaxBy(static take => take.Mark);
+        letter.Words.SelectMany(word => Cut(new Speaker(model, speaker), letter, word)).FirstOrDefault(static take => take.Mark > Examiner.ClearSound);
 
     private IEnumerable<Take> Cut(Speaker speaker, LetterSound letter, string word)
     {
@@ -33,7 +33,7 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
         }
 
         var isShort = letter.Signs.Any(Short.Contains);
-        foreach (var frames in isShort ? (int[])[0, 4] : [0, 8, 12, 16])
+        foreach (var frames in isShort ? (int[])[0] : [12, 8])
         {
             var held = speaker.Utter(sounds, lengths => Hold(lengths, at + letter.Signs.Length, frames), new Attempt()); // The last one, as in "ks".
 

@@ -11,7 +11,7 @@ internal sealed class Examiner(Listener listener)
     public const double Clear = -3.4;
 
     /// <summary>The same for the sound of letters, which stands alone.</summary>
-    public const double ClearSound = -2.5;
+    public const double ClearSound = -1.5;
 
     /// <summary>Nobody says them clearly inside a sentence.</summary>
     private static readonly HashSet<string> Swallowed = ["do", "don't", "does", "in", "on", "have", "has", "want", "this", "then"];
