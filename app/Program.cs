@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime;
 using System.Runtime.InteropServices;
 using System.Text.Json;
@@ -49,6 +50,7 @@ var service = new LocalServiceOptions
 {
     DataFolder = Path.Combine(options.DataFolder, "service"),
     ContentFolder = options.ContentFolder,
+    Language = CultureInfo.CurrentUICulture.Name,
     Log = Console.Error.WriteLine,
 };
 var starting = other == OtherGame.Hangs ? Task.FromException<LocalService>(new HangingGameException()) : LocalService.Start(service);
@@ -105,6 +107,7 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
         Servers = servers,
         Family = family,
         DataFolder = options.DataFolder,
+        Language = CultureInfo.CurrentUICulture.Name,
         IsInstant = options.IsInstant,
         KeepsWindow = options.WindowSize is not null || options.Picture is not null,
     });

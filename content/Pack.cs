@@ -22,6 +22,7 @@ public static class Pack
             Product.Text("lessons.json", $"{lessons.Lessons}"),
             Product.Text("licences.txt", string.Join("\n\n", [sources.Packages.ReadLicences(), .. sources.FilesOf("licences", "*.txt").Select(File.ReadAllText)])),
             PetPark.Read(course).Write(),
+            .. RareLetters.From(sources),
             .. ShippedCatalog.From(sources, emoji["shipped"]).Products,
             .. MainCatalog.From(course, emoji["main"], lessons.Worlds).Products,
             .. lessons.Products,

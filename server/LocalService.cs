@@ -60,6 +60,11 @@ public sealed class LocalService : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
+        if (_end.IsCancellationRequested)
+        {
+            return;
+        }
+
         using var patience = new CancellationTokenSource(MostWait);
         await _server.StopAsync(patience.Token);
         await _end.CancelAsync();
@@ -67,7 +72,6 @@ public sealed class LocalService : IAsyncDisposable
         _server.Dispose();
         _database.KeepCopy();
         _database.Dispose();
-        _end.Dispose();
     }
 
     private static async Task<LocalService> Open(LocalServiceOptions options)

@@ -17,6 +17,9 @@ public sealed record LocalServiceOptions
     /// <summary>What a new child starts with.</summary>
     public int WelcomeTickets { get; init; } = 100;
 
+    /// <summary>What the family speaks, such as "vi-vn": the language of its computer. Empty for that of the lessons.</summary>
+    public string Language { get; init; } = "";
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>Receives a line for each fault and for a data file that was set aside. Never holds names, tokens or recordings.</summary>

@@ -39,7 +39,7 @@ internal sealed class Site : IHttpApplication<HttpContext>
             subsystem.AddTo(_operations, parts);
         }
 
-        _pages = new WebPages(options.DataFolder);
+        _pages = new WebPages(options.DataFolder, options.Language.ToLowerInvariant());
         _login = new LoginPage(_pages, new AccountOperations(options.AsksForTerms), database, options.Clock);
         _rpc = new RpcEndpoint(_operations, database, options.Clock, options.Log);
     }

@@ -49,7 +49,7 @@ public sealed class Course
         Levels = [.. way.Levels.Select(level => level with { Worlds = [.. level.Worlds.Select(world => _worlds[world.Id])] })];
         Alike = Read<Alike>("words/alike.yaml");
         Numbers = new Numbers(sources);
-        Speech = new SpokenLines(sources, AllWords);
+        Speech = new SpokenLines(sources, AllWords, Worlds.SelectMany(static world => world.Lessons));
         Films = new FilmStock(sources, Speech);
         Recall = new Recall(this);
         WrongAnswers = new WrongAnswers(this);

@@ -1,4 +1,5 @@
 using ContentPack.Building;
+using ContentPack.Lessons;
 
 namespace ContentPack.Speech;
 
@@ -12,6 +13,7 @@ public sealed class SpokenLines
     public const string MissingFile = "missing-voices.tsv";
 
     private const string Folder = "voices";
+    private const int LongestSound = 3;
 
     private readonly Recordings _recordings;
     private readonly string _silence;
@@ -19,7 +21,7 @@ public sealed class SpokenLines
     private readonly Dictionary<string, Product> _shared = [];
     private readonly SortedSet<(string Speaker, string Text)> _asked = [];
 
-    public SpokenLines(Sources sources, IEnumerable<Word> words)
+    public SpokenLines(Sources sources, IEnumerable<Word> words, IEnumerable<Lesson> lessons)
     {
         _recordings = sources.Recordings;
         Letters = new LetterSounds(sources);
@@ -30,6 +32,7 @@ public sealed class SpokenLines
             {
                 new Line($"word_{word.Id}", word.Text), new Line($"sentence_{word.Id}", word.Sentence),
             }),
+            .. lessons.Where(static lesson => !IsAboutLetters(lesson.Title)).Select(static lesson => new Line($"title_{lesson.Id}", lesson.Title)),
             .. sources.ReadLists<Line>("voices", static line => line.Id),
         ];
         foreach (var line in Everywhere)
@@ -52,6 +55,10 @@ public sealed class SpokenLines
     public IEnumerable<Product> Shared => _shared.Values;
 
     public static string AddressOf(Line line) => $"voice_{line.Id}";
+
+    /// <summary>Such as "Hello, sh": read aloud, it would give the letters their names instead of their sounds.</summary>
+    private static bool IsAboutLetters(string title) =>
+        title.StartsWith("Hello, ", StringComparison.Ordinal) && title.Split(' ')[1..].All(static word => word is "and" or "silent" || word.Length <= LongestSound);
 
     public string? FindEverywhere(string speaker, string text) => _everywhere.GetValueOrDefault((speaker, text));
 

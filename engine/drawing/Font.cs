@@ -37,6 +37,12 @@ public sealed class Font : IDisposable
 
     public void Dispose() => _typeface.Dispose();
 
+    /// <summary>
+    /// Finds the font for letters that are needed so seldom that nobody loads them beforehand. Asked once for each letter,
+    /// before the fonts of the computer.
+    /// </summary>
+    public static void SetRareLetters(Func<int, Font?> find) => Game.Current.Single<Table>().Rare = find;
+
     /// <summary>The typeface that has the letter; this font's own when none has it.</summary>
     internal Typeface FindTypeface(int letter)
     {
@@ -53,7 +59,7 @@ public sealed class Font : IDisposable
             }
         }
 
-        return Game.Current.Single<Table>().FindOnComputer(letter) ?? _typeface;
+        return Game.Current.Single<Table>().FindElsewhere(letter) ?? _typeface;
     }
 
     /// <summary>The fonts that one game shares.</summary>
@@ -63,10 +69,17 @@ public sealed class Font : IDisposable
 
         public Font Default { get; set; } = new("default", SKTypeface.Default);
 
-        public Typeface? FindOnComputer(int letter)
+        public Func<int, Font?>? Rare { get; set; }
+
+        public Typeface? FindElsewhere(int letter)
         {
             if (!_found.TryGetValue(letter, out var typeface))
             {
+                if (Rare?.Invoke(letter) is { } rare && rare._typeface.Has(letter))
+                {
+                    return _found[letter] = rare._typeface;
+                }
+
                 var match = SKFontManager.Default.MatchCharacter(letter);
                 typeface = match is null
                     ? null

@@ -13,6 +13,6 @@ internal sealed class AccountsSubsystem : ISubsystem
         new AccountOperations(parts.Options.AsksForTerms).AddTo(operations);
         new SessionOperations().AddTo(operations);
         new SupportOperations().AddTo(operations);
-        new ProfileOperations(parts.Pack, parts.Options.WelcomeTickets).AddTo(operations);
+        new ProfileOperations(parts.Pack, parts.Options.WelcomeTickets, parts.Options.Language.ToLowerInvariant()).AddTo(operations);
     }
 }

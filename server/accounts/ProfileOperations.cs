@@ -5,7 +5,7 @@ using Kivo.Server.Rpc;
 namespace Kivo.Server.Accounts;
 
 /// <summary>The children of a family and their details.</summary>
-internal sealed class ProfileOperations(ContentPack pack, int welcomeTickets)
+internal sealed class ProfileOperations(ContentPack pack, int welcomeTickets, string language)
 {
     private const string BirthForm = "yyyy-MM";
     private const int UsualAge = 5;
@@ -33,7 +33,7 @@ internal sealed class ProfileOperations(ContentPack pack, int welcomeTickets)
                 GroupUuid = profile.Group,
                 IsActive = profile.IsActive,
                 IsGroupOwner = profile.IsOwner,
-                ProfileDetails = profile.Details,
+                ProfileDetails = Speaking(profile.Details),
                 DateCreated = profile.Created,
                 TicketsCount = profile.Tickets,
                 Level = pack.FindLesson(profile.Lesson)?.Level.Number ?? 1,
@@ -88,6 +88,17 @@ internal sealed class ProfileOperations(ContentPack pack, int welcomeTickets)
             DateUpdated = child.Created,
             Level = 1,
         };
+    }
+
+    /// <summary>Children who have chosen nothing speak as their computer does.</summary>
+    private PsProfile.ProfileDetails Speaking(PsProfile.ProfileDetails details)
+    {
+        if (language.Length > 0 && details.ProfileLocale == pack.Locale.ToLowerInvariant())
+        {
+            details.ProfileLocale = language;
+        }
+
+        return details;
     }
 
     private Profile Add(Call call, PsProfile.ProfileDetails details, int level, int tickets)

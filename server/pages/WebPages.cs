@@ -4,19 +4,22 @@ using System.Text;
 namespace Kivo.Server.Pages;
 
 /// <summary>The pages for parents. Each is a fragment beside this file, put into the common layout.</summary>
-internal sealed class WebPages(string dataFolder)
+internal sealed class WebPages(string dataFolder, string language)
 {
-    private static readonly string[] Open = ["error", "parents", "privacy", "store", "support", "terms", "update"];
+    private static readonly string[] Known = ["error", "parents", "privacy", "store", "support", "terms", "update"];
 
     // The game shows them to children, and they lead nowhere else.
     private static readonly string[] InGame = ["error", "update"];
 
-    public byte[]? Find(string path, string host) => Open.Contains(path.Trim('/')) ? Fill(path.Trim('/'), "host", host) : null;
+    private bool IsTranslated { get; } = language.Length > 1 && Open($"{language.Split('-')[0]}/parents") is not null;
+
+    public byte[]? Find(string path, string host) => Known.Contains(path.Trim('/')) ? Fill(path.Trim('/'), "host", host) : null;
 
     /// <summary>The page with its one open place filled in.</summary>
     public byte[] Fill(string name, string place, string text) => Encoding.UTF8.GetBytes(Read("_layout")
         .Replace("{{page}}", Read(name), StringComparison.Ordinal)
-        .Replace("{{links}}", InGame.Contains(name) ? "" : Read("_links"), StringComparison.Ordinal)
+        .Replace("{{links}}", InGame.Contains(name) ? "" : LinksFrom(name), StringComparison.Ordinal)
+        .Replace("{{language}}", IsTranslated ? language.Split('-')[0] : "en", StringComparison.Ordinal)
         .Replace("{{kept}}", Kept(), StringComparison.Ordinal)
         .Replace("{{folder}}", WebUtility.HtmlEncode(dataFolder), StringComparison.Ordinal)
         .Replace("{{" + place + "}}", text, StringComparison.Ordinal));
@@ -26,10 +29,17 @@ internal sealed class WebPages(string dataFolder)
         ? $" That has happened: the damaged data are kept in <code>{WebUtility.HtmlEncode(damaged)}</code>."
         : "";
 
-    private static string Read(string name)
+    /// <summary>A page needs no link to itself.</summary>
+    private string LinksFrom(string name) => string.Concat(
+        Read("_links").Split('\n').Where(line => !line.Contains($"\"/{name}\"", StringComparison.Ordinal)));
+
+    private string Read(string name)
     {
-        // The files are built into the program, so they can't be missing.
-        using var reader = new StreamReader(typeof(WebPages).Assembly.GetManifestResourceStream($"pages/{name}.html")!, Encoding.UTF8);
+        // The English files are built into the program, so they can't be missing.
+        using var page = Open(IsTranslated ? $"{language.Split('-')[0]}/{name}" : name) ?? Open(name)!;
+        using var reader = new StreamReader(page, Encoding.UTF8);
         return reader.ReadToEnd();
     }
+
+    private static Stream? Open(string file) => typeof(WebPages).Assembly.GetManifestResourceStream($"pages/{file}.html");
 }

@@ -58,7 +58,7 @@ public sealed class AnnouncementWebviewAction : Component
     {
         if (!Platform.Current.IsMobile)
         {
-            Application.OpenUrl(url);
+            WebviewService.CreateSafeBrowsingInstance(url);
             return;
         }
 

@@ -22,14 +22,15 @@ public static class GameplayHud
         var (levelWord, level, lesson) = (Small("Level word"), Small("Level"), Small("Lesson"));
         levelWord.Key = "hud_level";
         var tickets = new TicketCounter();
+        tickets.Add(new SaysWhenTapped { Line = "voice_your_tickets" });
         var book = new RoundButton("Adventure book") { Picture = "emoji_open-book" };
         var town = new RoundButton("Ticket town") { Picture = "emoji_circus-tent" };
         var menu = new RoundButton("Menu", Icon.Menu);
         var news = Badge.News().PlacedAt(Anchors.TopRight, new(-14, -14));
         book.Children.Add(news);
 
-        var (group, self) = (new CanvasGroup(), new Button { Interactable = onChild is not null });
-        self.Clicked += onChild;
+        var group = new CanvasGroup();
+        Component self = onChild is null ? new SaysWhenTapped { Line = "voice_this_is_you" } : ButtonFor(onChild);
         var bar = new UiNode("Bar")
         {
             Anchors = Anchors.TopEdge,
@@ -93,6 +94,13 @@ public static class GameplayHud
         {
             Children = { bar },
         };
+    }
+
+    private static Button ButtonFor(Action action)
+    {
+        var button = new Button();
+        button.Clicked += action;
+        return button;
     }
 
     private static Text Small(string name)

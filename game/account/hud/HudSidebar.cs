@@ -1,4 +1,5 @@
 using App.UI.Kit;
+using BuildVariant.Scripts;
 using Zerin.Engine;
 
 namespace App.UI.Scripts;
@@ -40,6 +41,9 @@ public sealed class HudSidebar : Component
         ParentSettingsButton.AddListener(functions.GoToParentSettings);
         ExitButton.AddListener(functions.Exit);
         ExitButtonRoot.Active |= Platform.Current.IsDesktop;
+
+        // A computer that signs itself in would only lead back to the same child.
+        LogoutButton.Node.Active = BuildVariantSystem.Initialized && !BuildVariantSystem.Config.AutoAccountCreation;
     }
 
     public void ShowSidebar()

@@ -132,6 +132,10 @@ public sealed class LoginFlowHandler : Component
         {
             _hasLeftFullScreen |= DesktopLogin.MakeRoomForBrowser();
         }
+        else
+        {
+            Loop.Forget(OpenInside(LoginPage, appendDefaultUrlParameters: true));
+        }
     }
 
     private Task OpenInside(string address, bool appendDefaultUrlParameters) => _webviewService is null

@@ -1,3 +1,4 @@
+using App.CoreServices.Webview;
 using App.Feedback.Scripts;
 using BuildVariant.Scripts;
 using Kivo.Analytics;
@@ -36,7 +37,7 @@ public sealed class RateThisAppPopupController : PromptController
         _rateAppAnalytics.LogRateButtonInteracted();
         if (!await RequestStoreReview() && BuildVariantSystem.Config.PlayStorePath is { Length: > 0 } page && await ParentGate.Ask())
         {
-            Application.OpenUrl(page);
+            WebviewService.CreateSafeBrowsingInstance(page);
         }
 
         await Finish();

@@ -1,6 +1,5 @@
 using App.Account;
 using App.UI.Kit;
-using App.UI.Scripts;
 using Zerin.Engine;
 
 namespace App.StudentSelector.Scripts;
@@ -10,9 +9,7 @@ public static class StudentSelectorScene
 {
     public const string Name = "StudentSelector";
 
-    private const float PlaceWidth = 400;
     private const float EdgeGap = 36;
-    private const float ArrowInset = 84;
 
     public static IEnumerable<Node> Build()
     {
@@ -45,26 +42,14 @@ public static class StudentSelectorScene
 
     private static UiNode BuildGui()
     {
-        var grid = new Grid { FitsWidth = true };
-        var pages = new UiNode("Pages", grid) { Anchors = Anchors.LeftEdge, Pivot = new(0, 0.5f) };
-        var scroll = new ScrollView { Content = pages, Horizontal = true, Vertical = false };
-        var dots = new PageDots("Dots") { Anchors = Anchors.Top, At = new(0, -216) };
-        var snap = new HorizontalScrollSnap { ScrollRect = scroll, Pagination = dots };
-        var view = Bench.View(Bench.Width, pages);
+        var pages = new BenchPages();
         var confirm = new RoundButton("Confirm", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go, Anchors = Anchors.Bottom, At = new(0, EdgeGap) };
         confirm.Add(new TapMe());
-        var arrows = new UiNode("Arrows") { Anchors = Anchors.Fill, Active = false, Children = { Arrow(Icon.Back, Anchors.TopLeft, 1, snap.SlidePrev), Arrow(Icon.Next, Anchors.TopRight, -1, snap.SlideNext) } };
         var selector = new SelectorGui
         {
-            GridLayout = grid,
-            ScrollSnap = snap,
-            Viewport = view,
-            Pagination = dots,
-            Arrows = arrows,
+            Pages = pages,
             ConfirmButton = confirm,
-            PageTemplate = new("Page", static () => new UiNode("Page", new Grid { CellSize = new(PlaceWidth, ChildCard.Height) })),
             EntryTemplate = new("Child", static () => new UiNode("Child", new StudentEntry())),
-            EmptyEntryTemplate = new("Free place", static () => new UiNode("Free place")),
         };
         var again = HearAgainButton.Make();
         return new UiNode("Selector", selector, new Greeting { Voice = "voice_who_is_playing", Again = again })
@@ -74,20 +59,11 @@ public static class StudentSelectorScene
             {
                 new Text("Title", TypeSize.Title) { Key = "onboarding_who", Anchors = Anchors.Top, At = new(0, -72), Size = new(1300, 130) },
                 Bench.Build(),
-                new UiNode("Scroll", scroll, snap) { Anchors = Anchors.Fill, Children = { view } },
+                pages,
                 Bench.Friend(),
                 again,
-                dots,
-                arrows,
                 confirm,
             },
         };
-    }
-
-    private static RoundButton Arrow(Icon icon, Anchors corner, int side, Action slide)
-    {
-        var arrow = new RoundButton(icon.ToString(), icon, RoundButton.ArrowSize) { Tone = Tone.Sky, Sound = UiSounds.PageTurn };
-        arrow.Clicked += slide;
-        return arrow.PlacedAt(corner, new(side * ArrowInset, (ChildCard.Height / 2) - Bench.Top));
     }
 }

@@ -16,6 +16,9 @@ public sealed record StartOptions
     /// <summary>The servers to talk to, as soon as they answer. Null for those of the build variant.</summary>
     public Task<ServerOverrides>? Servers { get; init; }
 
+    /// <summary>The language of this computer, such as "vi-VN". Empty for that of the build.</summary>
+    public string Language { get; init; } = "";
+
     /// <summary>Where the family's data are, for parents who have to make room there.</summary>
     public string DataFolder { get; init; } = "";
 

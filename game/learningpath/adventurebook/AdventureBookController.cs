@@ -19,6 +19,8 @@ namespace App.AdventureBook.Scripts;
 /// </summary>
 public sealed class AdventureBookController : Component
 {
+    private const string Greeting = "voice_your_book";
+    private const string NewGames = "voice_new_games";
     private const string BgmAudio = "adventure_book_bg_audio";
     private const string UndoneActivitiesPref = "ab_incomplete_activities";
     private const string FirstTimeNewActivities = "first_time_new_activities";
@@ -34,6 +36,8 @@ public sealed class AdventureBookController : Component
     private string _thumbnails = "";
     private (int Level, int Sequence) _shown;
     private int _turn;
+    private bool _isOpen;
+    private string _title = "";
 
     public required AdventureBookApi Api { get; init; }
 
@@ -48,6 +52,9 @@ public sealed class AdventureBookController : Component
     public required AdventureBookPages Pages { get; init; }
 
     public required NamePill LessonLabel { get; init; }
+
+    /// <summary>The name and the picture of the lesson, which say it.</summary>
+    public required IReadOnlyList<Button> Speaking { get; init; }
 
     public required Popup CongratsScreen { get; init; }
 
@@ -64,6 +71,11 @@ public sealed class AdventureBookController : Component
         Pages.ActivitySelected += OnActivityClick;
         CongratsCheckmark.Clicked += OnCongratsCheckmark;
         BackButton.BeforeLoadingScreen = OnBackHandler;
+        foreach (var thing in Speaking)
+        {
+            thing.Clicked += SayTitle;
+        }
+
         PageControl.Init(_model);
         Banner.Init(_model);
         Loop.Forget(Background.Init(_model));
@@ -99,6 +111,8 @@ public sealed class AdventureBookController : Component
         var tab = _model.HasUndoneActivities ? Tabs.NewActivities : null;
         tab?.Node.Active = Preferences.GetInt(FirstTimeNewActivities, 0) == VersionInfo.LearningPathVersion;
         await _loadingScreen.HideFull().WaitAsync(ct);
+        _isOpen = true;
+        Say(Greeting);
         if (tab is not null)
         {
             await IntroduceNewActivities(tab, ct);
@@ -178,6 +192,7 @@ public sealed class AdventureBookController : Component
                 // The last page may have been emptied since the child left it.
                 var page = Math.Clamp(sequence, 1, Math.Max(1, Api.IncompletePages));
                 _model.SetContent(Api.GetIncompleteActivitiesByPage(page), page, Api.IncompletePages);
+                Name(NewGames);
             }
             else
             {
@@ -185,6 +200,7 @@ public sealed class AdventureBookController : Component
                 if (turn == _turn)
                 {
                     _model.SetContent(lesson);
+                    Name($"voice_title_{lesson.LessonProgress?.Id}");
                 }
             }
         }
@@ -201,6 +217,27 @@ public sealed class AdventureBookController : Component
                 _shown = (_model.Level, _model.Sequence);
                 _loadingScreen.HideIndicator();
             }
+        }
+    }
+
+    /// <summary>Who turns a page hears what is on it.</summary>
+    private void Name(string title)
+    {
+        _title = title;
+        if (_isOpen)
+        {
+            SayTitle();
+        }
+    }
+
+    private void SayTitle() => Say(_title);
+
+    // Lessons about letters have no spoken name.
+    private void Say(string line)
+    {
+        if (Assets.Exists(line))
+        {
+            Loop.Forget(Narrator.Say(line, Speakers.Kivo, Token));
         }
     }
 

@@ -1,4 +1,5 @@
 using App.AdventureBook.Scripts.Core;
+using App.Audio;
 using App.UI.Kit;
 using App.Utilities;
 using Zerin.Engine;
@@ -8,6 +9,7 @@ namespace App.AdventureBook.Scripts.UI;
 /// <summary>An activity on a page: its picture and its stars. One that can't be played yet is grey and shakes its head.</summary>
 public sealed class AdventureBookEntry : Component
 {
+    private const string NotYet = "voice_not_yet";
     private const string Grey = "_GrayscaleAmount";
 
     private Texture? _texture;
@@ -61,6 +63,10 @@ public sealed class AdventureBookEntry : Component
         else
         {
             Card.Face.SayNo();
+            if (Assets.Exists(NotYet))
+            {
+                Loop.Forget(Narrator.Say(NotYet, Speakers.Kivo, Token));
+            }
         }
     }
 }

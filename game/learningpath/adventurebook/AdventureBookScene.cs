@@ -35,6 +35,8 @@ public sealed class AdventureBookScene : IScenes
         };
         var back = new RoundButton("Back", Icon.Back) { Anchors = Anchors.TopLeft, At = new(EdgeGap, -EdgeGap), Sound = UiSounds.Back };
         var backButton = new AsyncBackButton { Button = back.Button };
+        var (label, labelTouch, bannerTouch) = (new NamePill("Lesson", 680), new Button(), new Button());
+        label.Add(labelTouch);
         var checkmark = new RoundButton("Done", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go };
         var controller = new AdventureBookController
         {
@@ -44,7 +46,8 @@ public sealed class AdventureBookScene : IScenes
             Background = background,
             Tabs = new AdventureBookTabs { Anchors = Anchors.Top, Pivot = new(0.5f, 0), Size = new(BookWidth - 160, 112) },
             Pages = new AdventureBookPages(BookWidth - (2 * OpenBook.Cover), PagesHeight) { Anchors = Anchors.Bottom, At = new(0, 50) },
-            LessonLabel = new NamePill("Lesson", 680),
+            LessonLabel = label,
+            Speaking = [labelTouch, bannerTouch],
             CongratsScreen = MakeCongrats(checkmark),
             CongratsCheckmark = checkmark,
             BackButton = backButton,
@@ -60,15 +63,15 @@ public sealed class AdventureBookScene : IScenes
         };
         yield return new UiNode("Screen", new Canvas(), controller, controller.PageControl, controller.Banner)
         {
-            Children = { MakeBook(controller), new UiNode("Leave", backButton) { Anchors = Anchors.Fill, Children = { back } } },
+            Children = { MakeBook(controller, bannerTouch), new UiNode("Leave", backButton) { Anchors = Anchors.Fill, Children = { back } } },
         };
         yield return controller.CongratsScreen;
     }
 
-    private static UiNode MakeBook(AdventureBookController parts)
+    private static UiNode MakeBook(AdventureBookController parts, Button bannerTouch)
     {
         var control = parts.PageControl;
-        var banner = new UiNode("Banner", new Clip { Radius = Corner.Card })
+        var banner = new UiNode("Banner", new Clip { Radius = Corner.Card }, bannerTouch, new Plate { Fill = Colour.Clear })
         {
             Anchors = Anchors.Top,
             At = new(0, -BannerInset),

@@ -10,14 +10,11 @@ public sealed class ErrorPopup : IOnReleaseBind
 {
     private AssetHandle<NodeTemplate> _template;
     private Node? _popup;
+    private Task? _making;
     private (int Code, ErrorDisplayInfo Info)? _waiting;
     private bool _isReleased;
 
-    public ErrorPopup()
-    {
-        Game.Current.Quitting += Release;
-        Loop.Forget(Make());
-    }
+    public ErrorPopup() => Game.Current.Quitting += Release;
 
     public bool IsShown => _waiting is not null || Controller is { IsShown: true };
 
@@ -29,10 +26,14 @@ public sealed class ErrorPopup : IOnReleaseBind
         if (Controller is { } view)
         {
             view.Show(errorCode, info);
+            return;
         }
-        else
+
+        _waiting = (errorCode, info);
+        if (_making is null)
         {
-            _waiting = (errorCode, info);
+            // Not before it is needed: the letters of the game come a little later than this.
+            Loop.Forget(_making = Make());
         }
     }
 

@@ -23,6 +23,7 @@ public static class Fonts
             Own.Title = await Load("font_baloo_2_700");
             Own.Reading = await Load("font_andika_700");
             Font.Default = Title;
+            Font.SetRareLetters(Own.Rare.Find);
         }
     }
 
@@ -51,7 +52,13 @@ public static class Fonts
 
     private sealed class Table
     {
-        public Table() => Game.Current.Quitting += () => Handles.ForEach(static handle => handle.Release());
+        public Table() => Game.Current.Quitting += () =>
+        {
+            Handles.ForEach(static handle => handle.Release());
+            Rare.Release();
+        };
+
+        public RareLetters Rare { get; } = new();
 
         public List<AssetHandle<Font>> Handles { get; } = [];
         public Font? Title { get; set; }

@@ -6,6 +6,10 @@ namespace App.UI.Kit;
 public sealed class InputBox : UiNode
 {
     private const float BorderWidth = 7;
+    private const float Margin = 24;
+
+    // For the length of the message.
+    private const float RoomBelow = 56;
 
     private readonly Plate _plate = new() { Radius = Corner.Field, Fill = Palette.Field, BorderWidth = BorderWidth };
 
@@ -21,13 +25,21 @@ public sealed class InputBox : UiNode
     private InputBox(string name, System.Numerics.Vector2 size) : base(name)
     {
         Size = size;
+        var view = new UiNode("View", new Clip()).Inset(0, Margin, 0, RoomBelow);
         Field = Fill(TypeSize.SmallestWord, hasSeveralLines: true, static typed =>
         {
             typed.Inset(Corner.Field, 0, Corner.Field, 0);
-            (typed.Anchors, typed.Pivot, typed.At) = (Anchors.TopEdge, new(0.5f, 1), new(0, -24));
+            (typed.Anchors, typed.Pivot, typed.At) = (Anchors.TopEdge, new(0.5f, 1), default);
             typed.Size = typed.Size with { Y = TypeSize.SmallestWord * 1.3f };
             return typed;
         });
+        foreach (var text in Children.ToArray())
+        {
+            text.SetParent(view, keepWorld: false);
+        }
+
+        Children.Add(view);
+        Add(new LastLine { View = view, Typed = (UiNode)Field.Label.Node }); // It lies on a canvas.
     }
 
     public TextField Field { get; }
@@ -48,6 +60,15 @@ public sealed class InputBox : UiNode
         text.Children.Add(caret);
         Children.Add(text);
         return field;
+    }
+
+    /// <summary>A message that is longer than its box moves up, so that the line which is being written can be seen.</summary>
+    private sealed class LastLine : Component
+    {
+        public required UiNode View { get; init; }
+        public required UiNode Typed { get; init; }
+
+        protected override void OnUpdate() => Typed.At = new(0, MathF.Max(0, Typed.BoxSize.Y - View.BoxSize.Y));
     }
 
     private sealed class FocusLine : Component

@@ -1,3 +1,4 @@
+using App.Bootloader;
 using App.UI.Kit;
 using Newtonsoft.Json;
 using Zerin.Engine;
@@ -60,19 +61,24 @@ public static class LocalizationSystem
 
     private static Table Own => Game.Current.Single<Table>();
 
-    /// <summary>Loads the letters of the game and the language that the build begins with.</summary>
+    /// <summary>Loads the letters of the game and the language of this computer, or else the one that the build begins with.</summary>
     public static async Task Init()
     {
         var config = ReadConfig("localization_settings");
         await Fonts.Load();
+        var own = FindCode(StartOptions.Current.Language);
+        if (own is not null && own != config.LanguageCode && Folders.Current.Shipped.Exists($"{SettingsFolder}/{own}_config.json"))
+        {
+            config = ReadConfig($"{own}_config");
+        }
+
         Own.Replace(await LoadedLanguage.Load(GetLocalizationOption(config.LanguageCode), config));
     }
 
     /// <summary>Unknown codes change nothing. When the language can't be loaded this fails, and the old one stays.</summary>
     public static async Task ChangeToTargetLanguage(string languageCode)
     {
-        var code = Codes.Values.FirstOrDefault(code => code.Equals(languageCode, StringComparison.OrdinalIgnoreCase));
-        if (code is null)
+        if (FindCode(languageCode) is not { } code)
         {
             return;
         }
@@ -118,6 +124,12 @@ public static class LocalizationSystem
         Own.Loaded?.ReadTable();
         Own.TellChanged();
     }
+
+    /// <summary>Whoever speaks English somewhere else understands the English that the game has.</summary>
+    private static string? FindCode(string wanted) =>
+        Codes.Values.FirstOrDefault(code => code.Equals(wanted, StringComparison.OrdinalIgnoreCase)) ??
+        Codes.Values.FirstOrDefault(code => wanted.Length > 1 && code.Split('-')[0].Equals(wanted.Split('-')[0], StringComparison.OrdinalIgnoreCase) &&
+            Folders.Current.Shipped.Exists($"{SettingsFolder}/{code}_config.json"));
 
     private static LocalizationConfigJson ReadConfig(string name)
     {

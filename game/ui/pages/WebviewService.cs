@@ -100,7 +100,7 @@ public sealed class WebviewService
     public void ParentGateSucceedLoadExternal()
     {
         ShowCurrentWebview();
-        Application.OpenUrl(_tempUrl);
+        OpenOutside(_tempUrl);
     }
 
     /// <summary>The toolbar has one place only.</summary>
@@ -203,10 +203,20 @@ public sealed class WebviewService
         }
         else if (opensInBrowser)
         {
-            Application.OpenUrl(address);
+            OpenOutside(address);
         }
         else
         {
+            Card?.Load(address);
+        }
+    }
+
+    /// <summary>Where no browser opens, the page comes into the card that asked for it.</summary>
+    private void OpenOutside(string address)
+    {
+        if (!Application.OpenUrl(address))
+        {
+            _showsNextPage = true;
             Card?.Load(address);
         }
     }

@@ -8,13 +8,13 @@ namespace Kivo.Tests.Account;
 public sealed class GuardedSidebarTests
 {
     [Fact]
-    public void The_parents_page_the_options_and_the_logout_are_for_grown_ups_only()
+    public void The_parents_page_and_the_options_are_for_grown_ups_only()
     {
         using var home = new TestHome();
         using var game = new PathVisit(home);
         game.Click("Menu");
         game.Run(0.5);
-        foreach (var entry in new[] { "Log out", "Parents", "Options" })
+        foreach (var entry in new[] { "Parents", "Options" })
         {
             Try(game, entry, isRight: false);
         }
@@ -29,12 +29,9 @@ public sealed class GuardedSidebarTests
         game.RunUntil(static () => Scene.FindAll<OptionsMenuController>().Any(), what: "the options");
         game.Run(0.5);
         game.Click(game.Find<OptionsMenuController>().Background.CloseButton!); // It has one.
-        game.Run(0.5);
 
-        // The game may have begun a new session by the time the gate has gone.
-        var session = new IdentityModel().Token;
-        Try(game, "Log out", isRight: true);
-        game.RunUntil(() => new IdentityModel().Token != session, what: "the logout");
+        // This computer signs itself in: it would lead back to the same child.
+        Assert.Null(game.TryFind("Log out"));
     }
 
     private static void Try(GameDriver game, string entry, bool isRight)

@@ -61,7 +61,7 @@ public sealed class PuzzleModelTests : IDisposable
     }
 
     [Fact]
-    public void A_piece_counts_once_and_a_board_that_was_left_is_empty_again()
+    public void A_piece_counts_once_and_a_board_that_was_begun_is_there_again()
     {
         var model = Model(Mode.Jigsaw, 3);
         var endings = 0;
@@ -76,7 +76,7 @@ public sealed class PuzzleModelTests : IDisposable
         model.SwitchLevel(0);
         model.SwitchLevel(3);
         model.SwitchLevel(1);
-        Assert.Equal(0, model.CurrentBoard.PlacedPieces);
+        Assert.Equal(1, model.CurrentBoard.PlacedPieces);
 
         Finish(model);
         Assert.Equal(1, endings);

@@ -1,4 +1,5 @@
 using App.Activities;
+using App.BackBttn;
 using App.Puzzles.Scripts.Gameplay;
 using App.Puzzles.Scripts.Views;
 using Zerin.Engine;
@@ -114,17 +115,56 @@ public sealed class PuzzleTests : IDisposable
         var place = PuzzleChild.PlaceOfPieceInHand(_game);
         Assert.True(IsAnythingInHand);
 
-        _game.Find<PuzzleGameUiController>().MainButton.Button.Click();
+        var levels = _game.Find<PuzzleGameUiController>();
+        levels.MainButton.Button.Click();
+        _game.Run(seconds: 0.6);
+        levels.LevelButtons[0].Button.Click();
         _game.Move(place);
         Assert.False(IsAnythingInHand);
         _game.Release(place);
-        Assert.Equal(12, PuzzleChild.PiecesLeft(_game).Count);
 
-        _game.Run(seconds: 0.5);
-        _game.Click("Level 2");
-        _game.Run(seconds: 1);
+        _game.Run(seconds: 3);
         PuzzleChild.Place(_game, PuzzleChild.PiecesLeft(_game)[0]);
+        Assert.Equal(5, PuzzleChild.PiecesLeft(_game).Count);
+    }
+
+    [Fact]
+    public void A_puzzle_that_was_begun_is_there_again_and_whoever_taps_twice_stays()
+    {
+        PuzzleChild.Place(_game, PuzzleChild.PiecesLeft(_game)[0]);
+        _game.Click("Levels");
+        _game.Run(seconds: 0.4);
+        _game.Click(GameDriver.PlaceOf(_game.Find<PuzzleGameUiController>().LevelButtons[2]));
+        _game.Run(seconds: 3);
         Assert.Equal(11, PuzzleChild.PiecesLeft(_game).Count);
+
+        // A touch on a piece means that the child stays.
+        PuzzleChild.Place(_game, PuzzleChild.PiecesLeft(_game)[0]);
+        Assert.Equal(10, PuzzleChild.PiecesLeft(_game).Count);
+        _game.Run(seconds: 1);
+        Assert.Null(_game.TryFind("Level 1"));
+
+        ChooseLevel(1);
+        Assert.Equal(6, PuzzleChild.PiecesLeft(_game).Count);
+        ChooseLevel(2);
+        Assert.Equal(10, PuzzleChild.PiecesLeft(_game).Count);
+        PuzzleChild.FinishBoard(_game);
+    }
+
+    [Fact]
+    public void What_is_finished_is_won_whichever_way_the_child_leaves()
+    {
+        PuzzleChild.FinishBoard(_game);
+        _game.Find<AsyncBackButton>().Press();
+        _game.RunUntil(() => _told.Contains("complete") && _told.Contains("tickets"), 10, "stars and tickets");
+    }
+
+    private void ChooseLevel(int level)
+    {
+        _game.Click("Levels");
+        _game.Run(seconds: 0.6);
+        _game.Click($"Level {level}");
+        _game.Run(seconds: 3);
     }
 
     [Fact]

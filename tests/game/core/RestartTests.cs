@@ -1,5 +1,6 @@
 using App.Account;
 using App.AppFlowActions;
+using App.Audio;
 using App.CoreServices.Identity;
 using App.Loading;
 using App.SplashScreen;
@@ -17,8 +18,7 @@ public sealed class RestartTests
     {
         using var game = new GameHarness();
         RunToPath(game);
-        game.Run(seconds: 3);
-        game.RunUntilStill();
+        Rest(game);
         var first = Holdings();
         var earlier = new List<WeakReference>();
         for (var i = 0; i < 50; i++)
@@ -26,8 +26,7 @@ public sealed class RestartTests
             Restart(game, earlier);
         }
 
-        game.Run(seconds: 3);
-        game.RunUntilStill();
+        Rest(game);
         Assert.Equal(first, Holdings());
 
         // In a window, the present scene would have been drawn over what the last restart left.
@@ -43,6 +42,14 @@ public sealed class RestartTests
         }
 
         Assert.Empty(AliveOf(earlier));
+    }
+
+    /// <summary>The companion has said its first words.</summary>
+    private static void Rest(GameHarness game)
+    {
+        game.Run(seconds: 10);
+        game.RunUntil(static () => !Narrator.IsSpeaking);
+        game.RunUntilStill();
     }
 
     [Fact]

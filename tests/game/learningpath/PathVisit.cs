@@ -34,7 +34,7 @@ internal sealed class PathVisit : GameHarness
 
     public ActivityThumbnail Bubble => Find<ActivityThumbnail>();
 
-    public Chest? WaitingChest => Scene.FindAll<Chest>().FirstOrDefault(static chest => chest.Collider.Enabled);
+    public Chest? WaitingChest => Scene.FindAll<Chest>().FirstOrDefault(static chest => chest.TapMe.Enabled);
 
     public Portal? OpenPortal => Scene.FindAll<Portal>().FirstOrDefault(static portal => portal.Collider.Enabled);
 

@@ -12,8 +12,6 @@ namespace App.Onboarding.Scripts.ProfileList;
 /// <summary>The children of the family on their bench, and a place for one more.</summary>
 public sealed class ProfileList : Component
 {
-    public const float ItemWidth = 400;
-
     private readonly FlowGuard _guard = new();
     private readonly ILoadingScreen _loadingScreen = GlobalContext.Need<ILoadingScreen>();
 
@@ -22,11 +20,7 @@ public sealed class ProfileList : Component
     /// <summary>A child plays from now on, and the family is known.</summary>
     public event Action? OnPickProfile;
 
-    /// <summary>Holds the cards side by side.</summary>
-    public required UiNode Shelf { get; init; }
-
-    /// <summary>Shows the shelf, or the part of it that fits.</summary>
-    public required UiNode View { get; init; }
+    public required BenchPages Pages { get; init; }
 
     public required NodeTemplate ProfileTemplate { get; init; }
     public required NodeTemplate AddTemplate { get; init; }
@@ -46,7 +40,7 @@ public sealed class ProfileList : Component
         return true;
     }
 
-    protected override void OnEnable() => FillShelf();
+    protected override void OnEnable() => Loop.Forget(FillBench(Token));
 
     private static bool Activate(string profileUuid)
     {
@@ -70,42 +64,32 @@ public sealed class ProfileList : Component
         }
     }
 
-    private void FillShelf()
+    private async Task FillBench(CancellationToken ct)
     {
-        ClearShelf();
         var children = Account.ProfileModel.ChildProfiles;
-        ResizeShelf((children.Count + 1) * ItemWidth);
+        var cards = new List<Node>();
         foreach (var child in children)
         {
-            var button = ProfileTemplate.Instantiate<ProfileButton>(Shelf);
+            var button = ProfileTemplate.Instantiate<ProfileButton>();
             button.Init(child.ProfileDetails?.FirstName ?? "", child.ProfileUuid, ChildFace.Of(child.ProfileUuid, children), ProfileSelectClicked);
+            cards.Add(button.Node);
         }
 
-        AddTemplate.Instantiate(Shelf).Need<Button>().Clicked += Add;
-        for (var i = 0; i < Shelf.ChildCount; i++)
+        var add = AddTemplate.Instantiate();
+        add.Need<Button>().Clicked += Add;
+        cards.Add(add);
+        foreach (var (i, card) in cards.Index())
         {
-            Shelf.Children[i].PopIn(i * Motion.BetweenPopIns);
+            card.PopIn(i * Motion.BetweenPopIns);
 
             // The place for one more child says so only while there is none.
             if (i == 0 || i < children.Count)
             {
-                Shelf.Children[i].Add(new TapMe());
+                card.Add(new TapMe());
             }
         }
-    }
 
-    private void ClearShelf()
-    {
-        for (var i = Shelf.ChildCount - 1; i >= 0; i--)
-        {
-            Shelf.Children[i].DestroyNow();
-        }
-    }
-
-    private void ResizeShelf(float newWidth)
-    {
-        Shelf.Size = Shelf.Size with { X = newWidth };
-        View.Size = View.Size with { X = MathF.Min(newWidth, Bench.Width) };
+        await Pages.Lay(cards, ct);
     }
 
     private void Add()

@@ -9,13 +9,11 @@ internal static class ProfileListLook
 {
     public static UiNode Build()
     {
-        var shelf = new UiNode("Shelf", new Row()) { Size = new(0, ChildCard.Height + (2 * Bench.RoomAround)) };
-        var view = Bench.View(0, shelf);
+        var pages = new BenchPages();
         var list = new ProfileList
         {
-            Shelf = shelf,
-            View = view,
-            ProfileTemplate = new("Child", static () => new UiNode("Child", new ProfileButton()) { Size = new(ProfileList.ItemWidth, ChildCard.Height) }),
+            Pages = pages,
+            ProfileTemplate = new("Child", static () => new UiNode("Child", new ProfileButton()) { Size = new(BenchPages.PlaceWidth, ChildCard.Height) }),
             AddTemplate = new("Add child", AddCard),
         };
         var again = HearAgainButton.Make();
@@ -28,7 +26,7 @@ internal static class ProfileListLook
                 new Text("Title", TypeSize.Title) { Key = "onboarding_who", Anchors = Anchors.Top, At = new(0, -72), Size = new(1300, 130) },
                 again,
                 Bench.Build(),
-                new UiNode("Scroll", new ScrollView { Content = shelf, Horizontal = true, Vertical = false }) { Anchors = Anchors.Fill, Children = { view } },
+                pages,
                 Bench.Friend(),
             },
         };
@@ -42,7 +40,7 @@ internal static class ProfileListLook
         plus.Clicked += card.Click;
         return new UiNode("Add child", card)
         {
-            Size = new(ProfileList.ItemWidth, ChildCard.Height),
+            Size = new(BenchPages.PlaceWidth, ChildCard.Height),
             Children = { new UiNode("Place", new DashedPlate()) { Size = new(ChildCard.Width, ChildCard.Height), Children = { plus } } },
         };
     }

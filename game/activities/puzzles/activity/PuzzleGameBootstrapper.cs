@@ -45,7 +45,8 @@ public sealed class PuzzleGameBootstrapper : Activity
             scoreScreen.HideLayouts();
             game.Replay();
         });
-        _gameUi!.OnCheckPressed += () => Run(_ => ShowStars(scoreScreen, puzzle)); // Made with the game.
+        _gameUi!.OnCheckPressed += () => Run(_ => scoreScreen.ShowStarLayout(() => Run(ct => Finish(scoreScreen, ct)), puzzle.StarsEarned)); // Made with the game.
+        _gameData.OnGameEnded += () => WinOnce(puzzle.StarsEarned);
 
         await Reveal(ct);
         _audioPlayer.PlayBackgroundMusic(_assetPreloader.BackgroundAudioClip);
@@ -109,16 +110,14 @@ public sealed class PuzzleGameBootstrapper : Activity
         return game;
     }
 
-    private Task ShowStars(ScoreScreenController scoreScreen, PuzzleData puzzle)
+    /// <summary>Playing on changes nothing, so the stars are the child's with its last piece, whichever way it leaves.</summary>
+    private void WinOnce(int stars)
     {
-        // Playing again changes nothing, so the stars are the child's as soon as they are seen.
         if (!IsWon)
         {
-            Win(puzzle.StarsEarned, 1);
+            Win(stars, 1);
             LogActivityScore();
         }
-
-        return scoreScreen.ShowStarLayout(() => Run(ct => Finish(scoreScreen, ct)), puzzle.StarsEarned);
     }
 
     private async Task Finish(ScoreScreenController scoreScreen, CancellationToken ct)

@@ -147,27 +147,51 @@ public sealed class DefaultViewController : Component
 
     public void ClearBoard() => _pieces.Clear();
 
+    /// <summary>Those that the child had placed before it tried another level. Comes after the drawer has found their places.</summary>
+    public void ShowPlacedPieces()
+    {
+        foreach (var data in _gameData.CurrentBoard.Pieces.Where(static piece => piece.Locked))
+        {
+            if (Put(data) is { } piece)
+            {
+                (piece.Position, piece.Scale, piece.Angle) = (PlaceOf(data), new(_scale), 0);
+            }
+        }
+    }
+
     /// <summary>Shows a piece in its place. It comes from where the finger let go of it.</summary>
     public void SetSprite(PieceData data)
     {
-        if (_pieces.Add() is not { } piece || piece.Get<SpriteRenderer>() is not { } renderer)
+        if (Put(data) is not { } piece)
         {
-            Log.Error("Can't find an available piece to use");
             return;
         }
 
-        piece.Need<DraggableData>().Id = data.Id;
-        renderer.Sprite = _assetPreloader.PuzzlePiecesSprites[data.Id - 1];
-        (renderer.Order, renderer.Alpha) = (1, 1);
-        piece.Need<BoxCollider>().FitTo(renderer);
         piece.Position = Drawer.HandPlace with { Z = PieceDepth };
-        piece.MoveTo(Camera.Main.ScreenToWorld(data.Coordinates) with { Z = PieceDepth }, SnapSeconds).Eased(Ease.CubicOut);
+        piece.MoveTo(PlaceOf(data), SnapSeconds).Eased(Ease.CubicOut);
         (piece.Scale, piece.Angle) = (new(_scale * HeldPiece.LiftedScale), HeldPiece.LiftedAngle);
         piece.TurnTo(0, SnapSeconds);
         piece.ScaleTo(_scale, SettleSeconds).After(SnapSeconds);
     }
 
     protected override void OnDestroy() => _pieces?.Destroy();
+
+    private static Vector3 PlaceOf(PieceData data) => Camera.Main.ScreenToWorld(data.Coordinates) with { Z = PieceDepth };
+
+    private Node? Put(PieceData data)
+    {
+        if (_pieces.Add() is not { } piece || piece.Get<SpriteRenderer>() is not { } renderer)
+        {
+            Log.Error("Can't find an available piece to use");
+            return null;
+        }
+
+        piece.Need<DraggableData>().Id = data.Id;
+        renderer.Sprite = _assetPreloader.PuzzlePiecesSprites[data.Id - 1];
+        (renderer.Order, renderer.Alpha) = (1, 1);
+        piece.Need<BoxCollider>().FitTo(renderer);
+        return piece;
+    }
 
     private SpriteRenderer CreateBoard(string name)
     {

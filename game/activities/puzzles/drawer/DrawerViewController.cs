@@ -140,7 +140,7 @@ public sealed class DrawerViewController : Component
             _pool.Add(CreateOnePiece(_pool.Count));
         }
 
-        foreach (var i in CreateShuffledArray(count))
+        foreach (var i in CreateShuffledArray(count).Where(i => !_gameData.CurrentBoard.Pieces[i].Locked))
         {
             _pool[i].Node.SetParent(Content, keepWorld: false);
             _pool[i].Node.Active = true;

@@ -30,6 +30,7 @@ public sealed class PuzzleGameUiController : Component
     private PuzzleGameUiModel? _uiModel;
     private int _currentLevel = 1;
     private int _levelCount;
+    private bool _isExpanded;
     private Node? _confetti;
 
     public required UiNode LevelSelect { get; init; }
@@ -77,16 +78,31 @@ public sealed class PuzzleGameUiController : Component
 
     public void ExpandLevelSelect()
     {
+        _isExpanded = true;
         SetMainButtonActive(false);
         LevelSelectBackground.SizeTo(new(BG_EXPAND_LENGTH, LevelSelectBackground.Size.Y), EXPAND_TIME);
         LevelButtons[0].MoveLocalXTo(-2 * BUTTON_MOVE, EXPAND_TIME);
         LevelButtons[1].MoveLocalXTo(-BUTTON_MOVE, EXPAND_TIME);
-        LevelIndicator.MoveLocalXTo(IndicatorPlace, EXPAND_TIME).OnComplete(() => SetLevelButtonsActive(true));
+        new Sequence()
+            .Append(LevelIndicator.MoveLocalXTo(IndicatorPlace, EXPAND_TIME))
+            .Call(() => ShowLevelButtons(canBeTapped: false))
+            // One of them appears under the finger, and small children tap twice.
+            .Wait(Motion.SecondTapSeconds - EXPAND_TIME)
+            .Call(() => ShowLevelButtons(canBeTapped: true));
+    }
+
+    /// <summary>Closes the choice, if it is open.</summary>
+    public void StayWithLevel()
+    {
+        if (_isExpanded)
+        {
+            ShrinkLevelSelect(_currentLevel);
+        }
     }
 
     public void ShrinkLevelSelect(int targetLevel)
     {
-        _currentLevel = targetLevel;
+        (_currentLevel, _isExpanded) = (targetLevel, false);
         foreach (var button in LevelButtons)
         {
             button.Button.Enabled = false; // The choice is made; it keeps its colours.
@@ -166,6 +182,20 @@ public sealed class PuzzleGameUiController : Component
         }
 
         SetLevelButtonsActive(false);
+    }
+
+    private void ShowLevelButtons(bool canBeTapped)
+    {
+        if (!_isExpanded)
+        {
+            return;
+        }
+
+        SetLevelButtonsActive(true);
+        foreach (var button in LevelButtons)
+        {
+            button.Button.Enabled = canBeTapped && button.Active;
+        }
     }
 
     // The checkmark lies at the bottom of the drawer, and comes to light when few pieces are left.

@@ -35,6 +35,9 @@ public sealed class PuzzleGameUiModel(PuzzleGameDataModel dataModel, PuzzleGameU
             }
         }
 
+        // Whoever takes a piece meanwhile stays with this board.
+        dataModel.OnPiecePickedUp += _ => uiController.StayWithLevel();
+        dataModel.OnPieceClicked += _ => uiController.StayWithLevel();
         uiController.CheckButton.Clicked += () => OnCheckPressed?.Invoke();
         OnLevelSwitched += LevelSwitchedHandler;
         State.CurrentLevel = dataModel.CurrentLevel;

@@ -99,7 +99,10 @@ public sealed class PuzzleGameDataModel() : Model<PuzzleGameDataState>(new())
         return null;
     }
 
-    /// <summary>Leaves the current board, which is empty when it is played again. The same level only counts when it is finished.</summary>
+    /// <summary>
+    /// Leaves the current board. What was begun is there again later; a finished one begins anew. The same level only counts
+    /// when it is finished.
+    /// </summary>
     public void SwitchLevel(int targetLevel)
     {
         if (targetLevel < 0 || targetLevel >= BoardDatas.Length)
@@ -110,8 +113,12 @@ public sealed class PuzzleGameDataModel() : Model<PuzzleGameDataState>(new())
 
         if (IsGameOver || targetLevel != CurrentLevel)
         {
+            if (IsGameOver)
+            {
+                ResetOldBoardData();
+            }
+
             State.IsGameOver = false;
-            ResetOldBoardData();
             CurrentLevel = targetLevel;
             State.GameData = State.GameData with { DifficultyLevel = targetLevel };
         }

@@ -25,7 +25,6 @@ public sealed class PuzzleGameMain(
     {
         (_gameData, _gameUi, _assetPreloader) = (gameData, gameUi, assetPreloader);
         gameData.OnGameEnded += GameEndedHandler;
-        gameUi.OnPlayerSwitchLevel += OnPlayerSwitchLevel;
         gameUi.OnLevelSwitched += SwitchLevel;
         gameUi.OnDrawerClosed += DrawerCloseHandler;
         gameUi.OnGameResumed += StartGame;
@@ -39,8 +38,6 @@ public sealed class PuzzleGameMain(
         _currentState = newState;
         newState.ChangeFrom();
     }
-
-    public void OnPlayerSwitchLevel() => Pause();
 
     public void SwitchLevel(int targetLevel)
     {
@@ -82,6 +79,7 @@ public sealed class PuzzleGameMain(
         await _assetPreloader.LoadCurrentLevelAudios().WaitAsync(ct);
         defaultViewController.OnLevelSwitch();
         drawerViewController.OnLevelSwitch();
+        defaultViewController.ShowPlacedPieces();
         StartGame();
     }
 }

@@ -65,10 +65,7 @@ public sealed class ActivityComponent : NodeComponent
     {
         _isHere = false;
         _assets.Thumbnail.Hide();
-        if (IsCurrent)
-        {
-            _assets.Invitation.End();
-        }
+        _assets.Invitation.End(Invitation);
     }
 
     /// <summary>What the server knows by now; the activity itself doesn't tell the path.</summary>
@@ -121,10 +118,7 @@ public sealed class ActivityComponent : NodeComponent
         if (_isHere && !ct.IsCancellationRequested)
         {
             _assets.Thumbnail.Display(Node.Position, await IfThere(thumbnail), await IfThere(icon), Play);
-            if (IsCurrent)
-            {
-                _assets.Invitation.Prepare(Invitation);
-            }
+            _assets.Invitation.Prepare(Invitation);
         }
     }
 

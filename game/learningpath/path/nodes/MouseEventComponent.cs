@@ -15,6 +15,9 @@ public sealed class MouseEventComponent : NodeComponent
     /// <summary>Gets the place's number.</summary>
     public event Action<int>? OnMouseDownEvent;
 
+    /// <summary>Touched while a chest waits.</summary>
+    public event Action? OnRefusedEvent;
+
     protected override void OnCreate()
     {
         _collider = Body.Get<Collider>() ?? Body.Add(new CircleCollider { Radius = ColliderRadius });
@@ -23,13 +26,22 @@ public sealed class MouseEventComponent : NodeComponent
 
     public override void OnUpdate()
     {
-        if (!Pointer.WentDown || _learningPathInputModel is not { AllowedInput: true, FocusOnPrize: false } || GuiUtilities.IsPointerOverUgui())
+        if (!Pointer.WentDown || _learningPathInputModel is not { AllowedInput: true } input || GuiUtilities.IsPointerOverUgui())
         {
             return;
         }
 
         var point = Camera.Main.ScreenToWorld(Pointer.Position);
-        if (_collider?.Contains(new(point.X, point.Y)) == true)
+        if (_collider?.Contains(new(point.X, point.Y)) != true)
+        {
+            return;
+        }
+
+        if (input.FocusOnPrize)
+        {
+            OnRefusedEvent?.Invoke();
+        }
+        else
         {
             OnMouseDownEvent?.Invoke(Node.Id);
         }

@@ -41,7 +41,7 @@ public sealed class PrizeComponent : NodeComponent
         Body.Name = $"Chest: {data.Node.Id}";
         if (IsEarned)
         {
-            PutChest().ShowOpened();
+            PutChest().ShowOpened(data);
         }
         else
         {
@@ -68,6 +68,16 @@ public sealed class PrizeComponent : NodeComponent
         else
         {
             _game.IntroComplete.AddListener(Drop);
+        }
+    }
+
+    /// <summary>Asks to be opened, if it waits.</summary>
+    public void Call()
+    {
+        if (NeedsClaiming)
+        {
+            _chest?.Call();
+            _assets.Invitation.Say(Invitation);
         }
     }
 

@@ -9,6 +9,7 @@ using App.LearningPath.Scripts.UI;
 using App.Loading;
 using App.OnAppStatusUpdate;
 using App.OptionsMenu.Scripts;
+using App.UI.Kit;
 using App.UI.Scripts;
 using App.Utilities;
 using Zerin.AssetManagement;
@@ -60,6 +61,8 @@ public sealed class LearningPathGame : Component, IBackground
 
     /// <summary>Where tickets fly.</summary>
     public Vector3 TicketUIPosition => Ui.TicketIconPos;
+
+    private static LearningPathAssets Shared => GlobalContext.GetContext(LearningPathAssets.ContextName).Need<LearningPathAssets>();
 
     private Journey Journey => _journey ?? throw new InvalidOperationException("The path has no places yet.");
 
@@ -245,7 +248,14 @@ public sealed class LearningPathGame : Component, IBackground
             await Try(news.Show, "Showing the announcements");
         }
 
+        Loop.Forget(Greet(ct));
         await stars;
+    }
+
+    private async Task Greet(CancellationToken ct)
+    {
+        await Loop.Until(() => IntroComplete.HasFired && IsInputAllowed, ct);
+        await Shared.Invitation.Greet(ct);
     }
 
     /// <summary>What the child can do without must not keep the path behind the loading screen.</summary>
@@ -278,7 +288,16 @@ public sealed class LearningPathGame : Component, IBackground
             // Before it plays: a child that closes the game during the film has not seen it.
             services.Need<OnAppStatusUpdateService>().OnApplicationQuit += tracker.ClearRecord;
             await film.PlayInterstitialVideo(ct);
+            Loop.Forget(KeepFromParents(ct));
         }
+    }
+
+    /// <summary>The second tap on the film's button would open the drawer of the parents, which lies below it.</summary>
+    private async Task KeepFromParents(CancellationToken ct)
+    {
+        Ui.AllowInteraction = false;
+        await Loop.Seconds(Motion.SecondTapSeconds * 2, ct);
+        Ui.AllowInteraction = IsInputAllowed;
     }
 
     private async Task ShowStars()
@@ -338,7 +357,9 @@ public sealed class LearningPathGame : Component, IBackground
         {
             if (node.GetNodeComponent<ActivityComponent>() is { } activity && (activity.IsComplete || activity.IsCurrent))
             {
-                node.AddNodeComponent<MouseEventComponent>().OnMouseDownEvent += _ => TapActivity(activity);
+                var touch = node.AddNodeComponent<MouseEventComponent>();
+                touch.OnMouseDownEvent += _ => TapActivity(activity);
+                touch.OnRefusedEvent += CallFromChest;
             }
         }
     }
@@ -357,8 +378,37 @@ public sealed class LearningPathGame : Component, IBackground
         }
     }
 
-    /// <summary>A chest is reached before what follows it, and an open portal waits at the end.</summary>
+    /// <summary>Nothing else can be played before it is open, so it says so itself.</summary>
+    private void CallFromChest()
+    {
+        CameraController.SwitchToCenteredCamera();
+        foreach (var prize in _learningPathModel.NodeComponents.OfType<PrizeComponent>())
+        {
+            prize.Call();
+        }
+    }
+
+    /// <summary>Brings the companion back from wherever it was led. False when it is where it should be, or on its way.</summary>
+    public bool GoToWhatIsNext()
+    {
+        var next = FindWhatIsNext().Place;
+        if (_playerModel.TravelingToNode || IsPlayerOnNode(next.Id))
+        {
+            return false;
+        }
+
+        NavigateToNode(next.Id);
+        return true;
+    }
+
     private void BeginJourney()
+    {
+        var (destination, start) = FindWhatIsNext();
+        Journey.Begin(destination, fromPlaceBefore: start > 0);
+    }
+
+    /// <summary>A chest is reached before what follows it, and an open portal waits at the end.</summary>
+    private (INode Place, int Start) FindWhatIsNext()
     {
         var activities = _nodes.Where(static node => node.ContainsNodeComponent<ActivityComponent>()).ToList();
         var start = activities.FindIndex(static node => node.GetNodeComponent<ActivityComponent>() is { IsStart: true });
@@ -366,7 +416,7 @@ public sealed class LearningPathGame : Component, IBackground
         var destination = _portalComponent is { CanShowPortal: true } portal
             ? portal.Node
             : activities[Math.Max(0, waitsForPrize ? start - 1 : start)];
-        Journey.Begin(destination, fromPlaceBefore: start > 0);
+        return (destination, start);
     }
 
     private async Task StartMusic()

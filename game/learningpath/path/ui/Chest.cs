@@ -62,7 +62,18 @@ public sealed class Chest : Component, IPointerClick
     /// <summary>Only a chest that can be seen and waits is opened, and only once.</summary>
     public void OnPointerClick(PointerEvent e)
     {
-        if (!_isOpen && _game is { IsInputAllowed: true } && !GuiUtilities.IsPointerOverUgui())
+        if (GuiUtilities.IsPointerOverUgui() || e.IsDragging)
+        {
+            return;
+        }
+
+        if (_isOpen)
+        {
+            Call();
+            UiSounds.Play(UiSounds.Press);
+            Loop.Forget(SayWords(Token));
+        }
+        else if (_game is { IsInputAllowed: true })
         {
             Open();
         }
@@ -81,11 +92,14 @@ public sealed class Chest : Component, IPointerClick
         };
     }
 
-    /// <summary>An old one, whose prizes are long with the child.</summary>
-    public void ShowOpened()
+    public void Call() => Node.Punch(new(0.14f), 0.5f, vibrato: 4);
+
+    /// <summary>An old one, whose prizes are long with the child. It still says the words that were in it.</summary>
+    public void ShowOpened(PrizeData data)
     {
         _isOpen = true;
-        Collider.Enabled = TapMe.Enabled = false;
+        (Collider.Enabled, TapMe.Enabled) = (true, false);
+        _words.AddRange(data.VocabWords.Select(static word => $"voice_word_{word}"));
         Anim.Set(0, OpenAnimation, loop: false).Time = Anim.Duration(OpenAnimation);
     }
 
@@ -120,6 +134,7 @@ public sealed class Chest : Component, IPointerClick
 
         Loop.Forget(SayWords(ct));
         await Loop.Seconds(delay + AfterLastFlight, ct);
+        Collider.Enabled = true;
         _onComplete?.Invoke();
     }
 

@@ -7,19 +7,25 @@ namespace App.LearningPath.Scripts.UI;
 
 /// <summary>
 /// The companion tells a child that can't read what to do now. Whenever it has rested for long it hears it once more,
-/// and sees its companion again if it has dragged the path away.
+/// and its companion comes back from wherever it was led, or from where the path was dragged away.
 /// </summary>
 public sealed class Invitation : Component
 {
+    private const string Hello = "voice_hello";
+    private const string LetsGo = "voice_lets_go";
     private const float RestSeconds = 12;
+
+    // After a game the child knows the way, and may be quicker than the voice.
+    private const float FirstRestSeconds = 3;
 
     // Nobody may be there any more.
     private const int MostReminders = 3;
 
     private LearningPathInputModel? _input;
-    private CameraController? _view;
+    private LearningPathGame? _path;
     private RestWatch? _rest;
     private string? _address;
+    private bool _hasSpoken;
 
     public void Say(string address)
     {
@@ -46,10 +52,30 @@ public sealed class Invitation : Component
     /// <summary>The child did it.</summary>
     public void End() => _address = null;
 
+    /// <summary>Not for somebody else's invitation.</summary>
+    public void End(string address) => _address = _address == address ? null : _address;
+
+    /// <summary>The first words on the path. Ends when they are said.</summary>
+    public async Task Greet(CancellationToken ct)
+    {
+        var manners = Game.Current.Single<Manners>();
+        if (!manners.HasSaidHello && Assets.Exists(Hello))
+        {
+            manners.HasSaidHello = true;
+            await Narrator.Say(Hello, Speakers.Kivo, ct);
+        }
+
+        await Loop.Seconds(FirstRestSeconds, ct);
+        if (!_hasSpoken && !Narrator.IsSpeaking && _input is { AllowedInput: true })
+        {
+            SayAgain();
+        }
+    }
+
     protected override void OnStart()
     {
         var path = GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY);
-        (_input, _view) = (path.Need<LearningPathInputModel>(), path.Need<LearningPathGame>().CameraController);
+        (_input, _path) = (path.Need<LearningPathInputModel>(), path.Need<LearningPathGame>());
 
         // Input is off while a popup asks for something else.
         _rest = Node.Add(new RestWatch { Seconds = RestSeconds, Rested = Remind, Most = MostReminders, IsBusy = () => _input is not { AllowedInput: true } });
@@ -57,16 +83,29 @@ public sealed class Invitation : Component
 
     private void Remind()
     {
-        _view?.SwitchToCenteredCamera();
+        if (_path is { } path && path.GoToWhatIsNext())
+        {
+            Speak(LetsGo);
+            return;
+        }
+
+        _path?.CameraController.SwitchToCenteredCamera();
         SayAgain();
     }
 
     // Not every world has been recorded.
     private void Speak(string address)
     {
+        _hasSpoken = true;
         if (Assets.Exists(address))
         {
             Loop.Forget(Narrator.Say(address, Speakers.Kivo, Token));
         }
+    }
+
+    /// <summary>One says hello once.</summary>
+    private sealed class Manners
+    {
+        public bool HasSaidHello { get; set; }
     }
 }

@@ -21,6 +21,9 @@ internal sealed class GroundPainter(WorldTheme theme, Way way)
 
     private Colour Ground => theme.Hills[2];
 
+    /// <summary>Where a child sees flowers.</summary>
+    public IEnumerable<Vector2> Flowers => theme.Swims ? [] : Details().Index().Where(static detail => GrassPainter.HasFlower(detail.Index)).Select(static detail => detail.Item + GrassPainter.Heart);
+
     public Sprite Draw() => HillPainter.Draw(
         Ridge.Ground,
         way.Width,
@@ -98,13 +101,8 @@ internal sealed class GroundPainter(WorldTheme theme, Way way)
 
     private void DrawDetails(IPen pen)
     {
-        var chance = new Random(way.Places.Count);
-        for (var (x, i) = (60f, 0); x < way.Width; x += DetailDistance, i++)
+        foreach (var (i, place) in Details().Index())
         {
-            var place = new Vector2(x + chance.Next(60), 0);
-            var middle = way.HeightAt(place.X);
-            var above = middle - 92;
-            place.Y = i % 3 == 2 && above > Ridge.Ground.At(place.X) + 30 ? above : MathF.Min(Bottom - 16, middle + 112 + chance.Next(50));
             if (theme.Swims)
             {
                 DrawSand(pen, place, i);
@@ -113,6 +111,19 @@ internal sealed class GroundPainter(WorldTheme theme, Way way)
             {
                 GrassPainter.Draw(pen, theme, place, i);
             }
+        }
+    }
+
+    private IEnumerable<Vector2> Details()
+    {
+        var chance = new Random(way.Places.Count);
+        for (var (x, i) = (60f, 0); x < way.Width; x += DetailDistance, i++)
+        {
+            var place = new Vector2(x + chance.Next(60), 0);
+            var middle = way.HeightAt(place.X);
+            var above = middle - 92;
+            place.Y = i % 3 == 2 && above > Ridge.Ground.At(place.X) + 30 ? above : MathF.Min(Bottom - 16, middle + 112 + chance.Next(50));
+            yield return place;
         }
     }
 

@@ -20,6 +20,10 @@ public sealed class Scenery(WorldTheme theme, Way way)
     public const string Main = "Default";
 
     private const float Stretch = 1920;
+    private const float FlowerDistance = 190;
+    private const float WaterEdge = 100;
+    private const float WaterHeight = 290;
+    private const float WaterMiddle = 925;
     private const float MiddleBottom = 765;
     private const float NearBottom = 802;
     private const float FarHaze = 0.32f;
@@ -33,6 +37,7 @@ public sealed class Scenery(WorldTheme theme, Way way)
     private static readonly (float X, float Y, float Scale, float Speed)[] Clouds =
         [(250, 300, 0.8f, 0.05f), (830, 232, 0.62f, 0.035f), (1700, 330, 1, 0.06f), (2300, 250, 0.7f, 0.045f)];
 
+    private readonly GroundPainter _ground = new(theme, way);
     private readonly PlantPainter _farPlants = new(theme, FarHaze);
     private readonly PlantPainter _nearPlants = new(theme, NearHaze);
 
@@ -45,10 +50,16 @@ public sealed class Scenery(WorldTheme theme, Way way)
                 .. theme.Swims ? [] : new[] { Sun() },
             ]),
         Layer("Clouds", [.. theme.Swims ? [] : Clouds.Select(Cloud)]),
-        Layer("Horizon", new Node("Horizon", new SpriteRenderer { Sprite = DrawHorizon(), Order = -7 }) { LocalPosition = Way.ToWorld(default) }),
+        Layer("Horizon", Horizon()),
         Layer("MiddleHills", [MiddleHills(), .. Along(MiddleSights, "MiddleHills", Sight)]),
         Layer("NearHills", [NearHills(), .. Along(NearPlants, "NearHills", Plant), .. Along(NearOrnaments, "NearHills", OrnamentBesideWay)]),
-        Layer(Main, new Node("Ground", new SpriteRenderer { Sprite = new GroundPainter(theme, way).Draw(), Order = -2 }) { LocalPosition = Way.ToWorld(default) }),
+        Layer(
+            Main,
+            [
+                new Node("Ground", new SpriteRenderer { Sprite = _ground.Draw(), Order = -2 }) { LocalPosition = Way.ToWorld(default) },
+                .. _ground.Flowers.Where(IsBesidePlaces).Select(Flower),
+                .. way.Lake is { } lake ? new[] { Water(lake.Left, lake.Right) } : [],
+            ]),
         Layer("Front", [.. FrontLeaves(), .. AirInMotion()]),
     ];
 
@@ -96,6 +107,40 @@ public sealed class Scenery(WorldTheme theme, Way way)
             }
         }
     }
+
+    private Node Horizon()
+    {
+        var shown = new SpriteRenderer { Sprite = DrawHorizon(), Order = -7 };
+        var horizon = new Node("Horizon", shown) { LocalPosition = Way.ToWorld(default) };
+        var word = theme.Far switch
+        {
+            FarShape.Cone or FarShape.Peaks or FarShape.Mesas => "mountain",
+            FarShape.Town => "house",
+            FarShape.Island => "island",
+            _ => "",
+        };
+        if (word.Length > 0)
+        {
+            horizon.Add(new SpriteCollider { Shown = shown });
+            horizon.Add(new Speaking { Picture = word, Hops = false });
+        }
+
+        return horizon;
+    }
+
+    /// <summary>A finger that means a place must not meet a flower.</summary>
+    private bool IsBesidePlaces(Vector2 flower) => way.Places.All(place => Vector2.Distance(place, flower) > FlowerDistance);
+
+    private static Node Flower(Vector2 place) =>
+        new("Flower", new CircleCollider { Radius = 0.4f }, new Speaking { Picture = "flower", Hops = false }) { LocalPosition = Way.ToWorld(place) };
+
+    private static Node Water(float left, float right) => new(
+        "Water",
+        new BoxCollider { Size = new Vector2(right - left - WaterEdge, WaterHeight) / Screen.PixelsPerUnit },
+        new Speaking { Picture = "water", Hops = false })
+    {
+        LocalPosition = Way.ToWorld(new((left + right) / 2, WaterMiddle)),
+    };
 
     private Sprite DrawHorizon()
     {

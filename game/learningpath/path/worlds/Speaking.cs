@@ -7,21 +7,32 @@ using Zerin.State;
 
 namespace App.LearningPath.Worlds;
 
-/// <summary>A thing beside the way that hops when it is tapped, and says what it is where there is a voice for it.</summary>
+/// <summary>
+/// A thing beside the way that hops when it is tapped, and says what it is where there is a voice for it. Whoever taps it
+/// again hears it in a sentence.
+/// </summary>
 internal sealed class Speaking : Component, IPointerClick
 {
     private Vector2 _scale;
+    private int _taps;
 
     /// <summary>Name of an emoji. What it shows is its last word: a tropical-fish is a fish.</summary>
     public required string Picture { get; init; }
+
+    /// <summary>Off for what is too large to hop.</summary>
+    public bool Hops { get; init; } = true;
 
     public void OnPointerClick(PointerEvent e)
     {
         var path = GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY);
         if (!e.IsDragging && path.Need<LearningPathInputModel>().AllowedInput)
         {
-            Node.Scale = _scale;
-            Node.Punch(_scale * 0.12f, 0.4f, vibrato: 4);
+            if (Hops)
+            {
+                Node.Scale = _scale;
+                Node.Punch(_scale * 0.12f, 0.4f, vibrato: 4);
+            }
+
             Speak();
         }
     }
@@ -31,7 +42,8 @@ internal sealed class Speaking : Component, IPointerClick
     private void Speak()
     {
         var word = Picture.Split('-')[^1];
-        if (new[] { $"voice_word_{word}", $"voice_name_{word}" }.FirstOrDefault(Assets.Exists) is { } address)
+        string[] lines = [.. new[] { $"voice_word_{word}", $"voice_name_{word}", $"voice_sentence_{word}" }.Where(Assets.Exists)];
+        if (lines.Length > 0 && lines[_taps++ % lines.Length] is { } address)
         {
             Loop.Forget(Narrator.Say(address, Token));
         }

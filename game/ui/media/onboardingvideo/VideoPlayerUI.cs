@@ -11,6 +11,9 @@ namespace App.OnboardingVideoPlayer.Scripts.UI;
 /// </summary>
 public sealed class VideoPlayerUI : Component
 {
+    /// <summary>Nobody would start a still picture again for a child that has stopped it by chance.</summary>
+    private const float LongestRestSeconds = 15;
+
     private float _controlAutoHideCounter;
 
     public required VideoPlayerWrapper VideoPlayerWrapper { get; init; }
@@ -46,8 +49,24 @@ public sealed class VideoPlayerUI : Component
 
     protected override void OnUpdate()
     {
-        if (VideoPlayerWrapper.GetControlVisibility() == ControlVisibility.Visible &&
-            (_controlAutoHideCounter += Time.DeltaTime) >= ControlAutoHideSeconds)
+        if (VideoPlayerWrapper.GetControlVisibility() != ControlVisibility.Visible)
+        {
+            return;
+        }
+
+        // The bar stays while the film rests: without it there is no way on.
+        var rests = VideoPlayerWrapper.GetStatus() == VideoPlayerStatus.Paused;
+        if ((_controlAutoHideCounter += Time.DeltaTime) < (rests ? LongestRestSeconds : ControlAutoHideSeconds))
+        {
+            return;
+        }
+
+        _controlAutoHideCounter = 0;
+        if (rests)
+        {
+            VideoPlayerWrapper.Play();
+        }
+        else
         {
             VideoPlayerWrapper.SetControlVisibility(false);
         }
@@ -67,8 +86,8 @@ public sealed class VideoPlayerUI : Component
     private static string Clock(int seconds, string format) =>
         string.Format(CultureInfo.InvariantCulture, format, seconds / 60, seconds % 60);
 
-    private void ToggleControls() =>
-        VideoPlayerWrapper.SetControlVisibility(VideoPlayerWrapper.GetControlVisibility() != ControlVisibility.Visible);
+    private void ToggleControls() => VideoPlayerWrapper.SetControlVisibility(
+        VideoPlayerWrapper.GetStatus() == VideoPlayerStatus.Paused || VideoPlayerWrapper.GetControlVisibility() != ControlVisibility.Visible);
 
     private void TogglePlay()
     {

@@ -12,6 +12,7 @@ public sealed class VideoAnalyticsHelper
     // Places in an address that has been split at each "/": the scheme is part 0, the host part 2.
     private const int TypePart = 5;
     private const int NamePart = 7;
+    private const int ShortLength = 6;
 
     private readonly AnalyticService? _analyticService = GlobalContext.Context.Find<AnalyticService>();
     private string _currentVideoGuid = "";
@@ -21,9 +22,11 @@ public sealed class VideoAnalyticsHelper
     public VideoStartEventData GetVideoData(string videoURL, string title)
     {
         var parts = videoURL.ToLowerInvariant().Split('/');
-        var name = parts.Length <= NamePart ? "" : title.Length > 0 ? title : parts[NamePart];
+        // The films of the path itself lie in one folder, and have neither type nor number in their address.
+        var isShort = parts.Length == ShortLength;
+        var name = title.Length > 0 && (isShort || parts.Length > NamePart) ? title : isShort ? parts[^1] : parts.ElementAtOrDefault(NamePart) ?? "";
         _currentVideoGuid = Dice.NewGuid().ToString();
-        return new(parts.ElementAtOrDefault(TypePart) ?? "", _currentVideoGuid, name, name.Length > 0 ? IdOf(name) : 0);
+        return new(isShort ? parts[^2] : parts.ElementAtOrDefault(TypePart) ?? "", _currentVideoGuid, name, name.Length > 0 ? IdOf(name) : 0);
     }
 
     public void SendVideoStartAnalytics(VideoStartEventData data)
