@@ -1,7 +1,12 @@
 namespace App.Utilities;
 
+/// <summary>How a device is held.</summary>
 public enum ScreenOrientation
 {
+    Unknown,
     Portrait,
+    PortraitUpsideDown,
     LandscapeLeft,
+    LandscapeRight,
+    AutoRotation,
 }

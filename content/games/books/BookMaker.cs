@@ -1,0 +1,149 @@
+using ContentPack.Activities;
+using ContentPack.Building;
+using ContentPack.Drawings;
+using ContentPack.Lessons;
+using ContentPack.Speech;
+using SkiaSharp;
+
+namespace ContentPack.Games.Books;
+
+/// <summary>
+/// Makes a picture book. The world has its text, books/ its pictures; the recordings tell when each word is said. Nobody writes
+/// down a time.
+/// </summary>
+public sealed class BookMaker : IGameMaker
+{
+    private const string TheEnd = "The end.";
+
+    public string Kind => "BOOK";
+
+    public IEnumerable<Product> Make(Game game, Course course)
+    {
+        var world = game.Read<World>();
+        var file = $"books/{world.Id}.yaml";
+        if (world.Book is not { } book)
+        {
+            throw game.Mistake($"the world \"{world.Id}\" has no book");
+        }
+
+        if (!File.Exists(course.Sources.PathOf(file)))
+        {
+            return [];
+        }
+
+        var entry = course.Read<BookEntry>(file);
+        if (entry.Pages.Count != book.Pages.Count)
+        {
+            throw new SourceException($"content/{file}", "pages", $"there are {entry.Pages.Count} pictures for the {book.Pages.Count} texts of the book");
+        }
+
+        return new Making(game, course, book, entry, file).Make();
+    }
+
+    /// <summary>One book while it is made.</summary>
+    private sealed class Making(Game game, Course course, Book book, BookEntry entry, string file)
+    {
+        private readonly string _folder = $"content/books/{game.Number}";
+        private readonly List<Product> _products = [];
+        private readonly SKTypeface _reading = Typeface("andika");
+        private readonly SKTypeface _title = Typeface("baloo-2");
+
+        public IReadOnlyList<Product> Make()
+        {
+            var cover = Read(entry.Cover, pages: 1);
+            var spreads = entry.Pages.Select(page => Read(page, pages: 2)).ToArray();
+            var voices = book.Pages.Select(page => VoiceOf(page.Text, PageVoice.Lead)).ToArray();
+            var (front, back) = (VoiceOf(book.Title, lead: 0.2), VoiceOf(TheEnd, PageVoice.Lead));
+            AddCovers(cover, front, back);
+            var texts = new PageText[spreads.Length][];
+            for (var i = 0; i < spreads.Length; i++)
+            {
+                texts[i] = SetText(book.Pages[i].Text);
+                AddSpread(i + 1, spreads[i], texts[i], voices[i]);
+            }
+
+            // Every voice has to be known before the first file is written.
+            var things = spreads.SelectMany(static spread => spread.Props).Where(static prop => prop.Voice is not null)
+                .ToDictionary(static prop => prop, prop => game.Voices.PlaceOf(prop.Voice!.Value.Text, prop.Voice.Value.Speaker)); // Chosen above.
+            var recipe = string.Concat(spreads.Select(static spread => spread.Recipe)) + string.Concat(book.Pages) + string.Concat(voices.Select(static voice => voice.Recipe));
+            _products.Add(ActivityFile.Write(game.Number, "BOOK", book.Title, recipe, () =>
+            {
+                var script = new BookScript(book.Title, $"/{_folder}") { VoiceOf = prop => things.GetValueOrDefault(prop, "") };
+                script.AddFront(front);
+                for (var i = 0; i < spreads.Length; i++)
+                {
+                    script.AddSpread(i + 1, spreads[i], texts[i], voices[i]);
+                }
+
+                script.AddBack();
+                return new LpBook.GetBookContentResponse
+                {
+                    ActivityScoring = ActivityFile.Scoring,
+                    Game = new() { HasAudio = true, BookType = "picture_book", BookContent = script.Finish() },
+                };
+            }));
+            _products.Add(Thumbnail.Of(game.Number, course.Sources.Emoji.DrawingOf(book.Cover.Picture, $"content/{file}", "cover")));
+            return _products;
+        }
+
+        private static SKTypeface Typeface(string font) =>
+            SKTypeface.FromFile(Sources.Find().Packages.FileOf($"@fontsource/{font}", $"files/{font}-latin-700-normal.woff")) ??
+            throw new SourceException($"@fontsource/{font}", "", "the letters can't be read");
+
+        private SpreadPicture Read(IReadOnlyDictionary<string, IReadOnlyList<Prop>> picture, int pages)
+        {
+            if (picture.Count != 1)
+            {
+                throw new SourceException($"content/{file}", "pages", "a picture has one place, with its things below: \"- garden: |\"");
+            }
+
+            var (place, props) = picture.First();
+            return new SpreadPicture(course, place, props.Select(prop => new PropDrawing(prop, course, rule => new SourceException($"content/{file}", prop.What, rule))), pages);
+        }
+
+        private PageVoice VoiceOf(string text, double lead) => new(course.Speech.FileOf(Recordings.Narrator, text), text, lead);
+
+        private PageText[] SetText(string text)
+        {
+            var (left, right) = PageText.Divide(text);
+            var first = new PageText(left, _reading, 0);
+            return [first, new PageText(right, _reading, first.Words.Count(static word => word.Number >= 0))];
+        }
+
+        private void AddCovers(SpreadPicture cover, PageVoice front, PageVoice back)
+        {
+            AddPicture("front.png", $"{cover.Recipe} {book.Title}", () => cover.DrawGround(0, canvas => CoverPrint.DrawTitle(canvas, book.Title, _title)));
+            var emoji = course.Sources.Emoji.DrawingOf(book.Cover.Picture, $"content/{file}", "cover");
+            AddPicture("back.png", emoji, () => CoverPrint.DrawBack(emoji, _title));
+            _products.Add(front.Write($"{_folder}/front.ogg"));
+            _products.Add(back.Write($"{_folder}/back.ogg"));
+        }
+
+        private void AddSpread(int number, SpreadPicture picture, PageText[] texts, PageVoice voice)
+        {
+            _products.Add(voice.Write($"{_folder}/{number}.ogg"));
+            for (var page = 0; page < texts.Length; page++)
+            {
+                var (side, text) = (page, texts[page]);
+                var name = $"{number}-{(side == 0 ? "left" : "right")}";
+                AddPicture($"{name}.png", picture.Recipe, () => picture.DrawGround(side));
+                if (text.Words.Count > 0)
+                {
+                    AddPicture($"{name}-text.png", string.Join(' ', text.Words), () => Raster.Draw(SpreadPicture.PageWidth, SpreadPicture.PageHeight, canvas =>
+                    {
+                        canvas.Scale(PageText.Pixels);
+                        text.Draw(canvas);
+                    }));
+                }
+            }
+
+            for (var i = 0; i < picture.Count; i++)
+            {
+                var thing = i;
+                AddPicture($"{number}-thing{thing}.png", picture.Recipe, () => picture.DrawThing(thing));
+            }
+        }
+
+        private void AddPicture(string name, string recipe, Func<byte[]> draw) => _products.Add(new Product($"{_folder}/{name}", recipe, draw));
+    }
+}

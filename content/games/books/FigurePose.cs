@@ -1,0 +1,83 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+using System.Xml.Linq;
+using ContentPack.Drawings;
+
+namespace ContentPack.Games.Books;
+
+/// <summary>A friend in the middle of a gesture, as one drawing: each part stands as its bone does at that moment.</summary>
+public static class FigurePose
+{
+    /// <summary>Room for arms that are raised and for jumps, on each side of the drawing.</summary>
+    public const int Margin = 140;
+
+    public static string Draw(FigureDrawing figure, string gesture, double second)
+    {
+        var drawing = XElement.Parse(figure.Svg);
+        var animation = JsonNode.Parse(figure.Animations)![gesture] ?? throw new ArgumentException($"There is no gesture \"{gesture}\".");
+        foreach (var part in drawing.Descendants().Where(static group => group.Attribute("data-pivot") is not null).ToArray())
+        {
+            var name = part.Attribute("id")!.Value; // Every bone has one.
+            if (animation["bones"]?[name] is { } bone)
+            {
+                Move(part, bone, second);
+            }
+
+            if (animation["slots"]?[name] is { } slot)
+            {
+                Show(part, slot, second);
+            }
+        }
+
+        Widen(drawing);
+        return drawing.ToString(SaveOptions.DisableFormatting);
+    }
+
+    private static void Move(XElement part, JsonNode bone, double second)
+    {
+        var pivot = part.Attribute("data-pivot")!.Value; // Only such parts come here.
+        var back = string.Join(' ', pivot.Split(' ').Select(static number => Write(-double.Parse(number, CultureInfo.InvariantCulture))));
+        var (turn, move, scale) = (At(bone["turn"], second, [0]), At(bone["move"], second, [0, 0]), At(bone["scale"], second, [1, 1]));
+        part.SetAttributeValue(
+            "transform", $"translate({Write(move[0])} {Write(-move[1])}) translate({pivot}) rotate({Write(-turn[0])}) scale({Write(scale[0])} {Write(scale[1])}) translate({back})");
+    }
+
+    private static void Show(XElement part, JsonNode slot, double second)
+    {
+        if (slot["picture"]?.AsArray().LastOrDefault(key => key![0]!.GetValue<double>() <= second) is { } key)
+        {
+            part.SetAttributeValue("display", key[1] is null ? "none" : null);
+        }
+    }
+
+    /// <summary>Between two keys the values go evenly: a still picture shows no difference.</summary>
+    private static double[] At(JsonNode? keys, double second, double[] rest)
+    {
+        if (keys is null)
+        {
+            return rest;
+        }
+
+        var all = keys.AsArray().Select(key => (At: key![0]!.GetValue<double>(), Values: Enumerable.Range(1, rest.Length).Select(i => key[i]!.GetValue<double>()).ToArray())).ToArray();
+        var next = Array.FindIndex(all, key => key.At >= second);
+        if (next <= 0)
+        {
+            return next == 0 ? all[0].Values : all[^1].Values;
+        }
+
+        var (from, to) = (all[next - 1], all[next]);
+        var share = (second - from.At) / (to.At - from.At);
+        return [.. from.Values.Zip(to.Values, (one, other) => one + ((other - one) * share))];
+    }
+
+    private static void Widen(XElement drawing)
+    {
+        var box = drawing.Attribute("viewBox")!.Value.Split(' ').Select(static number => double.Parse(number, CultureInfo.InvariantCulture)).ToArray(); // Every figure has one.
+        var (width, height) = (box[2] + (2 * Margin), box[3] + (2 * Margin));
+        drawing.SetAttributeValue("viewBox", $"{Write(box[0] - Margin)} {Write(box[1] - Margin)} {Write(width)} {Write(height)}");
+        drawing.SetAttributeValue("width", Write(width));
+        drawing.SetAttributeValue("height", Write(height));
+    }
+
+    private static string Write(double number) => Math.Round(number, 3).ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,137 @@
+using SkiaSharp;
+using Zerin.Engine;
+
+namespace ContentPack.Games.Books;
+
+/// <summary>The text of one page, set in lines so large that they fill the paper below the picture.</summary>
+public sealed class PageText : IDisposable
+{
+    /// <summary>Pixels of a picture for each unit of a page.</summary>
+    public const int Pixels = 2;
+
+    /// <summary>Where the picture ends, in units.</summary>
+    public const float Top = 404;
+
+    private const float PageWidth = 380;
+    private const float PageHeight = 520;
+    private const float MostWidth = PageWidth - 44;
+    private const int MostLines = 4;
+    private const float WorthALine = 0.8f;
+    private const float LargestSize = 37;
+    private const float SmallestSize = 17;
+    private const float LineHeight = 1.3f;
+
+    private static readonly SKColor Ink = SKColor.Parse("#2B2F5E");
+
+    private readonly SKFont _font;
+
+    /// <param name="typeface">In which children learn to read.</param>
+    /// <param name="firstWord">How many words of the two pages stand before this one.</param>
+    public PageText(string text, SKTypeface typeface, int firstWord)
+    {
+        _font = new SKFont(typeface) { Subpixel = true, Edging = SKFontEdging.Antialias };
+        var tokens = text.Replace(" ...", "\u00A0...", StringComparison.Ordinal).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var ways = Enumerable.Range(1, MostLines).Select(count => (Count: count, Size: FindSize(tokens, count))).ToArray();
+
+        // One line more has to make the letters much larger.
+        var best = ways[0];
+        foreach (var way in ways.Skip(1).Where(way => way.Size * WorthALine > best.Size))
+        {
+            best = way;
+        }
+
+        _font.Size = best.Size;
+        Set(Balance(tokens, best.Count), firstWord);
+    }
+
+    public List<Word> Words { get; } = [];
+
+    public void Draw(SKCanvas canvas)
+    {
+        using var paint = new SKPaint { Color = Ink, IsAntialias = true };
+        foreach (var word in Words)
+        {
+            canvas.DrawText(word.Text, word.X, word.Baseline, SKTextAlign.Left, _font, paint);
+        }
+    }
+
+    public void Dispose() => _font.Dispose();
+
+    /// <summary>Divides a text between its two pages, at the end of a sentence that leaves both about the same.</summary>
+    public static (string Left, string Right) Divide(string text)
+    {
+        var words = text.Split(' ');
+        var best = Enumerable.Range(1, words.Length - 1)
+            .Where(at => words[at - 1].TrimEnd('"') is [.., '.' or '!' or '?'] && !char.IsLower(words[at].TrimStart('"')[0]))
+            .Select(at => (At: at, Difference: Math.Abs(string.Join(' ', words[..at]).Length - string.Join(' ', words[at..]).Length)))
+            .OrderBy(static place => place.Difference)
+            .FirstOrDefault();
+        return best.At == 0 ? (text, "") : (string.Join(' ', words[..best.At]), string.Join(' ', words[best.At..]));
+    }
+
+    /// <summary>The largest size in which a text fits into so many lines.</summary>
+    private float FindSize(string[] tokens, int lines)
+    {
+        for (_font.Size = LargestSize; _font.Size > SmallestSize; _font.Size--)
+        {
+            if (lines * _font.Size * LineHeight <= PageHeight - Top - 8 && Wrap(tokens, MostWidth).Count <= lines)
+            {
+                break;
+            }
+        }
+
+        return _font.Size;
+    }
+
+    /// <summary>Lines of about the same length: no word is left alone.</summary>
+    private List<List<string>> Balance(string[] tokens, int count)
+    {
+        var best = Wrap(tokens, MostWidth);
+        for (var width = MostWidth; width > 0 && Wrap(tokens, width) is var lines && lines.Count <= count; width -= 6)
+        {
+            best = lines;
+        }
+
+        return best;
+    }
+
+    private List<List<string>> Wrap(string[] tokens, float width)
+    {
+        var lines = new List<List<string>>();
+        foreach (var token in tokens)
+        {
+            if (lines.Count == 0 || WidthOf([.. lines[^1], token]) > width)
+            {
+                lines.Add([]);
+            }
+
+            lines[^1].Add(token);
+        }
+
+        return lines.TrueForAll(line => WidthOf(line) <= width) ? lines : [.. lines, .. Enumerable.Repeat(new List<string>(), tokens.Length)];
+    }
+
+    private float WidthOf(List<string> line) => _font.MeasureText(string.Join(' ', line));
+
+    private void Set(List<List<string>> lines, int number)
+    {
+        var height = _font.Size * LineHeight;
+        var baseline = Top + ((PageHeight - Top - (lines.Count * height)) / 2) + (height * 0.74f);
+        foreach (var line in lines)
+        {
+            var x = (PageWidth - WidthOf(line)) / 2;
+            foreach (var token in line.SelectMany(static token => token.Split('\u00A0')))
+            {
+                var width = _font.MeasureText(token);
+                var isSpoken = SpokenWord.WordsOf(token).Any();
+                Words.Add(new(token, x, baseline, width, _font.Size, isSpoken ? number++ : -1));
+                x += width + _font.MeasureText(" ");
+            }
+
+            baseline += height;
+        }
+    }
+
+    /// <param name="Number">Which spoken word of the two pages it is; -1 for a lone "...".</param>
+    public sealed record Word(string Text, float X, float Baseline, float Width, float Size, int Number);
+}

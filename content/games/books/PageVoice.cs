@@ -1,0 +1,79 @@
+using System.Diagnostics;
+using System.Globalization;
+using ContentPack.Building;
+using Zerin.Engine;
+
+namespace ContentPack.Games.Books;
+
+/// <summary>The recording of two pages. It begins with the time that the pages take to turn.</summary>
+public sealed class PageVoice
+{
+    /// <summary>A book begins a voice only when its page has turned, at that moment of the recording.</summary>
+    public const double Lead = 0.7;
+
+    // How long a word is said that nothing follows at once.
+    private const double LongestWord = 0.9;
+    private const double ShortestWord = 0.22;
+    private const double SecondsALetter = 0.075;
+
+    private readonly string _file;
+    private readonly string _text;
+    private readonly double _lead;
+    private readonly IReadOnlyList<SpokenWord> _words;
+
+    /// <param name="text">Only where the recording doesn't tell its words.</param>
+    /// <param name="lead">0 for what is heard without a turn before.</param>
+    public PageVoice(string file, string text, double lead = Lead)
+    {
+        (_file, _text, _lead) = (file, text, lead);
+        var bytes = File.ReadAllBytes(file);
+        using var clip = AudioClip.Decode(Path.GetFileName(file), bytes) ?? throw new SourceException(file, "", "this is no sound");
+        Seconds = clip.Length + lead;
+        _words = clip.Words;
+    }
+
+    public double Seconds { get; }
+
+    /// <summary>Another recording has another one.</summary>
+    public string Recipe => $"{_text} {_lead} {Seconds} {string.Join(' ', _words.Select(static word => word.Second))}";
+
+    /// <summary>From when to when the word is said, in seconds of this recording. Unknown for what nobody has recorded yet.</summary>
+    public (double Start, double End)? WordAt(int number)
+    {
+        if (number < 0 || number >= _words.Count)
+        {
+            return null;
+        }
+
+        var start = _words[number].Second + _lead;
+        var next = number + 1 < _words.Count ? _words[number + 1].Second + _lead : Seconds;
+        var usual = Math.Clamp(_words[number].Text.Length * SecondsALetter, ShortestWord, LongestWord);
+        return (start, Math.Min(next, start + usual));
+    }
+
+    public Product Write(string path) => new(path, $"{_text} {_lead} {Convert.ToHexString(System.Security.Cryptography.SHA256.HashData(File.ReadAllBytes(_file)))}", Delay);
+
+    private byte[] Delay()
+    {
+        var made = Path.GetTempFileName() + ".ogg";
+        try
+        {
+            var moments = string.Join(' ', _words.Select(word => (word.Second + _lead).ToString("0.00", CultureInfo.InvariantCulture)));
+            using var ffmpeg = Process.Start(new ProcessStartInfo("ffmpeg",
+            [
+                "-hide_banner", "-loglevel", "error", "-y", "-i", _file, "-af", $"adelay={(int)(_lead * 1000)}:all=1", "-map_metadata", "-1",
+                "-metadata", $"title={_text}", "-metadata", $"moments={moments}", "-c:a", "libvorbis", "-q:a", "4",
+                "-fflags", "+bitexact", "-flags:a", "+bitexact", made,
+            ])
+            { RedirectStandardError = true }) ?? throw new SourceException(_file, "", "ffmpeg can't be started");
+            var complaint = ffmpeg.StandardError.ReadToEnd();
+            ffmpeg.WaitForExit();
+            return ffmpeg.ExitCode == 0 ? File.ReadAllBytes(made) : throw new SourceException(_file, "", complaint);
+        }
+        finally
+        {
+            File.Delete(made);
+            File.Delete(made[..^4]);
+        }
+    }
+}

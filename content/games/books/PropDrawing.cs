@@ -1,0 +1,152 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using ContentPack.Drawings;
+using ContentPack.Lessons;
+using SkiaSharp;
+
+namespace ContentPack.Games.Books;
+
+/// <summary>A thing as it is drawn, and what is said when a child taps it.</summary>
+public sealed partial class PropDrawing
+{
+    private static readonly Dictionary<string, (string File, string Hello)> Friends = new()
+    {
+        ["Kivo"] = ("character", "Hello!"),
+        ["Pip"] = ("pip", "Hello!"),
+        ["Gus"] = ("gus", "Yum!"),
+        ["Mo"] = ("mo", "Hello!"),
+    };
+
+    // So far into a gesture it is easiest to read.
+    private const double UsualMoment = 0.42;
+
+    private readonly Prop _prop;
+    private readonly string _svg;
+    private readonly float _boxHeight;
+    private readonly float _foot;
+
+    public PropDrawing(Prop prop, Course course, Func<string, Exception> mistake)
+    {
+        _prop = prop;
+        var at = prop.At.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (at.Length != 2 || !float.TryParse(at[0], CultureInfo.InvariantCulture, out var x) || !float.TryParse(at[1], CultureInfo.InvariantCulture, out var y))
+        {
+            throw mistake($"\"{prop.What}\" needs a place of two numbers, such as 700 790");
+        }
+
+        (Foot, IsBack) = (new(x, y), Has("back"));
+        var words = prop.What.Split(' ');
+        if (Friends.TryGetValue(words[0], out var friend))
+        {
+            var second = words.Length > 2 ? double.Parse(words[2], CultureInfo.InvariantCulture) : UsualMoment;
+            _svg = FigurePose.Draw(new FigureDrawing(course.Sources, friend.File), words.Length > 1 ? words[1] : "idle", second);
+            (_boxHeight, _foot) = (360, FigurePose.Margin + 350);
+            (Names, Voice) = ([words[0].ToLowerInvariant()], (words[0].ToLowerInvariant(), friend.Hello));
+        }
+        else
+        {
+            // "white-sheep" is a sheep, too.
+            var word = course.FindWord(prop.What) ?? course.FindWord(prop.What.Split('-')[^1]) ?? course.AllWords.FirstOrDefault(word => word.Picture == prop.What);
+            var own = course.Sources.PathOf($"books/art/{prop.What}.svg");
+            _svg = File.Exists(own) ? SvgFile.Sized(own) : course.Sources.Emoji.DrawingOf(course.FindWord(prop.What)?.Picture ?? prop.What, "content/books", prop.What);
+            using var picture = Raster.Read(_svg);
+            (_boxHeight, _foot) = (picture.CullRect.Height, picture.CullRect.Height);
+            (Names, Voice) = (word is null ? [prop.What] : [.. word.Text.ToLowerInvariant().Split(' ')], word is null ? null : ("narrator", word.Text));
+        }
+
+        if (Value("paint") is { } colour)
+        {
+            _svg = Paint(_svg, colour);
+        }
+    }
+
+    /// <summary>Everything that its look depends on.</summary>
+    public string Recipe => $"{_prop} {_svg}";
+
+    public SKPoint Foot { get; }
+
+    /// <summary>It belongs to the place: nobody speaks of it, and it never moves.</summary>
+    public bool IsBack { get; }
+
+    /// <summary>The words that mean it.</summary>
+    public IReadOnlyList<string> Names { get; }
+
+    /// <summary>Who says what when it is tapped; null for nobody.</summary>
+    public (string Speaker, string Text)? Voice { get; }
+
+    /// <summary>What stands on the ground darkens it.</summary>
+    public bool HasShadow => !Has("air") && Foot.Y > 560;
+
+    public float Height => (float)_prop.Height;
+
+    public void Draw(SKCanvas canvas)
+    {
+        using var picture = Raster.Read(_svg);
+        var (size, scale) = (picture.CullRect.Size, Height / _boxHeight);
+        canvas.Save();
+        canvas.Translate(Foot.X, Foot.Y);
+        if (Value("turn") is { } degrees)
+        {
+            canvas.RotateDegrees(float.Parse(degrees, CultureInfo.InvariantCulture), 0, -Height / 2);
+        }
+
+        canvas.Scale(Has("flip") ? -scale : scale, scale);
+        canvas.Translate(-size.Width / 2, -_foot);
+        using var paint = new SKPaint { Color = SKColors.White.WithAlpha(Has("pale") ? (byte)130 : (byte)255) };
+        canvas.DrawPicture(picture, paint);
+        canvas.Restore();
+    }
+
+    /// <summary>Where it leaves any colour, in whole pixels of the two pages.</summary>
+    public SKRectI FindBounds()
+    {
+        const int Rough = 4;
+        var around = SKRectI.Create((int)(Foot.X - Height) / Rough, (int)(Foot.Y - (Height * 1.6f)) / Rough, (int)(Height * 2) / Rough, (int)(Height * 2.1f) / Rough);
+        using var pixels = new SKBitmap(new SKImageInfo(Math.Max(1, around.Width), Math.Max(1, around.Height), SKColorType.Rgba8888, SKAlphaType.Premul));
+        using (var canvas = new SKCanvas(pixels))
+        {
+            canvas.Clear();
+            canvas.Translate(-around.Left, -around.Top);
+            canvas.Scale(1f / Rough);
+            Draw(canvas);
+        }
+
+        var (left, top, right, bottom) = (pixels.Width, pixels.Height, 0, 0);
+        for (var y = 0; y < pixels.Height; y++)
+        {
+            for (var x = 0; x < pixels.Width; x++)
+            {
+                if (pixels.GetPixel(x, y).Alpha > 0)
+                {
+                    (left, top, right, bottom) = (Math.Min(left, x), Math.Min(top, y), Math.Max(right, x + 1), Math.Max(bottom, y + 1));
+                }
+            }
+        }
+
+        return new((around.Left + left - 1) * Rough, (around.Top + top - 1) * Rough, (around.Left + right + 1) * Rough, (around.Top + bottom + 1) * Rough);
+    }
+
+    private bool Has(string word) => _prop.How.Split(' ').Contains(word);
+
+    private string? Value(string name) => _prop.How.Split(' ') is var words && Array.IndexOf(words, name) is >= 0 and var at && at + 1 < words.Length ? words[at + 1] : null;
+
+    /// <summary>Dips it into paint: everything yellow takes the new colour, as light or as dark as it was.</summary>
+    private static string Paint(string svg, string colour)
+    {
+        SKColor.Parse(colour).ToHsl(out var hue, out var strength, out var light);
+        return ColourCode().Replace(svg, match =>
+        {
+            SKColor.Parse(match.Value).ToHsl(out var oldHue, out var oldStrength, out var oldLight);
+            if (oldHue is < 32 or > 62 || oldStrength < 50)
+            {
+                return match.Value;
+            }
+
+            var painted = SKColor.FromHsl(hue, strength, Math.Clamp(light + ((oldLight - 62) * 0.8f), 8, 94));
+            return $"#{painted.Red:X2}{painted.Green:X2}{painted.Blue:X2}";
+        });
+    }
+
+    [GeneratedRegex("#[0-9A-Fa-f]{6}\\b")]
+    private static partial Regex ColourCode();
+}

@@ -1,0 +1,108 @@
+using ContentPack.Drawings;
+using ContentPack.Lessons;
+using SkiaSharp;
+
+namespace ContentPack.Games.Books;
+
+/// <summary>
+/// One picture over two pages, or over one. What stands wholly on a page is a picture of its own, so that it can move; all else
+/// belongs to the ground.
+/// </summary>
+public sealed class SpreadPicture
+{
+    public const int PageWidth = 380 * PageText.Pixels;
+    public const int PageHeight = 520 * PageText.Pixels;
+
+    private const int Edge = (int)(PageText.Top * PageText.Pixels);
+
+    private static readonly SKColor Paper = SKColor.Parse("#FFFAF0");
+
+    private readonly PropDrawing[] _props;
+    private readonly string _place;
+    private readonly int _bottom;
+    private readonly Lazy<Living[]> _living;
+
+    /// <param name="pages">How many pages it covers: 2, or 1 for a cover, which has no text below.</param>
+    public SpreadPicture(Course course, string place, IEnumerable<PropDrawing> props, int pages)
+    {
+        _place = new SceneDrawing(course.Sources, $"books/places/{place}.svg").Whole;
+        _props = [.. props];
+        (Pages, _bottom) = (pages, pages == 1 ? PageHeight : Edge);
+        _living = new(FindLiving);
+    }
+
+    public int Pages { get; }
+
+    public IEnumerable<PropDrawing> Props => _props;
+
+    public string Recipe => $"{_place} {string.Concat(_props.Select(static prop => prop.Recipe))}";
+
+    /// <summary>Its moving things, each with its place in pixels of its page.</summary>
+    public IReadOnlyList<Living> Things => _living.Value;
+
+    /// <summary>How many pictures of things there may be at most.</summary>
+    public int Count => _props.Length;
+
+    public byte[] DrawGround(int page, Action<SKCanvas>? drawText = null) => Raster.Draw(PageWidth, PageHeight, canvas =>
+    {
+        canvas.Translate(-page * PageWidth, 0);
+        using (var place = Raster.Read(_place))
+        {
+            canvas.DrawPicture(place);
+        }
+
+        foreach (var prop in _props.Where(static prop => prop.HasShadow))
+        {
+            DrawShadow(canvas, prop);
+        }
+
+        foreach (var prop in _props.Where(prop => !Things.Any(thing => thing.Prop == prop)))
+        {
+            prop.Draw(canvas);
+        }
+
+        if (Pages > 1)
+        {
+            using var paper = new SKPaint { Color = Paper, IsAntialias = true };
+            canvas.DrawRect(0, Edge, PageWidth * Pages, PageHeight - Edge, paper);
+        }
+
+        drawText?.Invoke(canvas);
+    });
+
+    public byte[] DrawThing(int number)
+    {
+        if (number >= Things.Count)
+        {
+            return Raster.Draw(1, 1, static _ => { });
+        }
+
+        var thing = Things[number];
+        return Raster.Draw(thing.Place.Width, thing.Place.Height, canvas =>
+        {
+            canvas.Translate(-thing.Place.Left - (thing.Page * PageWidth), -thing.Place.Top);
+            thing.Prop.Draw(canvas);
+        });
+    }
+
+    private static void DrawShadow(SKCanvas canvas, PropDrawing prop)
+    {
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5);
+        using var shade = new SKPaint { Color = SKColor.Parse("#2B2F5E").WithAlpha(60), IsAntialias = true, MaskFilter = blur };
+        var width = prop.Height * 0.34f;
+        canvas.DrawOval(prop.Foot.X, prop.Foot.Y - (width * 0.02f), width, width * 0.17f, shade);
+    }
+
+    private Living[] FindLiving() =>
+    [
+        .. from prop in _props
+           where !prop.IsBack && Pages > 1
+           let bounds = prop.FindBounds()
+           let page = Math.Clamp((bounds.Left + bounds.Right) / 2 / PageWidth, 0, Pages - 1)
+           let place = SKRectI.Create(bounds.Left - (page * PageWidth), bounds.Top, bounds.Width, bounds.Height)
+           where place.Left >= 0 && place.Right <= PageWidth && place.Top >= 0 && place.Bottom <= _bottom + 8
+           select new Living(prop, page, place),
+    ];
+
+    public sealed record Living(PropDrawing Prop, int Page, SKRectI Place);
+}

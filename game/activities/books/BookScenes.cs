@@ -1,0 +1,24 @@
+using App.Activities;
+using App.Startup.Scripts;
+using App.UI.Kit;
+using BookPlayer.Scripts.Bookplayer;
+using Zerin.Engine;
+
+[assembly: Scenes<App.BookActivity.Scripts.BookScenes>]
+
+namespace App.BookActivity.Scripts;
+
+/// <summary>The table. The book comes onto it with its content.</summary>
+public sealed class BookScenes : IScenes
+{
+    private const int HelloEgg = 3200;
+
+    public static void Register() =>
+        Samples.RegisterPage("BookActivity", Build, static navigator => SampleActivity.Open(navigator, "BOOK", HelloEgg));
+
+    private static IEnumerable<Node> Build()
+    {
+        var context = new BookPlayerContext();
+        return [new Node("Camera", new Camera()), new Node("BookPlayer", context), new Node("Game", new BookActivity { BookPlayerContext = context })];
+    }
+}

@@ -1,0 +1,25 @@
+using Zerin.AssetServices.V1.Interfaces;
+using Zerin.BookPlayer.V3.Interfaces;
+using Zerin.Engine;
+
+namespace Zerin.BookPlayer.V3.Sample;
+
+public sealed class SampleBookAssetResolver(IRemoteAssetService assets) : IBookAssetResolver
+{
+    private static readonly Dictionary<string, Func<Node>> Templates = new()
+    {
+        ["ECSBook_animated"] = BookModelTemplate.Build,
+        ["InputManager"] = TouchTemplate.Build,
+        ["ECSBookPlayerBackground"] = static () => new Node("ECSBookPlayerBackground", new TableTop { Size = Screen.Size }),
+        ["ECSBookPlayerUI"] = HudTemplate.Build,
+        ["ECSBookPlayerActionPageUI"] = MenuTemplate.Build,
+    };
+
+    public Node? GetAsset(string name) => Find(name)?.Instantiate();
+
+    public Node? GetEndViewAsset(string name, Node parent) => Find(name)?.Instantiate(parent);
+
+    public ITextureDownloader DownloadTexture(string url) => new SampleTextureDownloader(url, assets);
+
+    private static NodeTemplate? Find(string name) => Templates.TryGetValue(name, out var build) ? new NodeTemplate(name, build) : null;
+}

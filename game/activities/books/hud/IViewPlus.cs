@@ -1,0 +1,4 @@
+namespace Zerin.BookPlayer.V3;
+
+/// <summary>A view of the book player.</summary>
+public interface IViewPlus;

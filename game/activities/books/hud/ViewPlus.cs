@@ -1,0 +1,5 @@
+using Zerin.UIServices.V1.Core;
+
+namespace Zerin.BookPlayer.V3;
+
+public class ViewPlus : View;

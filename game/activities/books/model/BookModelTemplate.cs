@@ -1,0 +1,165 @@
+using System.Numerics;
+using App.UI.Kit;
+using Zerin.Bookplayer.V1;
+using Zerin.Engine;
+
+namespace Zerin.BookPlayer.V3;
+
+/// <summary>
+/// The book as a thing: boards, paper, and a side for every picture. The fold lies at 0, a page reaches from there to the left
+/// or to the right.
+/// </summary>
+public static class BookModelTemplate
+{
+    /// <summary>Above the flat pages.</summary>
+    public const int LeafOrder = 60;
+
+    private const int BoardOrder = 0;
+    private const int CoverPageOrder = 10;
+    private const int PageOrder = 20;
+    private const int ShadowOrder = 50;
+    private const int ClosedOrder = 62;
+
+    // Room for the boards, and a little table above and below.
+    private const float RoomAround = 1.0385f;
+    private const float BoardEdge = 11;
+
+    /// <summary>In units of the model.</summary>
+    public static readonly Vector2 PageSize = new(3.8f, 5.2f);
+
+    private static Vector2 PagePixels => PageSize * Screen.PixelsPerUnit;
+
+    public static Node Build()
+    {
+        var extent = new BookExtent { Size = PageSize * new Vector2(2 * RoomAround, RoomAround) };
+        var camera = new BookCamera();
+        return new Node("ECSBook_animated")
+        {
+            Children =
+            {
+                new Node("BookModel")
+                {
+                    Children =
+                    {
+                        MakeCover("CoverModel_initial", Boards(left: false, right: true), mesh => new FlatPages
+                        {
+                            Mesh = mesh, Pages = [(4, false)], Order = ClosedOrder, Clips = Clip("CoverInitial"),
+                        }),
+                        MakeCover("CoverModel_open", Boards(left: false, right: true), static mesh => new TurningLeaf
+                        {
+                            Mesh = mesh, FirstSlot = 4, LastSlot = 3, Clips = Clip("CoverFront"),
+                        }),
+                        MakeCover("CoverModel_default", Boards(left: true, right: true), static mesh => new FlatPages
+                        {
+                            Mesh = mesh, Pages = [(3, true), (0, false)], Order = CoverPageOrder,
+                        }),
+                        MakeCover("CoverModel_close", Boards(left: true, right: false), static mesh => new TurningLeaf
+                        {
+                            Mesh = mesh, FirstSlot = 0, LastSlot = 1, Clips = Clip("CoverBack"),
+                        }),
+                        MakeCover("CoverModel_closed", Boards(left: true, right: false), static mesh => new FlatPages
+                        {
+                            Mesh = mesh, Pages = [(1, true)], Order = ClosedOrder, Clips = Clip("BookFinishClose"),
+                        }),
+                        MakeStaticPage("PageStaticLeftModel", "PageStaticL_Model", isLeft: true),
+                        MakeStaticPage("PageStaticRightModel", "PageStaticR_Model", isLeft: false),
+                        MakeTurnShadow(),
+                        MakeTurningPage(),
+                        new Node("BookReferenceScale", extent),
+                    },
+                },
+                new Node("BookRender")
+                {
+                    Children =
+                    {
+                        MakeSide("CoverLeft", hasShadow: false),
+                        MakeSide("InsideCoverLeft", foldAt: 1),
+                        MakeSide("PageStaticLeft", foldAt: 1),
+                        MakeSide("PageAnimatedLeft", foldAt: 0),
+                        MakeSide("PageStaticRight", foldAt: 0),
+                        MakeSide("PageAnimatedRight", foldAt: 1),
+                        MakeSide("InsideCoverRight", foldAt: 0),
+                        MakeSide("CoverRight", hasShadow: false),
+                    },
+                },
+                new Node("BookMainCamera", camera, new BookPinchZoom { Camera = camera, Extent = extent }),
+            },
+        };
+    }
+
+    private static Dictionary<string, float> Clip(string name) => new() { [name] = 1 };
+
+    private static Node MakeCover(string name, Node boards, Func<BookMesh, BookPart> makePart)
+    {
+        var mesh = new BookMesh();
+        return new Node(name, makePart(mesh)) { Active = false, Children = { boards, new Node("NewCover_Mesh", mesh) } };
+    }
+
+    private static Node MakeStaticPage(string name, string meshName, bool isLeft)
+    {
+        var mesh = new BookMesh();
+        return new Node(name, new FlatPages { Mesh = mesh, Pages = [(1, isLeft)], Order = PageOrder }) { Active = false, Children = { new Node(meshName, mesh) } };
+    }
+
+    private static Node MakeTurningPage()
+    {
+        var mesh = new BookMesh();
+        var leaf = new TurningLeaf { Mesh = mesh, FirstSlot = 1, LastSlot = 2, Softness = 0.45f, Clips = Clip("Take_001") };
+        return new Node("PageAnimatedModel", leaf) { Active = false, Children = { new Node("PageAnim_model", mesh) } };
+    }
+
+    private static Node MakeTurnShadow()
+    {
+        var shade = new SpriteRenderer { Order = ShadowOrder, Sprite = Shade(from: 0.9f, to: 0, reach: 1) };
+        return new Node("PageShadowModel", shade, new TurnShadow { Shade = shade, Clips = Clip("ShadowFoward") }) { Active = false };
+    }
+
+    /// <param name="foldAt">0 when the fold is at its left edge, 1 at its right one.</param>
+    private static Node MakeSide(string name, int foldAt = 0, bool hasShadow = true)
+    {
+        var container = new Node($"{name}Container", Paper());
+        var shadow = hasShadow
+            ? new Node("Shadow") { Children = { new Node("Fold", new SpriteRenderer { Order = 100, Sprite = Shade(0.26f, 0, 0.16f), FlipX = foldAt == 1 }) { LocalPosition = new(foldAt * PageSize.X, -PageSize.Y / 2, 0) } } }
+            : new Node("Shadow");
+        var group = new SortingGroup();
+        return new Node($"{name}Canvas", group)
+        {
+            Children = { container, shadow, new Node("RenderTextureCamera", new PageCamera { Container = container, Shadow = shadow, Group = group }) },
+        };
+    }
+
+    /// <summary>The page before anything is printed on it.</summary>
+    private static SpriteRenderer Paper() => new()
+    {
+        Order = -1,
+        Sprite = Sprite.Draw(PagePixels.X, PagePixels.Y, static pen => pen.Fill(Outline.Box(new(0, 0, PagePixels.X, PagePixels.Y)), Palette.Cream), new(0, 1)),
+    };
+
+    /// <summary>As large as a page, darkest at its left edge.</summary>
+    private static Sprite Shade(float from, float to, float reach) => Sprite.Draw(
+        PagePixels.X, PagePixels.Y,
+        pen => pen.Fill(
+            Outline.Box(new(0, 0, PagePixels.X * reach, PagePixels.Y)),
+            Ink.Line(Vector2.Zero, new(PagePixels.X * reach, 0), Palette.Ink.WithAlpha(from), Palette.Ink.WithAlpha((from + to) * 0.35f), Palette.Ink.WithAlpha(to))),
+        new(0, 0.5f));
+
+    /// <summary>The cover below the pages, with the edges of the paper that lies on it.</summary>
+    private static Node Boards(bool left, bool right)
+    {
+        var (from, to) = (left ? -PagePixels.X - BoardEdge : -BoardEdge, right ? PagePixels.X + BoardEdge : BoardEdge);
+        var size = new Vector2(to - from, PagePixels.Y + (2 * BoardEdge));
+        var sprite = Sprite.Draw(size.X, size.Y, pen =>
+        {
+            var board = Outline.Box(new(0, 0, size.X, size.Y), 9);
+            pen.Shadow(board, 9, 14, Palette.Ink.WithAlpha(0.35f));
+            pen.Fill(board, Ink.Down(0, size.Y, Palette.Brand, Palette.BrandLip));
+            for (var sheet = 3; sheet >= 1; sheet--)
+            {
+                pen.Fill(
+                    Outline.Box(new(BoardEdge - (left ? sheet * 2 : 0), BoardEdge, size.X - (2 * BoardEdge) + (((left ? 2 : 0) + (right ? 2 : 0)) * sheet), PagePixels.Y + sheet), 2),
+                    sheet % 2 == 0 ? Palette.Paper : Palette.Line);
+            }
+        }, new(-from / size.X, 0.5f));
+        return new Node("Boards", new SpriteRenderer { Order = BoardOrder, Sprite = sprite });
+    }
+}

@@ -1,0 +1,11 @@
+using Zerin.Engine;
+
+namespace Zerin.BookPlayer.V3;
+
+/// <summary>Hands the parts of the template to its view.</summary>
+public sealed class MenuParts : Component
+{
+    public required MenuLayout Landscape { get; init; }
+
+    public required MenuLayout Portrait { get; init; }
+}

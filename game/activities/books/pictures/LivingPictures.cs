@@ -1,0 +1,60 @@
+using System.Globalization;
+using System.Numerics;
+using Zerin.BookPlayer.V3.Interfaces;
+using Zerin.Engine;
+using Zerin.TorvikIoc.Core.V1;
+
+namespace Zerin.BookPlayer.V3;
+
+/// <summary>A thing hops when the story speaks of it. Its pose follows from the clock, as everything in a book does.</summary>
+public sealed class LivingPictures : Component
+{
+    private const double HopSeconds = 0.55;
+    private const float HopHeight = 0.16f;
+
+    private (Node Node, double[] Moments)[]? _things;
+
+    [Inject]
+    private IECSBookPlayerAPIService Book { get; set; } = null!; // The container fills all three.
+
+    [Inject]
+    private IECSTimelineController Clock { get; set; } = null!;
+
+    [Inject]
+    private BookObjects Objects { get; set; } = null!;
+
+    protected override void OnLateUpdate()
+    {
+        if (Objects.Pictures.Count == 0)
+        {
+            return;
+        }
+
+        _things ??= [.. Book.EntitiesContainingType("thing", "image").Select(thing => (Objects.Pictures[thing.Uuid], Read(thing.Read("thing", "moves"))))];
+        if (Clock.CurrentState == TimelineState.Play)
+        {
+            foreach (var (node, moments) in _things)
+            {
+                Pose(node, moments, Clock.GetTimeValue());
+            }
+        }
+    }
+
+    private static double[] Read(string? moments) =>
+        [.. (moments ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static moment => double.Parse(moment, CultureInfo.InvariantCulture))];
+
+    private static void Pose(Node node, double[] moments, double time)
+    {
+        var begun = Array.FindLast(moments, moment => moment <= time);
+        var share = begun > 0 ? (float)((time - begun) / HopSeconds) : 1;
+        if (share >= 1)
+        {
+            node.Scale = Vector2.One;
+            return;
+        }
+
+        // It bends its knees, stretches, and lands softly.
+        var (swing, fade) = (MathF.Sin(share * 3 * MathF.PI), 1 - share);
+        node.Scale = new(1 + (HopHeight * 0.6f * swing * fade), 1 - (HopHeight * swing * fade));
+    }
+}

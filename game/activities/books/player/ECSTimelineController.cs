@@ -1,0 +1,183 @@
+using Zerin.BookPlayer.V3.Interfaces;
+using Zerin.Engine;
+using Zerin.TorvikIoc.Core.V1;
+
+namespace Zerin.BookPlayer.V3;
+
+/// <summary>
+/// Runs while all systems are ready: a page waits for its voice. Sounds follow the same steps, so the two never drift apart.
+/// </summary>
+public sealed class ECSTimelineController : Component, IECSTimelineController
+{
+    private const float SecondsOnBackCover = 3;
+
+    private readonly ECSTimelineState _state = new();
+    private FacadeSystemRunner? _runner;
+    private bool _hasBookFinished;
+    private float _time;
+    private float _effectiveTime;
+    private EffectiveTimeMode _effectiveTimeMode;
+    private string? _timeline;
+
+    // What was asked for while a system wasn't ready. The last wish counts.
+    private Action? _wish;
+
+    public event EventHandler<EndBookActivityArgs>? OnBookEnd;
+
+    public TimelineDirector Director { get; private set; } = new();
+
+    public TimelineState CurrentState => _state.CurrentState;
+
+    /// <summary>Where the child wants a rewind to end, for whoever started it.</summary>
+    public (double Target, double Jump) Rewinding { get; private set; }
+
+    [Inject]
+    private IECSBookPlayerAPIService Book { get; set; } = null!; // The container fills all three.
+
+    [Inject]
+    private IBookPlayerState Stage { get; set; } = null!;
+
+    [Inject]
+    private IBookContextGetter ContextGetter { get; set; } = null!;
+
+    public void SystemStart()
+    {
+        Stage.OnChangeToBackCoverMode += FinishSoon;
+        _runner = new FacadeSystemRunner(ContextGetter.GetBookContext().Services.Resolve<IECSSystemRunner>());
+        _state.CurrentState = TimelineState.BeginBookActivity;
+        _effectiveTimeMode = EffectiveTimeMode.OnlyPlay;
+        Director = new TimelineDirector { Duration = Book.Duration };
+        ChangeTimeline("standard");
+    }
+
+    public void ChangeTimeline(string name)
+    {
+        if (_timeline != name)
+        {
+            _timeline = name;
+            _runner?.SystemStart(_state);
+        }
+    }
+
+    public bool TimelineInitialized()
+    {
+        if (_runner is null)
+        {
+            Log.Error("System Runner is null! This should not happen!");
+            return false;
+        }
+
+        return _runner.SystemInitialized();
+    }
+
+    public void PlayTimeline() => Change(TimelineState.Play);
+
+    public void PauseTimeline() => Change(TimelineState.Pause);
+
+    public void RewindTimeline(double toTime, double jumpTime)
+    {
+        if (TimelineInitialized())
+        {
+            Rewinding = (toTime, jumpTime);
+            Change(TimelineState.Rewind);
+        }
+    }
+
+    public void SetTimeValue(double currentTime)
+    {
+        _state.CurrentState = TimelineState.Scrub;
+        _wish = null;
+        _time = (float)currentTime;
+        Director.Time = _time;
+        ForceSystemUpdate();
+    }
+
+    public double GetTimeValue() => _time;
+
+    public void ForceSystemUpdate()
+    {
+        if (TimelineInitialized())
+        {
+            if (_wish is { } wish)
+            {
+                _wish = null;
+                wish();
+            }
+
+            Advance(Time.DeltaTime);
+            Tick();
+        }
+
+        if (OnBookEnd is not null && Director.Duration <= _time)
+        {
+            FinishBook();
+        }
+    }
+
+    public void FinishBook()
+    {
+        if (!_hasBookFinished)
+        {
+            _hasBookFinished = true;
+            OnBookEnd?.Invoke(this, new(_effectiveTime, (float)Director.Duration));
+        }
+    }
+
+    public void SetEffectiveTimeMode(EffectiveTimeMode mode) => _effectiveTimeMode = mode;
+
+    protected override void OnUpdate()
+    {
+        if (_runner is not null)
+        {
+            ForceSystemUpdate();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        Stage.OnChangeToBackCoverMode -= FinishSoon;
+        _runner?.SystemEnd(_state);
+    }
+
+    private void Change(TimelineState state)
+    {
+        if (!TimelineInitialized())
+        {
+            _wish = () => Change(state);
+            return;
+        }
+
+        _wish = null;
+        _state.CurrentState = state;
+        Tick();
+    }
+
+    private void Advance(float seconds)
+    {
+        _time += CurrentState switch
+        {
+            TimelineState.Play => seconds,
+            TimelineState.Rewind => -seconds,
+            _ => 0,
+        };
+        _effectiveTime += _effectiveTimeMode == EffectiveTimeMode.All || CurrentState == TimelineState.Play ? seconds : 0;
+    }
+
+    private void Tick()
+    {
+        Director.Time = _time;
+        _runner?.UpdateSystems(_time, _state);
+    }
+
+    private void FinishSoon(object? sender, EventArgs e) => Loop.Forget(FinishSoon(_time, Token));
+
+    /// <summary>Unless the child has gone back into the book meanwhile.</summary>
+    private async Task FinishSoon(float from, CancellationToken ct)
+    {
+        await Loop.Seconds(SecondsOnBackCover, ct);
+        if (_time >= from)
+        {
+            FinishBook();
+        }
+    }
+}

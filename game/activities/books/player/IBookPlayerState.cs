@@ -1,0 +1,35 @@
+namespace Zerin.BookPlayer.V3.Interfaces;
+
+/// <summary>At which stage a book is: before its cover, within, or behind.</summary>
+public interface IBookPlayerState
+{
+    event EventHandler? OnChangeToIntroMode;
+
+    event EventHandler? OnChangeToFinishedMode;
+
+    event EventHandler? OnChangeToBookPlayerMode;
+
+    event EventHandler? OnChangeToFrontCoverMode;
+
+    event EventHandler? OnChangeToBackCoverMode;
+
+    bool IsInIntroMode();
+
+    bool IsInFinishedMode();
+
+    bool IsInBookPlayerMode();
+
+    bool IsInFrontCoverMode();
+
+    bool IsInBackCoverMode();
+
+    void SetToIntroMode();
+
+    void SetToFinishMode();
+
+    void SetToBookPlayerMode();
+
+    void SetToFrontCoverMode();
+
+    void SetToBackCoverMode();
+}

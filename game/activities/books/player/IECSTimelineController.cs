@@ -1,0 +1,36 @@
+namespace Zerin.BookPlayer.V3.Interfaces;
+
+/// <summary>The one clock of a book: everything in it happens at a time on this clock.</summary>
+public interface IECSTimelineController
+{
+    event EventHandler<EndBookActivityArgs>? OnBookEnd;
+
+    TimelineDirector Director { get; }
+
+    TimelineState CurrentState { get; }
+
+    void PauseTimeline();
+
+    /// <summary>As soon as all systems are ready.</summary>
+    void PlayTimeline();
+
+    /// <summary>Runs backwards until somebody changes that. Both times are the caller's.</summary>
+    void RewindTimeline(double toTime, double jumpTime);
+
+    void SetTimeValue(double currentTime);
+
+    double GetTimeValue();
+
+    void SystemStart();
+
+    void ChangeTimeline(string name);
+
+    bool TimelineInitialized();
+
+    /// <summary>Does now what is done each frame.</summary>
+    void ForceSystemUpdate();
+
+    void FinishBook();
+
+    void SetEffectiveTimeMode(EffectiveTimeMode mode);
+}

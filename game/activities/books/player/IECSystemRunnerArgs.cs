@@ -1,0 +1,6 @@
+namespace Zerin.BookPlayer.V3.Interfaces;
+
+public interface IECSystemRunnerArgs
+{
+    ECSSystemRunner.ECSystems[] SystemOrder { get; set; }
+}

@@ -1,0 +1,6 @@
+namespace Zerin.AssetServices.V1.Exceptions;
+
+public sealed class MissingAssetException(Uri uri) : Exception($"There is nothing of use at {uri}.")
+{
+    public Uri Uri { get; } = uri;
+}

@@ -1,0 +1,5 @@
+using Zerin.TorvikIoc.Core.V1.Interfaces;
+
+namespace Zerin.TorvikIoc.Core.V1;
+
+public delegate T FactoryMethod<out T>(IResolveContext injectionContext);

@@ -1,0 +1,30 @@
+using System.Text;
+using Newtonsoft.Json.Serialization;
+
+namespace Zerin.JsonServices.V1.Core;
+
+/// <summary>ActivityId is called activity_id.</summary>
+public sealed class JsonContractResolver : DefaultContractResolver
+{
+    protected override string ResolvePropertyName(string propertyName)
+    {
+        var name = new StringBuilder();
+        for (var i = 0; i < propertyName.Length; i++)
+        {
+            var letter = propertyName[i];
+            if (i == 0 && !char.IsLetter(letter))
+            {
+                continue;
+            }
+
+            if (i > 0 && char.IsUpper(letter))
+            {
+                name.Append('_');
+            }
+
+            name.Append(char.ToLowerInvariant(letter));
+        }
+
+        return name.ToString();
+    }
+}

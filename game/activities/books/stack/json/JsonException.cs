@@ -1,0 +1,3 @@
+namespace Zerin.JsonServices.V1.Exceptions;
+
+public class JsonException(string message, Exception innerException) : Exception(message, innerException);

@@ -1,0 +1,3 @@
+namespace Zerin.UIServices.V1.Events;
+
+public sealed class AspectRatioChangedEventArgs : EventArgs;

@@ -1,0 +1,8 @@
+namespace Zerin.UIServices.V1.Interfaces;
+
+public interface IDeviceQuality
+{
+    string Name { get; set; }
+
+    float MaxPixelDensity { get; set; }
+}

@@ -1,0 +1,8 @@
+using Zerin.Engine;
+
+namespace Zerin.AudioServices.V1.Interfaces;
+
+public interface ISoundFactory
+{
+    ISound CreateSound(string name, AudioClip? clip);
+}

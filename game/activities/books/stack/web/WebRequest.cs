@@ -1,0 +1,22 @@
+using Zerin.WebServices.V1.Interfaces;
+
+namespace Zerin.WebServices.V1.Core;
+
+public class WebRequest(Uri? uri, HttpMethod method) : IWebRequest
+{
+    public Uri? Uri { get; set; } = uri;
+
+    public Dictionary<string, string> Fields { get; } = [];
+
+    public Dictionary<string, byte[]> BinaryData { get; } = [];
+
+    public Dictionary<string, string> BinaryNames { get; } = [];
+
+    public Dictionary<string, string> Headers { get; } = [];
+
+    public HttpMethod Method { get; set; } = method;
+
+    public Action<IWebResponse>? SuccessCallback { get; set; }
+
+    public Action<IWebResponse>? FailureCallback { get; set; }
+}

@@ -1,0 +1,3 @@
+namespace Zerin.BookPlayer.V3.Interfaces;
+
+public interface IECSBookFrontCoverService : IECSSystem;

@@ -1,0 +1,159 @@
+using System.Numerics;
+using App.BookActivity.Scripts;
+using BookPlayer.Scripts.Bookplayer;
+using Zerin.BookPlayer.V3;
+using Zerin.BookPlayer.V3.Interfaces;
+using Zerin.Engine;
+
+namespace Kivo.Tests.Books;
+
+/// <summary>A book of three spreads: its cover lasts until 3, each spread 4 seconds, and its back cover shows at 15.</summary>
+public sealed class BookTests : IDisposable
+{
+    private const int TheEgg = 4;
+
+    private static readonly Vector2 RightEdge = new(1560, 500);
+
+    private readonly GameHarness _game = new();
+    private readonly IReadOnlyList<string> _told;
+    private readonly ECSTimelineController _clock;
+
+    public BookTests()
+    {
+        _told = _game.OpenActivity(TheEgg);
+        _game.Uncover();
+        _clock = _game.Find<ECSTimelineController>();
+    }
+
+    private BookObjects Objects => _game.Find<BookPlayerContext>().Services.Resolve<BookObjects>();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_child_that_listens_to_the_end_wins_three_stars()
+    {
+        _game.Click("ReadToMe");
+        ReadUntil(5);
+        Assert.Contains(_game.Sounds, static sound => sound is { Clip: "1.ogg", Group: "Voice" });
+
+        _game.RunUntil(() => _game.Reads("You did it!"), 20, "the stars");
+        _game.TakeStarsAndTickets();
+        Assert.Equal(["tickets", "complete"], _told);
+        Assert.Equal(3, BookActivity.StarsOf(0.95f));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Theory]
+    [InlineData(0.95f, 3)]
+    [InlineData(0.9499f, 2)]
+    [InlineData(0.6f, 2)]
+    [InlineData(0.3f, 1)]
+    [InlineData(0.29f, 0)]
+    [InlineData(float.NaN, 0)]
+    public void Stars_follow_what_was_listened_to(float share, int stars) => Assert.Equal(stars, BookActivity.StarsOf(share));
+
+    [Fact]
+    public void Each_page_lies_where_it_belongs_at_every_moment_also_after_winding()
+    {
+        _game.Click("ReadToMe");
+        ReadUntil(3.3);
+        AssertLies("front", "CoverLeftContainer");
+        AssertLies("1-right", "PageStaticRightContainer");
+        ReadUntil(5);
+        AssertLies("1-left", "InsideCoverLeftContainer");
+        ReadUntil(7.3);
+        AssertLies("1-right", "PageAnimatedLeftContainer");
+        AssertLies("2-left", "PageAnimatedRightContainer");
+        AssertLies("2-right", "PageStaticRightContainer");
+        ReadUntil(8);
+        AssertLies("2-left", "PageStaticLeftContainer");
+
+        WindTo(12);
+        AssertLies("3-left", "PageStaticLeftContainer");
+        AssertLies("3-right", "InsideCoverRightContainer");
+        WindTo(5);
+        AssertLies("1-left", "InsideCoverLeftContainer");
+        AssertLies("1-right", "PageStaticRightContainer");
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void A_word_lights_up_when_it_is_spoken_also_after_a_jump_back()
+    {
+        _game.Click("ReadToMe");
+        ReadUntil(3.98);
+        Assert.Empty(Objects.Highlights);
+        ReadUntil(4.02);
+        Assert.Equal(["1-word0"], Objects.Highlights.Keys);
+        ReadUntil(6);
+        Assert.Equal(["1-word0", "1-word1"], Objects.Highlights.Keys.Order());
+
+        WindTo(4.5);
+        Assert.Equal(["1-word0"], Objects.Highlights.Keys);
+        ReadUntil(5.1);
+        Assert.Equal(2, Objects.Highlights.Count);
+    }
+
+    [Theory]
+    [InlineData(1000, 5)]
+    [InlineData(400, 7.6)]
+    public void A_page_that_is_let_go_falls_to_the_nearer_side(float letGoAt, double goesOnAt)
+    {
+        _game.Click("ReadToMe");
+        ReadUntil(5);
+        _game.Press(RightEdge);
+        for (var x = RightEdge.X; x > letGoAt; x -= 40)
+        {
+            _game.Move(RightEdge with { X = x });
+            _game.Step(3);
+        }
+
+        Assert.True(_game.Find("PageAnimatedModel").ActiveInTree);
+        _game.Release();
+        _game.RunUntil(() => _clock.CurrentState == TimelineState.Play && _game.TryFind("PageAnimatedModel") is null, 3, "the page on its side");
+        Assert.Equal(goesOnAt, _clock.GetTimeValue(), 0.3);
+    }
+
+    [Fact]
+    public void On_a_page_that_has_been_read_a_tapped_thing_says_what_it_is_and_the_book_waits()
+    {
+        _game.Click("ReadToMe");
+        ReadUntil(5.6);
+        _game.Click(new Vector2(1360, 740));
+        _game.Run(1.5);
+        Assert.Contains(_game.Sounds, static sound => sound.Clip == "back.ogg");
+        Assert.Equal(5.6, _clock.GetTimeValue(), 0.1);
+        _game.RunUntil(() => _clock.GetTimeValue() > 6, 10, "the book to go on");
+    }
+
+    [Fact]
+    public void A_book_whose_voice_is_gone_reads_on_in_silence()
+    {
+        _game.Network.Refuse("/content/books/3200/2.ogg");
+        _game.Click("ReadToMe");
+        _game.RunUntil(() => _clock.GetTimeValue() > 9, 60, "the next pages");
+    }
+
+    [Fact]
+    public void Who_turns_back_from_the_first_page_stands_before_the_closed_book_and_can_open_it_again()
+    {
+        _game.Click("ReadToMe");
+        ReadUntil(4);
+        _game.Click(new Vector2(300, 500));
+        _game.RunUntil(() => _game.Find("ReadToMe").ActiveInTree, 10, "the menu");
+        _game.Run(1.5);
+        _game.Click("ReadToMe");
+        ReadUntil(4);
+        Assert.Empty(_game.Errors);
+    }
+
+    private void ReadUntil(double time) => _game.RunUntil(() => _clock.GetTimeValue() >= time, 20, $"second {time} of the book");
+
+    private void WindTo(double time)
+    {
+        _game.Find<ECSBookPlayerUIViewController>().JumpToTime(0, time, pingImageService: true);
+        _game.Run(0.1);
+    }
+
+    private void AssertLies(string page, string place) => Assert.Equal(place, Objects.Containers[page].Parent?.Name);
+}
