@@ -2,7 +2,6 @@ using System.Numerics;
 using App.BookActivity.Scripts;
 using BookPlayer.Scripts.Bookplayer;
 using Zerin.BookPlayer.V3;
-using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.Engine;
 
 namespace Kivo.Tests.Books;
@@ -10,7 +9,7 @@ namespace Kivo.Tests.Books;
 /// <summary>A book of three spreads: its cover lasts until 3, each spread 4 seconds, and its back cover shows at 15.</summary>
 public sealed class BookTests : IDisposable
 {
-    private const int TheEgg = 4;
+    private const int TheEgg = 3200;
 
     private static readonly Vector2 RightEdge = new(1560, 500);
 
@@ -151,7 +150,8 @@ public sealed class BookTests : IDisposable
 
     private void WindTo(double time)
     {
-        _game.Find<ECSBookPlayerUIViewController>().JumpToTime(0, time, pingImageService: true);
+        var hud = _game.Find<ECSBookPlayerUIViewController>();
+        _game.RunUntil(() => hud.JumpToTime(0, time, pingImageService: true), 5, "the voice that the book waits for");
         _game.Run(0.1);
     }
 
