@@ -2,7 +2,6 @@ using System.Numerics;
 using App.BookActivity.Scripts;
 using BookPlayer.Scripts.Bookplayer;
 using Zerin.BookPlayer.V3;
-using Zerin.Engine;
 
 namespace Kivo.Tests.Books;
 
