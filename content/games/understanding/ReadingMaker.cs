@@ -25,7 +25,7 @@ public sealed class ReadingMaker : IGameMaker
                     QuestionInstructionsAudio = game.Voices.AddressOf("Read the words. Then tap the right picture."),
                     Reactions = new()
                     {
-                        Correct = new() { Audios = { Praise.Of(game) } },
+                        Correct = new() { Audios = { Praise.Of(game) }, Videos = { Praise.Films(game, course) } },
                         Incorrect = new() { Audios = { Praise.AfterMistakes(game) } },
                     },
                 },

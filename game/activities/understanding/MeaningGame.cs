@@ -227,7 +227,7 @@ internal abstract class MeaningGame : Activity
         }
         finally
         {
-            await rest.CancelAsync();
+            rest.Cancel();
         }
 
         async Task Remind(CancellationToken stop)

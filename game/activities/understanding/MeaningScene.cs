@@ -3,15 +3,14 @@ using Zerin.Engine;
 
 namespace App.Understanding;
 
-/// <summary>The picture in which both games are played. The ground is wide, and narrow screens see the middle of it.</summary>
+/// <summary>The picture in which these games are played. The ground is wide, and narrow screens see the middle of it.</summary>
 internal static class MeaningScene
 {
     private const float GroundWidth = 2592;
 
-    /// <param name="placeholder">Is seen on the board before the first question.</param>
-    public static IEnumerable<Node> Build(string placeholder, Func<MeaningStage, Image, MeaningGame> makeGame)
+    public static IEnumerable<Node> Build(UiNode stage, Func<Image, Component> makeGame)
     {
-        var (stage, background) = (new MeaningStage(placeholder), new Image { TakesPointer = false });
+        var background = new Image { TakesPointer = false };
         return
         [
             new Node("Camera", new Camera()),
@@ -20,7 +19,7 @@ internal static class MeaningScene
                 Children = { new UiNode("Picture", background) { Size = new(GroundWidth, Screen.Height) } },
             },
             new UiNode("Play", new Canvas()) { Children = { stage } },
-            new Node("Game", makeGame(stage, background)),
+            new Node("Game", makeGame(background)),
         ];
     }
 }

@@ -1,8 +1,6 @@
 using System.Numerics;
-using App.Audio;
 using App.UI.Kit;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.Understanding;
 
@@ -20,9 +18,7 @@ internal sealed class VideoContainer : UiNode
 
     private readonly UiNode _placeholder;
     private readonly UiNode _image;
-    private readonly UiNode _film;
-    private readonly Image _filmPicture = new() { CornerRadius = Corner.Picture, TakesPointer = false, Alpha = 0 };
-    private readonly VideoPlayer _player;
+    private readonly FilmScreen _films = new(Picture, FadeSeconds);
 
     /// <param name="placeholder">Address of what is seen before the first question.</param>
     public VideoContainer(string placeholder) : base("Board")
@@ -31,8 +27,6 @@ internal sealed class VideoContainer : UiNode
         _placeholder = new PictureBox("Placeholder", placeholder) { Size = new(300) };
         _image = new UiNode("Image", Image) { Size = Picture - new Vector2(60) };
         Text = new ReadAlong(Picture - new Vector2(70, 40));
-        _player = new VideoPlayer { Target = _filmPicture };
-        _film = new UiNode("Film", _filmPicture, _player) { Size = Picture };
         ReplayButton = HearAgainButton.Make(y: HearAgainButton.NextPlace);
         (ReplayButton.Active, ReplayButton.Sound) = (false, UiSounds.Press);
         foreach (var side in (float[])[-1, 1])
@@ -50,7 +44,7 @@ internal sealed class VideoContainer : UiNode
         Children.Add(_placeholder);
         Children.Add(_image);
         Children.Add(Text);
-        Children.Add(_film);
+        Children.Add(_films);
         ShowPlaceholder();
     }
 
@@ -78,40 +72,15 @@ internal sealed class VideoContainer : UiNode
         Show(Text);
     }
 
-    /// <summary>
-    /// Plays a film to its end, over what was there before, so that nothing flashes. One that is missing has no length.
-    /// </summary>
-    /// <param name="staysAtEnd">Keeps its last picture, for a question about it.</param>
+    /// <param name="clip">One that is missing has no length.</param>
+    /// <param name="staysAtEnd">Keeps the last picture, for a question about it.</param>
     public async Task PlayVideo(VideoClip? clip, bool staysAtEnd, CancellationToken ct)
     {
-        if (clip is null)
-        {
-            return;
-        }
-
-        var ended = new TaskCompletionSource();
-        _player.Stop();
-        (_player.Clip, _player.Sound) = (clip, GlobalContext.Need<IAudioPlayer>().GetVideoAudioSource());
-        _player.Started += FadeIn;
-        _player.EndReached += End;
-        try
-        {
-            _player.Play();
-            await ended.Task.WaitAsync(ct);
-        }
-        finally
-        {
-            _player.Started -= FadeIn;
-            _player.EndReached -= End;
-        }
-
+        await _films.Play(clip, ct);
         if (!staysAtEnd)
         {
-            await _filmPicture.FadeTo(0, FadeSeconds).Ended.WaitAsync(ct);
+            await _films.FadeOut(ct);
         }
-
-        void FadeIn() => _filmPicture.FadeTo(1, FadeSeconds);
-        void End() => ended.TrySetResult();
     }
 
     private void Show(UiNode shown)
@@ -121,6 +90,6 @@ internal sealed class VideoContainer : UiNode
             layer.Active = layer == shown;
         }
 
-        _filmPicture.FadeTo(0, FadeSeconds);
+        Loop.Forget(_films.FadeOut(CancellationToken.None));
     }
 }

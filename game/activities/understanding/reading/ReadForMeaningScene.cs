@@ -2,6 +2,7 @@ using App.Activities;
 using App.Startup.Scripts;
 using App.UI.Kit;
 using App.Understanding;
+using Zerin.Engine;
 
 [assembly: Scenes<App.ReadForMeaning.Scripts.ReadForMeaningScene>]
 
@@ -12,7 +13,12 @@ public sealed class ReadForMeaningScene : IScenes
 {
     private const int Fruit = 3600;
 
-    public static void Register() => Samples.RegisterPage(
-        "ReadForMeaning", static () => MeaningScene.Build("emoji_open-book", static (stage, background) => new ReadForMeaningGame { Stage = stage, Background = background }),
-        static navigator => SampleActivity.Open(navigator, "READ_FOR_MEANING", Fruit));
+    public static void Register() =>
+        Samples.RegisterPage("ReadForMeaning", Build, static navigator => SampleActivity.Open(navigator, "READ_FOR_MEANING", Fruit));
+
+    private static IEnumerable<Node> Build()
+    {
+        var stage = new MeaningStage("emoji_open-book");
+        return MeaningScene.Build(stage, background => new ReadForMeaningGame { Stage = stage, Background = background });
+    }
 }

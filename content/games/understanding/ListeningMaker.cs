@@ -1,0 +1,68 @@
+using ContentPack.Building;
+using ContentPack.Lessons;
+
+namespace ContentPack.Games.Understanding;
+
+/// <summary>Two friends talk to each other in a short film, and somebody asks about it.</summary>
+public sealed class ListeningMaker : IGameMaker
+{
+    private const int SecondsOfRest = 9;
+
+    private static readonly string[] Places = ["left big", "right big", "middle", "far-right small"];
+
+    public string Kind => "LISTEN_FOR_MEANING";
+
+    public IEnumerable<Product> Make(Game game, Course course)
+    {
+        var conversations = course.Recall.ConversationsFor(game).ToArray();
+        if (conversations.Length == 0)
+        {
+            return [];
+        }
+
+        var content = new LpListenForMeaning.GetListenForMeaningContentResponse
+        {
+            Environment = new()
+            {
+                Background = "listening_cinema",
+                Host = new()
+                {
+                    QuestionInstructionsAudio = game.Voices.AddressOf("Listen to the friends. Then tap the right picture."),
+                    InactivityAudio = game.Voices.AddressOf("Which picture is it?"),
+                    SecondsBeforeInactivityAudio = SecondsOfRest,
+                    Reactions = new()
+                    {
+                        Correct = new() { Audios = { Praise.Of(game) }, Videos = { Praise.Films(game, course) } },
+                        Incorrect = new() { Audios = { Praise.AfterMistakes(game) } },
+                    },
+                },
+            },
+            Game = new()
+            {
+                Rounds =
+                {
+                    conversations.Select((conversation, i) => new LpListenForMeaning.ListenForMeaningRound
+                    {
+                        RoundNumber = i + 1,
+                        Prompt = new()
+                        {
+                            Text = conversation.Question,
+                            Audio = game.Voices.AddressOf(conversation.Question),
+                            Video = game.Films.AddressOf(ScriptOf(conversation)),
+                        },
+                        CorrectWord = conversation.Right.ToContent(),
+                        IncorrectWords = { conversation.Wrong.Select(static word => word.ToContent()) },
+                    }),
+                },
+            },
+        };
+        return game.Write(content, conversations[0].Right);
+    }
+
+    /// <summary>The friends stand near, as their faces and hands tell as much as their words.</summary>
+    private static string ScriptOf(Conversation conversation)
+    {
+        var friends = conversation.Lines.Select(static line => line.Speaker).Distinct().Zip(Places, static (friend, place) => $"{friend} {place}");
+        return $"{string.Join(", ", friends)} | {string.Join(" / ", conversation.Lines.Select(static line => $"{line.Who}: {line.Text}"))}";
+    }
+}

@@ -1,0 +1,66 @@
+using ContentPack.Activities;
+using ContentPack.Building;
+using ContentPack.Lessons;
+using ContentPack.Stage;
+
+namespace ContentPack.Games.Understanding;
+
+/// <summary>The quizmaster asks about a picture: yes or no? In every fifth world he has his clock with him.</summary>
+public sealed class QuizMaker : IGameMaker
+{
+    private const string Quizmaster = "quizmaster";
+    private const string Tutorial = "quiz_show_tutorial_video";
+    private const int WorldsToClock = 5;
+
+    public string Kind => "QUIZ_SHOW";
+
+    public IEnumerable<Product> Make(Game game, Course course)
+    {
+        var questions = course.Recall.QuestionsFor(game).ToArray();
+        if (questions.Length == 0)
+        {
+            return [];
+        }
+
+        game.Sheet.AddName(Tutorial, Path.GetFileName(game.Films.PlaceOf($"{Quizmaster} middle big asks | Quizmaster: Is it true? Tap yes or no.", StageFilms.NoGround)));
+        var scoring = ActivityFile.Scoring;
+        scoring.GameMode = game.World.Number % WorldsToClock == 0 ? LpActivityV2.GameMode.Boss : LpActivityV2.GameMode.Normal;
+        var content = new LpQuizShow.GetQuizShowContentResponse
+        {
+            ActivityScoring = scoring,
+            Environment = new()
+            {
+                EnvironmentType = "Studio",
+                Host = new()
+                {
+                    WelcomeVideos = { Film("waves", "Welcome to the quiz show!", "Boys and girls, here is the first question!") },
+                    ReactionVideos = new()
+                    {
+                        Correct = { Film("delighted", "That's right! One point for you!"), Film("delighted", "Wow!"), Film("dances", "Hooray!"), Film("delighted", "Yes! That's right!") },
+
+                        // One for each card, which tells how it really is.
+                        TryAgain = { questions.Select(question => Film("almost", question.Reply)) },
+                        NiceTry = { questions.Select(question => Film("almost", "Oh! Nice try!", question.Reply)) },
+                    },
+                },
+            },
+            Game = new()
+            {
+                Rounds =
+                {
+                    questions.Select((question, i) => new LpQuizShow.Round
+                    {
+                        Round_ = i + 1,
+                        Video = Film("asks", question.Text),
+                        Image = question.Picture.ToContent().Image,
+                        IsCorrect = question.Answer,
+                    }),
+                },
+            },
+        };
+        return game.Write(content, questions[0].Picture);
+
+        string Film(string gesture, params IEnumerable<string> lines) => game.Films.AddressOf(
+            $"{Quizmaster} middle big {gesture} | {string.Join(" / ", lines.Select(static line => $"Quizmaster: {line}"))}", StageFilms.NoGround);
+    }
+}

@@ -1,0 +1,47 @@
+using App.Audio;
+using App.ScoreScreen.Scripts;
+using App.Understanding;
+using Zerin.Engine;
+
+namespace App.ListenForMeaning.Scripts;
+
+/// <summary>Friends talk to each other in a film, and the picture that answers a question about it is tapped.</summary>
+internal sealed class ListenForMeaningGame : MeaningGame
+{
+    protected override bool KeepsReminding => false;
+
+    protected override async Task<MeaningContent> RequestMeaning(CancellationToken ct)
+    {
+        var content = await RequestContent<LpListenForMeaning.GetListenForMeaningContentResponse>(ct);
+        var (environment, host) = (content.Environment ?? new(), content.Environment?.Host ?? new());
+        return new([.. content.Game.Rounds.Select(round => new MeaningRound(
+            round.Prompt, round.CorrectWord, round.IncorrectWords, host.InactivityAudio, host.SecondsBeforeInactivityAudio))])
+        {
+            Background = environment.Background,
+            Instructions = host.QuestionInstructionsAudio,
+            Praises = host.Reactions?.Correct?.Audios ?? [],
+            Consolations = host.Reactions?.Incorrect?.Audios ?? [],
+            Celebrations = host.Reactions?.Correct?.Videos ?? [],
+        };
+    }
+
+    protected override Task Prompt(MeaningRound round, CancellationToken ct) =>
+        Stage.Board.PlayVideo(FilmOf(round.Prompt.Video), staysAtEnd: true, ct);
+
+    protected override async Task PresentOptions(MeaningRound round, CancellationToken ct)
+    {
+        await Say(round.Prompt.Audio, Speakers.Narrator, ct);
+        await Stage.TurnCardsUp(ct);
+        Loop.Forget(Say(round.Prompt.Audio, Speakers.Narrator, ct)); // Nobody has to hear it to its end.
+    }
+
+    protected override async Task<int?> ShowScore(ScoreScreenController screen, CancellationToken ct)
+    {
+        // No round can be played again, so the stars are the child's as soon as they are seen.
+        WinStars();
+        var goOn = new TaskCompletionSource();
+        await screen.ShowStarLayout(() => goOn.TrySetResult(), Stars).WaitAsync(ct);
+        await goOn.Task.WaitAsync(ct);
+        return null;
+    }
+}

@@ -1,0 +1,66 @@
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.TrueOrFalse.Scripts;
+
+/// <summary>Yes and no. They come out from behind the card when there is something to answer.</summary>
+internal sealed class TrueOrFalseButtons : UiNode
+{
+    private const float HiddenY = 60;
+    private const float ShownY = -222;
+    private const float MoveSeconds = 0.35f;
+
+    private readonly CanvasGroup _group = new() { Interactable = false };
+    private TaskCompletionSource<bool> _answer = new();
+
+    public TrueOrFalseButtons() : base("Buttons")
+    {
+        Add(_group);
+        At = new(0, HiddenY);
+        Children.Add(Make("yes", "emoji_thumbs-up", Tone.Go, answer: true, -116));
+        Children.Add(Make("no", "emoji_thumbs-down", Tone.Coral, answer: false, 116));
+    }
+
+    /// <summary>Whether an answer is taken.</summary>
+    public bool AreActive
+    {
+        get => _group.Interactable;
+        private set => _group.Interactable = value;
+    }
+
+    /// <summary>Ends with the touch of a button, not only when the finger is lifted.</summary>
+    public Task<bool> Ask()
+    {
+        if (!AreActive)
+        {
+            _answer = new();
+            AreActive = true;
+            this.SlideYTo(ShownY, MoveSeconds).Eased(Ease.BackOut);
+        }
+
+        return _answer.Task;
+    }
+
+    public void Hide()
+    {
+        AreActive = false;
+        this.SlideYTo(HiddenY, MoveSeconds).Eased(Ease.QuadIn);
+    }
+
+    private CardButton Make(string word, string picture, Tone tone, bool answer, float x)
+    {
+        var button = new CardButton(word, new(212, 236)) { Tone = tone, At = new(x, 0) };
+        button.Face.Children.Add(new PictureBox("Picture", picture) { Size = new(118), At = new(0, 30) });
+        button.Face.Children.Add(new Text("Word", 62) { Words = word, IsForReading = true, Colour = Palette.Paper, Anchors = Anchors.Bottom, At = new(0, 6), Size = new(190, 78) });
+        button.Add(new Touchable()).Pressed += _ => Answer(answer);
+        return button;
+    }
+
+    private void Answer(bool answer)
+    {
+        if (AreActive)
+        {
+            _answer.TrySetResult(answer);
+        }
+    }
+}

@@ -1,0 +1,260 @@
+using System.Globalization;
+using App.Account;
+using App.Activities;
+using App.Pressable.Scripts.Core;
+using App.ScoreScreen.Scripts;
+using App.TrueOrFalse.Scripts.Core;
+using App.UI.Kit;
+using Kivo.Analytics;
+using Zerin.AssetManagement;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.TrueOrFalse.Scripts;
+
+/// <summary>
+/// The quiz show: the quizmaster asks about a card, and the child says yes or no. Usually a card is asked until it is right;
+/// with the clock, each is asked once.
+/// </summary>
+internal sealed class TrueOrFalseGame : Activity
+{
+    private const string TutorialVideo = "quiz_show_tutorial_video";
+    private const string TutorialSeen = "quiz_show_tutorial_video_completed";
+    private const string Right = "sound_star_2";
+    private const float AnswerSeconds = 5;
+
+    private readonly LoadedAssets _assets = new();
+    private LpQuizShow.GameHost _host = new();
+    private TrueOrFalseModel? _model;
+
+    public required QuizStage Stage { get; init; }
+
+    public required Image Background { get; init; }
+
+    private TrueOrFalseModel Model => _model!; // There before the first question.
+
+    protected override async Task Open(CancellationToken ct)
+    {
+        var content = await RequestContent<LpQuizShow.GetQuizShowContentResponse>(ct);
+        _model = new TrueOrFalseModel(content, Content.Stars);
+        _host = content.Environment.Host;
+        UiSounds.Prepare(Right);
+        var background = string.Create(CultureInfo.InvariantCulture, $"{Content.ActivityType}_{content.Environment.EnvironmentType}_bg").ToLowerInvariant();
+        var reactions = _host.ReactionVideos;
+        await Task.WhenAll(
+            _assets.LoadAll<Sprite>(_model.Cards.Select(static card => card.Image).Append(background).Distinct(), ct),
+            _assets.LoadAll<VideoClip>(
+                _model.Cards.Select(static card => card.Video).Concat(_host.WelcomeVideos).Concat(reactions.Correct).Concat(reactions.TryAgain).Concat(reactions.NiceTry).Distinct(), ct));
+        var scoreScreen = await MakeScoreScreen(ct);
+        Background.Sprite = _assets.Get<Sprite>(background);
+        Stage.LayDeck(_model.Cards.Select(card => _assets.Get<Sprite>(card.Image)));
+        await Reveal(ct);
+        Run(BeginSession);
+        Run(stop => Play(scoreScreen, stop));
+    }
+
+    protected override void OnCancelled(KivoActivityCancelReason reason)
+    {
+        base.OnCancelled(reason);
+        LogRating();
+    }
+
+    protected override void OnLeavingEarly()
+    {
+        if (_model is { GameCompleted: true })
+        {
+            WinStars();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _assets.Release();
+    }
+
+    private async Task Play(ScoreScreenController scoreScreen, CancellationToken ct)
+    {
+        await ExplainOnce(ct);
+        await Say(AnyOf(_host.WelcomeVideos), ct);
+        do
+        {
+            do
+            {
+                PresentQuestion();
+                await PlayCard(ct);
+                await Stage.TakeTopCard(ct);
+            }
+            while (Model.GoToNextCard());
+        }
+        while (await ReplayFromScore(scoreScreen, ct));
+
+        WinStars();
+        await EndSession(ct);
+        scoreScreen.HideLayouts();
+        await ShowTickets(ct);
+        await Leave();
+    }
+
+    private async Task PlayCard(CancellationToken ct)
+    {
+        while (true)
+        {
+            await Say(Model.Card.Video, ct);
+            var answer = await WaitForAnswer(ct);
+            var isRight = Model.CheckAnswer(answer);
+            if (answer is { } given)
+            {
+                TellAnswer(given, isRight);
+            }
+
+            UiSounds.Play(isRight ? Right : UiSounds.Wrong);
+            Stage.Answer(isRight);
+            Stage.Buttons.Hide();
+            var reactions = _host.ReactionVideos;
+            if (isRight || Model.IsBoss)
+            {
+                await Say(isRight ? AnyOf(reactions.Correct) : OfCard(reactions.NiceTry), ct);
+                return;
+            }
+
+            await Say(OfCard(reactions.TryAgain), ct);
+            Events.QuestionRepeatProcess(Events.QuestionPresentedId + 1);
+        }
+    }
+
+    /// <returns>Null when the clock has run out. Without it, a child that says nothing is asked again, each time a little later.</returns>
+    private async Task<bool?> WaitForAnswer(CancellationToken ct)
+    {
+        using var stop = CancellationTokenSource.CreateLinkedTokenSource(ct);
+        var answer = Stage.Buttons.Ask();
+        var patience = Model.IsBoss ? CountDown(stop.Token) : AskAgain(stop.Token);
+        await Task.WhenAny(answer, patience);
+        stop.Cancel();
+
+        // He may be in the middle of a film, which has to be over before the next one.
+        await Task.WhenAny(patience);
+        ct.ThrowIfCancellationRequested();
+        return answer.IsCompletedSuccessfully ? await answer : null;
+    }
+
+    private async Task CountDown(CancellationToken ct)
+    {
+        Stage.Timer.Start(AnswerSeconds);
+        Stage.Host.Wait("count");
+        try
+        {
+            await Loop.Seconds(AnswerSeconds, ct);
+        }
+        finally
+        {
+            Stage.Timer.Stop();
+            Stage.Host.Wait("idle");
+        }
+    }
+
+    private async Task AskAgain(CancellationToken ct)
+    {
+        for (var rest = AnswerSeconds; ; rest += AnswerSeconds)
+        {
+            var wish = new TaskCompletionSource();
+            Stage.AgainButton.Active = true;
+            Stage.AgainButton.Clicked += Wish;
+            try
+            {
+                await (await Task.WhenAny(wish.Task.WaitAsync(ct), Loop.Seconds(rest, ct)));
+            }
+            finally
+            {
+                Stage.AgainButton.Active = false;
+                Stage.AgainButton.Clicked -= Wish;
+            }
+
+            await Say(Model.Card.Video, ct);
+
+            void Wish() => wish.TrySetResult();
+        }
+    }
+
+    /// <returns>Whether the child wants to play a card again.</returns>
+    private async Task<bool> ReplayFromScore(ScoreScreenController screen, CancellationToken ct)
+    {
+        var choice = new TaskCompletionSource<int?>();
+        await screen.ShowFullLayout(
+            [.. Model.Cards.Select(card => _assets.Get<Sprite>(card.Image))], Model.RoundAnsweredCorrectly,
+            picture => choice.TrySetResult(picture), () => choice.TrySetResult(null), Model.StarsEarned).WaitAsync(ct);
+        if (await choice.Task.WaitAsync(ct) is not { } card)
+        {
+            return false;
+        }
+
+        screen.HideLayouts();
+        Model.ReplayCard(card);
+        Stage.LaySingleCard(_assets.Get<Sprite>(Model.Card.Image), card);
+        return true;
+    }
+
+    /// <summary>How to answer, for a child that has never been here.</summary>
+    private async Task ExplainOnce(CancellationToken ct)
+    {
+        var key = GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfileUuid + TutorialSeen;
+        if (Preferences.HasKey(key) || !Assets.Exists(TutorialVideo))
+        {
+            return;
+        }
+
+        using var skipped = CancellationTokenSource.CreateLinkedTokenSource(ct);
+        var skip = await PressableFactory.InstantiateButton(PressableTemplates.Skip).WaitAsync(ct);
+        skip.OnPressed += skipped.Cancel;
+        skip.Show();
+        try
+        {
+            await Stage.Host.Play(await _assets.Load<VideoClip>(TutorialVideo, ct), skipped.Token);
+        }
+        catch (OperationCanceledException) when (!ct.IsCancellationRequested)
+        {
+            // The child knows it already.
+        }
+        finally
+        {
+            skip.OnPressed -= skipped.Cancel;
+            skip.Hide();
+        }
+
+        Preferences.SetString(key, "true");
+    }
+
+    private Task Say(string? film, CancellationToken ct) => Stage.Host.Play(film is null ? null : _assets.Get<VideoClip>(film), ct);
+
+    private static string? AnyOf(IReadOnlyList<string> films) => films.Count == 0 ? null : films[Dice.Int(0, films.Count)];
+
+    /// <summary>There may be one for each card, which tells how it really is.</summary>
+    private string? OfCard(IReadOnlyList<string> films) => films.Count == 0 ? null : films[Model.CardIndex % films.Count];
+
+    private void WinStars()
+    {
+        if (!IsWon)
+        {
+            Win(Model.StarsEarned, Model.Score);
+            LogRating();
+        }
+    }
+
+    private void PresentQuestion() => Events.PresentQuestionProcess(
+        $"{Content.ActivityId}-{Model.CardIndex}-0", Content.ActivityType.ToLowerInvariant(), Model.Card.Image, Model.CardIndex, phase: 0,
+        questionPresentedId: 0, [$"{!Model.Card.IsCorrect}"]);
+
+    private void TellAnswer(bool answer, bool isRight)
+    {
+        Session.SendRecordWordRequest(isRight, Model.Card.Image);
+        Events.LogQuestionAnswer(ratingPossible: 1, ratingEarned: isRight ? 1 : 0, $"{answer}", isRight);
+    }
+
+    private void LogRating()
+    {
+        if (_model is not null)
+        {
+            Events.LogActivitySessionRating(_model.CorrectAnswers, _model.Cards.Count);
+        }
+    }
+}

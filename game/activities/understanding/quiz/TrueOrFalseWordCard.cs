@@ -1,0 +1,44 @@
+using System.Numerics;
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.TrueOrFalse.Scripts;
+
+/// <summary>A card with the picture that is asked about.</summary>
+internal sealed class TrueOrFalseWordCard : UiNode
+{
+    public static readonly Vector2 CardSize = new(440, 470);
+
+    private const float Border = 26;
+    private const float WaitingAngle = 6;
+    private const float UprightSeconds = WaitingAngle / 24;
+    private const float LeaveSeconds = 0.9f;
+    private const float LeaveAngle = -150;
+
+    private static readonly Vector2 OffScreen = new(1900, 420);
+
+    private readonly Plate _frame = new() { Radius = Corner.Tile, Shadow = Shadow.Tile, TakesPointer = false };
+    private readonly Plate _ground = new() { Radius = Corner.Tile - Border, TakesPointer = false };
+
+    /// <param name="isWaiting">Lies askew below the others.</param>
+    public TrueOrFalseWordCard(Sprite? picture, int card, bool isWaiting) : base("Card")
+    {
+        Size = CardSize;
+        Add(_frame);
+        Children.Add(new UiNode("Ground", _ground).Inset(Border, Border, Border, Border));
+        Children.Add(new UiNode("Backing", new Plate { Radius = Plate.Pill, Fill = Palette.Paper.WithAlpha(0.55f), TakesPointer = false }) { Size = new(336) });
+        Children.Add(new UiNode("Picture", new Image { Sprite = picture, TakesPointer = false }) { Size = new(270) });
+        (_frame.Fill, _ground.Fill) = TrueOrFalseCardColors.Of(card);
+        Angle = isWaiting ? WaitingAngle : 0;
+    }
+
+    public void TurnUpright() => this.TurnTo(0, UprightSeconds).Eased(Ease.BackOut);
+
+    /// <summary>Flies off, spinning, and is gone.</summary>
+    public async Task Leave(CancellationToken ct)
+    {
+        this.TurnTo(LeaveAngle, LeaveSeconds).Eased(Ease.QuadIn);
+        await this.SlideTo(At + OffScreen, LeaveSeconds).Eased(Ease.QuadIn).Ended.WaitAsync(ct);
+        Destroy();
+    }
+}

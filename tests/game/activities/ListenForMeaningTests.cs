@@ -1,0 +1,47 @@
+using Zerin.Engine;
+
+namespace Kivo.Tests.Understanding;
+
+public sealed class ListenForMeaningTests : IDisposable
+{
+    private const int FriendsTalk = 3300;
+
+    private readonly GameHarness _game = new();
+    private readonly IReadOnlyList<string> _told;
+
+    public ListenForMeaningTests() => _told = _game.OpenActivity(FriendsTalk);
+
+    private bool IsFilmOn => Scene.FindAll<VideoPlayer>().Any(static player => player.IsPlaying);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_child_watches_again_errs_gets_there_and_wins()
+    {
+        _game.RunUntil(() => _game.TryFind("Hear again") is { ActiveInTree: true }, 30, "the pictures");
+        _game.Click("Hear again");
+        _game.RunUntil(() => IsFilmOn, 5, "the conversation again");
+        MeaningChild.Answer(_game, "hen");
+        MeaningChild.Answer(_game, "cow");
+        _game.RunUntil(() => IsFilmOn, 10, "the friends' joy");
+
+        _game.ClickWhenReady("Submit", 20);
+        _game.TakeStarsAndTickets();
+        Assert.Equal(["tickets", "complete"], _told);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void A_silent_child_is_asked_again_once()
+    {
+        _game.RunUntil(() => IsHeard("voice_lets_go"), 30, "the reminder");
+        _game.RunUntil(() => !IsHeard("voice_lets_go"));
+        for (var i = 0; i < 16; i++)
+        {
+            _game.Run(seconds: 0.5);
+            Assert.False(IsHeard("voice_lets_go"));
+        }
+
+        bool IsHeard(string line) => _game.Sounds.Any(sound => sound.Clip == line);
+    }
+}

@@ -1,0 +1,73 @@
+using App.TrueOrFalse.Scripts;
+using Zerin.Engine;
+
+namespace Kivo.Tests.Understanding;
+
+public sealed class QuizShowTests : IDisposable
+{
+    private const int Normal = 3500;
+    private const int WithClock = 3504;
+
+    private readonly GameHarness _game = new();
+
+    private QuizStage Stage => _game.Find<TrueOrFalseGame>().Stage;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_card_is_asked_until_it_is_right_and_can_be_played_again()
+    {
+        var told = _game.OpenActivity(Normal);
+        Answer("no");
+        Answer("yes");
+        Answer("no");
+        _game.RunUntil(() => _game.TryFind("Done") is not null, 20, "the stars");
+        _game.ClickWhenReady("Card");
+        Answer("yes");
+        _game.TakeStarsAndTickets();
+        Assert.Equal(["tickets", "complete"], told);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void The_clock_asks_each_card_once_and_runs_out_for_a_child_that_says_nothing()
+    {
+        _game.OpenActivity(WithClock);
+        Answer("no");
+        WaitForQuestion();
+        Assert.True(Stage.Timer.Active);
+        _game.Run(seconds: 5.2);
+        Assert.False(Stage.Buttons.AreActive);
+        _game.RunUntil(() => _game.TryFind("Done") is not null, 20, "the stars");
+        _game.TakeStarsAndTickets();
+    }
+
+    [Fact]
+    public void A_silent_child_hears_the_question_again_and_can_answer_meanwhile()
+    {
+        _game.OpenActivity(Normal);
+        WaitForQuestion();
+        _game.RunUntil(IsFilmOn, 7, "the question again");
+        _game.Press("yes");
+        _game.Run(seconds: 0.1);
+        Assert.False(Stage.Buttons.AreActive);
+        _game.Release();
+        Answer("no");
+        _game.RunUntil(() => _game.TryFind("Done") is not null, 20, "the stars");
+    }
+
+    private static bool IsFilmOn() => Scene.FindAll<VideoPlayer>().Any(static player => player.IsPlaying);
+
+    private void Answer(string word)
+    {
+        WaitForQuestion();
+        _game.Click(word);
+        _game.Run(seconds: 0.2);
+    }
+
+    private void WaitForQuestion()
+    {
+        _game.RunUntil(() => Stage.Buttons.AreActive, 20, "the buttons");
+        _game.Run(seconds: 0.5);
+    }
+}
