@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kivo.Server;
+using Kivo.Server.Pages;
 using Kivo.Server.Rpc;
 
 [assembly: Subsystem<Places>]
@@ -23,15 +24,15 @@ internal sealed class Places : ISubsystem
 
     public void AddTo(Operations operations, ServiceParts parts)
     {
-        operations.Serve<AcResource.EnumerateRequest, AcResource.EnumerateResponse>((call, _) => ForAccounts(call, parts.Address()));
+        operations.Serve<AcResource.EnumerateRequest, AcResource.EnumerateResponse>((call, _) => ForAccounts(call, parts.Address(), parts.Keys));
         operations.Serve<LpResource.EnumerateRequest, LpResource.EnumerateResponse>((call, _) => ForLearning(call, parts.Address()));
         operations.Serve<CoResource.EnumerateRequest, CoResource.EnumerateResponse>((call, _) => ForAnnouncements(call, parts.Address()));
     }
 
-    private static AcResource.EnumerateResponse ForAccounts(Call call, string root)
+    private static AcResource.EnumerateResponse ForAccounts(Call call, string root, ParentKeys keys)
     {
         // No page gets the session's token: an address is seen by the browser and its history.
-        var parents = root + "/parents";
+        var parents = root + FamilyPage.Address + (call.FindAccount(call.Token) is { } account ? $"?key={keys.KeyOf(account)}" : "");
         var download = new AcResource.DownloadAppUrl { Mac = root + "/store", Win = root + "/store" };
         return new AcResource.EnumerateResponse
         {

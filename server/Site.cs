@@ -24,6 +24,7 @@ internal sealed class Site : IHttpApplication<HttpContext>
     private readonly ContentFiles _files;
     private readonly LogEndpoint _logs;
     private readonly WebPages _pages;
+    private readonly FamilyPage _family;
     private readonly LoginPage _login;
 
     public Site(LocalServiceOptions options, ContentPack pack, Database database, Troubles troubles, Func<string> address)
@@ -33,13 +34,15 @@ internal sealed class Site : IHttpApplication<HttpContext>
         _files = new ContentFiles(options.ContentFolder);
         _logs = new LogEndpoint(options.DataFolder, options.Clock);
 
-        var parts = new ServiceParts(options, pack, address);
+        var keys = new ParentKeys();
+        var parts = new ServiceParts(options, pack, address, keys);
         foreach (var subsystem in SubsystemAttribute.MakeAll())
         {
             subsystem.AddTo(_operations, parts);
         }
 
         _pages = new WebPages(options.DataFolder, options.Language.ToLowerInvariant());
+        _family = new FamilyPage(_pages, keys, database);
         _login = new LoginPage(_pages, new AccountOperations(options.AsksForTerms), database, options.Clock);
         _rpc = new RpcEndpoint(_operations, database, options.Clock, options.Log);
     }
@@ -129,6 +132,7 @@ internal sealed class Site : IHttpApplication<HttpContext>
         {
             "/ws/account/v1.0/healthcheck.php" => ("text/plain", "ok"u8.ToArray()),
             "/login" or "/login/" => (page, await _login.Answer(request)),
+            FamilyPage.Address => (page, _family.Answer(request)),
             _ when !HttpMethods.IsPost(request.Method) => (page, _pages.Find(path, request.Host.Value ?? "")),
             _ when path.StartsWith("/ws/log/", StringComparison.Ordinal) => ("application/json", await _logs.Answer(request)),
             _ => ("application/octet-stream", await _rpc.Answer(request)),

@@ -6,7 +6,7 @@ namespace Kivo.Server.Pages;
 /// <summary>The pages for parents. Each is a fragment beside this file, put into the common layout.</summary>
 internal sealed class WebPages(string dataFolder, string language)
 {
-    private static readonly string[] Known = ["error", "parents", "privacy", "store", "support", "terms", "update"];
+    private static readonly string[] Known = ["error", "privacy", "store", "support", "terms", "update"];
 
     // The game shows them to children, and they lead nowhere else.
     private static readonly string[] InGame = ["error", "update"];
@@ -33,7 +33,7 @@ internal sealed class WebPages(string dataFolder, string language)
     private string LinksFrom(string name) => string.Concat(
         Read("_links").Split('\n').Where(line => !line.Contains($"\"/{name}\"", StringComparison.Ordinal)));
 
-    private string Read(string name)
+    public string Read(string name)
     {
         // The English files are built into the program, so they can't be missing.
         using var page = Open(IsTranslated ? $"{language.Split('-')[0]}/{name}" : name) ?? Open(name)!;

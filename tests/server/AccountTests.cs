@@ -120,6 +120,32 @@ public class AccountTests
     }
 
     [Fact]
+    public async Task Parents_take_a_child_from_the_bench_and_bring_it_back_with_all_its_stars()
+    {
+        await using var family = await Family.Start();
+        await family.Play("farm", 1, stars: 3);
+        var page = new Uri((await family.Call<AcResource.EnumerateResponse>(new AcResource.EnumerateRequest())).ExternalUrls.ParentSectionUrl).PathAndQuery;
+        Assert.DoesNotContain(family.Child, await Read("/parents"));
+        await Read($"{page}&hide={family.Child}");
+        Assert.Contains(family.Child, await Children()); // Nobody else is there.
+
+        await family.Call<PsProfile.CreateDefaultChildResponse>(new PsProfile.CreateDefaultChildRequest());
+        Assert.Contains("Bring back", await Read($"{page}&hide={family.Child}"));
+        Assert.DoesNotContain(family.Child, await Children());
+        await Read($"{page}&show={family.Child}");
+        Assert.Contains(family.Child, await Children());
+        Assert.Equal("farm 1", await family.Position());
+
+        async Task<string> Read(string address)
+        {
+            using var reply = await family.Send(HttpMethod.Get, address);
+            return await reply.Content.ReadAsStringAsync();
+        }
+
+        async Task<IEnumerable<string>> Children() => (await family.Call<AcAccount.GetResponse>(new AcAccount.GetRequest())).ProfileUuids;
+    }
+
+    [Fact]
     public async Task Whoever_guesses_passwords_holds_up_nobody()
     {
         await using var family = await Family.Start();

@@ -13,15 +13,18 @@ public class KeepingTests
         await Assert.ThrowsAsync<HttpRequestException>(() => family.Launch(1, cost: 30, callId: "a call"));
         Assert.Equal(70, await family.Tickets());
 
+        // A game that was closed gives its tickets back.
         await family.Restart();
+        Assert.Equal(100, await family.Tickets());
+
         // Without the kept reply this start would be a launch of its own.
         await family.Open(1);
         await family.Launch(1, cost: 30, callId: "a call");
-        Assert.Equal(70, await family.Tickets());
+        Assert.Equal(100, await family.Tickets());
 
         await family.Open(1);
         await family.Launch(1, cost: 30, callId: "the next call");
-        Assert.Equal(40, await family.Tickets());
+        Assert.Equal(70, await family.Tickets());
     }
 
     [Fact]

@@ -21,7 +21,8 @@ public class StepTests
         Do(file, File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "first-games.sql")) + "PRAGMA user_version = 1");
         foreach (var table in Read(file, "SELECT name FROM sqlite_master WHERE type = 'table'"))
         {
-            Do(file, $"ATTACH '{newer}' AS newer; INSERT INTO {table} SELECT * FROM newer.{table}");
+            var columns = string.Join(", ", Read(file, $"SELECT name FROM pragma_table_info('{table}')"));
+            Do(file, $"ATTACH '{newer}' AS newer; INSERT INTO {table} SELECT {columns} FROM newer.{table}");
         }
 
         await family.StartService();

@@ -8,6 +8,8 @@ using App.DesktopSettingsMenu.Scripts;
 using App.Loading;
 using App.ParentGate;
 using App.Utilities;
+using Google.Protobuf;
+using Kivo.Api;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
@@ -52,11 +54,7 @@ public sealed class SidebarFunctions(Action? onLogout, Action<string>? onChildCh
         Services.Need<Navigator>().PushNamed("StudentSelector");
     }));
 
-    public void GoToParentSettings() => AskBefore(static () =>
-    {
-        OpenParentSettingsApp(FindParentSection());
-        return Task.CompletedTask;
-    });
+    public void GoToParentSettings() => AskBefore(static async () => OpenParentSettingsApp(await FindParentSection()));
 
     public void Logout() => AskBefore(async () =>
     {
@@ -79,10 +77,26 @@ public sealed class SidebarFunctions(Action? onLogout, Action<string>? onChildCh
     /// <summary>To be called by whoever made this.</summary>
     public void Destroy() => _parentGate.Release();
 
-    private static string FindParentSection() => Services.Need<ApiUrl>().External.ParentSectionUrl
+    private static async Task<string> FindParentSection() => (await AskForParentSection())
         .Replace("{{token}}", Services.Need<IdentityModel>().Token, StringComparison.Ordinal)
         .Replace("{{account_uuid}}", Services.Need<AccountModel>().AccountUuid, StringComparison.Ordinal)
         .Replace("{{appversion}}", Application.Version, StringComparison.Ordinal);
+
+    /// <summary>Only who is signed in hears of the family's own page, and at the start nobody was.</summary>
+    private static async Task<string> AskForParentSection()
+    {
+        try
+        {
+            var request = new AcResource.EnumerateRequest { Platform = AcResource.Platform.Mobile };
+            var reply = await Services.Need<IApi>().RequestProtobuf<AcResource.EnumerateResponse>(
+                "account_enumerate", request.ToByteArray(), RequestArgs.For(isAsked: false), isCritical: false);
+            return reply.ExternalUrls.ParentSectionUrl;
+        }
+        catch (ApiException)
+        {
+            return Services.Need<ApiUrl>().External.ParentSectionUrl;
+        }
+    }
 
     private void AskBefore(Func<Task> action) => Loop.Forget(_guard.Run(async () =>
     {

@@ -1,0 +1,41 @@
+using System.Net;
+using Kivo.Server.Store;
+using Microsoft.AspNetCore.Http;
+
+namespace Kivo.Server.Pages;
+
+/// <summary>
+/// The page for parents, with their children. One who doesn't play any more can be taken from the bench, and comes back with
+/// everything it had.
+/// </summary>
+internal sealed class FamilyPage(WebPages pages, ParentKeys keys, Database database)
+{
+    public const string Address = "/parents";
+
+    public byte[] Answer(HttpRequest request)
+    {
+        var key = request.Query["key"].ToString();
+        return pages.Fill("parents", "children", keys.AccountOf(key) is { } account ? Describe(request, account, key) : "");
+    }
+
+    private string Describe(HttpRequest request, string account, string key) => database.Run(data =>
+    {
+        Change(data, account, request.Query["hide"].ToString(), request.Query["show"].ToString());
+        var children = data.All(
+            $"SELECT uuid, is_active, details FROM profiles WHERE account = {account} AND NOT is_owner ORDER BY number",
+            row => (Uuid: row.GetString(0), IsShown: row.GetBoolean(1), Data.Read(PsProfile.ProfileDetails.Parser, row, 2).FirstName));
+        return string.Concat(children.Select(child => pages.Read(child.IsShown ? "_child" : "_hidden-child")
+            .Replace("{{name}}", WebUtility.HtmlEncode(child.FirstName), StringComparison.Ordinal)
+            .Replace("{{link}}", $"{Address}?key={key}&amp;{(child.IsShown ? "hide" : "show")}={child.Uuid}", StringComparison.Ordinal)));
+    });
+
+    /// <summary>Somebody always stays on the bench.</summary>
+    private static void Change(Data data, string account, string hidden, string shown)
+    {
+        data.Do($"UPDATE profiles SET is_active = 1 WHERE uuid = {shown} AND account = {account}");
+        data.Do($"""
+            UPDATE profiles SET is_active = 0 WHERE uuid = {hidden} AND account = {account} AND NOT is_owner
+            AND (SELECT count(*) FROM profiles WHERE account = {account} AND is_active AND NOT is_owner) > 1
+            """);
+    }
+}
