@@ -17,11 +17,12 @@ public sealed class SequencingBitesGame : Component
     private const float BetweenSounds = 0.15f;
     private const float BlinkSeconds = 0.3f;
 
-    private static readonly System.Numerics.Vector3 OffScreen = new(26, 0, 0);
+    private static readonly System.Numerics.Vector3 Home = new(0, -0.4f, 0);
+    private static readonly System.Numerics.Vector3 OffScreen = new(26, -0.4f, 0);
 
     private static readonly CutSceneAction[] Opening =
     [
-        new PetSkeletonAction("meh", 0.9f), new GameLayerAction(default, 1.1f), new PetSkeletonAction("celebrate", 1.9f),
+        new PetSkeletonAction("meh", 0.9f), new GameLayerAction(Home, 1.1f), new PetSkeletonAction("celebrate", 1.9f),
     ];
 
     private static readonly CutSceneAction[] Ending =
@@ -117,7 +118,7 @@ public sealed class SequencingBitesGame : Component
     public async Task StartReplayRound(int round, CancellationToken ct)
     {
         TakePlaceAtTheWindow();
-        GameLayer.Position = default;
+        GameLayer.Position = Home;
         FoodTank.FillTankToRound(round, -1);
         await PlayRound(round, ct);
     }

@@ -10,7 +10,7 @@ public sealed class ChipView : Component
     private const int PlacedOrderLayer = 30;
     private const float LetterSize = 92;
     private const float WordSize = 54;
-    private const float SidePadding = 34;
+    private const float SidePadding = 50;
 
     private readonly TileLook _look;
     private readonly SpriteRenderer _body;
