@@ -41,7 +41,8 @@ public sealed class AddressesLeadSomewhere : IRule
 
     private static string PlaceOf(string path) => path.Replace("{{version}}/{{platform}}", CatalogSheet.Edition, StringComparison.Ordinal).TrimStart('/');
 
-    private static bool IsAddress(JValue entry) => Kinds.Contains(NameOf(entry).Split('_')[^1].TrimEnd('s'));
+    /// <summary>A choice such as "NORMAL" is none, whatever its entry is called.</summary>
+    private static bool IsAddress(JValue entry) => !$"{entry}".All(char.IsAsciiLetterUpper) && Kinds.Contains(NameOf(entry).Split('_')[^1].TrimEnd('s'));
 
     /// <summary>Of the entry, or of the list in which it stands.</summary>
     private static string NameOf(JValue entry) => ((entry.Parent as JArray)?.Parent as JProperty ?? entry.Parent as JProperty)?.Name ?? "";

@@ -9,8 +9,8 @@ CHORDS = {
     "C": "C4 E4 G4", "Dm": "D4 F4 A4", "Em": "E4 G4 B4", "F": "C4 F4 A4", "G": "D4 G4 B4", "Am": "C4 E4 A4",
     "D": "D4 F#4 A4", "A": "C#4 E4 A4", "Bm": "D4 F#4 B4", "F#m": "C#4 F#4 A4",
 }
-LUFS = {"logo_jingle": -16, "ticket_fanfare": -16, "sparkle_loop": -26}
-LOOPS = {"path_music", "chase_music", "puzzle_music", "book_music", "town_music", "park_music", "machine_music", "sparkle_loop"}
+LUFS = {"logo_jingle": -16, "ticket_fanfare": -16, "sparkle_loop": -26, "tracing_tone": -24}
+LOOPS = {"path_music", "chase_music", "puzzle_music", "book_music", "town_music", "park_music", "machine_music", "sparkle_loop", "tracing_tone"}
 
 
 class Tape:
@@ -299,6 +299,17 @@ def sparkle_loop():
     return tape.hall(1.8, 0.35)
 
 
+def tracing_tone():
+    """One soft voice that never ends. The game lets it rise with the stroke that a child writes."""
+    seconds = 2
+    at = np.arange(seconds * RATE) / RATE
+    # Whole waves only, so that the end meets the beginning.
+    tremble = 1 + 0.08 * np.sin(2 * np.pi * 5 * at)
+    tone = sum(np.sin(2 * np.pi * 264 * part * at + part) / part ** 1.9 for part in (1, 2, 3, 4, 6))
+    shimmer = 0.12 * np.sin(2 * np.pi * 1584 * at) * (1 + np.sin(2 * np.pi * 3 * at)) / 2
+    return np.stack([(tone + shimmer) * tremble, (tone - shimmer) * tremble], axis=1)
+
+
 def park_music():
     """A waltz for pets: a flute that skips over a ukulele, and a music box that wags its tail."""
     tape = Tape(beats=96, tempo=138)
@@ -350,4 +361,4 @@ def machine_music():
 
 
 ALL = {made.__name__: made for made in (
-    path_music, chase_music, puzzle_music, book_music, town_music, park_music, machine_music, logo_jingle, ticket_fanfare, sparkle_loop)}
+    path_music, chase_music, puzzle_music, book_music, town_music, park_music, machine_music, logo_jingle, ticket_fanfare, sparkle_loop, tracing_tone)}

@@ -1,4 +1,5 @@
 using System.Numerics;
+using App.UI.Kit;
 using App.WordGames;
 using Zerin.AssetManagement;
 using Zerin.Engine;

@@ -1,11 +1,10 @@
 using System.Globalization;
-using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.WordGames;
+namespace App.UI.Kit;
 
 /// <summary>A disc with the number of a round. The round that is played stands out.</summary>
-internal sealed class RoundIndicator : UiNode
+public sealed class RoundIndicator : UiNode
 {
     private const float Side = 76;
     private const float Seconds = 0.6f;

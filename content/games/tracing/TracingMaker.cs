@@ -1,0 +1,84 @@
+using ContentPack.Building;
+using ContentPack.Lessons;
+
+namespace ContentPack.Games.Tracing;
+
+/// <summary>Letters and words to be written with a finger: first with help, then alone.</summary>
+public sealed class TracingMaker : IGameMaker
+{
+    private const string Hand = "games/tracing/hand.yaml";
+
+    private static readonly string[] Colours = ["#FFFFFF", "#FFF3CF", "#E6F6FF", "#FFE6EE", "#EAF9E0"];
+
+    public string Kind => "TRACING";
+
+    public IEnumerable<Product> Make(Game game, Course course)
+    {
+        var texts = game.Read<string>().Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var (letters, words) = (texts.Where(static text => text.Length == 1).ToArray(), texts.Where(static text => text.Length > 1).ToArray());
+        var hand = course.Read<IReadOnlyDictionary<string, string>>(Hand);
+        var content = new LpTracing.GetTracingContentResponse { Game = new() };
+
+        // Nobody traces a letter for stars that has not been shown before.
+        var tasks = letters.Select(static letter => (Text: letter, HasHelp: true))
+            .Concat((words is [] ? letters : words).Select(static text => (Text: text, HasHelp: false)));
+        foreach (var (text, hasHelp) in tasks)
+        {
+            content.Game.Rounds.Add(new LpTracing.Round
+            {
+                RoundNumber = content.Game.Rounds.Count + 1,
+                TargetWord = text,
+                ShowGuides = hasHelp,
+                IsScoringRound = !hasHelp,
+                OutlineColor = Colours[content.Game.Rounds.Count % Colours.Length],
+                BgMusic = hasHelp ? LpTracing.RoundEnvironment.Normal : LpTracing.RoundEnvironment.Intense,
+                BgImage = hasHelp ? LpTracing.RoundEnvironment.Normal : LpTracing.RoundEnvironment.Intense,
+                Voiceovers = new() { InstructionVo = game.Voices.AddressOf(InstructionFor(text, hasHelp)), SuccessVo = NameOf(game, course, text) },
+            });
+        }
+
+        foreach (var character in texts.SelectMany(static text => text).Select(static character => $"{character}").Distinct())
+        {
+            AddGlyph(game, hand.GetValueOrDefault(character) ?? throw game.Mistake($"content/{Hand} doesn't know how \"{character}\" is written"), character);
+            content.Game.Characters.Add(character);
+        }
+
+        foreach (var (number, text) in texts.Distinct().Index())
+        {
+            if (PictureFor(game, course, text) is { } word)
+            {
+                game.Sheet.AddText($"mrt_picture_{text}", $"pictures/{number}.svg", course.Sources.Emoji.DrawingOf(word.Picture, $"content/worlds/{game.World.Id}.yaml", $"'{word.Picture}'"));
+            }
+        }
+
+        return game.Write(content);
+    }
+
+    private static string InstructionFor(string text, bool hasHelp) => text.Length > 1
+        ? "Trace the word with your finger."
+        : hasHelp ? "Trace the letter with your finger." : "Now write it without help.";
+
+    /// <summary>A letter is called by its sound, a word by its name.</summary>
+    private static string NameOf(Game game, Course course, string text) => text.Length == 1
+        ? game.Voices.AddressOf($"/{text.ToLowerInvariant()}/")
+        : course.FindWord(text)?.ToContent().Audio ?? game.Voices.AddressOf(text);
+
+    private static void AddGlyph(Game game, string strokes, string character)
+    {
+        // Files of one name in small and capital letters would be one file on some computers.
+        var name = char.IsUpper(character[0]) ? $"{character.ToLowerInvariant()}-capital" : character;
+        var glyph = new Glyph(character, strokes);
+        var outline = $"mrt_glyphs_{character}_outline";
+        game.Sheet.AddText(outline, $"glyphs/{name}.svg", glyph.Outline);
+        game.Sheet.AddText($"mrt_glyphs_{character}_data", $"glyphs/{name}.json", glyph.WriteData(outline));
+        if (char.IsLetter(character[0]))
+        {
+            game.Voices.Add($"mrt_glyphs_{character}_sound", $"/{character.ToLowerInvariant()}/");
+        }
+    }
+
+    /// <summary>The word itself, or the one that begins with the letter's sound.</summary>
+    private static Word? PictureFor(Game game, Course course, string text) => course.FindWord(text.ToLowerInvariant()) ??
+        (text.Length > 1 ? null : course.Worlds.Where(world => world.Number <= game.World.Number).Reverse()
+            .Select(world => world.Sounds?.GetValueOrDefault(text.ToLowerInvariant())).Select(id => id is null ? null : course.FindWord(id)).FirstOrDefault(static word => word is not null));
+}

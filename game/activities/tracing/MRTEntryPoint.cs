@@ -1,0 +1,182 @@
+using App.Activities;
+using App.Audio;
+using App.ScoreScreen.Scripts;
+using App.UI.Kit;
+using App.ZuvudAzazova.Scripts.Core;
+using App.ZuvudAzazova.Scripts.Engine;
+using Kivo.Analytics;
+using Zerin.AssetManagement;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.ZuvudAzazova.Scripts.Kivo;
+
+/// <summary>Letters and words are written with a finger: with help at first, then alone.</summary>
+internal sealed class MRTEntryPoint : Activity
+{
+    private const float WholeWordSeconds = 1.2f;
+    private const float AfterLetterSeconds = 0.5f;
+    private const float AdmireSeconds = 1.6f;
+    private const float MusicFadeSeconds = 1;
+
+    // Of the screen, without the controls at its edges.
+    private static readonly Rect PictureShare = new(0.14f, 0.06f, 0.72f, 0.82f);
+
+    private static readonly string[] Music = ["puzzle_music", "machine_music"];
+
+    private readonly LoadedAssets _assets = new();
+    private readonly MrtLetterAssets _letters = new();
+    private readonly List<Sprite> _scoreImages = [];
+
+    public required WordSheet Sheet { get; init; }
+
+    public required MrtLetterManager Manager { get; init; }
+
+    public required TracingGround Ground { get; init; }
+
+    public required PictureReward Reward { get; init; }
+
+    /// <summary>Receives the signs of the rounds.</summary>
+    public required UiNode Controls { get; init; }
+
+    protected override async Task Open(CancellationToken ct)
+    {
+        var content = await RequestContent<LpTracing.GetTracingContentResponse>(ct);
+        var model = new MrtModel(content.Game);
+        await _letters.LoadLetters(model.Letters, ct);
+        model.SetScoredStrokesCount(_letters.LetterAssets.ToDictionary(static letter => letter.Key, static letter => letter.Value.Strokes.Count));
+        await _assets.LoadAll<AudioClip>(Music, ct);
+        await Figures.Load(Speakers.Pip).WaitAsync(ct);
+        var scoreScreen = await MakeScoreScreen(ct);
+        var rounds = RoundIndicator.MakeRow(model.Rounds.Count);
+        Controls.Children.Add(rounds);
+        Manager.ErrorMade += model.LogError;
+        BeginRound(model, rounds);
+        await Sheet.ShowWord(atOnce: true, ct);
+        await Reveal(ct);
+        Run(BeginSession);
+        Run(stop => Play(model, rounds, scoreScreen, stop));
+    }
+
+    protected override void OnCancelled(KivoActivityCancelReason reason)
+    {
+        base.OnCancelled(reason);
+        GlobalContext.Need<IAudioPlayer>().FadeOutBgm(MusicFadeSeconds);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        ForgetImages();
+        _letters.Unload();
+        _assets.Release();
+    }
+
+    private async Task Play(MrtModel model, UiNode rounds, ScoreScreenController scoreScreen, CancellationToken ct)
+    {
+        for (var round = 0; round < model.Rounds.Count; round++)
+        {
+            if (round > 0)
+            {
+                UiSounds.Play("sound_next_round");
+            }
+
+            model.SetCurrentRoundIndex(round);
+            BeginRound(model, rounds);
+            await PlayRound(model, ct);
+        }
+
+        var stars = model.CalculateScore();
+        if (!IsWon)
+        {
+            Win(stars, (stars + 1) * 0.25f);
+            Events.LogActivitySessionRating(model.ErrorsMade, 1);
+        }
+
+        scoreScreen.CustomizeFullScoreScreen();
+        await scoreScreen.ShowFullLayoutSimple(_scoreImages, () => Run(stop => Finish(scoreScreen, stop)), () => Run(stop => Replay(model, rounds, scoreScreen, stop)), stars);
+    }
+
+    private void BeginRound(MrtModel model, UiNode rounds)
+    {
+        var round = model.CurrentRound;
+        RoundIndicator.Show(rounds, model.CurrentRoundIndex);
+        Ground.IsIntense = round.BgImage == LpTracing.RoundEnvironment.Intense;
+        GlobalContext.Need<IAudioPlayer>().PlayBGM(_assets.Get<AudioClip>(Music[(int)round.BgMusic]), loop: true);
+        Sheet.Write(round.TargetWord.Select(letter => _letters.LetterAssets[$"{letter}"]), Colour.TryParse(round.OutlineColor, out var colour) ? colour : Colour.White);
+    }
+
+    private async Task PlayRound(MrtModel model, CancellationToken ct)
+    {
+        var round = model.CurrentRound;
+        var isWord = round.TargetWord.Length > 1;
+        await Sheet.ShowWord(atOnce: true, ct);
+        GiveTask(stop => Narrator.Say(round.Voiceovers.InstructionVo, stop));
+        if (isWord)
+        {
+            await Loop.Seconds(WholeWordSeconds, ct);
+        }
+
+        for (var i = 0; i < Sheet.Letters.Count; i++)
+        {
+            await Sheet.ShowLetter(i, atOnce: !isWord, ct);
+            await Manager.Write(Sheet.Letters[i], round.ShowGuides, ct);
+            if (isWord)
+            {
+                // Its letters first, then the word.
+                await SayIfKnown($"mrt_glyphs_{round.TargetWord[i]}_sound", ct);
+                await Loop.Seconds(AfterLetterSeconds, ct);
+                model.IncrementCurrentLetterIndex();
+            }
+        }
+
+        await Admire(round, ct);
+    }
+
+    private async Task Admire(LpTracing.Round round, CancellationToken ct)
+    {
+        await Sheet.ShowWord(atOnce: false, ct);
+        Manager.Friend.PlayCelebration(isFinal: true);
+        UiSounds.Play("sound_star_3");
+        await Reward.Show($"mrt_picture_{round.TargetWord}", ct);
+        await SayIfKnown(round.Voiceovers.SuccessVo, ct);
+        await Loop.Seconds(AdmireSeconds, ct);
+        if (round.IsScoringRound)
+        {
+            await KeepImage();
+        }
+
+        Reward.Hide();
+    }
+
+    private static Task SayIfKnown(string address, CancellationToken ct) => Assets.Exists(address) ? Narrator.Say(address, ct) : Task.CompletedTask;
+
+    private async Task KeepImage()
+    {
+        var screen = (await Snapshot.CaptureFrame()).Texture!; // A captured frame has one.
+        var part = new Rect(PictureShare.X * screen.Width, PictureShare.Y * screen.Height, PictureShare.Width * screen.Width, PictureShare.Height * screen.Height);
+        _scoreImages.Add(Sprite.Create(screen, part));
+    }
+
+    private void ForgetImages()
+    {
+        _scoreImages.ForEach(static image => image.Texture?.Dispose());
+        _scoreImages.Clear();
+    }
+
+    private async Task Replay(MrtModel model, UiNode rounds, ScoreScreenController scoreScreen, CancellationToken ct)
+    {
+        scoreScreen.HideLayouts();
+        ForgetImages();
+        model.ResetErrors();
+        await Play(model, rounds, scoreScreen, ct);
+    }
+
+    private async Task Finish(ScoreScreenController scoreScreen, CancellationToken ct)
+    {
+        await EndSession(ct);
+        scoreScreen.HideLayouts();
+        await ShowTickets(ct);
+        await Leave();
+    }
+}

@@ -1,0 +1,41 @@
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.ZuvudAzazova.Scripts.Engine;
+
+/// <summary>What was written appears as a picture beside the word.</summary>
+internal sealed class PictureReward : UiNode
+{
+    private const float Side = 300;
+
+    private PictureBox? _picture;
+
+    public PictureReward() : base("Reward")
+    {
+        Anchors = Anchors.BottomRight;
+        At = new(-48, 48);
+        Size = new(Side);
+    }
+
+    /// <summary>Not every letter has one.</summary>
+    public async Task Show(string address, CancellationToken ct)
+    {
+        if (!Assets.Exists(address))
+        {
+            return;
+        }
+
+        _picture = new PictureBox("Picture", address) { Size = new(Side * 0.68f) };
+        Children.Add(new UiNode("Card", new Plate { Radius = Corner.Tile, Shadow = Shadow.Tile }) { Anchors = Anchors.Fill, Children = { _picture } });
+        UiSounds.Play("sound_bubble_pop");
+        await this.PopIn().Ended.WaitAsync(ct);
+    }
+
+    public void Hide()
+    {
+        foreach (var card in Children.ToArray())
+        {
+            card.Destroy();
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using App.Activities;
+using App.Startup.Scripts;
+using App.UI.Kit;
+using App.ZuvudAzazova.Scripts.Kivo;
+using Zerin.Engine;
+
+[assembly: Scenes<App.ZuvudAzazova.Scripts.Engine.TracingScene>]
+
+namespace App.ZuvudAzazova.Scripts.Engine;
+
+/// <summary>A word on a large sheet, and the friend who is led along its strokes.</summary>
+public sealed class TracingScene : IScenes
+{
+    private const int FirstLetters = 4200;
+
+    public static void Register() =>
+        Samples.RegisterPage("MRT", Build, static navigator => SampleActivity.Open(navigator, "TRACING", FirstLetters));
+
+    private static IEnumerable<Node> Build()
+    {
+        var (sheet, friend, guide, voice) = (new WordSheet(), new KnobAnimationController(), new StrokeGuide(), new StrokeVoice());
+        var ground = new TracingGround { Size = Screen.Size, SortingLayer = Layers.Background };
+        var reward = new PictureReward();
+        var controls = new UiNode("Controls", new Canvas { Order = 10 }) { Children = { reward } };
+        return
+        [
+            new Node("Camera", new Camera()),
+            new Node("Ground", ground),
+            new Node("Word", sheet),
+            new Node("Guide", guide),
+            new Node("Knob", friend) { Active = false },
+            controls,
+            new Node("Game", new MRTEntryPoint
+            {
+                Sheet = sheet,
+                Manager = new MrtLetterManager { Friend = friend, Guide = guide, Voice = voice },
+                Ground = ground,
+                Reward = reward,
+                Controls = controls,
+            }, voice),
+        ];
+    }
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+using App.ZuvudAzazova.Scripts.Core;
+using Zerin.Engine;
+
+namespace App.ZuvudAzazova.Scripts.Engine;
+
+/// <summary>The word of a round. It is looked at whole, or one letter of it from nearby.</summary>
+internal sealed class WordSheet : Component
+{
+    private const float LettersGap = 0.35f;
+    private const float MostScale = 3.4f;
+    private const float TurnSeconds = 0.9f;
+
+    private static readonly Colour Faint = Colour.White.WithAlpha(0.35f);
+
+    // What of the screen is free, in units.
+    private static readonly Rect Room = new(-6.6f, -4.9f, 13.2f, 8.6f);
+
+    private readonly List<LetterController> _letters = [];
+
+    public IReadOnlyList<LetterController> Letters => _letters;
+
+    /// <summary>Takes another word.</summary>
+    public void Write(IEnumerable<LetterAsset> letters, Colour colour)
+    {
+        foreach (var old in _letters)
+        {
+            old.Node.Destroy();
+        }
+
+        _letters.Clear();
+        var right = 0f;
+        foreach (var letter in letters)
+        {
+            var controller = new LetterController(letter);
+            Node.Children.Add(new Node(letter.Name, controller) { LocalPosition = new(right - letter.Extent.Left, 0, 0) });
+            controller.ChangeOutlineColor(colour);
+            _letters.Add(controller);
+            right += letter.Extent.Width + LettersGap;
+        }
+    }
+
+    public async Task ShowWord(bool atOnce, CancellationToken ct)
+    {
+        _letters.ForEach(static letter => letter.SetLight(Colour.White));
+        await Look(_letters.Select(ExtentOf).Aggregate(static (all, one) => all.Joined(one)), atOnce, ct);
+    }
+
+    public async Task ShowLetter(int index, bool atOnce, CancellationToken ct)
+    {
+        foreach (var (i, letter) in _letters.Index())
+        {
+            letter.SetLight(i == index ? Colour.White : Faint);
+        }
+
+        await Look(ExtentOf(_letters[index]), atOnce, ct);
+    }
+
+    private static Rect ExtentOf(LetterController letter)
+    {
+        var (extent, place) = (letter.Letter.Extent, letter.Node.LocalPosition);
+        return extent with { X = extent.X + place.X, Y = extent.Y + place.Y };
+    }
+
+    private async Task Look(Rect part, bool atOnce, CancellationToken ct)
+    {
+        var scale = MathF.Min(MostScale, MathF.Min(Room.Width / part.Width, Room.Height / part.Height));
+        var middle = new Vector3(Room.Centre - (part.Centre * scale), 0);
+        if (atOnce)
+        {
+            (Node.Scale, Node.Position) = (new(scale), middle);
+            return;
+        }
+
+        Node.ScaleTo(scale, TurnSeconds).Eased(Ease.CubicInOut);
+        await Node.MoveTo(middle, TurnSeconds).Eased(Ease.CubicInOut).Ended.WaitAsync(ct);
+    }
+}

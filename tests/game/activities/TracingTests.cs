@@ -1,0 +1,105 @@
+using System.Numerics;
+using App.ZuvudAzazova.Scripts.Core;
+using App.ZuvudAzazova.Scripts.Engine;
+using Zerin.Engine;
+
+namespace Kivo.Tests.Tracing;
+
+public sealed class TracingTests : IDisposable
+{
+    private readonly GameHarness _game = new();
+    private readonly IReadOnlyList<string> _told;
+
+    public TracingTests()
+    {
+        _told = _game.OpenActivity(4200);
+        WaitForLetter();
+    }
+
+    private static LetterController? Letter => Scene.FindAll<LetterController>().FirstOrDefault(static letter => letter.IsOpen);
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_child_writes_a_letter_and_a_word_and_wins()
+    {
+        Write(Letter!); // It was waited for.
+        _game.Run(seconds: 6);
+        for (var i = 0; i < 2; i++)
+        {
+            WaitForLetter();
+            Write(Letter!);
+            _game.Run(seconds: 0.5);
+        }
+
+        _game.TakeStarsAndTickets();
+        Assert.Equal(["tickets", "complete"], _told);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void A_shaky_finger_gets_on_and_one_that_turns_back_has_to_take_the_friend_again()
+    {
+        var letter = Letter!; // It was waited for.
+        var slips = 0;
+        letter.ErrorMade += () => slips++;
+        _game.Press(OnScreen(letter, 0));
+        _game.Step();
+        for (var i = 1; i <= 14; i++)
+        {
+            MoveTo(OnScreen(letter, i) + new Vector2(i % 2 == 0 ? 45 : -45, i % 3 * 12));
+        }
+
+        Assert.Equal(0, slips);
+        Assert.True(letter.IsHeld);
+
+        MoveTo(OnScreen(letter, 2));
+        Assert.Equal(1, slips);
+        Assert.False(letter.IsHeld);
+        _game.Release();
+    }
+
+    [Theory]
+    [InlineData(0, 3)]
+    [InlineData(1, 3)]
+    [InlineData(2, 2)]
+    [InlineData(3, 2)]
+    [InlineData(4, 1)]
+    public void Stars_fall_with_the_errors_for_each_stroke_and_practice_costs_none(int errors, int stars)
+    {
+        var model = new MrtModel(new LpTracing.Game { Rounds = { new LpTracing.Round { TargetWord = "i" }, new LpTracing.Round { TargetWord = "i", IsScoringRound = true } } });
+        model.SetScoredStrokesCount(new Dictionary<string, int> { ["i"] = 2 });
+        model.LogError();
+        model.SetCurrentRoundIndex(1);
+        for (var i = 0; i < errors; i++)
+        {
+            model.LogError();
+        }
+
+        Assert.Equal(stars, model.CalculateScore());
+    }
+
+    private static Vector2 OnScreen(LetterController letter, int point) =>
+        Camera.Main.WorldToScreen(letter.Node.Position + new Vector3(letter.Points[point] * letter.Node.WorldScale, 0));
+
+    private void WaitForLetter() => _game.RunUntil(static () => Letter is not null, 20, "a letter to write");
+
+    private void MoveTo(Vector2 place)
+    {
+        _game.Move(place);
+        _game.Step();
+    }
+
+    private void Write(LetterController letter)
+    {
+        _game.Press(OnScreen(letter, 0));
+        _game.Step();
+        for (var i = 1; i < letter.Points.Count && letter.IsOpen; i++)
+        {
+            MoveTo(OnScreen(letter, i));
+        }
+
+        _game.Release();
+        _game.Step();
+    }
+}
