@@ -1,3 +1,5 @@
+using Kivo.Hearing;
+
 namespace Kivo.Server;
 
 public sealed record LocalServiceOptions
@@ -21,6 +23,9 @@ public sealed record LocalServiceOptions
     public string Language { get; init; } = "";
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>Listens to children. Asked for when the first of them speaks.</summary>
+    public Func<IHearing> Hearing { get; init; } = static () => WordHearing.Usual;
 
     /// <summary>Receives a line for each fault and for a data file that was set aside. Never holds names, tokens or recordings.</summary>
     public Action<string> Log { get; init; } = _ => { };

@@ -14,6 +14,13 @@ internal sealed class Refusal(int code, string message) : Exception(message)
     /// <summary>The disk is full, or takes no writing.</summary>
     public static Refusal CannotSave() => new(123507, "Nothing can be saved.");
 
+    /// <summary>This and the next two are no business of the child: the game shows nothing.</summary>
+    public static Refusal UnreadableRecording(string why) => new(118504, why);
+
+    public static Refusal UnknownWords(string words) => new(119503, $"Nobody knows how this sounds: {words}.");
+
+    public static Refusal CannotHear(string why) => new(119504, $"Nothing can be heard here. {why}");
+
     public static Refusal UnknownProfile() => new(117117, "This profile does not belong to the account.");
 
     public static Refusal UnknownSession() => new(123502, "This session is not valid.");

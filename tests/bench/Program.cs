@@ -15,8 +15,11 @@ switch (args is [var name, ..] ? name : "")
     case "start":
         StartBench.Run();
         break;
+    case "hearing":
+        HearingBench.Run();
+        break;
     default:
-        Console.Error.WriteLine("Which figures? One of: sprites, layers, still, start.");
+        Console.Error.WriteLine("Which figures? One of: sprites, layers, still, start, hearing.");
         return 2;
 }
 

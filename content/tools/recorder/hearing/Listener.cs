@@ -1,10 +1,10 @@
 using ContentPack.Recorder.Sound;
-using Microsoft.ML.OnnxRuntime;
+using Kivo.Hearing;
 
 namespace ContentPack.Recorder.Hearing;
 
-/// <summary>The game's recogniser: tells which sounds of speech it hears, every 20 ms.</summary>
-internal sealed class Listener : IDisposable
+/// <summary>Hears the game's own recordings as the game hears children.</summary>
+internal sealed class Listener(string folder) : IDisposable
 {
     public const double StepSeconds = 0.02;
 
@@ -14,29 +14,13 @@ internal sealed class Listener : IDisposable
     /// <summary>The model adds it before what it hears.</summary>
     public const double SilenceSeconds = 0.2;
 
-    private const int Rate = 16000;
-
-    private readonly InferenceSession _session;
-
-    public Listener(string folder)
-    {
-        Sounds = File.ReadAllText(Path.Combine(folder, "sounds.txt")).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-        using var options = new SessionOptions { IntraOpNumThreads = 1, InterOpNumThreads = 1 };
-        _session = new InferenceSession(Path.Combine(folder, "hearing.onnx"), options);
-    }
+    private readonly SoundModel _model = new(folder);
 
     /// <summary>In the order of each step's values. The first stands for no new sound.</summary>
-    public string[] Sounds { get; }
+    public IReadOnlyList<string> Sounds => _model.Sounds;
 
     /// <returns>For each step the logarithm of each sound's probability.</returns>
-    public float[][] Hear(ReadOnlySpan<float> samples)
-    {
-        var heard = Resampler.Change(samples, SoundFile.Rate, Rate);
-        using var input = OrtValue.CreateTensorValueFromMemory(heard, [1, heard.Length]);
-        using var options = new RunOptions();
-        using var results = _session.Run(options, ["samples"], [input], ["sounds"]);
-        return [.. results[0].GetTensorDataAsSpan<float>().ToArray().Chunk(Sounds.Length)];
-    }
+    public float[][] Hear(ReadOnlySpan<float> samples) => _model.Hear(Resampler.Change(samples, SoundFile.Rate, SoundModel.Rate));
 
-    public void Dispose() => _session.Dispose();
+    public void Dispose() => _model.Dispose();
 }

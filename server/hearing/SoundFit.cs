@@ -1,0 +1,140 @@
+namespace Kivo.Hearing;
+
+/// <summary>Compares what was heard with what might have been said. A way to say something is a row of sounds by their number.</summary>
+internal sealed class SoundFit
+{
+    private const int Silence = 0;
+
+    private readonly float[][] _steps;
+    private readonly double _best;
+
+    public SoundFit(float[][] steps)
+    {
+        _steps = steps;
+        _best = steps.Sum(static step => (double)step.Max());
+        var likeliest = steps.Select(static step => Array.IndexOf(step, step.Max())).ToArray();
+        SoundCount = likeliest.Where((sound, i) => sound != Silence && (i == 0 || likeliest[i - 1] != sound)).Count();
+    }
+
+    /// <summary>How many sounds the likeliest reading has. Hardly any are in silence, noise and humming.</summary>
+    public int SoundCount { get; }
+
+    /// <summary>The best of some ways. Those that are too long to fit in are left out.</summary>
+    public Fit Best(IEnumerable<int[]> ways)
+    {
+        var top = new Fit(-99, -999, 1);
+        foreach (var way in ways.Where(way => 2 * way.Length < _steps.Length))
+        {
+            var loss = Likelihood(way) - _best;
+            var fit = new Fit(loss / (way.Length + 1), loss, way.Length);
+            top = fit.Mark > top.Mark ? fit : top;
+        }
+
+        return top;
+    }
+
+    /// <summary>
+    /// The same for some sounds of a sentence alone: "it's a" is easily right, and must not make up for a wrong word after it.
+    /// </summary>
+    public double MarkOfPart(int[] way, Range part)
+    {
+        var states = StatesOf(way);
+        var from = new int[_steps.Length, states.Length];
+        var now = Start(states);
+        for (var step = 1; step < _steps.Length; step++)
+        {
+            var then = now;
+            now = new double[states.Length];
+            for (var s = 0; s < states.Length; s++)
+            {
+                var origin = s;
+                if (s >= 1 && then[s - 1] > then[origin])
+                {
+                    origin = s - 1;
+                }
+
+                if (CanLeap(states, s) && then[s - 2] > then[origin])
+                {
+                    origin = s - 2;
+                }
+
+                from[step, s] = origin;
+                now[s] = then[origin] + _steps[step][states[s]];
+            }
+        }
+
+        var (first, length) = part.GetOffsetAndLength(way.Length);
+        var loss = 0.0;
+        for (var (step, s) = (_steps.Length - 1, now[^2] > now[^1] ? states.Length - 2 : states.Length - 1); step >= 0; s = from[step--, s])
+        {
+            if (s > 2 * first && s <= 2 * (first + length))
+            {
+                loss += _steps[step][states[s]] - _steps[step].Max();
+            }
+        }
+
+        return loss / (length + 1);
+    }
+
+    /// <summary>That the recording says exactly these sounds, over all ways to spread them over time.</summary>
+    private double Likelihood(int[] way)
+    {
+        var states = StatesOf(way);
+        var (then, now) = (new double[states.Length], Start(states));
+        foreach (var step in _steps.Skip(1))
+        {
+            (then, now) = (now, then);
+            for (var s = 0; s < states.Length; s++)
+            {
+                var total = then[s];
+                if (s >= 1)
+                {
+                    total = AddLogs(total, then[s - 1]);
+                }
+
+                if (CanLeap(states, s))
+                {
+                    total = AddLogs(total, then[s - 2]);
+                }
+
+                now[s] = total + step[states[s]];
+            }
+        }
+
+        return AddLogs(now[^1], now[^2]);
+    }
+
+    /// <summary>Silence may lie before, between and after the sounds.</summary>
+    private static int[] StatesOf(int[] way)
+    {
+        var states = new int[(2 * way.Length) + 1];
+        for (var i = 0; i < way.Length; i++)
+        {
+            states[(2 * i) + 1] = way[i];
+        }
+
+        return states;
+    }
+
+    private double[] Start(int[] states)
+    {
+        var start = new double[states.Length];
+        Array.Fill(start, double.NegativeInfinity);
+        (start[0], start[1]) = (_steps[0][Silence], _steps[0][states[1]]);
+        return start;
+    }
+
+    /// <summary>From sound to sound without silence, unless it is the same one twice.</summary>
+    private static bool CanLeap(int[] states, int s) => s >= 2 && states[s] != Silence && states[s] != states[s - 2];
+
+    private static double AddLogs(double a, double b)
+    {
+        var (large, small) = a > b ? (a, b) : (b, a);
+        return double.IsNegativeInfinity(small) ? large : large + Math.Log(1 + Math.Exp(small - large));
+    }
+
+    /// <param name="Mark">The loss for each sound.</param>
+    /// <param name="Loss">How much less likely it is than whatever fits best.</param>
+    /// <param name="Sounds">How many there are.</param>
+    internal readonly record struct Fit(double Mark, double Loss, int Sounds);
+}

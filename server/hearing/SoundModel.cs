@@ -1,0 +1,40 @@
+using Microsoft.ML.OnnxRuntime;
+
+namespace Kivo.Hearing;
+
+/// <summary>
+/// Turns a recording into the sounds of English. How loud it is and how much silence lies around the words doesn't matter.
+/// </summary>
+public sealed class SoundModel : IDisposable
+{
+    public const int Rate = 16000;
+
+    /// <summary>It can't hear more at once.</summary>
+    public const double LongestSeconds = 9;
+
+    private readonly InferenceSession _session;
+
+    /// <param name="folder">With hearing.onnx and sounds.txt.</param>
+    public SoundModel(string folder)
+    {
+        Sounds = File.ReadAllText(Path.Combine(folder, "sounds.txt")).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+        // A word takes some hundredths of a second on one core; the game needs the others.
+        using var options = new SessionOptions { IntraOpNumThreads = 1, InterOpNumThreads = 1 };
+        _session = new InferenceSession(Path.Combine(folder, "hearing.onnx"), options);
+    }
+
+    /// <summary>In the order of each step's values. The first stands for no new sound.</summary>
+    public IReadOnlyList<string> Sounds { get; }
+
+    /// <returns>For each step of 20 ms the logarithm of each sound's probability.</returns>
+    public float[][] Hear(ReadOnlySpan<float> samples)
+    {
+        var heard = samples[..Math.Min(samples.Length, (int)(LongestSeconds * Rate))].ToArray();
+        using var input = OrtValue.CreateTensorValueFromMemory(heard, [1, heard.Length]);
+        using var options = new RunOptions();
+        using var results = _session.Run(options, ["samples"], [input], ["sounds"]);
+        return [.. results[0].GetTensorDataAsSpan<float>().ToArray().Chunk(Sounds.Count)];
+    }
+
+    public void Dispose() => _session.Dispose();
+}
