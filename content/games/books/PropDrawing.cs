@@ -75,7 +75,7 @@ public sealed partial class PropDrawing
     public (string Speaker, string Text)? Voice { get; }
 
     /// <summary>What stands on the ground darkens it.</summary>
-    public bool HasShadow => !Has("air") && Foot.Y > 560;
+    public bool HasShadow => !Has("air") && !Has("mirror") && Foot.Y > 560;
 
     public float Height => (float)_prop.Height;
 
@@ -90,9 +90,10 @@ public sealed partial class PropDrawing
             canvas.RotateDegrees(float.Parse(degrees, CultureInfo.InvariantCulture), 0, -Height / 2);
         }
 
-        canvas.Scale(Has("flip") ? -scale : scale, scale);
+        canvas.Scale(Has("flip") ? -scale : scale, Has("mirror") ? -scale : scale);
         canvas.Translate(-size.Width / 2, -_foot);
-        using var paint = new SKPaint { Color = SKColors.White.WithAlpha(Has("pale") ? (byte)130 : (byte)255) };
+        using var shade = Has("shade") ? SKColorFilter.CreateBlendMode(SKColor.Parse("#3A2A48"), SKBlendMode.SrcIn) : null;
+        using var paint = new SKPaint { Color = SKColors.White.WithAlpha(Has("pale") || Has("mirror") || Has("shade") ? (byte)175 : (byte)255), ColorFilter = shade };
         canvas.DrawPicture(picture, paint);
         canvas.Restore();
     }
@@ -101,7 +102,10 @@ public sealed partial class PropDrawing
     public SKRectI FindBounds()
     {
         const int Rough = 4;
-        var around = SKRectI.Create((int)(Foot.X - Height) / Rough, (int)(Foot.Y - (Height * 1.6f)) / Rough, (int)(Height * 2) / Rough, (int)(Height * 2.1f) / Rough);
+        using var picture = Raster.Read(_svg);
+        // Turned, it may reach as far to the side as it is high, and the other way round.
+        var reach = Math.Max(Height, picture.CullRect.Width * Height / _boxHeight);
+        var around = SKRectI.Create((int)(Foot.X - reach) / Rough, (int)(Foot.Y - (reach * 1.6f)) / Rough, (int)(reach * 2) / Rough, (int)(reach * 2.9f) / Rough);
         using var pixels = new SKBitmap(new SKImageInfo(Math.Max(1, around.Width), Math.Max(1, around.Height), SKColorType.Rgba8888, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(pixels))
         {
