@@ -1,5 +1,3 @@
-using App.LearningPath.Scripts.Utilities;
-using App.LearningPath.Worlds;
 using ContentPack.Activities;
 using ContentPack.Building;
 using ContentPack.Drawings;
@@ -36,8 +34,8 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech)
     public string ShareGround(string environment)
     {
         var file = $"{Folder}/{environment}.webp";
-        var theme = WorldThemes.Of(UnitMap.GetEnvironmentFromLabel(environment));
-        return Share(file, path => new Product(path, environment, () => new StageGround(sources, theme).Paint()).MadeBy(typeof(StageGround)));
+        var ground = StageGround.Of(sources, environment);
+        return Share(file, path => new Product(path, environment, ground.Paint).MadeBy(typeof(StageGround)));
     }
 
     public string SharePicture(string name) => Share(

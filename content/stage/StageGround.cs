@@ -1,4 +1,5 @@
 using System.Numerics;
+using App.LearningPath.Scripts.Utilities;
 using App.LearningPath.Worlds;
 using ContentPack.Drawings;
 using SkiaSharp;
@@ -21,6 +22,9 @@ internal sealed class StageGround(Sources sources, WorldTheme theme)
     private static readonly Vector3[] Clouds = [new(330, 210, 250), new(1010, 130, 190), new(1830, 190, 270), new(2380, 120, 200)];
     private static readonly Vector2[] Tufts =
         [new(180, 1040), new(430, 880), new(700, 1046), new(940, 850), new(1250, 1052), new(1600, 856), new(1880, 1044), new(2160, 890), new(2420, 1040)];
+
+    public static StageGround Of(Sources sources, string environment) =>
+        new(sources, WorldThemes.Of(UnitMap.GetEnvironmentFromLabel(environment)));
 
     public byte[] Paint()
     {

@@ -34,6 +34,12 @@ public sealed class AudioClip : IDisposable
     /// <summary>What is said, with the second of each word: to light up words, to move a mouth. Empty when the recording doesn't tell.</summary>
     public IReadOnlyList<SpokenWord> Words { get; private init; } = [];
 
+    /// <summary>The seconds on which one steps when one dances to it. Empty for what is no song.</summary>
+    public IReadOnlyList<float> Beats { get; private init; } = [];
+
+    /// <summary>Who sings in it.</summary>
+    public IReadOnlyList<string> Singers { get; private init; } = [];
+
     internal int FrameCount { get; }
     internal double Seconds => FrameCount / (double)SampleRate;
     internal bool IsAlive { get; private set; } = true;
@@ -52,7 +58,12 @@ public sealed class AudioClip : IDisposable
             return null;
         }
 
-        var clip = new AudioClip(name, file.SampleRate, file.Channels, file.FrameCount) { Words = SpokenWord.ReadAll(bytes) };
+        var clip = new AudioClip(name, file.SampleRate, file.Channels, file.FrameCount)
+        {
+            Words = SpokenWord.ReadAll(bytes),
+            Beats = [.. SpokenWord.ReadRemark(bytes, "beats")?.Split(' ').Select(SpokenWord.ReadSecond) ?? []],
+            Singers = SpokenWord.ReadRemark(bytes, "artist")?.Split(' ') ?? [],
+        };
         if (clip.Length > LongestUnpackedAtOnceSeconds)
         {
             clip._packed = file;

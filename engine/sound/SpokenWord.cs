@@ -32,5 +32,5 @@ public readonly record struct SpokenWord(string Text, float Second)
         return length >= key.Length && length <= head.Length - at ? Encoding.UTF8.GetString(head.Slice(at + key.Length, length - key.Length)) : null;
     }
 
-    private static float ReadSecond(string moment) => float.TryParse(moment, CultureInfo.InvariantCulture, out var second) ? second : 0;
+    internal static float ReadSecond(string moment) => float.TryParse(moment, CultureInfo.InvariantCulture, out var second) ? second : 0;
 }

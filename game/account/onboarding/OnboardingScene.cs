@@ -26,7 +26,7 @@ public static class OnboardingScene
             new Node("Onboarding", new OnboardingController
             {
                 ExistingUserPopup = welcome.Need<ExistingUserPopup>(),
-                OnboardingVideo = new("Onboarding video", OnboardingVideoTemplate.Build),
+                OnboardingVideo = new("Onboarding video", static () => OnboardingVideoTemplate.Build(canWind: true)),
                 ProfileList = list.Need<List>(),
                 ProfileForm = form.Need<Form>(),
             }),

@@ -151,6 +151,9 @@ public abstract class Activity : Component
         await GlobalContext.Need<ILoadingScreen>().HideFull().WaitAsync(ct);
     }
 
+    /// <summary>For a key that does the same.</summary>
+    protected void PressBackButton() => _way.PressButton();
+
     /// <summary>
     /// Begins the session on the server, once. What is won belongs to it; a game that never calls this begins with
     /// <see cref="Win"/>. Most don't wait for it: <c>Run(BeginSession)</c>.
@@ -193,9 +196,13 @@ public abstract class Activity : Component
     /// <param name="score">From 0 to 1.</param>
     /// <param name="show">Shows another layout than the stars alone. Its action belongs to the checkmark.</param>
     /// <param name="ct">Ends with the activity.</param>
-    protected async Task End(float score, Func<ScoreScreenController, Action, Task> show, CancellationToken ct)
+    protected Task End(float score, Func<ScoreScreenController, Action, Task> show, CancellationToken ct) =>
+        End(Content.Stars.For(score), score, show, ct);
+
+    /// <summary>The same for games that count their stars by themselves.</summary>
+    protected async Task End(int stars, float score, Func<ScoreScreenController, Action, Task> show, CancellationToken ct)
     {
-        Win(Content.Stars.For(score), score);
+        Win(stars, score);
         var screen = _scoreScreen ?? await MakeScoreScreen(ct);
         var goOn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         await show(screen, () => goOn.TrySetResult()).WaitAsync(ct);

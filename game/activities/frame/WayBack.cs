@@ -32,6 +32,15 @@ public sealed class WayBack
         _button.Show();
     }
 
+    /// <summary>Does what a tap on the button does, once it is there.</summary>
+    public void PressButton()
+    {
+        if (!IsTaken)
+        {
+            _button?.Press();
+        }
+    }
+
     /// <summary>False when somebody else is leaving already.</summary>
     public bool Take()
     {

@@ -16,10 +16,10 @@ public sealed class LearningPathScenes : IScenes
     public static void Register()
     {
         Assets.Register(PathScene.ParallaxAddress, new ParallaxRatioAsset(Scenery.Layers));
-        Assets.Register(OnboardingVideoTemplate.Address, new NodeTemplate("OnboardingVideo", OnboardingVideoTemplate.Build));
+        Assets.Register(OnboardingVideoTemplate.Address, new NodeTemplate("OnboardingVideo", static () => OnboardingVideoTemplate.Build()));
         Samples.RegisterPage(UnitBridge.SceneName, static () => [new Node("Bridge", new UnitBridge())]);
         Samples.RegisterPage(LearningPathFtue.SceneName, static () =>
-            [new Node("First film", new LearningPathFtue { VideoTemplate = new("OnboardingVideo", OnboardingVideoTemplate.Build) })]);
+            [new Node("First film", new LearningPathFtue { VideoTemplate = new("OnboardingVideo", static () => OnboardingVideoTemplate.Build()) })]);
         foreach (var environment in Enum.GetValues<Environment>())
         {
             Scene.Register($"LearningPath_{environment}", () => Build(environment));

@@ -4,7 +4,7 @@ using Zerin.VideoPlayer.Data;
 namespace Zerin.VideoPlayer;
 
 /// <summary>A film with what its controls need to know: whether it plays, its time in whole seconds, whether they are shown.</summary>
-public class VideoPlayerWrapper : Component, IPlayerWrapper
+public class VideoPlayerWrapper : Component, IPlayback
 {
     private VideoPlayerStatus _status;
     private ControlVisibility _controlVisibility;
@@ -29,6 +29,8 @@ public class VideoPlayerWrapper : Component, IPlayerWrapper
 
     /// <summary>In seconds; 0 until it is known.</summary>
     public float VideoLength => (float)Player.Length;
+
+    public float Position => (float)Player.Time;
 
     /// <summary>Counts as playing while it is still being fetched.</summary>
     public void LoadVideo(string url)

@@ -1,0 +1,44 @@
+using ContentPack.Activities;
+using ContentPack.Building;
+using ContentPack.Lessons;
+
+namespace ContentPack.Games.Songs;
+
+/// <summary>Brings the songs of songs/ into the game. Lines and words are where the recording says.</summary>
+public sealed class SongMaker : IGameMaker
+{
+    public string Kind => "SONG";
+
+    public IEnumerable<Product> Make(Game game, Course course)
+    {
+        var song = game.Read<World>().Song ?? throw game.Mistake("this world has no song");
+        var file = $"songs/{FileNameOf(song.Title)}.ogg";
+        if (!File.Exists(course.Sources.PathOf(file)))
+        {
+            throw game.Mistake($"nobody has sung \"{song.Title}\" yet; content/tools/songs/sing.py does, and writes content/{file}");
+        }
+
+        var cover = new SongCover(course.Sources, game.World, song.Cover);
+        var picture = $"{ActivityFile.Folder}/songs/{FileNameOf(song.Title)}.webp";
+        return
+        [
+            new Product(picture, cover.Recipe, cover.Draw),
+            .. game.Write(
+                new LpSong.GetSongContentResponse
+                {
+                    Game = new()
+                    {
+                        Name = song.Title,
+                        AudioPath = $"/{ActivityFile.Folder}/{course.Films.ShareSound(file)}",
+                        Icon = $"/{picture}",
+                        Lyrics = { SongLines.Of(File.ReadAllBytes(course.Sources.PathOf(file))) },
+                    },
+                },
+                song.Cover),
+        ];
+    }
+
+    /// <summary>"A Llama in My House" is sung in a-llama-in-my-house.ogg.</summary>
+    private static string FileNameOf(string title) =>
+        string.Join('-', new string([.. title.ToLowerInvariant().Where(static sign => char.IsLetterOrDigit(sign) || sign == ' ')]).Split(' '));
+}

@@ -1,0 +1,59 @@
+using App.Activities;
+using App.Audio;
+using App.Utilities;
+using Google.Protobuf;
+using Kivo.Analytics;
+using Zerin.Engine;
+using Zerin.State;
+using Zerin.VideoPlayer;
+
+namespace App.Films;
+
+/// <summary>The flow of an activity that is a film: it is watched, and the stars follow the share that was.</summary>
+internal sealed class FilmActivity<T> : Activity where T : IMessage<T>, new()
+{
+    private readonly WatchTime _watched = new();
+
+    /// <summary>Where the film lies, after the address of all content.</summary>
+    public required Func<T, string> PathOf { get; init; }
+
+    public required VideoPlayerWrapper Player { get; init; }
+
+    public required PlayerControls Controls { get; init; }
+
+    private static IAudioPlayer Audio => GlobalContext.Need<IAudioPlayer>();
+
+    protected override async Task Open(CancellationToken ct)
+    {
+        var content = await RequestContent<T>(ct);
+        await MakeScoreScreen(ct);
+        await Reveal(ct);
+        Run(BeginSession);
+        Controls.GoBack = PressBackButton;
+        Player.UseAudioSource(Audio.GetVideoAudioSource());
+        await Watch(GlobalContext.Need<ApiUrl>().GetCdnUrl(PathOf(content)), ct);
+        Audio.KillAllAudio();
+        LogRating();
+        await End(MathF.Min(1, _watched.ShareOf(Player.VideoLength)), ct);
+    }
+
+    protected override void OnUpdate() => _watched.Count(Player, Time.DeltaTime);
+
+    protected override void OnCancelled(KivoActivityCancelReason reason)
+    {
+        Audio.KillAllAudio();
+        base.OnCancelled(reason);
+        LogRating();
+    }
+
+    private async Task Watch(string url, CancellationToken ct)
+    {
+        var end = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        Player.OnVideoCompleteEvent += () => end.TrySetResult();
+        Player.OnVideoErrorReceived += () => end.TrySetException(new ActivityContentException("The film can't be played."));
+        Player.LoadVideo(url);
+        await end.Task.WaitAsync(ct);
+    }
+
+    private void LogRating() => Events.LogActivitySessionRating(MathF.Min(_watched.Seconds, Player.VideoLength), Player.VideoLength);
+}

@@ -1,0 +1,61 @@
+using Zerin.Engine;
+
+namespace App.SongPlayer;
+
+/// <summary>A friend who takes a step on every beat of a song and sings along. When the song stands still, so does the friend.</summary>
+internal sealed class Dancer : Component
+{
+    private const string Dance = "dance";
+    private const int StepsOfDance = 4;
+    private const int MouthTrack = 2;
+    private const float MouthClosesSeconds = 0.42f;
+
+    private SkeletonEntry? _dance;
+    private SkeletonEntry? _mouth;
+
+    public required AudioClip Song { get; init; }
+
+    public required Skeleton Figure { get; init; }
+
+    /// <summary>Friends beside each other don't all dance alike.</summary>
+    public int StepsAhead { get; init; }
+
+    public void MoveTo(float seconds)
+    {
+        var beat = LastAt(Song.Beats, seconds, static beat => beat);
+        if (beat < 0 || beat == Song.Beats.Count - 1)
+        {
+            _dance = null;
+            Figure.MakeCurrent(beat < 0 ? "idle" : "wave");
+        }
+        else
+        {
+            var share = (seconds - Song.Beats[beat]) / (Song.Beats[beat + 1] - Song.Beats[beat]);
+            _dance ??= Still(0, Dance);
+            _dance.Time = (((beat + StepsAhead) % StepsOfDance) + share) / StepsOfDance * _dance.Duration;
+        }
+
+        var word = LastAt(Song.Words, seconds, static word => word.Second);
+        var open = word < 0 ? 0 : MathF.Max(0, 1 - ((seconds - Song.Words[word].Second) / MouthClosesSeconds));
+        _mouth ??= Still(MouthTrack, "talk");
+        _mouth.Time = open * _mouth.Duration;
+    }
+
+    private static int LastAt<T>(IReadOnlyList<T> moments, float seconds, Func<T, float> at)
+    {
+        var last = -1;
+        while (last + 1 < moments.Count && at(moments[last + 1]) <= seconds)
+        {
+            last++;
+        }
+
+        return last;
+    }
+
+    private SkeletonEntry Still(int track, string animation)
+    {
+        var entry = Figure.Set(track, animation, loop: true);
+        entry.TimeScale = 0;
+        return entry;
+    }
+}

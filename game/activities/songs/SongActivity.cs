@@ -1,0 +1,123 @@
+using App.Activities;
+using App.Audio;
+using App.UI.Kit;
+using App.Utilities;
+using Kivo.Analytics;
+using Zerin.Engine;
+using Zerin.State;
+using Zerin.VideoPlayer;
+
+namespace App.SongPlayer;
+
+/// <summary>The flow of a song: it is fetched, sung, and worth as many stars as was listened to.</summary>
+internal sealed class SongActivity : Activity
+{
+    // They don't stand in the content: a song asks for more than a film, as one hears it to the end anyway.
+    private static readonly (float Share, int Stars)[] StarsOfShares = [(0.95f, 3), (0.6f, 2), (0.3f, 1)];
+
+    // How tall the friends are beside each other, and how much room they need.
+    private static readonly Dictionary<string, float> Heights = new() { [Speakers.Kivo] = 330, [Speakers.Pip] = 215, [Speakers.Gus] = 345, [Speakers.Mo] = 340 };
+
+    private readonly WatchTime _listened = new();
+    private readonly List<Dancer> _friends = [];
+    private AudioClip? _song;
+    private Texture? _cover;
+
+    public required SongPlayerWrapper Player { get; init; }
+
+    public required PlayerControls Controls { get; init; }
+
+    public required Text Title { get; init; }
+
+    public required Image CoverPicture { get; init; }
+
+    public required Lyrics Lyrics { get; init; }
+
+    public required UiNode Dancers { get; init; }
+
+    private static IAudioPlayer Audio => GlobalContext.Need<IAudioPlayer>();
+
+    protected override async Task Open(CancellationToken ct)
+    {
+        var song = (await RequestContent<LpSong.GetSongContentResponse>(ct)).Game;
+        Describe(LabelOf(song.AudioPath));
+        await Fetch(song, ct);
+        Title.Words = song.Name;
+        CoverPicture.Texture = _cover;
+        Lyrics.Load(song.Lyrics, _song!.Words); // Without a song the flow has ended.
+        await InviteFriends(_song, ct);
+        await MakeScoreScreen(ct);
+        await Reveal(ct);
+        Run(BeginSession);
+        Controls.GoBack = PressBackButton;
+        await Sing(_song, ct);
+        Audio.KillAllAudio();
+        LogRating();
+        var share = _listened.ShareOf(Player.VideoLength);
+        var stars = StarsOfShares.FirstOrDefault(step => share >= step.Share).Stars;
+        await End(stars, share, (screen, goOn) => screen.ShowStarLayout(goOn, stars), ct);
+    }
+
+    protected override void OnUpdate()
+    {
+        _listened.Count(Player, Time.DeltaTime);
+        Lyrics.MoveTo(Player.Position);
+        _friends.ForEach(friend => friend.MoveTo(Player.Position));
+    }
+
+    protected override void OnCancelled(KivoActivityCancelReason reason)
+    {
+        Audio.KillAllAudio();
+        base.OnCancelled(reason);
+        if (_song is not null)
+        {
+            LogRating();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        CoverPicture.Texture = null;
+        _cover?.Dispose();
+        _song?.Dispose();
+    }
+
+    /// <summary>The name of its file.</summary>
+    private static string LabelOf(string path) => path.Split('/')[^1].Split('.')[0];
+
+    private async Task Fetch(LpSong.Game song, CancellationToken ct)
+    {
+        var address = GlobalContext.Need<ApiUrl>();
+        _song = await DownloadUtilities.DownloadAudioClip(address.GetCdnUrl(song.AudioPath), AudioType.OggVorbis).WaitAsync(ct) ??
+                throw new TimeoutException($"The song '{song.Name}' didn't come.");
+
+        // Without its picture a song is still a song.
+        _cover = song.Icon.Length == 0 ? null : await DownloadUtilities.DownloadTexture2d(address.GetCdnUrl(song.Icon)).WaitAsync(ct);
+    }
+
+    private async Task InviteFriends(AudioClip song, CancellationToken ct)
+    {
+        var singers = song.Singers.Select(static name => name.ToLowerInvariant()).Where(Heights.ContainsKey).DefaultIfEmpty(Speakers.Kivo).ToArray();
+        await Figures.Load([.. singers.Select(Figures.NameOf)]).WaitAsync(ct);
+        foreach (var singer in singers)
+        {
+            var figure = new Skeleton { Data = Figures.Of(Figures.NameOf(singer)), TakesPointer = false };
+            var friend = new Dancer { Song = song, Figure = figure, StepsAhead = _friends.Count * 2 };
+            Dancers.Children.Add(new UiNode(singer, figure, friend) { Size = new(Heights[singer]) });
+            figure.Set(1, "blink", loop: true);
+            _friends.Add(friend);
+        }
+    }
+
+    private async Task Sing(AudioClip song, CancellationToken ct)
+    {
+        var end = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        Player.OnCompletedEvent += () => end.TrySetResult();
+        Player.LoadSong(song, Audio);
+        Player.Play();
+        await end.Task.WaitAsync(ct);
+    }
+
+    private void LogRating() => Events.LogActivitySessionRating(MathF.Min(_listened.Seconds, Player.VideoLength), Player.VideoLength);
+}

@@ -1,0 +1,121 @@
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace Zerin.VideoPlayer;
+
+/// <summary>A text in the letters that children learn, whose words light up as they are heard.</summary>
+public sealed class LitText(string name, float fontSize) : UiNode(name)
+{
+    private const float LineHeight = 1.35f;
+    private const float Growth = 1.1f;
+
+    private readonly List<(UiNode Node, Label Label)> _words = [];
+    private readonly Plate _mark = new() { Fill = Palette.Sun.WithAlpha(0.75f), Radius = Corner.Field };
+    private UiNode? _markNode;
+    private int _lit = -1;
+
+    /// <summary>The whole text that is shown; an empty one clears it.</summary>
+    public string Words { get; private set; } = "";
+
+    public void Show(string text)
+    {
+        if (text == Words)
+        {
+            return;
+        }
+
+        Words = text;
+        _lit = -1;
+        _words.ForEach(static word => word.Node.Destroy());
+        _words.Clear();
+        _markNode ??= Mark();
+        _markNode.Active = false;
+        Lay(text);
+    }
+
+    /// <summary>Marks one word, counted from 0; -1 for none. A word has a letter or a digit.</summary>
+    public void Light(int number)
+    {
+        if (number == _lit || _markNode is null)
+        {
+            return;
+        }
+
+        if (_lit >= 0 && _lit < _words.Count)
+        {
+            _words[_lit].Node.ScaleTo(1, 0.12f);
+        }
+
+        _lit = number;
+        _markNode.Active = number >= 0 && number < _words.Count;
+        if (_markNode.Active)
+        {
+            var word = _words[number].Node;
+            word.ScaleTo(Growth, 0.1f).Eased(Ease.BackOut);
+            (_markNode.At, _markNode.Size) = (word.At, new((word.Size.X * Growth) + 20, fontSize * LineHeight));
+        }
+    }
+
+    private UiNode Mark()
+    {
+        var node = new UiNode("Mark", _mark);
+        Children.Add(node);
+        return node;
+    }
+
+    private void Lay(string text)
+    {
+        // What is no word, such as a dash, stays with the word before it.
+        var parts = new List<string>();
+        foreach (var part in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (parts.Count == 0 || part.Any(char.IsLetterOrDigit))
+            {
+                parts.Add(part);
+            }
+            else
+            {
+                parts[^1] += $" {part}";
+            }
+        }
+
+        var labels = parts.ConvertAll(part => new Label { Text = part, Font = Fonts.Reading, FontSize = fontSize, Colour = Palette.Ink, Wraps = false });
+        var widths = labels.ConvertAll(static label => label.Measure().X);
+        var gap = fontSize * 0.28f;
+        var lines = BreakIntoLines(widths, gap);
+        var top = (lines.Count - 1) * fontSize * LineHeight / 2;
+        for (var (line, first) = (0, 0); line < lines.Count; first += lines[line++])
+        {
+            var own = widths.GetRange(first, lines[line]);
+            var x = -(own.Sum() + (gap * (own.Count - 1))) / 2;
+            for (var i = 0; i < own.Count; i++)
+            {
+                var node = new UiNode(labels[first + i].Text, labels[first + i]) { Size = new(own[i] + 4, fontSize * LineHeight), At = new(x + (own[i] / 2), top - (line * fontSize * LineHeight)) };
+                x += own[i] + gap;
+                Children.Add(node);
+                _words.Add((node, labels[first + i]));
+            }
+        }
+    }
+
+    /// <summary>How many words stand in each line. Lines are about equally long.</summary>
+    private List<int> BreakIntoLines(List<float> widths, float gap)
+    {
+        var whole = widths.Sum() + (gap * (widths.Count - 1));
+        var longest = whole / MathF.Max(1, MathF.Ceiling(whole / MathF.Max(1, Box.Width)));
+        var (lines, width) = (new List<int> { 0 }, 0f);
+        foreach (var word in widths)
+        {
+            if (lines[^1] > 0 && width + (word / 2) > longest)
+            {
+                lines.Add(0);
+                width = 0;
+            }
+
+            lines[^1]++;
+            width += word + gap;
+        }
+
+        return lines;
+    }
+}
