@@ -70,7 +70,8 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech)
             .Where(known.ContainsKey).Select(name => new StageClip(name, known[name], Lasting.Contains(name))).FirstOrDefault();
     }
 
-    private string Share(string file, Func<string, Product> make)
+    /// <summary>A file that several films or songs need, once.</summary>
+    public string Share(string file, Func<string, Product> make)
     {
         if (!_shared.ContainsKey(file))
         {

@@ -14,7 +14,7 @@ internal sealed class Staging(FilmStock stock, string script)
     public const int GroundY = 150;
 
     private const float ThingSize = 250;
-    private const float SkySize = 620;
+    private const float SkySize = 690;
     private const float WalkPerSecond = 560;
     private const double PauseSeconds = 0.35;
     private const float Outside = 1500;

@@ -11,31 +11,29 @@ public sealed class SongMaker : IGameMaker
 
     public IEnumerable<Product> Make(Game game, Course course)
     {
-        var song = game.Read<World>().Song ?? throw game.Mistake("this world has no song");
+        var world = game.Read<World>();
+        var song = world.Song ?? throw game.Mistake("this world has no song");
         var file = $"songs/{FileNameOf(song.Title)}.ogg";
         if (!File.Exists(course.Sources.PathOf(file)))
         {
             throw game.Mistake($"nobody has sung \"{song.Title}\" yet; content/tools/songs/sing.py does, and writes content/{file}");
         }
 
-        var cover = new SongCover(course.Sources, game.World, song.Cover);
-        var picture = $"{ActivityFile.Folder}/songs/{FileNameOf(song.Title)}.webp";
-        return
-        [
-            new Product(picture, cover.Recipe, cover.Draw),
-            .. game.Write(
-                new LpSong.GetSongContentResponse
+        // Some songs are sung again in a later world.
+        var cover = new SongCover(course.Sources, world, song.Cover);
+        var picture = course.Films.Share($"songs/{FileNameOf(song.Title)}.webp", path => new Product(path, cover.Recipe, cover.Draw).MadeBy(typeof(SongCover)));
+        return game.Write(
+            new LpSong.GetSongContentResponse
+            {
+                Game = new()
                 {
-                    Game = new()
-                    {
-                        Name = song.Title,
-                        AudioPath = $"/{ActivityFile.Folder}/{course.Films.ShareSound(file)}",
-                        Icon = $"/{picture}",
-                        Lyrics = { SongLines.Of(File.ReadAllBytes(course.Sources.PathOf(file))) },
-                    },
+                    Name = song.Title,
+                    AudioPath = $"/{ActivityFile.Folder}/{course.Films.ShareSound(file)}",
+                    Icon = $"/{ActivityFile.Folder}/{picture}",
+                    Lyrics = { SongLines.Of(File.ReadAllBytes(course.Sources.PathOf(file))) },
                 },
-                song.Cover),
-        ];
+            },
+            song.Cover);
     }
 
     /// <summary>"A Llama in My House" is sung in a-llama-in-my-house.ogg.</summary>

@@ -9,8 +9,8 @@ namespace App.Films;
 /// <summary>Names the scenes of both kinds of films.</summary>
 public sealed class FilmScenes : IScenes
 {
-    private const int NewWordsOfTheGarden = 4501;
-    private const int FirstBookAsFilm = 4601;
+    private const int NewWordsOfTheGarden = 3000;
+    private const int FirstBookAsFilm = 3700;
 
     public static void Register()
     {

@@ -35,6 +35,8 @@ internal sealed class SongActivity : Activity
 
     public required UiNode Dancers { get; init; }
 
+    public required SungThing Thing { get; init; }
+
     private static IAudioPlayer Audio => GlobalContext.Need<IAudioPlayer>();
 
     protected override async Task Open(CancellationToken ct)
@@ -45,6 +47,8 @@ internal sealed class SongActivity : Activity
         Title.Words = song.Name;
         CoverPicture.Texture = _cover;
         Lyrics.Load(song.Lyrics, _song!.Words); // Without a song the flow has ended.
+        Lyrics.Sung += Thing.Name;
+        await SungThing.Load().WaitAsync(ct);
         await InviteFriends(_song, ct);
         await MakeScoreScreen(ct);
         await Reveal(ct);
@@ -104,7 +108,12 @@ internal sealed class SongActivity : Activity
         {
             var figure = new Skeleton { Data = Figures.Of(Figures.NameOf(singer)), TakesPointer = false };
             var friend = new Dancer { Song = song, Figure = figure, StepsAhead = _friends.Count * 2 };
-            Dancers.Children.Add(new UiNode(singer, figure, friend) { Size = new(Heights[singer]) });
+            var shadow = new UiNode("Shadow", new Plate { Radius = Plate.Pill, Fill = Palette.Ink.WithAlpha(0.2f) }) { Size = new(Heights[singer] * 0.5f, Heights[singer] * 0.09f) };
+            Dancers.Children.Add(new UiNode($"{singer}'s place")
+            {
+                Size = new(Heights[singer]),
+                Children = { shadow.PlacedAt(Anchors.Bottom, new(0, 2)), new UiNode(singer, figure, friend) { Anchors = Anchors.Fill, Size = default } },
+            });
             figure.Set(1, "blink", loop: true);
             _friends.Add(friend);
         }

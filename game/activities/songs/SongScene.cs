@@ -21,6 +21,7 @@ internal static class SongScene
         var controls = new PlayerControls { Player = song, PlayerPanel = panel, HasSign = false };
         var title = new Text("Title", TypeSize.Name) { Size = new(Screen.Width - 440, 90), Anchors = Anchors.Top, At = new(0, -44) };
         var cover = new Image { CornerRadius = Corner.Card };
+        var thing = new SungThing();
         var lyrics = new LitText("Lyrics", 88) { Anchors = Anchors.Fill, Size = new(-2 * EdgeGap, 0) };
         var dancers = new UiNode("Dancers", new Row { Spacing = 30, Align = Anchors.Bottom }) { Anchors = Anchors.BottomEdge, Size = new(0, StageHeight), At = new(0, StageGap) };
         var words = new UiNode("Words", new Plate { Fill = Palette.Cream, Radius = Corner.Popup, Shadow = Shadow.Tile }) { Children = { lyrics } };
@@ -38,7 +39,7 @@ internal static class SongScene
                         Anchors = Anchors.TopLeft,
                         At = new(EdgeGap + 30, -Top),
                         Size = new(CoverSize),
-                        Children = { new UiNode("Picture", cover) { Anchors = Anchors.Fill, Size = new(-2 * Border) } },
+                        Children = { new UiNode("Picture", cover, thing) { Anchors = Anchors.Fill, Size = new(-2 * Border) } },
                     },
                     words.Inset(EdgeGap + CoverSize + 70, Top, EdgeGap + 30, Screen.Height - Top - CoverSize),
                     dancers,
@@ -53,6 +54,7 @@ internal static class SongScene
                 CoverPicture = cover,
                 Lyrics = new Lyrics { Shown = lyrics },
                 Dancers = dancers,
+                Thing = thing,
             }),
         ];
     }

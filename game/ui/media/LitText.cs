@@ -9,6 +9,9 @@ public sealed class LitText(string name, float fontSize) : UiNode(name)
     private const float LineHeight = 1.35f;
     private const float Growth = 1.1f;
 
+    // Lines of about the same length may still differ by half a word.
+    private const float MostFilled = 0.9f;
+
     private readonly List<(UiNode Node, Label Label)> _words = [];
     private readonly Plate _mark = new() { Fill = Palette.Sun.WithAlpha(0.75f), Radius = Corner.Field };
     private UiNode? _markNode;
@@ -52,7 +55,7 @@ public sealed class LitText(string name, float fontSize) : UiNode(name)
         {
             var word = _words[number].Node;
             word.ScaleTo(Growth, 0.1f).Eased(Ease.BackOut);
-            (_markNode.At, _markNode.Size) = (word.At, new((word.Size.X * Growth) + 20, fontSize * LineHeight));
+            (_markNode.At, _markNode.Size) = (word.At, new((word.Size.X * Growth) + 8, fontSize * LineHeight));
         }
     }
 
@@ -81,7 +84,7 @@ public sealed class LitText(string name, float fontSize) : UiNode(name)
 
         var labels = parts.ConvertAll(part => new Label { Text = part, Font = Fonts.Reading, FontSize = fontSize, Colour = Palette.Ink, Wraps = false });
         var widths = labels.ConvertAll(static label => label.Measure().X);
-        var gap = fontSize * 0.28f;
+        var gap = fontSize * 0.34f;
         var lines = BreakIntoLines(widths, gap);
         var top = (lines.Count - 1) * fontSize * LineHeight / 2;
         for (var (line, first) = (0, 0); line < lines.Count; first += lines[line++])
@@ -102,11 +105,11 @@ public sealed class LitText(string name, float fontSize) : UiNode(name)
     private List<int> BreakIntoLines(List<float> widths, float gap)
     {
         var whole = widths.Sum() + (gap * (widths.Count - 1));
-        var longest = whole / MathF.Max(1, MathF.Ceiling(whole / MathF.Max(1, Box.Width)));
+        var count = MathF.Max(1, MathF.Ceiling(whole / MathF.Max(1, Box.Width * MostFilled)));
         var (lines, width) = (new List<int> { 0 }, 0f);
         foreach (var word in widths)
         {
-            if (lines[^1] > 0 && width + (word / 2) > longest)
+            if (lines[^1] > 0 && lines.Count < count && width + (word / 2) > whole / count)
             {
                 lines.Add(0);
                 width = 0;

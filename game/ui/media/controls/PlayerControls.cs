@@ -81,7 +81,9 @@ public sealed class PlayerControls : Component
     {
         ShowTime();
         FollowKeys();
-        if (Player.GetControlVisibility() == ControlVisibility.Visible)
+
+        // Whoever has paused has to find the way on.
+        if (Player.GetControlVisibility() == ControlVisibility.Visible && Player.GetStatus() != VideoPlayerStatus.Paused)
         {
             if (_autoHideCounter >= ControlAutoHideSeconds)
             {
@@ -187,7 +189,12 @@ public sealed class PlayerControls : Component
     {
         _playButton.Icon = status == VideoPlayerStatus.Paused ? Icon.Play : status == VideoPlayerStatus.Playing ? Icon.Pause : _playButton.Icon;
 
-        // Whoever has paused and waits until the bar is gone still finds the way on. While the place is chosen nothing covers it.
+        if (status == VideoPlayerStatus.Paused)
+        {
+            Player.SetControlVisibility(true);
+        }
+
+        // While the place is chosen nothing covers the picture.
         _goOn.Active = HasSign && status == VideoPlayerStatus.Paused && !Pointer.IsHeld;
     }
 }
