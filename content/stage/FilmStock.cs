@@ -41,6 +41,8 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech)
     public string SharePicture(string name) => Share(
         $"{Folder}/{name}.svg", path => Product.Text(path, sources.Emoji.DrawingOf(name, "a film", $"'{name}'")));
 
+    public string ShareText(string name, string text) => Share($"{Folder}/{name}", path => Product.Text(path, text));
+
     public string ShareSound(string source) => Share($"{Folder}/{Path.GetFileName(source)}", path => Product.Copy(path, sources.PathOf(source)));
 
     public (string File, double Seconds) ShareVoice(string speaker, string text)

@@ -14,6 +14,8 @@ internal sealed class Film : IDisposable
     /// <summary>As wide as the widest window. Narrower ones show its middle.</summary>
     public const float Width = 2592;
 
+    private const string Narrator = "narrator";
+
     // What is higher throws none.
     private const float HighestShadow = 350;
 
@@ -39,7 +41,7 @@ internal sealed class Film : IDisposable
         _view = Views.IsEmpty ? new(0, Height / 2, 1) : Views.At(_time);
         foreach (var actor in Actors)
         {
-            actor.MoveTo(_time, actor.Figure is null ? 0 : LoudnessOf(actor.Name));
+            actor.MoveTo(_time, actor.Figure is null ? 0 : LoudnessOf(actor));
         }
 
         Picture.Changed();
@@ -66,10 +68,7 @@ internal sealed class Film : IDisposable
                 var width = actor.ShadowWidth * MathF.Abs(actor.Scale.X) / ShadowSize.X * near;
                 painter.Draw(Shadow, Matrix3x2.CreateScale(width) * Matrix3x2.CreateTranslation(actor.Place.X, ground) * toBox, Colour.White);
             }
-        }
 
-        foreach (var actor in Actors)
-        {
             actor.Paint(painter, toBox);
         }
     }
@@ -83,12 +82,13 @@ internal sealed class Film : IDisposable
         }
     }
 
-    private float LoudnessOf(string speaker)
+    private float LoudnessOf(FilmActor actor)
     {
+        var isSpokenFor = actor.Spoken.Any(span => _time >= span.From && _time < span.To);
         var loudest = 0f;
         foreach (var sound in Sounds)
         {
-            if (sound.Speaker == speaker && _time >= sound.At && _time < sound.End)
+            if ((sound.Speaker == actor.Name || (isSpokenFor && sound.Speaker == Narrator)) && _time >= sound.At && _time < sound.End)
             {
                 loudest = MathF.Max(loudest, sound.Clip.LoudnessAt(_time - sound.At));
             }

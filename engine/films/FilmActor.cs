@@ -36,6 +36,9 @@ internal sealed class FilmActor
     public required Keys<Vector2> Scales { get; init; }
     public required Keys<float> Turns { get; init; }
 
+    /// <summary>When the narrator speaks with its voice.</summary>
+    public required IReadOnlyList<(float From, float To)> Spoken { get; init; }
+
     /// <summary>The ground on which its shadow lies; null for what has none.</summary>
     public required float? Ground { get; init; }
     public required float ShadowWidth { get; init; }

@@ -2,6 +2,7 @@ using App.Announcements.Scripts;
 using App.DesktopSettingsMenu.Scripts;
 using App.DevicePermissions.Scripts;
 using App.Onboarding.Scripts;
+using App.StandaloneVideoPlayer.Scripts;
 using App.Startup.Scripts;
 using App.StudentSelector.Scripts;
 using App.UI.Kit;
@@ -26,6 +27,7 @@ public sealed class AccountScenes : IScenes
         Samples.Register("Permissions", PermissionScene.BuildSample);
         Assets.Register(AnnouncementTemplate.Address, new NodeTemplate("Announcements", AnnouncementTemplate.Build));
         Samples.Register("Announcements", AnnouncementSample.Build);
+        Scene.Register(VideoScene.Name, VideoScene.Build);
         ParentScreens.Register();
     }
 }

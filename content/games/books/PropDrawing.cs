@@ -40,6 +40,7 @@ public sealed partial class PropDrawing
         {
             var second = words.Length > 2 ? double.Parse(words[2], CultureInfo.InvariantCulture) : UsualMoment;
             _svg = FigurePose.Draw(new FigureDrawing(course.Sources, friend.File), words.Length > 1 ? words[1] : "idle", second);
+            Friend = (words[0].ToLowerInvariant(), words.Length > 1 ? words[1] : "idle");
             (_boxHeight, _foot) = (360, FigurePose.Margin + 350);
             (Names, Voice) = ([words[0].ToLowerInvariant()], (words[0].ToLowerInvariant(), friend.Hello));
         }
@@ -59,6 +60,17 @@ public sealed partial class PropDrawing
             _svg = Paint(_svg, colour);
         }
     }
+
+    /// <summary>The drawing alone; of a friend, in the middle of its gesture.</summary>
+    public string Svg => _svg;
+
+    /// <summary>A friend's name and what it does: "kivo", "wave". Null for things.</summary>
+    public (string Name, string Gesture)? Friend { get; }
+
+    public bool IsFlipped => Has("flip");
+
+    /// <summary>With the clock.</summary>
+    public float Degrees => Value("turn") is { } degrees ? float.Parse(degrees, CultureInfo.InvariantCulture) : 0;
 
     /// <summary>Everything that its look depends on.</summary>
     public string Recipe => $"{_prop} {_svg}";

@@ -32,6 +32,7 @@ internal sealed class FilmActivity<T> : Activity where T : IMessage<T>, new()
         Controls.GoBack = PressBackButton;
         Player.UseAudioSource(Audio.GetVideoAudioSource());
         await Watch(GlobalContext.Need<ApiUrl>().GetCdnUrl(PathOf(content)), ct);
+        Player.SetControlVisibility(false);
         Audio.KillAllAudio();
         LogRating();
         await End(MathF.Min(1, _watched.ShareOf(Player.VideoLength)), ct);

@@ -1,3 +1,4 @@
+using App.UI.Kit;
 using Zerin.Engine;
 using Zerin.VideoPlayer;
 
@@ -6,6 +7,9 @@ namespace App.Films;
 /// <summary>Shows the text of a film that is read aloud, and lights up each word as it is heard.</summary>
 internal sealed class FilmCaptions : Component
 {
+    private const float Shape = 1520 / 808f;
+    private const float EdgeGap = 32;
+
     public required VideoPlayer Player { get; init; }
 
     public required UiNode Film { get; init; }
@@ -39,8 +43,11 @@ internal sealed class FilmCaptions : Component
     {
         if (Player.Captions.Count > 0)
         {
+            // Like the picture of a book, whose shape it has.
             Band.Active = true;
-            Film.Inset(0, 0, 0, Band.Size.Y);
+            var height = MathF.Min(Screen.Height - Band.Size.Y - EdgeGap, (Screen.Width - (2 * EdgeGap)) / Shape);
+            (Film.Anchors, Film.Size, Film.At) = (Anchors.Top, new(height * Shape, height), new(0, -EdgeGap));
+            Film.Need<Image>().CornerRadius = Corner.Card;
             Controls.BottomGap = Band.Size.Y;
         }
     }

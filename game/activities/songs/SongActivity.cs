@@ -55,6 +55,7 @@ internal sealed class SongActivity : Activity
         Run(BeginSession);
         Controls.GoBack = PressBackButton;
         await Sing(_song, ct);
+        Player.SetControlVisibility(false);
         Audio.KillAllAudio();
         LogRating();
         var share = _listened.ShareOf(Player.VideoLength);

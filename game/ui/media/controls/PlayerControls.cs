@@ -52,6 +52,9 @@ public sealed class PlayerControls : Component
 
     public float ControlAutoHideSeconds { get; init; } = 3;
 
+    /// <summary>After that it goes on by itself, where a small child could have stopped it by chance.</summary>
+    public float LongestRestSeconds { get; init; } = float.PositiveInfinity;
+
     /// <summary>Room below the bar, for what must not be covered.</summary>
     public float BottomGap
     {
@@ -82,17 +85,27 @@ public sealed class PlayerControls : Component
         ShowTime();
         FollowKeys();
 
-        // Whoever has paused has to find the way on.
-        if (Player.GetControlVisibility() == ControlVisibility.Visible && Player.GetStatus() != VideoPlayerStatus.Paused)
+        if (Player.GetControlVisibility() != ControlVisibility.Visible)
         {
-            if (_autoHideCounter >= ControlAutoHideSeconds)
+            return;
+        }
+
+        // The bar stays while it rests: without it there is no way on.
+        var rests = Player.GetStatus() == VideoPlayerStatus.Paused;
+        if (_autoHideCounter >= (rests ? LongestRestSeconds : ControlAutoHideSeconds))
+        {
+            _autoHideCounter = 0;
+            if (rests)
+            {
+                Player.Play();
+            }
+            else
             {
                 Player.SetControlVisibility(false);
-                _autoHideCounter = 0;
             }
-
-            _autoHideCounter += Time.DeltaTime;
         }
+
+        _autoHideCounter += Time.DeltaTime;
     }
 
     protected override void OnDestroy()
@@ -145,7 +158,8 @@ public sealed class PlayerControls : Component
         }
     }
 
-    private void ToggleControls() => Player.SetControlVisibility(Player.GetControlVisibility() != ControlVisibility.Visible);
+    private void ToggleControls() => Player.SetControlVisibility(
+        Player.GetStatus() == VideoPlayerStatus.Paused || Player.GetControlVisibility() != ControlVisibility.Visible);
 
     private void TogglePlay()
     {
@@ -191,6 +205,7 @@ public sealed class PlayerControls : Component
 
         if (status == VideoPlayerStatus.Paused)
         {
+            _autoHideCounter = 0;
             Player.SetControlVisibility(true);
         }
 

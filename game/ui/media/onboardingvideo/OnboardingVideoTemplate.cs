@@ -10,13 +10,14 @@ public static class OnboardingVideoTemplate
     public const string Address = "OnboardingVideoPlayer";
 
     private const float EdgeGap = 36;
+    private const float LongestRestSeconds = 15;
 
     /// <param name="canWind">For grown-ups. Children can only go on.</param>
     public static UiNode Build(bool canWind = false)
     {
         var (player, panel) = (new VideoPlayer(), new Button());
         var wrapper = new VideoPlayerWrapper { Player = player };
-        var controls = new PlayerControls { Player = wrapper, PlayerPanel = panel, CanWind = canWind, StartsVisible = false };
+        var controls = new PlayerControls { Player = wrapper, PlayerPanel = panel, CanWind = canWind, StartsVisible = false, LongestRestSeconds = LongestRestSeconds };
         var skip = new RoundButton("Skip", Icon.Next) { Anchors = Anchors.TopRight, At = new(-EdgeGap, -EdgeGap) };
         skip.Clicked += wrapper.Skip;
         var layout = new CanvasGroup();

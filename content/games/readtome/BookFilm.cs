@@ -1,0 +1,209 @@
+using System.Numerics;
+using ContentPack.Building;
+using ContentPack.Drawings;
+using ContentPack.Games.Books;
+using ContentPack.Lessons;
+using ContentPack.Speech;
+using Newtonsoft.Json.Linq;
+using Zerin.Engine;
+
+namespace ContentPack.Games.ReadToMe;
+
+/// <summary>
+/// Writes the film of a book. Each page is a scene: its things come one after the other, hop when they are named, and the
+/// friends move their mouths to what they say.
+/// </summary>
+internal sealed class BookFilm(Course course, World world)
+{
+    // The pictures of books are 1520 wide, and 808 high above the text.
+    private const float Scale = 1080 / 808f;
+    private const float PictureMiddle = 760;
+    private const float PictureFoot = 808;
+    private const float PlaceFoot = 1040;
+
+    private const double SecondsBeforeText = 0.9;
+    private const double SecondsAfterText = 1.3;
+    private const string Tune = "music/book_music.ogg";
+
+    private readonly JArray _actors = [];
+    private readonly JArray _sounds = [];
+    private readonly JArray _captions = [];
+    private double _now;
+
+    /// <param name="place">One of books/places; without it the film is played in the book's world.</param>
+    public void AddPage(string text, string? place, IReadOnlyList<Prop> props)
+    {
+        var (file, seconds) = course.Films.ShareVoice(Recordings.Narrator, text);
+        var (start, voice) = (_now, _now + SecondsBeforeText);
+        var end = voice + seconds + SecondsAfterText;
+        if (start > 0)
+        {
+            Hear(course.Films.ShareSound("sounds/sound_page_turn.ogg"), start - 0.15, 0.5);
+        }
+
+        Hear(file, voice, 1);
+        _captions.Add(new JObject { ["from"] = Round(voice), ["to"] = Round(voice + seconds), ["text"] = text });
+        if (place is not null)
+        {
+            var svg = course.Films.ShareText($"places/{place}.svg", new SceneDrawing(course.Sources, $"books/places/{place}.svg").Whole);
+            _actors.Add(Picture(svg, new(0, (PictureFoot - PlaceFoot) * Scale), new(Scale), start, end, pops: false));
+        }
+
+        var words = SpokenWord.ReadAll(File.ReadAllBytes(course.Speech.FileOf(Recordings.Narrator, text)));
+        var speakers = Quotes.SpeakersOf(text, [.. props.Select(static prop => prop.What.Split(' ')[0].ToLowerInvariant())]);
+        var number = 0;
+        foreach (var prop in props)
+        {
+            var drawing = new PropDrawing(prop, course, rule => new SourceException($"content/books/{world.Id}.yaml", prop.What, rule));
+            var appears = start + (drawing.IsBack ? 0 : 0.08 * number++);
+            var actor = drawing.Friend is { } friend ? Friend(drawing, friend, appears, end) : Thing(drawing, appears, end, words, voice);
+            if (drawing.Friend is { } speaking)
+            {
+                actor["spoken"] = new JArray(SpansOf(speaking.Name, speakers, words, voice, seconds).Select(static span => new JArray(Round(span.From), Round(span.To))));
+            }
+
+            _actors.Add(actor);
+        }
+
+        _now = end;
+    }
+
+    /// <returns>The film's name below the folder of all activities.</returns>
+    public string Finish()
+    {
+        Hear(course.Films.ShareSound(Tune), 0, 0.1);
+        return course.Films.Add($"{world.Id}-book", new JObject
+        {
+            ["seconds"] = Round(_now),
+            ["ground"] = course.Films.ShareGround(world.Environment),
+            ["actors"] = _actors,
+            ["sounds"] = _sounds,
+            ["captions"] = _captions,
+        });
+    }
+
+    private static double Round(double seconds) => Math.Round(seconds, 2);
+
+    private static IEnumerable<(double From, double To)> SpansOf(string friend, IReadOnlyList<string?> speakers, IReadOnlyList<SpokenWord> words, double voice, double seconds)
+    {
+        for (var i = 0; i < Math.Min(words.Count, speakers.Count); i++)
+        {
+            if (speakers[i] == friend)
+            {
+                yield return (voice + words[i].Second, voice + (i + 1 < words.Count ? words[i + 1].Second : seconds));
+            }
+        }
+    }
+
+    private void Hear(string file, double at, double volume) =>
+        _sounds.Add(new JObject { ["file"] = file, ["at"] = Round(at), ["volume"] = volume, ["speaker"] = volume == 1 ? Recordings.Narrator : "" });
+
+    /// <summary>Seen only while its page is open.</summary>
+    private static JObject Picture(string file, Vector2 place, Vector2 scale, double start, double end, bool pops) => new()
+    {
+        ["picture"] = file,
+        ["move"] = new JArray { Key(0, place) },
+        ["scale"] = Showing(scale, start, end, pops),
+    };
+
+    private static JArray Showing(Vector2 scale, double start, double end, bool pops)
+    {
+        var keys = new JArray();
+        if (start > 0)
+        {
+            keys.Add(Key(0, Vector2.Zero));
+            keys.Add(Key(start, Vector2.Zero));
+        }
+
+        // Two keys of the same moment are a cut.
+        keys.Add(Key(start, pops ? scale * 0.6f : scale));
+        if (pops)
+        {
+            keys.Add(Key(start + 0.3, scale, "BackOut"));
+        }
+
+        keys.Add(Key(end, scale));
+        keys.Add(Key(end, Vector2.Zero));
+        return keys;
+    }
+
+    private static JArray Key(double at, Vector2 value, string? ease = null)
+    {
+        var key = new JArray(Round(at), MathF.Round(value.X, 3), MathF.Round(value.Y, 3));
+        if (ease is not null)
+        {
+            key.Add(ease);
+        }
+
+        return key;
+    }
+
+    private static Vector2 PlaceOf(PropDrawing drawing)
+    {
+        // Turned things turn about their middle, actors about their feet.
+        var half = drawing.Height / 2;
+        var (sin, cos) = MathF.SinCos(-drawing.Degrees * MathF.PI / 180);
+        var foot = new Vector2(drawing.Foot.X - PictureMiddle + (sin * half), PictureFoot - drawing.Foot.Y + half - (cos * half));
+        return foot * Scale;
+    }
+
+    private JObject Friend(PropDrawing drawing, (string Name, string Gesture) friend, double start, double end)
+    {
+        // What doesn't last is done twice.
+        var clip = course.Films.ClipOf(friend.Name, friend.Gesture) ?? new("idle", 0, true);
+        var clips = clip.Loops
+            ? new JArray { new JArray(Round(start), clip.Name, true) }
+            : new JArray { new JArray(Round(start + 0.3), clip.Name), new JArray(Round((start + end) / 2), clip.Name) };
+        var size = drawing.Height / 360 * Scale;
+        var actor = new JObject
+        {
+            ["name"] = friend.Name,
+            ["figure"] = friend.Name == "kivo" ? "character" : friend.Name,
+            ["clips"] = clips,
+            ["move"] = new JArray { Key(0, PlaceOf(drawing)) },
+            ["scale"] = Showing(new(drawing.IsFlipped ? -size : size, size), start, end, pops: true),
+            ["turn"] = new JArray { new JArray(0, -drawing.Degrees) },
+        };
+        return WithShadow(actor, drawing, 150);
+    }
+
+    private JObject Thing(PropDrawing drawing, double start, double end, IReadOnlyList<SpokenWord> words, double voice)
+    {
+        var name = new string([.. drawing.Names[0].Where(char.IsLetter)]);
+        var svg = course.Films.ShareText($"things/{name}-{Product.HashOf(System.Text.Encoding.UTF8.GetBytes(drawing.Svg))[..6].ToLowerInvariant()}.svg", drawing.Svg);
+        using var picture = Raster.Read(drawing.Svg);
+        var size = drawing.Height / picture.CullRect.Height * Scale;
+        var place = PlaceOf(drawing);
+        var actor = Picture(svg, place, new(drawing.IsFlipped ? -size : size, size), start, end, pops: !drawing.IsBack);
+        actor["turn"] = new JArray { new JArray(0, -drawing.Degrees) };
+        if (!drawing.IsBack)
+        {
+            var moves = (JArray)actor["move"]!; // Written above.
+            foreach (var word in words.Where(word => Means(word.Text, drawing.Names)))
+            {
+                var at = voice + word.Second;
+                moves.Add(Key(at, place));
+                moves.Add(Key(at + 0.16, place + new Vector2(0, 44), "QuadOut"));
+                moves.Add(Key(at + 0.34, place, "QuadIn"));
+            }
+        }
+
+        return WithShadow(actor, drawing, picture.CullRect.Width * 0.75f);
+    }
+
+    private static JObject WithShadow(JObject actor, PropDrawing drawing, float width)
+    {
+        if (drawing.HasShadow)
+        {
+            (actor["ground"], actor["shadow"]) = (Math.Round(PlaceOf(drawing).Y), width);
+        }
+
+        return actor;
+    }
+
+    private static bool Means(string word, IReadOnlyList<string> names)
+    {
+        var plain = new string([.. word.ToLowerInvariant().Where(char.IsLetter)]);
+        return names.Any(name => plain == name || plain == name + "s" || plain == name + "es");
+    }
+}

@@ -1,0 +1,101 @@
+using App.Activities;
+using App.ScoreScreen.Scripts;
+using Zerin.Engine;
+using Zerin.VideoPlayer;
+
+namespace Kivo.Tests.Activities;
+
+/// <summary>Films and songs: what is watched and heard.</summary>
+public sealed class WatchingTests : IDisposable
+{
+    private const int Film = 3000;
+    private const int MissingFilm = 3001;
+    private const int ReadAloud = 3700;
+    private const int Song = 3900;
+
+    private readonly GameHarness _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(Film)]
+    [InlineData(ReadAloud)]
+    [InlineData(Song)]
+    public void Who_stays_to_the_end_wins_three_stars(int activity)
+    {
+        var told = Open(activity);
+        _game.RunUntil(() => _game.TryFind("Stars") is not null, 30, "the stars");
+        Assert.Equal(3, Stars());
+        _game.TakeStarsAndTickets();
+        Assert.Equal(["tickets", "complete"], told);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Theory]
+    [InlineData(Film)]
+    [InlineData(Song)]
+    public void Who_winds_to_the_end_has_not_watched_it(int activity)
+    {
+        Open(activity);
+        var player = Player();
+        player.SeekTo(player.VideoLength - 0.3f);
+        _game.RunUntil(() => _game.TryFind("Stars") is not null, 10, "the stars");
+        Assert.InRange(Stars(), 0, 1);
+    }
+
+    [Fact]
+    public void A_pause_stops_it_until_the_child_goes_on()
+    {
+        Open(Film);
+        _game.ClickWhenReady("Pause");
+        _game.Run(seconds: 0.1);
+        var place = Player().Position;
+        _game.Run(seconds: 20);
+        Assert.Equal(place, Player().Position);
+        _game.ClickWhenReady("Go on");
+        _game.Run(seconds: 1);
+        Assert.Equal(place + 1, Player().Position, 0.2);
+    }
+
+    [Fact]
+    public void A_song_shows_each_line_as_it_is_sung()
+    {
+        Open(Song);
+        var lines = new List<string>();
+        while (Player().Position < 5.5)
+        {
+            _game.Step();
+            var line = ((LitText)_game.Find("Lyrics")).Words;
+            if (lines.LastOrDefault() != line)
+            {
+                lines.Add(line);
+            }
+        }
+
+        Assert.Equal(["", "Hello, ball!", "Bye, ball!", ""], lines);
+    }
+
+    [Fact]
+    public void A_film_that_is_gone_does_not_keep_the_child()
+    {
+        var told = _game.OpenActivity(MissingFilm);
+        _game.RunUntil(static () => !Scene.FindAll<Activity>().Any(), 30, "the way back");
+        Assert.Equal(["complete"], told);
+    }
+
+    private static IPlayback Player() => Scene.FindAll<Component>().OfType<IPlayback>().Single();
+
+    private IReadOnlyList<string> Open(int activity)
+    {
+        var told = _game.OpenActivity(activity);
+        _game.RunUntil(static () => Player().Position > 0.05f, 30, "the beginning");
+        return told;
+    }
+
+    /// <summary>Golden ones on the score screen.</summary>
+    private int Stars()
+    {
+        _game.Run(seconds: 3);
+        return ((StarParade)_game.Find("Stars")).Lit;
+    }
+}
