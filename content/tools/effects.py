@@ -266,4 +266,10 @@ def sound_bubble_wrong():
     return mix(0.5, (0, glide(520, 170, 0.2), 0.8), (0.2, glide(190, 300, 0.09), 0.5), (0.02, marimba(pitch("E4"), 0.2, 0.4), 0.3))
 
 
+def sound_clock():
+    """Five seconds: tick, tock, and faster towards the end."""
+    at = [0, 0.5, 1, 1.5, 2, 2.5, 3, 3.25, 3.5, 3.75, 4, 4.25, 4.5, 4.75]
+    return mix(5, *[(second, wood_block(0.8, 900 if i % 2 else 1250), 0.6) for i, second in enumerate(at)])
+
+
 ALL = {name: made for name, made in list(globals().items()) if name.startswith("sound_")}

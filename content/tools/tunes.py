@@ -10,7 +10,7 @@ CHORDS = {
     "D": "D4 F#4 A4", "A": "C#4 E4 A4", "Bm": "D4 F#4 B4", "F#m": "C#4 F#4 A4",
 }
 LUFS = {"logo_jingle": -16, "ticket_fanfare": -16, "sparkle_loop": -26, "tracing_tone": -24}
-LOOPS = {"path_music", "chase_music", "puzzle_music", "book_music", "town_music", "park_music", "machine_music", "sparkle_loop", "tracing_tone"}
+LOOPS = {"path_music", "chase_music", "puzzle_music", "book_music", "town_music", "park_music", "machine_music", "quiz_music", "sparkle_loop", "tracing_tone"}
 
 
 class Tape:
@@ -360,5 +360,33 @@ def machine_music():
     return tape.hall(0.9, 0.15)
 
 
+def quiz_music():
+    """The quizmaster's parade: horns under a big top, and a marimba that thinks aloud."""
+    tape = Tape(beats=64, tempo=118)
+    theme = """
+        G4:.5 G4:.5 C5:1 E5:1 C5:1 | G5:1 E5:1 C5:1 -:1 | A5:1 F5:.5 A5:.5 G5:1 E5:1 | D5:2 G4:1 -:1 |
+        G4:.5 G4:.5 C5:1 E5:1 C5:1 | A5:1 G5:1 E5:1 -:1 | F#5:1 D5:1 G5:1 B4:1 | C5:2 -:2"""
+    tape.melody(horn, theme, 0.22, -0.1)
+    tape.melody(music_box, "-:8 | -:4 | -:2 G5:.5 B5:.5 D6:1 | -:8 | -:4 | -:2 G5:.5 E5:.5 C6:1", 0.15, 0.45)
+    tape.melody(marimba, """
+        C5:.5 A4:.5 F4:.5 A4:.5 C5:1 -:1 | G4:.5 C5:.5 E5:.5 C5:.5 G5:1 -:1 | F5:.5 D5:.5 B4:.5 D5:.5 G5:1 -:1 | E5:.5 G5:.5 C6:.5 G5:.5 E5:1 -:1 |
+        C5:.5 A4:.5 F4:.5 A4:.5 C5:1 F5:1 | E5:.5 C5:.5 G4:.5 C5:.5 E5:1 -:1 | F#5:.5 A5:.5 D5:1 B4:.5 D5:.5 G5:1 | C5:1 G4:1 C5:1 -:1""", 0.42, 0.15, start=32)
+    for beat, length, notes, root in bars("C | C | F | G | C | Am | D G | C | F | C | G | C | F | C | D G | C", 4):
+        for step in range(int(length)):
+            if step % 2:
+                for note in notes:
+                    tape.add(beat + step, ukulele(pitch(note), 1, 0.75), 0.2, -0.4)
+            else:
+                tape.add(beat + step, bass(pitch(root + "2") * (1.5 if step else 1), tape.beat * 0.7), 0.26)
+    for beat in range(64):
+        tape.add(beat + 0.5, shaker(0.7, beat), 0.16, 0.5)
+        if beat % 2 == 0:
+            tape.add(beat, drum(), 0.2)
+        else:
+            tape.add(beat, wood_block(0.6), 0.1, -0.5)
+    return tape.hall(1.1, 0.18)
+
+
 ALL = {made.__name__: made for made in (
-    path_music, chase_music, puzzle_music, book_music, town_music, park_music, machine_music, logo_jingle, ticket_fanfare, sparkle_loop, tracing_tone)}
+    path_music, chase_music, puzzle_music, book_music, town_music, park_music, machine_music, quiz_music, logo_jingle, ticket_fanfare, sparkle_loop,
+    tracing_tone)}

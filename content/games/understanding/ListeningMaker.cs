@@ -6,6 +6,7 @@ namespace ContentPack.Games.Understanding;
 /// <summary>Two friends talk to each other in a short film, and somebody asks about it.</summary>
 public sealed class ListeningMaker : IGameMaker
 {
+    private const string Host = "gus";
     private const int SecondsOfRest = 9;
 
     private static readonly string[] Places = ["left big", "right big", "middle", "far-right small"];
@@ -32,8 +33,8 @@ public sealed class ListeningMaker : IGameMaker
                     SecondsBeforeInactivityAudio = SecondsOfRest,
                     Reactions = new()
                     {
-                        Correct = new() { Audios = { Praise.Of(game) }, Videos = { Praise.Films(game, course) } },
-                        Incorrect = new() { Audios = { Praise.AfterMistakes(game) } },
+                        Correct = new() { Audios = { Praise.Of(game, Host) }, Videos = { Praise.Films(game, course) } },
+                        Incorrect = new() { Audios = { Praise.AfterMistakes(game, Host) } },
                     },
                 },
             },

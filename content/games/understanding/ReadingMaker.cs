@@ -6,6 +6,7 @@ namespace ContentPack.Games.Understanding;
 /// <summary>A few words are read, and the picture that they mean is to be found.</summary>
 public sealed class ReadingMaker : IGameMaker
 {
+    private const string Host = "kivo";
     private const int SecondsOfRest = 9;
 
     private static readonly string[] Reminders = ["Which picture is it?", "Tap the right one!", "Read the words. Then tap the right picture."];
@@ -25,8 +26,8 @@ public sealed class ReadingMaker : IGameMaker
                     QuestionInstructionsAudio = game.Voices.AddressOf("Read the words. Then tap the right picture."),
                     Reactions = new()
                     {
-                        Correct = new() { Audios = { Praise.Of(game) }, Videos = { Praise.Films(game, course) } },
-                        Incorrect = new() { Audios = { Praise.AfterMistakes(game) } },
+                        Correct = new() { Audios = { Praise.Of(game, Host) }, Videos = { Praise.Films(game, course) } },
+                        Incorrect = new() { Audios = { Praise.AfterMistakes(game, Host) } },
                     },
                 },
             },

@@ -24,6 +24,7 @@ internal abstract class MeaningGame : Activity
     private const float PauseAfterAnswer = 0.9f;
     private const float PauseBetweenRounds = 1;
     private const float SecondsBeforeGreen = 3;
+    private const float FadeSeconds = 1;
 
     private readonly LoadedAssets _assets = new();
     private MeaningContent? _content;
@@ -37,7 +38,12 @@ internal abstract class MeaningGame : Activity
     /// <summary>Whether a child that rests is asked again and again, or once for each time that the pictures are offered.</summary>
     protected abstract bool KeepsReminding { get; }
 
+    /// <summary>Address of a quiet tune.</summary>
+    protected abstract string Music { get; }
+
     protected MeaningModel Model => _model!; // There before the first round.
+
+    private static IAudioPlayer Player => GlobalContext.Need<IAudioPlayer>();
 
     protected int Stars => Content.Stars.For(Model.Score);
 
@@ -51,12 +57,13 @@ internal abstract class MeaningGame : Activity
         UiSounds.Prepare(Right);
         await Task.WhenAll(
             _assets.LoadAll<Sprite>(_content.Pictures.Distinct(), ct),
-            _assets.LoadAll<AudioClip>(_content.Voices.Distinct(), ct),
+            _assets.LoadAll<AudioClip>(_content.Voices.Append(Music).Distinct(), ct),
             _assets.LoadAll<VideoClip>(_content.Films.Distinct(), ct));
         var scoreScreen = await MakeScoreScreen(ct);
         Background.Sprite = PictureOf(_content.Background);
         Stage.RoundsPanel.Init(_model.TotalRounds);
         await Reveal(ct);
+        Player.PlayBGM(VoiceOf(Music), loop: true);
         Run(BeginSession);
         Run(stop => Play(_content, scoreScreen, stop));
     }
@@ -65,6 +72,7 @@ internal abstract class MeaningGame : Activity
     {
         base.OnCancelled(reason);
         LogRating();
+        Player.FadeOutBgm(FadeSeconds);
     }
 
     protected override void OnLeavingEarly()
@@ -129,11 +137,12 @@ internal abstract class MeaningGame : Activity
                 await PlayRound(content, ct);
             }
 
-            await Reminding(Stage.WaitForSubmit, static stop => Say(TaskVoice.TapGreen, Speakers.Kivo, stop), SecondsBeforeGreen, keepsOn: true, ct);
+            await Reminding(Stage.WaitForSubmit, static stop => Say(TaskVoice.TapGreen, Speakers.Narrator, stop), SecondsBeforeGreen, keepsOn: true, ct);
         }
         while (await ReplayFromScore(scoreScreen, ct));
 
         await EndSession(ct);
+        Player.FadeOutBgm(FadeSeconds);
         scoreScreen.HideLayouts();
         await ShowTickets(ct);
         await Leave();
@@ -201,7 +210,7 @@ internal abstract class MeaningGame : Activity
     {
         TargetFrame? tapped = null;
         await Reminding(async stop => tapped = await Stage.NextTap(stop), Remind, round.SecondsBeforeReminder, KeepsReminding, ct);
-        GlobalContext.Need<IAudioPlayer>().StopVoice();
+        Player.StopVoice();
         return tapped;
 
         Task Remind(CancellationToken stop)
@@ -251,7 +260,7 @@ internal abstract class MeaningGame : Activity
         var voices = answer.Correct ? content.Praises : content.Consolations;
         if (voices.Count > 0)
         {
-            await Say(voices[Dice.Int(0, voices.Count)], Speakers.Kivo, ct);
+            await Say(voices[Dice.Int(0, voices.Count)], Stage.Host.Who, ct);
         }
 
         await Stage.MoveTo(KeyFrame.Intro, boardFirst: false, ct);

@@ -1,9 +1,10 @@
+using App.Audio;
 using App.UI.Kit;
 using Zerin.Engine;
 
 namespace App.Understanding;
 
-/// <summary>The board, three cards, and Kivo beside them.</summary>
+/// <summary>The board, three cards, and a friend beside them.</summary>
 internal sealed class MeaningStage : UiNode
 {
     private const float MoveSeconds = 0.5f;
@@ -14,8 +15,10 @@ internal sealed class MeaningStage : UiNode
     private readonly CanvasGroup _touch = new() { Interactable = false };
 
     /// <param name="placeholder">Is seen on the board before the first question.</param>
-    public MeaningStage(string placeholder) : base("Play")
+    /// <param name="host">One of <see cref="Speakers"/>.</param>
+    public MeaningStage(string placeholder, string host) : base("Play")
     {
+        Host = new() { Who = host, Animation = "idle", JumpsWhenTapped = true };
         Anchors = Anchors.Fill;
         Board = new VideoContainer(placeholder);
         Add(_touch);
@@ -35,7 +38,8 @@ internal sealed class MeaningStage : UiNode
 
     public VideoContainer Board { get; }
 
-    public CharacterFigure Host { get; } = new() { Animation = "idle", JumpsWhenTapped = true };
+    /// <summary>Reacts to the answers.</summary>
+    public CharacterFigure Host { get; }
 
     public IReadOnlyList<TargetFrame> TargetFrames { get; } = [new(Palette.TintSky), new(Palette.TintPeach), new(Palette.TintMint)];
 

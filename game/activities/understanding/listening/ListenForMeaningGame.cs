@@ -10,6 +10,8 @@ internal sealed class ListenForMeaningGame : MeaningGame
 {
     protected override bool KeepsReminding => false;
 
+    protected override string Music => "sparkle_loop";
+
     protected override async Task<MeaningContent> RequestMeaning(CancellationToken ct)
     {
         var content = await RequestContent<LpListenForMeaning.GetListenForMeaningContentResponse>(ct);
@@ -25,8 +27,12 @@ internal sealed class ListenForMeaningGame : MeaningGame
         };
     }
 
-    protected override Task Prompt(MeaningRound round, CancellationToken ct) =>
-        Stage.Board.PlayVideo(FilmOf(round.Prompt.Video), staysAtEnd: true, ct);
+    protected override async Task Prompt(MeaningRound round, CancellationToken ct)
+    {
+        Stage.Host.Animation = "eat";
+        await Stage.Board.PlayVideo(FilmOf(round.Prompt.Video), staysAtEnd: true, ct);
+        Stage.Host.Animation = "idle";
+    }
 
     protected override async Task PresentOptions(MeaningRound round, CancellationToken ct)
     {

@@ -1,4 +1,5 @@
 using App.Activities;
+using App.Audio;
 using App.Startup.Scripts;
 using App.UI.Kit;
 using App.Understanding;
@@ -8,7 +9,7 @@ using Zerin.Engine;
 
 namespace App.ListenForMeaning.Scripts;
 
-/// <summary>The friends' cinema in the evening.</summary>
+/// <summary>The friends' cinema in the evening. Gus has the popcorn.</summary>
 public sealed class ListenForMeaningScene : IScenes
 {
     private const int Garden = 3300;
@@ -18,7 +19,7 @@ public sealed class ListenForMeaningScene : IScenes
 
     private static IEnumerable<Node> Build()
     {
-        var stage = new MeaningStage("emoji_clapper-board");
+        var stage = new MeaningStage("emoji_clapper-board", Speakers.Gus);
         return MeaningScene.Build(stage, background => new ListenForMeaningGame { Stage = stage, Background = background });
     }
 }

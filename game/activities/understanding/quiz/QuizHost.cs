@@ -15,6 +15,7 @@ internal sealed class QuizHost : UiNode
     private const float FeetInFilm = 150 * FilmScale;
     private const float ScaleInFilm = 2.4f * FilmScale;
 
+    private static readonly Vector2 ShadowSize = new Vector2(170, 34) * ScaleInFilm;
     private static readonly Vector2 FilmSize = new Vector2(1000, 1080) * FilmScale;
 
     private readonly FilmScreen _films = new(FilmSize, fadeSeconds: 0);
@@ -28,7 +29,16 @@ internal sealed class QuizHost : UiNode
         {
             Anchors = Anchors.Bottom,
             Pivot = new(0.5f, 0),
-            Children = { new Node("Figure", _figure) { LocalPosition = new(0, FeetInFilm, 0), Scale = new(ScaleInFilm) } },
+            Size = default,
+            Children =
+            {
+                new UiNode("Shadow", new Image { Sprite = Sprite.Draw(ShadowSize.X, ShadowSize.Y, static pen => pen.Fill(Outline.Ellipse(new(0, 0, ShadowSize.X, ShadowSize.Y)), Palette.Ink.WithAlpha(0.24f))) })
+                {
+                    At = new(0, FeetInFilm),
+                    Size = ShadowSize,
+                },
+                new Node("Figure", _figure) { LocalPosition = new(0, FeetInFilm, 0), Scale = new(ScaleInFilm) },
+            },
         });
         Children.Add(_films);
         _films.Started += () => _figureLook.Alpha = 0;

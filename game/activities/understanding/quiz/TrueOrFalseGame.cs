@@ -1,6 +1,7 @@
 using System.Globalization;
 using App.Account;
 using App.Activities;
+using App.Audio;
 using App.Pressable.Scripts.Core;
 using App.ScoreScreen.Scripts;
 using App.TrueOrFalse.Scripts.Core;
@@ -21,7 +22,13 @@ internal sealed class TrueOrFalseGame : Activity
     private const string TutorialVideo = "quiz_show_tutorial_video";
     private const string TutorialSeen = "quiz_show_tutorial_video_completed";
     private const string Right = "sound_star_2";
+    private const string Clock = "sound_clock";
+    private const string Music = "quiz_music";
     private const float AnswerSeconds = 5;
+    private const float FadeSeconds = 1;
+
+    // Of its own, as it stops with the answer.
+    private const int ClockSource = 1;
 
     private readonly LoadedAssets _assets = new();
     private LpQuizShow.GameHost _host = new();
@@ -30,6 +37,8 @@ internal sealed class TrueOrFalseGame : Activity
     public required QuizStage Stage { get; init; }
 
     public required Image Background { get; init; }
+
+    private static IAudioPlayer Player => GlobalContext.Need<IAudioPlayer>();
 
     private TrueOrFalseModel Model => _model!; // There before the first question.
 
@@ -42,6 +51,7 @@ internal sealed class TrueOrFalseGame : Activity
         var background = string.Create(CultureInfo.InvariantCulture, $"{Content.ActivityType}_{content.Environment.EnvironmentType}_bg").ToLowerInvariant();
         var reactions = _host.ReactionVideos;
         await Task.WhenAll(
+            _assets.LoadAll<AudioClip>([Music, Clock], ct),
             _assets.LoadAll<Sprite>(_model.Cards.Select(static card => card.Image).Append(background).Distinct(), ct),
             _assets.LoadAll<VideoClip>(
                 _model.Cards.Select(static card => card.Video).Concat(_host.WelcomeVideos).Concat(reactions.Correct).Concat(reactions.TryAgain).Concat(reactions.NiceTry).Distinct(), ct));
@@ -49,6 +59,7 @@ internal sealed class TrueOrFalseGame : Activity
         Background.Sprite = _assets.Get<Sprite>(background);
         Stage.LayDeck(_model.Cards.Select(card => _assets.Get<Sprite>(card.Image)));
         await Reveal(ct);
+        Player.PlayBGM(_assets.Get<AudioClip>(Music), loop: true);
         Run(BeginSession);
         Run(stop => Play(scoreScreen, stop));
     }
@@ -57,6 +68,7 @@ internal sealed class TrueOrFalseGame : Activity
     {
         base.OnCancelled(reason);
         LogRating();
+        Player.FadeOutBgm(FadeSeconds);
     }
 
     protected override void OnLeavingEarly()
@@ -91,6 +103,7 @@ internal sealed class TrueOrFalseGame : Activity
 
         WinStars();
         await EndSession(ct);
+        Player.FadeOutBgm(FadeSeconds);
         scoreScreen.HideLayouts();
         await ShowTickets(ct);
         await Leave();
@@ -142,6 +155,7 @@ internal sealed class TrueOrFalseGame : Activity
     {
         Stage.Timer.Start(AnswerSeconds);
         Stage.Host.Wait("count");
+        Player.PlaySFX(_assets.Get<AudioClip>(Clock), sourceNumber: ClockSource);
         try
         {
             await Loop.Seconds(AnswerSeconds, ct);
@@ -150,6 +164,7 @@ internal sealed class TrueOrFalseGame : Activity
         {
             Stage.Timer.Stop();
             Stage.Host.Wait("idle");
+            Player.StopAllSFX(ClockSource);
         }
     }
 

@@ -20,7 +20,8 @@ internal sealed class TrueOrFalseTimer : UiNode
         Add(new Plate { Radius = Plate.Pill, Fill = Palette.Sun, Shadow = Shadow.Button, BorderWidth = 12, Border = Palette.Paper });
         Children.Add(new UiNode("Face", new Plate { Radius = Plate.Pill, Fill = Palette.Paper }) { Size = new(FaceDiameter) });
         _shader = new SpriteRenderer { Sprite = Sprite.Draw(FaceDiameter, FaceDiameter, static pen => pen.Fill(Outline.Circle(new(FaceDiameter / 2), FaceDiameter / 2), Palette.Coral)) };
-        Children.Add(new UiNode("Shader", _shader));
+        // Mirrored, so that the hand wipes it away.
+        Children.Add(new UiNode("Shader", _shader) { Scale = new(-1, 1) });
         _hand = new UiNode("Hand", new Plate { Radius = Plate.Pill, Fill = Palette.Ink }) { Pivot = new(0.5f, 0), Size = new(14, FaceDiameter * 0.42f) };
         Children.Add(_hand);
         Children.Add(new UiNode("Pin", new Plate { Radius = Plate.Pill, Fill = Palette.Ink }) { Size = new(30) });

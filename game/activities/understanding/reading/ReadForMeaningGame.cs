@@ -16,6 +16,8 @@ internal sealed class ReadForMeaningGame : MeaningGame
 
     protected override bool KeepsReminding => true;
 
+    protected override string Music => "book_music";
+
     protected override async Task<MeaningContent> RequestMeaning(CancellationToken ct)
     {
         var content = await RequestContent<LpReadForMeaning.GetReadForMeaningContentResponse>(ct);

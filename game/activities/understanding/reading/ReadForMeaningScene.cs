@@ -1,4 +1,5 @@
 using App.Activities;
+using App.Audio;
 using App.Startup.Scripts;
 using App.UI.Kit;
 using App.Understanding;
@@ -18,7 +19,7 @@ public sealed class ReadForMeaningScene : IScenes
 
     private static IEnumerable<Node> Build()
     {
-        var stage = new MeaningStage("emoji_open-book");
+        var stage = new MeaningStage("emoji_open-book", Speakers.Kivo);
         return MeaningScene.Build(stage, background => new ReadForMeaningGame { Stage = stage, Background = background });
     }
 }
