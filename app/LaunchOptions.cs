@@ -15,6 +15,7 @@ internal sealed record LaunchOptions
           --picture FILE     saves a picture of the game after a few seconds and ends
           --data FOLDER      keeps everything about the family in that folder
           --content FOLDER   plays the lessons of that folder
+          --tools            for those who make lessons: a panel that opens any of them, skips, and gives tickets
           --bad-days SEED    for developers: now and then the lessons come late, or not at all
           --help             shows this text
         """;
@@ -30,6 +31,8 @@ internal sealed record LaunchOptions
     public string? Picture { get; private set; }
 
     public int? BadDaysSeed { get; private set; }
+
+    public bool HasTools { get; private set; }
 
     /// <summary>
     /// The address that a browser opened the game with, if one did. It may stand anywhere among the switches; the game
@@ -60,6 +63,9 @@ internal sealed record LaunchOptions
             {
                 case "--help":
                     options.WantsHelp = true;
+                    break;
+                case "--tools":
+                    options.HasTools = true;
                     break;
                 case "--instant":
                     options.IsInstant = true;

@@ -52,6 +52,7 @@ var service = new LocalServiceOptions
     ContentFolder = options.ContentFolder,
     Language = CultureInfo.CurrentUICulture.Name,
     Log = Console.Error.WriteLine,
+    HasTools = options.HasTools,
 };
 var starting = other == OtherGame.Hangs ? Task.FromException<LocalService>(new HangingGameException()) : LocalService.Start(service);
 await using var badDays = options.BadDaysSeed is { } seed ? new BadDays(service, starting, seed) : null;
@@ -109,6 +110,7 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
         DataFolder = options.DataFolder,
         Language = CultureInfo.CurrentUICulture.Name,
         IsInstant = options.IsInstant,
+        HasTools = options.HasTools,
         KeepsWindow = options.WindowSize is not null || options.Picture is not null,
     });
     Loop.Forget(StartWatch.TellHowLongTheStartTook());

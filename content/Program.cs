@@ -6,9 +6,15 @@ using ContentPack.Rules;
 using ContentPack.Speech;
 
 // Makes the content pack: build-content [FOLDER]. A second run only makes what has changed.
+// build-content --check FOLDER only looks whether everything that the lessons name is there and can be played.
 var watch = Stopwatch.StartNew();
 try
 {
+    if (args is ["--check", var finished])
+    {
+        return Check(new FinishedPack(finished)) ? 0 : 1;
+    }
+
     var sources = Sources.Find();
     var folder = Path.GetFullPath(args.FirstOrDefault() ?? Path.Combine(sources.Folder, "..", "build", "content"));
     sources.Packages.Prepare(Tell);
@@ -19,10 +25,8 @@ try
         Tell("new games got their numbers in content/numbers.json, which belongs into the next commit");
     }
 
-    var faults = new FinishedPack(folder).FindFaults().ToArray();
-    if (faults.Length > 0)
+    if (!Check(new FinishedPack(folder)))
     {
-        Console.Error.WriteLine(string.Join('\n', (object[])faults));
         return 1;
     }
 
@@ -42,3 +46,17 @@ catch (SourceException e)
 }
 
 static void Tell(string step) => Console.Error.WriteLine($"Content: {step}.");
+
+bool Check(FinishedPack pack)
+{
+    var faults = pack.FindFaults().ToArray();
+    foreach (var fault in faults)
+    {
+        Console.Error.WriteLine(fault);
+    }
+
+    Tell(faults.Length > 0
+        ? $"{faults.Length} faults in {pack.Activities.Count} activities"
+        : $"{pack.Activities.Count} activities of {pack.LessonEntries.Count()} lessons have everything that they name ({watch.Elapsed.TotalSeconds:0.0} s)");
+    return faults.Length == 0;
+}

@@ -21,7 +21,8 @@ public sealed class FloorGuard : DiagnosticAnalyzer
 
     private static readonly Dictionary<string, int> Floors = new()
     {
-        ["start"] = 7,
+        ["start"] = 8,
+        ["tools"] = 7,
         ["activities/frame"] = 5,
         ["account"] = 4,
         ["ui"] = 3,

@@ -22,6 +22,9 @@ public sealed record LocalServiceOptions
     /// <summary>What the family speaks, such as "vi-vn": the language of its computer. Empty for that of the lessons.</summary>
     public string Language { get; init; } = "";
 
+    /// <summary>Also answers the panel for testers.</summary>
+    public bool HasTools { get; init; }
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>Listens to children. Asked for when the first of them speaks.</summary>

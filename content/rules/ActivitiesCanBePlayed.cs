@@ -12,10 +12,10 @@ public sealed class ActivitiesCanBePlayed : IRule
 
     public IEnumerable<Fault> Check(FinishedPack pack) =>
         from activity in pack.Activities
-        from fault in Check($"{activity.Value["type"]}", activity.Value["content"])
+        from fault in Read(activity.Value) is { } content ? ContentRules.FindFaults(content) : [$"there is no kind \"{activity.Value["type"]}\""]
         select new Fault($"activities/{activity.Key}.json", "content", fault);
 
-    private static IEnumerable<string> Check(string type, JToken? content) => ActivityKinds.Find(type) is { } kind
-        ? ContentRules.FindFaults(Parser.Parse($"{content}", kind))
-        : [$"there is no kind \"{type}\""];
+    /// <summary>The content as the game gets it; null where there is no such kind.</summary>
+    internal static IMessage? Read(JToken activity) =>
+        ActivityKinds.Find($"{activity["type"]}") is { } kind ? Parser.Parse($"{activity["content"]}", kind) : null;
 }

@@ -12,6 +12,7 @@ public sealed class FinishedPack
         new ActivitiesCanBePlayed(),
         new AddressesLeadSomewhere(),
         new FilesAreThere(),
+        new FilesCanBeRead(),
         new IdsAreUsedOnce(),
         new LessonsCanBePlayed(),
         new WordsAreComplete(),
@@ -39,6 +40,10 @@ public sealed class FinishedPack
 
     /// <summary>What every scene of the game can load.</summary>
     public IReadOnlySet<string> Shared { get; }
+
+    /// <summary>All of them, by their names in the pack.</summary>
+    public IEnumerable<(string Name, string Path)> Files => Directory.EnumerateFiles(_folder, "*", SearchOption.AllDirectories)
+        .Select(path => (Path.GetRelativePath(_folder, path).Replace('\\', '/'), path));
 
     public IEnumerable<JToken> Units => Lessons.SelectTokens("paths[*].units[*]");
 

@@ -6,6 +6,7 @@ using App.CoreServices.DeepLinks;
 using App.CoreServices.Identity;
 using App.CoreServices.KivoAddressables;
 using App.CoreServices.Logging;
+using App.DebugMenu;
 using App.DesktopSettingsMenu.Scripts;
 using App.DevicePermissions.Scripts;
 using App.ErrorHandler.Scripts;
@@ -117,6 +118,11 @@ public sealed class Bootloader : Component
         }
 
         Bind(analytics);
+        if (StartOptions.Current.HasTools && !AppInfo.IsProdBuild())
+        {
+            DebugOptions.Create();
+        }
+
         var navigator = new BootstrapNavigation().Bootstrap();
         navigator.OnPageLoad += page => Report(() => analytics.LogAreaChanged(page));
 

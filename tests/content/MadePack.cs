@@ -4,7 +4,7 @@ using ContentPack.Rules;
 
 namespace ContentPack.Tests;
 
-/// <summary>The real pack, made once for all tests. Only its films are empty.</summary>
+/// <summary>The real pack, made once for all tests. Only its films are nothing but a beginning.</summary>
 public sealed class MadePack : IDisposable
 {
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("pack");
@@ -15,7 +15,7 @@ public sealed class MadePack : IDisposable
         sources.Packages.Prepare(_ => { });
         Course = Course.Read(sources);
         new Workshop(_folder.FullName, _ => { })
-            .Make([.. Pack.From(Course).Select(product => product.Ingredients is not null ? product with { Make = () => [] } : product)]);
+            .Make([.. Pack.From(Course).Select(product => product.Ingredients is not null ? product with { Make = static () => [0, 0, 0, 24, .. "ftypisom0000"u8] } : product)]);
     }
 
     public Course Course { get; }

@@ -44,6 +44,18 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal([new(0, 0, 90, 50), new(200, 0, 90, 50), new(0, 60, 90, 50)], Places(grid, 0, 2, 3));
     }
 
+    [Theory]
+    [InlineData(FlexibleGridLayoutGroup.Corner.UpperLeft, FlexibleGridLayoutGroup.Axis.Horizontal, "0 0, 155 0, 0 155")]
+    [InlineData(FlexibleGridLayoutGroup.Corner.UpperRight, FlexibleGridLayoutGroup.Axis.Horizontal, "155 0, 0 0, 155 155")]
+    [InlineData(FlexibleGridLayoutGroup.Corner.LowerLeft, FlexibleGridLayoutGroup.Axis.Vertical, "0 155, 0 0, 155 155")]
+    public void A_flexible_grid_shares_all_its_room_among_its_cells(FlexibleGridLayoutGroup.Corner corner, FlexibleGridLayoutGroup.Axis axis, string places)
+    {
+        var grid = Parent(new FlexibleGridLayoutGroup { StartCorner = corner, StartAxis = axis, Spacing = new(10, 10), Align = Anchors.TopLeft }, Box(), Box(), Box());
+        Show(grid);
+        Assert.Equal(places, string.Join(", ", Places(grid, 0, 1, 2).Select(static box => $"{box.X} {box.Y}")));
+        Assert.Equal(new(145), grid.Need<FlexibleGridLayoutGroup>().CellSize);
+    }
+
     [Fact]
     public void A_layout_that_is_switched_off_leaves_its_children_where_they_are()
     {

@@ -28,6 +28,9 @@ public sealed record StartOptions
     /// <summary>Lets a child play at once, without questions to the parents.</summary>
     public bool IsInstant { get; init; }
 
+    /// <summary>Shows the panel for testers.</summary>
+    public bool HasTools { get; init; }
+
     /// <summary>Leaves the window as the program opened it, whatever size the player has chosen.</summary>
     public bool KeepsWindow { get; init; }
 

@@ -16,6 +16,7 @@ public sealed class ErrorHandlerService : IErrorHandlerService, IOnReleaseBind
 
     private readonly IApi _api;
     private readonly ErrorPopup _popup;
+    private int _quiet;
 
     public ErrorHandlerService(IApi api, ErrorPopup popup)
     {
@@ -68,6 +69,19 @@ public sealed class ErrorHandlerService : IErrorHandlerService, IOnReleaseBind
 
     public void Close() => _popup.Close();
 
+    public async Task<T> Quietly<T>(Func<Task<T>> call)
+    {
+        _quiet++;
+        try
+        {
+            return await call();
+        }
+        finally
+        {
+            _quiet--;
+        }
+    }
+
     public void OnReleaseBind(Context context)
     {
         _api.OnApiError -= HandleApiError;
@@ -83,7 +97,11 @@ public sealed class ErrorHandlerService : IErrorHandlerService, IOnReleaseBind
 
     private void Handle(int errorCode, ErrorDisplayInfo info, DisplayBehavior behavior)
     {
-        if (behavior == DisplayBehavior.Silent)
+        if (_quiet > 0)
+        {
+            Log.Warning($"Nobody is told of error {errorCode}: a tool has asked for it.");
+        }
+        else if (behavior == DisplayBehavior.Silent)
         {
             Loop.Forget(info.OnSubmit());
         }

@@ -9,6 +9,9 @@ public interface IErrorHandlerService
     /// <summary>Tells of a failure that is not a web service's.</summary>
     void Tell(ErrorDisplayInfo info);
 
+    /// <summary>Whatever fails meanwhile is only logged: for tools, which expect refusals.</summary>
+    Task<T> Quietly<T>(Func<Task<T>> call);
+
     /// <summary>Takes the popup away.</summary>
     void Close();
 }

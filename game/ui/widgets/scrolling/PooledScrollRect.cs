@@ -28,7 +28,8 @@ public sealed class PooledScrollRect : Component
     /// <summary>Of an item along the list.</summary>
     public required float ItemSize { get; init; }
 
-    public required IPooledScrollRectItemMutator ItemMutator { get; init; }
+    /// <summary>To be set before the list is.</summary>
+    public IPooledScrollRectItemMutator? ItemMutator { get; set; }
 
     public float ItemSpacing { get; init; }
 
@@ -140,7 +141,7 @@ public sealed class PooledScrollRect : Component
         var start = (Pitch * index) + PaddingBefore;
         (node.Anchors, node.Pivot) = (Content.Anchors, Content.Pivot);
         (node.Size, node.At) = IsHorizontal ? (new Vector2(ItemSize, 0), new Vector2(start, 0)) : (new Vector2(0, ItemSize), new Vector2(0, -start));
-        node.Active = ItemMutator.MutateItem(node, index);
+        node.Active = ItemMutator?.MutateItem(node, index) ?? throw new InvalidOperationException($"The list '{Node}' has nobody who fills its items.");
     }
 
     private float Along(Vector2 size) => IsHorizontal ? size.X : size.Y;

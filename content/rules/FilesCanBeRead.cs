@@ -1,0 +1,30 @@
+using System.Text;
+
+namespace ContentPack.Rules;
+
+/// <summary>A picture is a picture, a sound a sound: files that were cut off, or hold something else, begin otherwise.</summary>
+public sealed class FilesCanBeRead : IRule
+{
+    private const int Beginning = 16;
+
+    public IEnumerable<Fault> Check(FinishedPack pack) => pack.Files
+        .AsParallel().AsOrdered()
+        .Where(static file => !IsWhatItSays(file.Path))
+        .Select(static file => new Fault(file.Name, "", $"this is no {Path.GetExtension(file.Name)} file; build the lessons again"));
+
+    private static bool IsWhatItSays(string path)
+    {
+        Span<byte> start = stackalloc byte[Beginning];
+        using var file = File.OpenRead(path);
+        var text = Encoding.Latin1.GetString(start[..file.ReadAtLeast(start, Beginning, throwOnEndOfStream: false)]);
+        return Path.GetExtension(path) switch
+        {
+            ".png" => text.StartsWith("\u0089PNG", StringComparison.Ordinal),
+            ".ogg" => text.StartsWith("OggS", StringComparison.Ordinal),
+            ".mp4" => text.Contains("ftyp", StringComparison.Ordinal),
+            ".svg" => text.TrimStart().StartsWith('<'),
+            ".json" => text.TrimStart() is ['{' or '[', ..],
+            _ => text.Length > 0 || Path.GetExtension(path) == ".tsv",
+        };
+    }
+}

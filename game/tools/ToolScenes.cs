@@ -1,0 +1,88 @@
+using App.ActivityValidation.Scripts;
+using App.BackBttn;
+using App.MockActivity;
+using App.Startup.Scripts;
+using App.UI.Kit;
+using Zerin.Engine;
+using Zerin.UIComponents.PooledScrollRect.V1.Core;
+
+[assembly: Scenes<App.DebugMenu.ToolScenes>]
+
+namespace App.DebugMenu;
+
+/// <summary>The pages of the tools. The panel leads to them.</summary>
+public sealed class ToolScenes : IScenes
+{
+    private const float EdgeGap = 36;
+    private const float TopRoom = 190;
+    private const float RowHeight = 88;
+    private const float FontSize = 34;
+
+    public static void Register()
+    {
+        Samples.RegisterPage("CourseList", BuildCourse, static _ => Loop.Forget(ActivitiesDebugOptions.Open("CourseList", null)));
+        Samples.RegisterPage("ActivityValidation", BuildValidation);
+        Samples.RegisterPage("MockActivity", BuildMockActivity, static _ => Loop.Forget(ActivitiesDebugOptions.Open("MockActivity", null)));
+    }
+
+    private static IEnumerable<Node> BuildCourse()
+    {
+        var content = new UiNode("Content");
+        var scroll = new ScrollView { Content = content };
+        var pool = new PooledScrollRect { ScrollRect = scroll, ItemBlueprint = new("Activity", BuildRow), ItemSize = RowHeight, ItemSpacing = 12 };
+        var list = new CourseList { List = pool };
+        pool.ItemMutator = list;
+        return BuildPage(new UiNode("Course", scroll, pool, list) { Children = { new UiNode("View", new Clip(), new Image()) { Anchors = Anchors.Fill, Children = { content } } } });
+    }
+
+    private static UiNode BuildRow()
+    {
+        var button = new CardButton("Activity", new(0, RowHeight));
+        var text = new Text("Text", FontSize) { Align = TextAlign.Left };
+        button.Face.Children.Add(text.Inset(EdgeGap, 0, EdgeGap, 0));
+        button.Add(new CourseList.Row { Button = button, Text = text });
+        return button;
+    }
+
+    private static IEnumerable<Node> BuildValidation()
+    {
+        var ids = new InputBox("Ids", 800, 116, FontSize);
+        ids.Field.Placeholder = "1234,2468,3010";
+        var submit = new PillButton("Check", 300) { Words = "Check" };
+        var progress = new ProgressBar("Progress");
+        var lines = new Text("Lines", FontSize) { Align = TextAlign.Left };
+        (lines.Label.ShrinksToFit, lines.Label.FitsHeight) = (false, true);
+        var report = new ScrollList("Report", default);
+        report.Content.Children.Add(lines);
+        var output = new OutputPanel { Field = lines };
+        return BuildPage(new UiNode("Validation", output, new ActivityValidationTool { Output = output, Ids = ids, Submit = submit, Progress = progress })
+        {
+            Children =
+            {
+                new UiNode("Controls", new Row { Spacing = EdgeGap, Align = Anchors.Left }) { Anchors = Anchors.TopEdge, Size = new(0, 120), Children = { ids, submit, progress } },
+                report.Inset(0, 150, 0, 0),
+            },
+        });
+    }
+
+    private static IEnumerable<Node> BuildMockActivity()
+    {
+        var details = new Text("Details", FontSize);
+        var (complete, incomplete) = (new PillButton("Complete") { Words = "Complete" }, new PillButton("Incomplete") { Words = "Incomplete", Tone = Tone.Quiet });
+        yield return new Node("Camera", new Camera());
+        yield return new UiNode("Activity", new Canvas(), new Plate { Radius = 0, Fill = Palette.TintPeach }, new Column { Spacing = EdgeGap }, new MockActivityController { Details = details, CompleteButton = complete, IncompleteButton = incomplete })
+        {
+            Children = { details, complete, incomplete },
+        };
+    }
+
+    private static IEnumerable<Node> BuildPage(UiNode content)
+    {
+        var back = new RoundButton("Back", Icon.Back) { Anchors = Anchors.TopLeft, At = new(EdgeGap, -EdgeGap), Sound = UiSounds.Back };
+        yield return new Node("Camera", new Camera());
+        yield return new UiNode("Tool", new Canvas(), new Plate { Radius = 0, Fill = Palette.TintMint })
+        {
+            Children = { content.Inset(EdgeGap, TopRoom, EdgeGap, EdgeGap), new UiNode("Leave", new AsyncBackButton { Button = back.Button }) { Anchors = Anchors.Fill, Children = { back } } },
+        };
+    }
+}

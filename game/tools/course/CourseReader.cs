@@ -1,0 +1,26 @@
+using App.Utilities;
+using BuildVariant.Scripts;
+
+namespace App.DebugMenu;
+
+/// <summary>Reads the whole course from the service: every lesson with its activities and words.</summary>
+internal static class CourseReader
+{
+    private const int LessonsACall = 20;
+
+    /// <summary>In the order of the path. A lesson that the service doesn't know is left out.</summary>
+    public static async Task<IReadOnlyList<LpLesson.LessonObj>> Read(CancellationToken ct)
+    {
+        var paths = await ToolApi.Call<LpPath.GetByLocaleResponse>("path_get_locale", new LpPath.GetByLocaleRequest { Locale = BuildVariantSystem.Locale }).WaitAsync(ct);
+        var ids = paths.Paths.SelectMany(static path => path.Units.OrderBy(static unit => unit.Key).SelectMany(static unit => unit.Value.LessonIds)).ToArray();
+        var lessons = new List<LpLesson.LessonObj>();
+        foreach (var some in ids.Chunk(LessonsACall))
+        {
+            var reply = await ToolApi.Call<LpLesson.GetInfoResponse>(
+                "lesson_get_info", new LpLesson.GetInfoRequest { LessonIds = { some }, LearningPathVersion = VersionInfo.LearningPathVersion }).WaitAsync(ct);
+            lessons.AddRange(some.Select(id => reply.Lessons.GetValueOrDefault(id)).OfType<LpLesson.LessonObj>());
+        }
+
+        return lessons;
+    }
+}

@@ -1,0 +1,86 @@
+using System.ComponentModel;
+using App.CoreServices.Webview;
+using App.Feedback.Scripts;
+using App.RateThisApp.Scripts;
+using Localization.Scripts;
+using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
+
+namespace App.DebugMenu;
+
+/// <summary>What comes seldom by itself: prompts, old versions, restarts.</summary>
+[DisplayName("More")]
+public sealed class MiscellaneousDebugOptions
+{
+    private const string AttributionCall = "webview://adjustAttributionData";
+
+    [Category("System")]
+    [DisplayName("Device")]
+    public string DeviceId => Application.DeviceId;
+
+    [DisplayName("Change the language")]
+    public void ToggleLanguage()
+    {
+        LocalizationSystem.ToggleLanguage();
+        Scene.Load(Scene.Active.Name);
+    }
+
+    [DisplayName("Page of an old version")]
+    public void GoToKillSwitch()
+    {
+        DebugPanel.Hide();
+        GlobalContext.Need<Navigator>().PushNamed("ClientOutOfDate");
+    }
+
+    [DisplayName("Restart the game")]
+    public void Reboot()
+    {
+        DebugPanel.Hide();
+        AppFlowActions.AppFlowActions.RestartApp();
+    }
+
+    [DisplayName("Raise an error")]
+    public void ForceCrashNonFatal() => throw new InvalidOperationException("This is a test crash, ignore.");
+
+    [Category("Rate this app")]
+    [DisplayName("Show the question")]
+    public Task ShowRateThisAppPopup() => AfterHiding(static () => RateThisAppUtility.ShowRateThisApp(null));
+
+    [DisplayName("Forget that it was shown")]
+    public void ResetRateThisApp() => GlobalContext.Need<RateAppService>().Reset();
+
+    [DisplayName("Log its state")]
+    public void PrintRateThisAppState() => GlobalContext.Need<RateAppService>().PrintState();
+
+    [Category("Feedback")]
+    [DisplayName("Show feedback")]
+    public Task ShowFeedback() => AfterHiding(static () => FeedbackUtility.ShowFeedbackHelpCenter(null));
+
+    [DisplayName("Show the help centre")]
+    public Task ShowHelpCenter() => AfterHiding(static () => FeedbackUtility.ShowHelpCenter(null));
+
+    [DisplayName("Forget that feedback was asked for")]
+    public void ResetFeedback() => GlobalContext.Need<FeedbackService>().Reset();
+
+    [DisplayName("Log the state of feedback")]
+    public void PrintFeedbackState() => GlobalContext.Need<FeedbackService>().PrintState();
+
+    [Category("Messages of pages")]
+    [DisplayName("Attribution")]
+    public void SendAdjustAppCall() => Simulate($"{AttributionCall}?request=testing");
+
+    [DisplayName("Attribution, garbled")]
+    public void SendMalformedAdjustAppCall() => Simulate($"{AttributionCall}///?req?uest=testingda?  =sda");
+
+    [DisplayName("Attribution, empty")]
+    public void SendBlankAdjustAppCall() => Simulate(AttributionCall);
+
+    private static void Simulate(string message) => GlobalContext.Need<WebviewService>().SimulateAppCall(new PageMessage(message));
+
+    private static Task AfterHiding(Func<Task> show)
+    {
+        DebugPanel.Hide();
+        return show();
+    }
+}

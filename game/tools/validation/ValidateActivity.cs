@@ -1,0 +1,81 @@
+using App.CoreServices.KivoAddressables;
+using App.DebugMenu;
+using App.Utilities;
+using Google.Protobuf;
+using Kivo.Rules;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.ActivityValidation.Scripts;
+
+/// <summary>
+/// Asks for an activity's content as its game does, and loads everything that it names. What it names says the same list by
+/// which the builder of the lessons looks for it, so no kind needs a check of its own.
+/// </summary>
+public static class ValidateActivity
+{
+    private const string Thumbnail = "Thumbnail Loads";
+
+    /// <param name="thumbnails">Address of the pictures on the path, with a place for the activity's id.</param>
+    public static async Task<ValidationData> ValidateAsync(int cid, string type, int version, string thumbnails, CancellationToken ct)
+    {
+        var data = new ValidationData(cid, version);
+        var content = await ToolApi.GetContent(type, cid, version).WaitAsync(ct);
+        data.Faults.AddRange(ContentRules.FindFaults(content));
+        var catalogs = new List<string>();
+        try
+        {
+            await OpenCatalogs(content, catalogs, ct);
+            await Task.WhenAll(NamedAssets.Of(content).Select(async asset => data.Count(asset, await CanLoad(asset)))).WaitAsync(ct);
+            var picture = await Exists(thumbnails.Replace("{{activity_id}}", $"{cid}", StringComparison.Ordinal));
+            data.Count(Thumbnail, picture);
+            if (!picture)
+            {
+                data.Faults.Add("it has no picture for the path");
+            }
+        }
+        finally
+        {
+            catalogs.ForEach(GlobalContext.Need<AddressablePathResolutionService>().UnloadActivityCatalog);
+        }
+
+        return data;
+    }
+
+    /// <summary>Only what was opened is given back.</summary>
+    private static async Task OpenCatalogs(IMessage content, List<string> opened, CancellationToken ct)
+    {
+        if (content.Descriptor.FindFieldByName("catalog_paths")?.Accessor.GetValue(content) is LpActivityV2.CatalogPaths paths)
+        {
+            foreach (var path in new[] { paths.Activity, paths.HostVideos, paths.SpineAnimations }.Where(static path => path.Length > 0))
+            {
+                await GlobalContext.Need<AddressablePathResolutionService>().DownloadActivityCatalog(path).WaitAsync(ct);
+                opened.Add(path);
+            }
+        }
+    }
+
+    private static Task<bool> CanLoad(NamedAsset asset) => asset switch
+    {
+        _ when asset.Address.StartsWith('/') => Exists(GlobalContext.Need<ApiUrl>().GetCdnUrl(asset.Address)),
+        { Sort: AssetSort.Sound } => CanLoad<AudioClip>(asset.Address),
+        { Sort: AssetSort.Film } => CanLoad<VideoClip>(asset.Address),
+        _ => CanLoad<Sprite>(asset.Address),
+    };
+
+    private static async Task<bool> CanLoad<T>(string address) where T : class
+    {
+        var handle = Assets.Load<T>(address);
+        try
+        {
+            return await handle is not null;
+        }
+        finally
+        {
+            handle.Release();
+        }
+    }
+
+    private static async Task<bool> Exists(string url) =>
+        (await Http.Send(new HttpRequest("HEAD", url), CancellationToken.None)).Outcome == HttpOutcome.Success;
+}

@@ -1,0 +1,37 @@
+using System.Globalization;
+using Kivo.Rules;
+
+namespace App.ActivityValidation.Scripts;
+
+/// <summary>What one activity names, and what of it the game could load.</summary>
+public sealed class ValidationData(int cid, int version)
+{
+    private readonly SortedDictionary<string, (int Successful, int Total)> _results = new(StringComparer.Ordinal);
+
+    public int Cid => cid;
+
+    /// <summary>Sentences that name what is to be mended, and where.</summary>
+    public List<string> Faults { get; } = [];
+
+    public bool Passed => Faults.Count == 0;
+
+    public void Count(string category, bool isSuccess)
+    {
+        var (successful, total) = _results.GetValueOrDefault(category);
+        _results[category] = (successful + (isSuccess ? 1 : 0), total + 1);
+    }
+
+    public void Count(NamedAsset asset, bool isSuccess)
+    {
+        Count($"{asset.Sort} Loads", isSuccess);
+        if (!isSuccess)
+        {
+            Faults.Add($"{asset.Entry}: the game can't load '{asset.Address}'");
+        }
+    }
+
+    /// <summary>"PASSED cid 2340 version 4: Picture Loads 3/3 Sound Loads 2/2"</summary>
+    public string GetResultsSummary() => string.Create(
+        CultureInfo.InvariantCulture,
+        $"{(Passed ? "PASSED" : "FAILED")} cid {cid} version {version}: {string.Join(' ', _results.Select(static result => $"{result.Key} {result.Value.Successful}/{result.Value.Total}"))}");
+}

@@ -1,0 +1,8 @@
+namespace Kivo.Rules;
+
+public enum AssetSort
+{
+    Picture,
+    Sound,
+    Film,
+}
