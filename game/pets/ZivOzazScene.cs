@@ -65,7 +65,8 @@ public sealed class ZivOzazScene : IScenes
 
     private static ZivOzazGui MakeGui(SpriteRenderer background)
     {
-        var (popup, confirm, cancel, _) = MakePopup("Tickets", "zivozaz_ticket_icon");
+        var price = new TicketRow { Size = new(700, 320), At = new(0, 30) };
+        var (popup, confirm, cancel) = MakePopup("Tickets", price);
         var adoptionImage = new Image { TakesPointer = false };
         var adoption = new RoundButton("Adoption center", Icon.None, RoundButton.TopBarSize, new RolloverButton()) { Anchors = Anchors.TopRight, At = new(-EdgeGap, -EdgeGap) };
         adoption.Face.Children.Add(new UiNode("Picture", adoptionImage) { Size = new(92) });
@@ -87,6 +88,7 @@ public sealed class ZivOzazScene : IScenes
             PopupContainer = popup,
             ConfirmButton = confirm,
             CancelButton = cancel,
+            Price = price,
             Controls = new CanvasGroup(),
         };
     }
@@ -118,21 +120,25 @@ public sealed class ZivOzazScene : IScenes
         Children = { gui.FoodButton, gui.WaterButton, gui.WashButton, gui.PlayButton },
     };
 
-    private static (Popup Popup, RoundButton Confirm, RoundButton Cancel, Image Picture) MakePopup(string name, string picture)
+    /// <summary>Too few tickets: there is a way to more.</summary>
+    private static (Popup Popup, RoundButton Confirm, RoundButton Cancel) MakePopup(string name, params UiNode[] content)
     {
         var cancel = new RoundButton("Close", Icon.Close, RoundButton.CloseSize, new RolloverButton());
         var confirm = new RoundButton("Earn tickets", Icon.Play, RoundButton.MainSize, new RolloverButton()) { Tone = Tone.Go };
-        var thing = new PictureBox("Thing", picture) { Size = new(300), At = new(0, 60) };
         var popup = new Popup(name, new(820, 620)) { Active = false, CloseButton = cancel };
-        popup.Panel.Children.Add(thing);
-        popup.Panel.Children.Add(new UiNode("Tickets", new TicketDrawing()) { Size = new(170, 124), At = new(150, -60), Angle = 12 });
+        foreach (var node in content)
+        {
+            popup.Panel.Children.Add(node);
+        }
+
         popup.Panel.Children.Add(confirm.PlacedAt(Anchors.Bottom, new(0, 20)));
-        return (popup, confirm, cancel, thing.Image);
+        return (popup, confirm, cancel);
     }
 
     private static (UiNode Layer, ZivOzazAdoptionCanvas Canvas) MakeAdoptionLayer()
     {
-        var (popup, confirm, cancel, popupPet) = MakePopup("Too few tickets", "");
+        var (popupPet, missing) = (new Image { TakesPointer = false }, new TicketRow { Size = new(430, 400), At = new(160, 30) });
+        var (popup, confirm, cancel) = MakePopup("Too few tickets", new UiNode("Pet", popupPet) { Size = new(320), At = new(-220, 50) }, missing);
         Image[] pets = [new(), new(), new(), new(), new()];
         var name = new InputBox("New name", 560, 116);
         var pencil = new PictureBox("Pencil", "emoji_pencil") { Size = new(60) };
@@ -161,6 +167,7 @@ public sealed class ZivOzazScene : IScenes
             PopupConfirmButton = confirm,
             PopupCancelButton = cancel,
             PopupPetImage = popupPet,
+            Price = missing,
             EditNameImage = pencil.Image,
             SelectPetButton = new RoundButton("Adopt", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go },
             LeftButton = new RoundButton("Previous pet", Icon.Back, RoundButton.ArrowSize) { Tone = Tone.Sky },
@@ -172,7 +179,7 @@ public sealed class ZivOzazScene : IScenes
             Active = false,
             Children =
             {
-                new PictureBox("Room", "zivozaz_adoption_bg") { Size = new(2640, 1080), Image = { TakesPointer = true } },
+                new PictureBox("Room", ZivOzazAdoptionLoader.Room) { Size = new(2640, 1080), Image = { TakesPointer = true } },
                 MakePet(pets[0], -690, 300),
                 MakePet(pets[4], 690, 300),
                 MakePet(pets[1], -390, 400),

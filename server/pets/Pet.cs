@@ -3,10 +3,16 @@ using Kivo.Server.Rpc;
 
 namespace Kivo.Server.Pets;
 
-/// <summary>A child's pet. Its needs grow by a step every eight hours, and no further than to the third.</summary>
+/// <summary>
+/// A child's pet. Its needs grow by a step every eight hours. However long the child was away, it is hungry and thirsty and
+/// no worse: nobody is to be blamed for having been somewhere else.
+/// </summary>
 internal sealed record Pet(string Uuid, string Profile, string Kind, string Color, string Name, bool IsActive, DateTimeOffset Acquired)
 {
     public const int Well = 2;
+
+    private const int Food = (int)PsPet.InteractionType.FoodStatus;
+    private const int Water = (int)PsPet.InteractionType.WaterStatus;
 
     private static readonly long StepMs = (long)TimeSpan.FromHours(8).TotalMilliseconds;
 
@@ -37,7 +43,7 @@ internal sealed record Pet(string Uuid, string Profile, string Kind, string Colo
             """);
         foreach (var need in Needs)
         {
-            var status = need is PsPet.InteractionType.FoodStatus or PsPet.InteractionType.WaterStatus ? Well - 1 : Well;
+            var status = (int)need is Food or Water ? Well - 1 : Well;
             call.Data.Do($"INSERT INTO pet_needs (pet, need, status, since) VALUES ({uuid}, {(int)need}, {status}, {now})");
         }
 
@@ -89,7 +95,7 @@ internal sealed record Pet(string Uuid, string Profile, string Kind, string Colo
         var now = call.Now.ToUnixTimeMilliseconds();
         call.Data.Do($"""
             UPDATE pet_needs
-            SET status = max(0, status - ({now} - since) / {StepMs}), since = since + ({now} - since) / {StepMs} * {StepMs}
+            SET status = max(need NOT IN ({Food}, {Water}), status - ({now} - since) / {StepMs}), since = since + ({now} - since) / {StepMs} * {StepMs}
             WHERE pet = {Uuid} AND {now} - since >= {StepMs}
             """);
     }

@@ -39,6 +39,9 @@ public sealed class PetTests
             family.Clock.Step(TimeSpan.FromHours(hours));
             Assert.Equal(food, (await Pets(family)).Single().Details.FoodStatus);
         }
+
+        // Nobody is blamed for having been away.
+        Assert.Equal("1", (await Pets(family)).Single().Details.PlayStatus);
     }
 
     [Fact]

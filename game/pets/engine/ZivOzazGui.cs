@@ -65,6 +65,9 @@ public sealed class ZivOzazGui : Component
 
     public required Popup PopupContainer { get; init; }
 
+    /// <summary>In the popup.</summary>
+    public required TicketRow Price { get; init; }
+
     public required RoundButton ConfirmButton { get; init; }
 
     public required RoundButton CancelButton { get; init; }
@@ -329,6 +332,7 @@ public sealed class ZivOzazGui : Component
         if (!HasEnoughTicketsForInteraction(type))
         {
             ShowPopup();
+            Price.Show(GetInteractionCostForType(type), RequestTicketCount!()); // As before.
             return;
         }
 

@@ -88,6 +88,7 @@ public sealed class ZivOzazAdoption : Component
         EntryPoint.PlayVoice(_audio?.NotEnoughTickets);
         ZivOzazAdoptionCanvas.PopupPetImage.Sprite = _adoptionImages[2].Sprite;
         ZivOzazAdoptionCanvas.PopupContainer.Active = true;
+        ZivOzazAdoptionCanvas.Price.Show(Selected.Cost, EntryPoint.GetTicketCount());
     }
 
     public Task UpdateFtueStatus() => Profiles.UpdateProfile(EntryPoint.GetActiveProfileId(), -1, new PsProfile.ProfileDetails { HasCompletedPetParkFtue = true });

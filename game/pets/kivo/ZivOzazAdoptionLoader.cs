@@ -10,11 +10,15 @@ namespace App.ZivOzaz.Scripts.Kivo;
 /// <summary>Fetches the pets that wait, and their pictures.</summary>
 public sealed class ZivOzazAdoptionLoader : IDisposable
 {
+    /// <summary>Loaded before the centre is shown, or its pets would stand in the park for a moment.</summary>
+    public const string Room = "zivozaz_adoption_bg";
+
     private const int AllPets = 999;
 
     private ZivOzazAdoptionSpriteReferences? _sprites;
     private ZivOzazAdoptionModel? _model;
     private List<AssetHandle<Sprite>> _petSpriteHandles = [];
+    private AssetHandle<Sprite> _room;
 
     /// <summary>A first pet is chosen from a few and costs nothing.</summary>
     public required bool IsFirstVisit { get; init; }
@@ -24,6 +28,7 @@ public sealed class ZivOzazAdoptionLoader : IDisposable
         (_model, _sprites) = (adoptionModel, adoptionSpriteReferences);
         await (IsFirstVisit ? adoptionModel.ListFirstTimeAvailablePets() : adoptionModel.ListAvailablePets(AllPets));
         await LoadPetAssets();
+        _room = await AddressableHelpers.GetAssetByAddress<Sprite>(Room);
         GlobalContext.Need<IAudioPlayer>().PlayVoice(IsFirstVisit ? audio.ChooseAPetToHave : audio.AdoptAPet);
     }
 
@@ -43,5 +48,6 @@ public sealed class ZivOzazAdoptionLoader : IDisposable
     {
         AddressableHelpers.ReleaseAll(_petSpriteHandles);
         _sprites?.ReleaseSpriteReferences();
+        _room.Release();
     }
 }

@@ -40,6 +40,9 @@ public sealed class ZivOzazAdoptionCanvas : Component
 
     public required Image PopupPetImage { get; init; }
 
+    /// <summary>In the popup.</summary>
+    public required TicketRow Price { get; init; }
+
     public required Image EditNameImage { get; init; }
 
     public required Node CenterTicketContainer { get; init; }
