@@ -1,7 +1,6 @@
 using App.Bootloader;
 using App.CoreServices.Identity;
 using App.Feedback.Scripts;
-using App.KillSwitch.Scripts;
 using App.RateThisApp.Scripts;
 using App.UI.Kit;
 using BuildVariant.Scripts;
@@ -12,7 +11,10 @@ using Zerin.State;
 
 namespace App.Account;
 
-/// <summary>A button for everything that parents are asked, with the real services behind it.</summary>
+/// <summary>
+/// A button for everything that parents are asked, with the real services behind it. The page for an old version is one of the
+/// started game: <c>--scene OutOfDateMobile</c>.
+/// </summary>
 internal static class ParentSample
 {
     public static IEnumerable<Node> Build()
@@ -26,11 +28,6 @@ internal static class ParentSample
                 Opens("Feedback and help", () => FeedbackUtility.ShowFeedbackHelpCenter(null)),
                 Opens("Feedback", () => FeedbackUtility.ShowFeedback(null)),
                 Opens("Help", () => FeedbackUtility.ShowHelpCenter(null)),
-                Opens("Out of date", static () =>
-                {
-                    Scene.Load(OutOfDateMobile.SceneName);
-                    return Task.CompletedTask;
-                }),
             },
         };
         buttons.Active = false;

@@ -54,8 +54,9 @@ public sealed class LessonReadout : Component
     /// <summary>The number alone; its word stands there already.</summary>
     public void SetLevel(string level) => DynamicLevelText.Text = level;
 
-    /// <summary>The number alone.</summary>
-    public void SetLesson(string lesson) => LessonText.Text = $"· {((LocalizedString)"hud_lesson").Value} {lesson}";
+    /// <summary>Its name, or its number alone.</summary>
+    public void SetLesson(string lesson) =>
+        LessonText.Text = lesson.All(char.IsAsciiDigit) ? $"· {((LocalizedString)"hud_lesson").Value} {lesson}" : $"· {lesson}";
 
     protected override void OnEnable() => AdventureBookButton.Clicked += GoToAdventureBook;
 

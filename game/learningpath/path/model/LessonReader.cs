@@ -28,9 +28,9 @@ internal sealed class LessonReader(LpPath.GetResponse path)
     public static List<PrizeData> GetPrizeDataFromLesson(PsLesson.ProfileLesson lesson) =>
         [.. lesson.Nodes.Prize.Select(node => new PrizeData { Node = node, LessonId = lesson.Id, VocabWords = [.. lesson.VocabWords] })];
 
-    /// <summary>What the child's display calls it: its number, or its name when it has none.</summary>
+    /// <summary>What the child's display calls it: its name, or its number when it has none.</summary>
     public static string NameFor(PsLesson.ProfileLesson lesson) =>
-        ParseLessonNumberFromLesson(lesson) is > 0 and var number ? $"{number}" : lesson.DisplayName;
+        lesson.DisplayName.Length > 0 ? lesson.DisplayName : $"{ParseLessonNumberFromLesson(lesson)}";
 
     /// <summary>12 of "Lesson 12: Colours"; 0 when the title has no number there.</summary>
     internal static int ParseLessonNumberFromLesson(PsLesson.ProfileLesson lesson) =>
