@@ -60,10 +60,17 @@ public sealed class ListeningMaker : IGameMaker
         return game.Write(content, conversations[0].Right);
     }
 
-    /// <summary>The friends stand near, as their faces and hands tell as much as their words.</summary>
+    /// <summary>The friends stand near, as their faces and hands tell as much as their words. Who listens does something, too.</summary>
     private static string ScriptOf(Conversation conversation)
     {
-        var friends = conversation.Lines.Select(static line => line.Speaker).Distinct().Zip(Places, static (friend, place) => $"{friend} {place}");
-        return $"{string.Join(", ", friends)} | {string.Join(" / ", conversation.Lines.Select(static line => $"{line.Who}: {line.Text}"))}";
+        var friends = conversation.Lines.Select(static line => line.Speaker).Distinct().ToArray();
+        var entrance = string.Join(", ", friends.Zip(Places, static (friend, place) => $"{friend} {place}"));
+        return $"{entrance}\n{string.Join('\n', conversation.Lines.Select((line, i) => $"{Listen(line, i)} | {line.Who}: {line.Text}"))}";
+
+        string Listen(Spoken line, int number)
+        {
+            var gesture = number == conversation.Lines.Count - 1 ? "laughs" : line.Text.EndsWith('?') ? "thinks" : "looks";
+            return string.Join(", ", friends.Where(friend => friend != line.Speaker).Select(friend => $"{friend} {gesture}"));
+        }
     }
 }

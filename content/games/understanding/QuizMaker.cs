@@ -22,7 +22,7 @@ public sealed class QuizMaker : IGameMaker
             return [];
         }
 
-        game.Sheet.AddName(Tutorial, Path.GetFileName(game.Films.PlaceOf($"{Quizmaster} middle big asks | Quizmaster: Is it true? Tap yes or no.", StageFilms.NoGround)));
+        game.Sheet.AddName(Tutorial, Path.GetFileName(game.Films.PlaceOf($"{Quizmaster} middle asks | Quizmaster: Is it true? Tap yes or no.", StageFilms.NoGround)));
         var scoring = ActivityFile.Scoring;
         scoring.GameMode = game.World.Number % WorldsToClock == 0 ? LpActivityV2.GameMode.Boss : LpActivityV2.GameMode.Normal;
         var content = new LpQuizShow.GetQuizShowContentResponse
@@ -33,7 +33,7 @@ public sealed class QuizMaker : IGameMaker
                 EnvironmentType = "Studio",
                 Host = new()
                 {
-                    WelcomeVideos = { Film("waves", "Welcome to the quiz show!", "Boys and girls, here is the first question!") },
+                    WelcomeVideos = { Film("waves", "Welcome to the quiz show!"), Film("waves", "Boys and girls, here is the first question!") },
                     ReactionVideos = new()
                     {
                         Correct = { Film("delighted", "That's right! One point for you!"), Film("delighted", "Wow!"), Film("dances", "Hooray!"), Film("delighted", "Yes! That's right!") },
@@ -61,6 +61,6 @@ public sealed class QuizMaker : IGameMaker
         return game.Write(content, questions[0].Picture);
 
         string Film(string gesture, params IEnumerable<string> lines) => game.Films.AddressOf(
-            $"{Quizmaster} middle big {gesture} | {string.Join(" / ", lines.Select(static line => $"Quizmaster: {line}"))}", StageFilms.NoGround);
+            $"{Quizmaster} middle {gesture} | {string.Join(" / ", lines.Select(static line => $"Quizmaster: {line}"))}", StageFilms.NoGround);
     }
 }

@@ -47,7 +47,7 @@ internal sealed class FilmScreen : UiNode
         }
     }
 
-    public Task FadeOut(CancellationToken ct) => _shown.FadeTo(0, _fadeSeconds).Ended.WaitAsync(ct);
+    public void FadeOut() => _shown.FadeTo(0, _fadeSeconds);
 
     /// <summary>Ends the film, if one is playing.</summary>
     public void Clear() => Array.ForEach(_layers, static layer => layer.Clear());

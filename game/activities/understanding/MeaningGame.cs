@@ -272,7 +272,7 @@ internal abstract class MeaningGame : Activity
 
         if (_celebrations.Length > 0)
         {
-            await Stage.Board.PlayVideo(FilmOf(_celebrations[Model.CurrentRound % _celebrations.Length]), staysAtEnd: false, ct);
+            await Stage.Board.PlayVideo(FilmOf(_celebrations[Model.CurrentRound % _celebrations.Length]), ct);
         }
 
         Model.FinishRound();

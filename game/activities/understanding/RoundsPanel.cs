@@ -5,11 +5,11 @@ namespace App.Understanding;
 /// <summary>How far the game has come: an indicator for each round.</summary>
 internal sealed class RoundsPanel : UiNode
 {
-    private const float EdgeGap = 48;
+    private const float EdgeGap = 36;
 
     private RoundIndicator[] _indicators = [];
 
-    public RoundsPanel() : base("Rounds", new Row { Spacing = 12, FitsWidth = true, Align = Anchors.Centre })
+    public RoundsPanel() : base("Rounds", new Row { Spacing = 6, FitsWidth = true, Align = Anchors.Centre })
     {
         (Anchors, At) = (Anchors.TopRight, new(-EdgeGap, -EdgeGap));
         Size = new(0, RoundIndicator.Diameter);

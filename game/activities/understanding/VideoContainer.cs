@@ -72,16 +72,9 @@ internal sealed class VideoContainer : UiNode
         Show(Text);
     }
 
+    /// <summary>The last picture stays until something else is shown.</summary>
     /// <param name="clip">One that is missing has no length.</param>
-    /// <param name="staysAtEnd">Keeps the last picture, for a question about it.</param>
-    public async Task PlayVideo(VideoClip? clip, bool staysAtEnd, CancellationToken ct)
-    {
-        await _films.Play(clip, ct);
-        if (!staysAtEnd)
-        {
-            await _films.FadeOut(ct);
-        }
-    }
+    public Task PlayVideo(VideoClip? clip, CancellationToken ct) => _films.Play(clip, ct);
 
     private void Show(UiNode shown)
     {
@@ -90,6 +83,6 @@ internal sealed class VideoContainer : UiNode
             layer.Active = layer == shown;
         }
 
-        Loop.Forget(_films.FadeOut(CancellationToken.None));
+        _films.FadeOut();
     }
 }

@@ -56,6 +56,26 @@ public sealed class QuizShowTests : IDisposable
         _game.RunUntil(() => _game.TryFind("Done") is not null, 20, "the stars");
     }
 
+    [Fact]
+    public void How_to_answer_is_told_once_and_can_be_skipped()
+    {
+        _game.OpenActivity(Normal);
+        _game.ClickWhenReady("Skip");
+        WaitForQuestion();
+        _game.Click("Back");
+        _game.OpenActivity(Normal);
+        _game.RunUntil(() =>
+        {
+            Assert.Null(_game.TryFind("Skip"));
+            return Stage.Buttons.AreActive;
+        }, 20, "the first question");
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void The_colours_of_the_cards_take_turns_and_the_first_one_is_alone() =>
+        Assert.Equal([0, 1, 2, 3, 4, 1, 2, 3, 4, 1], Enumerable.Range(0, 10).Select(TrueOrFalseCardColors.ColorIndex));
+
     private static bool IsFilmOn() => Scene.FindAll<VideoPlayer>().Any(static player => player.IsPlaying);
 
     private void Answer(string word)

@@ -9,14 +9,14 @@ namespace App.TrueOrFalse.Scripts;
 /// <summary>The quizmaster: in films while he speaks, and alive between them.</summary>
 internal sealed class QuizHost : UiNode
 {
-    private const float FilmScale = 0.87f;
+    private const float FilmScale = 1.3f;
 
     // Just where the films show him, and as large: between two of them nobody sees him jump.
     private const float FeetInFilm = 150 * FilmScale;
-    private const float ScaleInFilm = 2.4f * FilmScale;
+    private const float ScaleInFilm = 1.6f * FilmScale;
 
     private static readonly Vector2 ShadowSize = new Vector2(170, 34) * ScaleInFilm;
-    private static readonly Vector2 FilmSize = new Vector2(1000, 1080) * FilmScale;
+    private static readonly Vector2 FilmSize = new Vector2(740, 1080) * FilmScale;
 
     private readonly FilmScreen _films = new(FilmSize, fadeSeconds: 0);
     private readonly CharacterFigure _figure = new() { Who = Speakers.Quizmaster, Animation = "idle" };

@@ -8,6 +8,7 @@ namespace App.TrueOrFalse.Scripts;
 internal sealed class QuizStage : UiNode
 {
     private const float HostShare = 0.235f;
+    private const float HostY = -62;
     private const float CardShare = 0.185f;
     private const float CardsY = 96;
     private const float ButtonsUnderCard = 190;
@@ -18,7 +19,7 @@ internal sealed class QuizStage : UiNode
     public QuizStage() : base("Stage")
     {
         Anchors = Anchors.Fill;
-        (Host.Anchors, Host.At) = (Anchors.Bottom, new(-HostShare * Screen.Width, 0));
+        (Host.Anchors, Host.At) = (Anchors.Bottom, new(-HostShare * Screen.Width, HostY));
         var place = new Vector2(CardShare * Screen.Width, CardsY);
         _cards = new UiNode("Cards") { At = place };
         Children.Add(Host);

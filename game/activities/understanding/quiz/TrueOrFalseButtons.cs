@@ -6,7 +6,7 @@ namespace App.TrueOrFalse.Scripts;
 /// <summary>Yes and no. They come out from behind the card when there is something to answer.</summary>
 internal sealed class TrueOrFalseButtons : UiNode
 {
-    private const float HiddenY = 60;
+    private const float HiddenY = 92;
     private const float ShownY = -222;
     private const float MoveSeconds = 0.35f;
 
@@ -17,8 +17,8 @@ internal sealed class TrueOrFalseButtons : UiNode
     {
         Add(_group);
         At = new(0, HiddenY);
-        Children.Add(Make("yes", "emoji_thumbs-up", Tone.Go, answer: true, -116));
-        Children.Add(Make("no", "emoji_thumbs-down", Tone.Coral, answer: false, 116));
+        Children.Add(Make("yes", "emoji_thumbs-up", Tone.Go, answer: true, -108));
+        Children.Add(Make("no", "emoji_thumbs-down", Tone.Coral, answer: false, 108));
     }
 
     /// <summary>Whether an answer is taken.</summary>
@@ -49,7 +49,7 @@ internal sealed class TrueOrFalseButtons : UiNode
 
     private CardButton Make(string word, string picture, Tone tone, bool answer, float x)
     {
-        var button = new CardButton(word, new(212, 236)) { Tone = tone, At = new(x, 0) };
+        var button = new CardButton(word, new(200, 236)) { Tone = tone, At = new(x, 0) };
         button.Face.Children.Add(new PictureBox("Picture", picture) { Size = new(118), At = new(0, 30) });
         button.Face.Children.Add(new Text("Word", 62) { Words = word, IsForReading = true, Colour = Palette.Paper, Anchors = Anchors.Bottom, At = new(0, 6), Size = new(190, 78) });
         button.Add(new Touchable()).Pressed += _ => Answer(answer);
