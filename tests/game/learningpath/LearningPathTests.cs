@@ -104,6 +104,31 @@ public sealed class LearningPathTests : IDisposable
     }
 
     [Fact]
+    public void A_companion_that_was_led_to_a_locked_place_comes_back_by_itself()
+    {
+        using var path = new PathVisit(_home);
+        path.Key(Key.Right, seconds: 3);
+        Assert.InRange(DistanceFromPlace(), 2, float.MaxValue);
+
+        path.RunUntil(() => path.Sounds.Any(static sound => sound.Clip == "voice_lets_go"), 14, "the companion to say so");
+        path.RunUntil(() => path.Bubble.ThumbnailContainer.Active, 10, "the bubble");
+        Assert.InRange(DistanceFromPlace(), -0.2f, 0.2f);
+
+        float DistanceFromPlace() => path.Find<Tovabel>().Node.Position.X - path.FirstPlace.Position.X;
+    }
+
+    [Fact]
+    public void While_a_chest_waits_it_answers_for_the_places_around_it()
+    {
+        using var path = AtTheChest();
+        path.Run(seconds: 5);
+        Assert.DoesNotContain(path.Sounds, static sound => sound.Clip == "voice_open_chest");
+
+        path.Click(path.FirstPlace);
+        path.RunUntil(() => path.Sounds.Any(static sound => sound.Clip == "voice_open_chest"), 1, "the chest's call");
+    }
+
+    [Fact]
     public void The_path_stays_with_the_finger_when_the_character_arrives_meanwhile()
     {
         using var path = new PathVisit(_home);
