@@ -81,6 +81,7 @@ public static class MainCatalog
 
         PetPark.Read(course).AddTo(sheet, course);
         FoodMachine.AddTo(sheet, course);
+        sheet.AddCopy(sources.PathOf("hamster/pieces.json"), "hamster", "hamster_piece_data");
         return sheet;
     }
 

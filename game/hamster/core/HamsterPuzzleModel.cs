@@ -1,0 +1,121 @@
+using Kivo.Api;
+using Zerin.State;
+
+namespace App.Hamster.Scripts.Core;
+
+/// <summary>The board, the way through it, and the child's hamsters.</summary>
+public sealed class HamsterPuzzleModel : Model<HamsterPuzzleState>
+{
+    private readonly HamsterApi _api;
+    private Cell _hamster = Cell.Nowhere;
+    private Cell _goal;
+
+    public HamsterPuzzleModel(IApi api, int boardWidth, int boardHeight, IReadOnlyList<GridPiece> pieces) : base(new HamsterPuzzleState())
+    {
+        _api = new HamsterApi(api);
+        HamsterBoard = new HamsterBoard(boardWidth, boardHeight, pieces);
+        HamsterBoard.BoardUpdated += FindWay;
+    }
+
+    /// <summary>A way joins the hamster and its food.</summary>
+    public event Action? PuzzleSolved;
+
+    public event Action<PsHamster.HamsterInfo>? HamsterActivated;
+
+    public HamsterBoard HamsterBoard { get; }
+
+    public InfluenceMap? InfluenceMap { get; private set; }
+
+    public bool OnboardingCompleted => State.OnboardingCompleted;
+
+    public bool HasSeveralHamsters => State.OwnedHamsters.Count > 1;
+
+    public Cell HamsterPosition => _hamster;
+
+    /// <summary>An empty board with the two houses, and the hamster in its own.</summary>
+    public void BeginMaze()
+    {
+        _hamster = Cell.Nowhere;
+        HamsterBoard.Reset();
+        var (entrance, exit) = MazeGenerator.Choose(HamsterBoard.Width, HamsterBoard.Height, State.MazesCompleted);
+        HamsterBoard.PlacePiece(GridPiece.EntranceCage, entrance, "clear", overwrite: true, locked: true);
+        HamsterBoard.PlacePiece(GridPiece.ExitCage, exit, "clear", overwrite: true, locked: true);
+        (_hamster, _goal) = (entrance, exit);
+        FindWay();
+    }
+
+    public void SetHamsterPosition(Cell cell) => _hamster = cell;
+
+    /// <summary>Without an answer the hamsters known so far stay.</summary>
+    public async Task FetchInitialInfo(string profileUuid)
+    {
+        if (await _api.Initialize(profileUuid) is not { } answer)
+        {
+            return;
+        }
+
+        State.OwnedHamsters = [.. answer.OwnedHamsters];
+        (State.ActiveHamsterUuid, State.MazesCompleted, State.OnboardingCompleted) = (answer.ActiveHamster, answer.MazesCompleted, answer.IsOnboardingComplete);
+        TellOfHamster();
+    }
+
+    public Task CompleteOnboarding(string profileUuid)
+    {
+        State.OnboardingCompleted = true;
+        return _api.CompleteOnboarding(profileUuid);
+    }
+
+    public async Task ChangeActiveHamsterName(string profileUuid, string newName)
+    {
+        if (State.ActiveHamsterInfo is { } hamster)
+        {
+            hamster.Name = newName;
+            TellOfHamster();
+            await _api.SetHamsterName(profileUuid, hamster.ProfileInventoryUuid, newName);
+        }
+    }
+
+    /// <summary>They come in turn.</summary>
+    public async Task ChangeActiveHamster(string profileUuid)
+    {
+        if (State.ActiveHamsterInfo is { } active)
+        {
+            var hamsters = State.OwnedHamsters;
+            State.ActiveHamsterUuid = hamsters[(hamsters.Index().First(hamster => hamster.Item == active).Index + 1) % hamsters.Count].ProfileInventoryUuid;
+            TellOfHamster();
+            await _api.SetActiveHamster(profileUuid, State.ActiveHamsterUuid);
+        }
+    }
+
+    /// <summary>The next ones grow with the number of those that were solved.</summary>
+    public async Task CompleteMaze(string profileUuid)
+    {
+        State.MazesCompleted++;
+        if (await _api.CompleteMaze(profileUuid) is { } answer)
+        {
+            State.MazesCompleted = Math.Max(State.MazesCompleted, answer.MazesCompleted);
+        }
+    }
+
+    private void TellOfHamster()
+    {
+        if (State.ActiveHamsterInfo is { } hamster)
+        {
+            HamsterActivated?.Invoke(hamster);
+        }
+    }
+
+    private void FindWay()
+    {
+        if (_hamster == Cell.Nowhere)
+        {
+            return;
+        }
+
+        InfluenceMap = new InfluenceMap(new WalkMap(HamsterBoard), _goal);
+        if (InfluenceMap.VerifyPointWasTouched(_hamster))
+        {
+            PuzzleSolved?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,36 @@
+using App.Celebration;
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.Hamster.Scripts.Engine;
+
+/// <summary>The hamster has eaten and dances. The green button leads to the next maze.</summary>
+internal static class HamsterVictoryScreen
+{
+    private const float FigureScale = 4.6f;
+
+    private static readonly string[] Messages = ["Awesome!", "Excellent!", "Great job!", "Nice job!", "Nice!", "Great!", "Amazing!"];
+
+    /// <summary>Ends when the child goes on.</summary>
+    public static async Task Show(PsHamster.Color color, CancellationToken ct)
+    {
+        var goOn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        var next = new RoundButton("Next maze", Icon.Next, RoundButton.MainSize) { Tone = Tone.Go, Anchors = Anchors.Bottom, At = new(0, 26) };
+        next.Add(new TapMe());
+        next.Clicked += () => goOn.TrySetResult();
+        var hamster = new HamsterFigure { Color = color, Unit = Screen.PixelsPerUnit };
+        var popup = new Popup("Solved", new(900, 720)) { Active = false };
+        popup.Panel.Children.Add(new Text("Praise", TypeSize.Title) { Words = Messages[Dice.Int(0, Messages.Length)], Anchors = Anchors.Top, At = new(0, -46) });
+        popup.Panel.Children.Add(new UiNode("Hamster", hamster) { At = new(0, 10), Scale = new(FigureScale) });
+        popup.Panel.Children.Add(next);
+        popup.SetParent(null);
+        var confetti = new UiNode("Confetti", new Canvas { SortingLayer = Layers.Popup, Order = 5 }) { Children = { Confetti.Rain() } };
+        confetti.SetParent(null);
+        popup.Active = true;
+        hamster.Cheer(float.MaxValue);
+        UiSounds.Play("sound_cheer");
+        await goOn.Task.WaitAsync(ct);
+        confetti.Destroy();
+        await popup.Close(ct);
+    }
+}

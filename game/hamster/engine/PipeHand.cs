@@ -1,0 +1,102 @@
+using System.Numerics;
+using App.Hamster.Scripts.Core;
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.Hamster.Scripts.Engine;
+
+/// <summary>One finger takes a pipe from the shelf or the board, and lays it down. Beside the board it is put away.</summary>
+internal sealed class PipeHand : Component
+{
+    // Above everything that lies.
+    private const int HandOrder = 40;
+    private const float LiftedScale = 1.12f;
+
+    private static readonly Vector2 OverFinger = new(0, 0.35f);
+
+    private GridPiece? _piece;
+    private string _color = "";
+    private Node? _held;
+
+    public required HamsterBoardView Board { get; init; }
+
+    public required PipeShelf Shelf { get; init; }
+
+    public required HamsterBoard Model { get; init; }
+
+    /// <summary>While the hamster runs, nobody moves a pipe.</summary>
+    public bool IsEnabled { get; set; }
+
+    /// <summary>Something was laid or taken.</summary>
+    public event Action? Moved;
+
+    protected override void OnUpdate()
+    {
+        var place = Camera.Main.ScreenToWorld(Pointer.Position) is var point ? new Vector2(point.X, point.Y) : default;
+        if (_piece is null)
+        {
+            if (IsEnabled && Pointer.WentDown && !Pointer.IsOverUi)
+            {
+                Take(place);
+            }
+        }
+        else if (!IsEnabled)
+        {
+            LetGo();
+        }
+        else if (Pointer.IsHeld)
+        {
+            Carry(place);
+        }
+        else
+        {
+            Drop(place);
+        }
+    }
+
+    private void Take(Vector2 place)
+    {
+        if (Shelf.PipeAt(place) is { } fresh)
+        {
+            Hold(fresh, fresh.Colors[0], place);
+        }
+        else if (Board.CellAt(place) is var cell && Model.RemovePiece(cell) is { } taken)
+        {
+            Hold(taken.Piece, taken.Color, place);
+        }
+    }
+
+    private void Hold(GridPiece piece, string color, Vector2 place)
+    {
+        UiSounds.Play("sound_pick_up");
+        (_piece, _color) = (piece, color);
+        _held = HamsterBoardView.MakePipe(piece, color, HandOrder);
+        _held.Scale = Board.Node.WorldScale * LiftedScale;
+        Node.Children.Add(_held);
+        Carry(place);
+        Moved?.Invoke();
+    }
+
+    private void Carry(Vector2 place)
+    {
+        // The finger doesn't hide it, and it lies where it is seen.
+        _held!.Position = new(place + OverFinger, 0); // Only something that is held is carried.
+        Board.HighlightTileUnderCursorIfValid(place + OverFinger, _piece!.Id);
+    }
+
+    private void Drop(Vector2 place)
+    {
+        var (piece, color) = (_piece!, _color); // The same.
+        LetGo();
+        var isLaid = Model.PlacePiece(piece.Id, Board.CellAt(place + OverFinger), color, overwrite: true);
+        UiSounds.Play(isLaid ? "sound_place" : "sound_return");
+        Moved?.Invoke();
+    }
+
+    private void LetGo()
+    {
+        _held?.Destroy();
+        (_piece, _held) = (null, null);
+        Board.RemoveHighlight();
+    }
+}

@@ -1,0 +1,130 @@
+using System.Numerics;
+using App.Hamster.Scripts.Core;
+using App.Hamster.Scripts.Engine;
+using Newtonsoft.Json;
+using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
+
+namespace Kivo.Tests.Hamster;
+
+public sealed class HamsterTests
+{
+    private static readonly (Connections Side, int X, int Y)[] Sides = [(Connections.E, 1, 0), (Connections.W, -1, 0), (Connections.N, 0, 1), (Connections.S, 0, -1)];
+
+    [Fact]
+    public void A_child_lays_pipes_and_the_hamster_runs_to_its_food_and_into_the_next_maze()
+    {
+        using var game = new GameHarness();
+        game.OpenPath();
+        GlobalContext.Need<Navigator>().PushNamed("Hamster");
+        game.ClickWhenReady("Confirm name", 20);
+        game.RunUntil(static () => Scene.FindAll<PipeHand>().Any(static hand => hand.IsEnabled), 20, "the first maze");
+        var board = Scene.FindAll<HamsterBoardView>().Single().Model.HamsterBoard;
+        var maze = board.MazeUuid;
+        foreach (var (cell, piece) in Solve(board))
+        {
+            Lay(game, piece, cell);
+        }
+
+        game.ClickWhenReady("Next maze", 30);
+        game.RunUntil(() => board.MazeUuid != maze, 10, "the next maze");
+        Assert.DoesNotContain(board.PlayedPieces, static piece => !piece.Locked);
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(7)]
+    [InlineData(9)]
+    [InlineData(11)]
+    public void Every_maze_can_be_solved_and_they_grow(int width)
+    {
+        using var game = new GameDriver();
+        var lengths = Enumerable.Range(0, 200).Select(solved =>
+        {
+            var (entrance, exit) = MazeGenerator.Choose(width, 5, solved / 10);
+            var board = MakeBoard(width, entrance, exit);
+            var way = Solve(board);
+            foreach (var (cell, piece) in way)
+            {
+                Assert.True(board.PlacePiece(piece, cell, "sky"));
+            }
+
+            Assert.True(new InfluenceMap(new WalkMap(board), exit).VerifyPointWasTouched(entrance));
+            return way.Count;
+        }).ToArray();
+        Assert.All(lengths.Take(10), static length => Assert.InRange(length, 1, 4));
+        Assert.True(lengths.Skip(150).Average() > lengths.Take(50).Average() + 2);
+    }
+
+    [Fact]
+    public void Pipes_join_only_where_both_are_open_and_houses_stay()
+    {
+        using var game = new GameDriver();
+        var board = MakeBoard(7, new(0, 0), new(4, 0));
+        bool IsSolved() => new InfluenceMap(new WalkMap(board), new(4, 0)).VerifyPointWasTouched(new(0, 0));
+        Assert.True(board.PlacePiece(0, new(2, 0), "sky"));
+        Assert.True(board.PlacePiece(1, new(3, 0), "sky"));
+        Assert.False(IsSolved());
+        Assert.True(board.PlacePiece(0, new(3, 0), "sky", overwrite: true));
+        Assert.True(IsSolved());
+        Assert.False(board.PlacePiece(0, new(4, 0), "sky", overwrite: true));
+        Assert.Null(board.RemovePiece(new(0, 1)));
+        Assert.NotNull(board.RemovePiece(new(2, 0)));
+        Assert.False(IsSolved());
+    }
+
+    private static IReadOnlyList<GridPiece> Pieces => JsonConvert.DeserializeObject<GridPieceData>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "pack/content/en-US/RemoteBundles/kivo-engine-content/1.2/Desktop/hamster/hamster_piece_data.json")))!.Pieces; // It lies beside the test.
+
+    private static HamsterBoard MakeBoard(int width, Cell entrance, Cell exit)
+    {
+        var board = new HamsterBoard(width, 5, Pieces);
+        Assert.True(board.PlacePiece(GridPiece.EntranceCage, entrance, "clear", locked: true));
+        Assert.True(board.PlacePiece(GridPiece.ExitCage, exit, "clear", locked: true));
+        return board;
+    }
+
+    /// <summary>The shortest way from door to door, with the pipe for each cell.</summary>
+    private static List<(Cell Cell, int Piece)> Solve(HamsterBoard board)
+    {
+        var (home, pantry) = (board.PlayedPieces[0], board.PlayedPieces[1]);
+        var (door, start, goal) = (new Cell(home.X + 1, home.Y), new Cell(home.X + 2, home.Y), new Cell(pantry.X - 1, pantry.Y));
+        var from = new Dictionary<Cell, Cell> { [start] = door };
+        var open = new Queue<Cell>([start]);
+        while (open.TryDequeue(out var cell) && cell != goal)
+        {
+            foreach (var (_, x, y) in Sides)
+            {
+                var next = new Cell(cell.X + x, cell.Y + y);
+                if (board.Contains(next) && board.GetPieceAt(next) is null && from.TryAdd(next, cell))
+                {
+                    open.Enqueue(next);
+                }
+            }
+        }
+
+        var way = new List<(Cell, int)>();
+        for (var (cell, next) = (goal, new Cell(pantry.X, pantry.Y)); cell != door; (cell, next) = (from[cell], cell))
+        {
+            var sides = SideTo(cell, next) | SideTo(cell, from[cell]);
+            way.Add((cell, Pieces.First(piece => piece.Tiles[0].Connections == sides).Id));
+        }
+
+        return way;
+    }
+
+    private static Connections SideTo(Cell cell, Cell other) => Sides.Single(side => (cell.X + side.X, cell.Y + side.Y) == (other.X, other.Y)).Side;
+
+    private static void Lay(GameHarness game, int piece, Cell cell)
+    {
+        var (board, shelf) = (Scene.FindAll<HamsterBoardView>().Single().Node, Scene.FindAll<PipeShelf>().Single());
+        var pipe = shelf.Node.Children[piece];
+        var place = board.Position + new Vector3(cell.Centre * board.WorldScale, 0) - new Vector3(0, 0.35f, 0);
+        game.Press(Camera.Main.WorldToScreen(pipe.Position));
+        game.Step(2);
+        game.Move(Camera.Main.WorldToScreen(place));
+        game.Step(2);
+        game.Release();
+        game.Step(2);
+    }
+}
