@@ -12,5 +12,8 @@ public static class Microphone
     public static AudioClip? Start(string? device, int seconds, int sampleRate = 44100) =>
         Game.Current.Single<Recording>().Start(device, seconds, sampleRate);
 
+    /// <summary>How many samples have been heard so far. Stays when the recording has ended.</summary>
+    public static int Position => Game.Current.Single<Recording>().Position;
+
     public static void End(string? device) => Game.Current.Single<Recording>().Stop();
 }

@@ -6,6 +6,8 @@ internal sealed class Recording
     private AudioClip? _clip;
     private int _written;
 
+    public int Position => Volatile.Read(ref _written);
+
     public AudioClip? Start(string? device, int seconds, int sampleRate)
     {
         var input = Game.Current.Devices.Microphone;
@@ -31,7 +33,7 @@ internal sealed class Recording
     // The games take the full clip and say nothing more; nobody may be listened to after that.
     private async Task StopWhenFull(AudioClip clip)
     {
-        await Loop.Until(() => _clip != clip || Volatile.Read(ref _written) >= clip.FrameCount, CancellationToken.None);
+        await Loop.Until(() => _clip != clip || Position >= clip.FrameCount, CancellationToken.None);
         if (_clip == clip)
         {
             Stop();

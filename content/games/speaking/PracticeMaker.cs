@@ -1,0 +1,46 @@
+using ContentPack.Building;
+using ContentPack.Lessons;
+
+namespace ContentPack.Games.Speaking;
+
+/// <summary>The child says one word after another, and Pip says it again in a voice of his own.</summary>
+public sealed class PracticeMaker : IGameMaker
+{
+    private const string Pip = "pip";
+
+    public string Kind => "SPEECH_REC";
+
+    public IEnumerable<Product> Make(Game game, Course course)
+    {
+        var words = game.Read<IReadOnlyList<Word>>();
+        var content = new LpSpeechRec.GetSpeechRecContentResponse
+        {
+            Environment = new()
+            {
+                Background = "speaking_garden",
+                Host = new()
+                {
+                    Audio = new()
+                    {
+                        Intro = game.Voices.AddressOf("I say a word, and you say it after me."),
+                        Reactions = new()
+                        {
+                            Great = { Lines("Great!", "Hooray!", "Wow!", "Yes! That's right!", "You did it!") },
+                            Good = { Lines("Good job!", "Great!") },
+                            Incorrect = { Lines("Almost!") },
+                        },
+                        Microphone = new()
+                        {
+                            AskParent = game.Voices.AddressOf("We need a microphone. Please ask a grown-up."),
+                            Disabled = game.Voices.AddressOf("The microphone is off. Please ask a grown-up to turn it on."),
+                        },
+                    },
+                },
+            },
+            Game = new() { Words = { words.Select(static word => word.ToContent()) } },
+        };
+        return game.Write(content, words[0]);
+
+        IEnumerable<string> Lines(params string[] lines) => lines.Select(line => game.Voices.AddressOf(line, Pip));
+    }
+}

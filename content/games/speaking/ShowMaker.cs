@@ -1,0 +1,71 @@
+using ContentPack.Building;
+using ContentPack.Lessons;
+
+namespace ContentPack.Games.Speaking;
+
+/// <summary>A show in which the child answers questions about pictures, in a word or in a sentence.</summary>
+public sealed class ShowMaker : IGameMaker
+{
+    private const string Kivo = "kivo";
+    private const string Host = "figure_quizmaster";
+
+    public string Kind => "SPEECH_PRODUCTION";
+
+    public IEnumerable<Product> Make(Game game, Course course)
+    {
+        var rounds = game.Read<IReadOnlyList<Round>>();
+        var content = new LpSpeechProduction.GetSpeechProductionContentResponse
+        {
+            Environment = new()
+            {
+                Background = "speech_show",
+                Host = new()
+                {
+                    Welcome = Act("Welcome to the show!", "wave"),
+                    Reactions = new()
+                    {
+                        Correct = { Act("Yes! That's right!", "delighted"), Act("Wow!", "delighted"), Act("Hooray!", "dance"), Act("What a nice voice!", "delighted") },
+                        Incorrect = { Act("Almost!", "almost") },
+                        TryAgain = { Act("Say it with me!", "point"), Act("Your turn!", "point") },
+                    },
+                    Animations = new() { Atlas = $"{Host}_atlas", Skeleton = $"{Host}_skeleton" },
+                },
+            },
+            Game = new()
+            {
+                Rounds =
+                {
+                    rounds.Select((round, i) => new LpSpeechProduction.SpeechProductionRound
+                    {
+                        RoundNumber = i + 1,
+                        Prompt = new() { Text = round.Answer, Audio = game.Voices.AddressOf(round.Question, Kivo), Animation = "ask" },
+                        CorrectWord = Answer(round),
+                    }),
+                },
+            },
+        };
+        return game.Write(content, rounds[0].Picture);
+
+        LpActivityV2.Word Act(string line, string gesture) => new() { Audio = game.Voices.AddressOf(line, Kivo), Animation = gesture };
+
+        LpActivityV2.Word Answer(Round round)
+        {
+            var word = round.Picture.ToContent();
+            word.CorrectResponses.Add(round.Answers.Union(round.Picture.AlsoSaid ?? []));
+            if (round.Answer != round.Picture.Text)
+            {
+                word.Audio = game.Voices.AddressOf(round.Answer);
+            }
+
+            return word;
+        }
+    }
+
+    /// <param name="Right">All that a child may rightly say, with ";" between. The first answer is the one it hears when it doesn't know.</param>
+    private sealed record Round(string Question, Word Picture, string Right)
+    {
+        public IReadOnlyList<string> Answers { get; } = Right.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+
+        public string Answer => Answers[0];
+    }
+}

@@ -1,0 +1,53 @@
+using App.Activities;
+using App.SpeakingPractice.Scripts.Engine;
+using App.SpeakingPractice.Scripts.Kivo;
+using App.SpeechProduction.Kivo.Scripts;
+using App.SpeechProduction.Scripts.Game;
+using App.Startup.Scripts;
+using App.UI.Kit;
+using Zerin.Engine;
+
+[assembly: Scenes<App.SpeechActivities.SpeakingScenes>]
+
+namespace App.SpeechActivities;
+
+/// <summary>Two stages on which children speak. Their grounds are wide, and narrow screens see the middle of them.</summary>
+public sealed class SpeakingScenes : IScenes
+{
+    private const int WordsInTheGarden = 4100;
+    private const int ShowInTheGarden = 4000;
+    private const float GroundWidth = 2592;
+
+    public static void Register()
+    {
+        Samples.RegisterPage("SpeakingPractice", BuildPractice, static navigator => SampleActivity.Open(navigator, "SPEECH_REC", WordsInTheGarden));
+        Samples.RegisterPage("SpeechProduction", BuildShow, static navigator => SampleActivity.Open(navigator, "SPEECH_PRODUCTION", ShowInTheGarden));
+    }
+
+    private static IEnumerable<Node> BuildPractice()
+    {
+        var stage = new SpeakingPracticeStage();
+        return Build(stage, background => new SpeakingPracticeGame { Stage = stage, Background = background });
+    }
+
+    private static IEnumerable<Node> BuildShow()
+    {
+        var stage = new SpeechProductionStage();
+        return Build(stage, background => new SpeechProductionActivity { Stage = stage, Background = background });
+    }
+
+    private static IEnumerable<Node> Build(UiNode stage, Func<Image, SpeechGame> makeGame)
+    {
+        var background = new Image { TakesPointer = false };
+        return
+        [
+            new Node("Camera", new Camera()),
+            new UiNode("Ground", new Canvas { SortingLayer = Layers.Background }, new Plate { Radius = 0, Fill = Palette.TintSky, TakesPointer = false })
+            {
+                Children = { new UiNode("Picture", background) { Size = new(GroundWidth, Screen.Height) } },
+            },
+            new UiNode("Play", new Canvas()) { Children = { stage } },
+            new Node("Game", makeGame(background)),
+        ];
+    }
+}

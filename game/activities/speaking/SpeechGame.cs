@@ -1,0 +1,139 @@
+using App.Activities;
+using App.Audio;
+using App.SpeechActivities.SpeechRecognition;
+using App.UI.Kit;
+using App.Utilities;
+using Google.Protobuf.Collections;
+using Kivo.Analytics;
+using Kivo.Api;
+using R3;
+using Zerin.AssetManagement;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.SpeechActivities;
+
+/// <summary>What the games have in common in which a child speaks: the microphone, and the service that listens.</summary>
+internal abstract class SpeechGame : Activity
+{
+    protected const int RightGrade = 2;
+
+    /// <summary>A word has so many tries, and then goes on whatever was said.</summary>
+    protected const int MostTries = 3;
+
+    /// <summary>As long as a word and a breath, where nobody can listen.</summary>
+    protected const float SecondsWithoutMicrophone = 3;
+
+    private const int MostGradingMilliseconds = 5000;
+    private const float SecondsOfTest = 0.3f;
+    private const string LouderLine = "voice_speak_louder";
+
+    // Words are better judged generously, but nobody can have said nothing.
+    private static readonly SpeechScores FullMarks = new(RightGrade, 1) { IsGraded = false };
+
+    private SpeechRecognitionController? _recognition;
+
+    protected LoadedAssets Media { get; } = new();
+
+    /// <summary>The child can be heard, and somebody can judge it.</summary>
+    protected bool HasMic { get; private set; }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Media.Release();
+    }
+
+    protected override void OnCancelled(KivoActivityCancelReason reason)
+    {
+        base.OnCancelled(reason);
+        LogRating();
+    }
+
+    protected abstract void LogRating();
+
+    /// <summary>Is there a microphone, and a service that understands? Asked early, it is awake when the child speaks.</summary>
+    /// <returns>Whether parents can help: a microphone is missing.</returns>
+    protected async Task<bool> FindMicrophone(CancellationToken ct)
+    {
+        _recognition = new SpeechRecognitionController(new SpeechRecognitionApi(GlobalContext.Need<IApi>(), GlobalContext.Need<AnalyticService>()));
+        if (!await new DeviceUtilities().HasMicrophonePermission().LastAsync(ct))
+        {
+            return true;
+        }
+
+        var silence = WaveFile.Write(AudioClip.FromSamples("silence", new float[(int)(SecondsOfTest * 16000)], 16000));
+        var test = _recognition.CheckAudioResponse(silence, "yes");
+
+        // One that only needs long is there all the same.
+        HasMic = !await Loop.WithTimeout(test, MostGradingMilliseconds) || (await test).IsGraded;
+        ct.ThrowIfCancellationRequested();
+        return false;
+    }
+
+    /// <summary>Tells the family that a microphone is missing. The game begins when the child presses the button.</summary>
+    protected static async Task ExplainMissingMicrophone(IReadOnlyList<AudioClip?> lines, CancellationToken ct)
+    {
+        var goOn = new RoundButton("Play without", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go, Anchors = Anchors.Bottom, At = new(0, -72) }.With(new TapMe());
+        var popup = new Popup("No microphone", new(860, 560))
+        {
+            Panel =
+            {
+                Children =
+                {
+                    new PictureBox("Microphone", "emoji_microphone") { Anchors = Anchors.Top, At = new(0, -70), Size = new(230) },
+                    new Text("Why", TypeSize.SmallestWord) { Key = "no_microphone", IsForReading = true, Anchors = Anchors.Top, At = new(0, -320), Size = new(740, 110) },
+                    goOn,
+                },
+            },
+        };
+        popup.SetParent(null);
+        var pressed = new TaskCompletionSource();
+        goOn.Clicked += () => pressed.TrySetResult();
+        using var told = CancellationTokenSource.CreateLinkedTokenSource(ct);
+        Loop.Forget(Tell(told.Token));
+        await pressed.Task.WaitAsync(ct);
+        await told.CancelAsync();
+        await popup.Close(ct);
+
+        async Task Tell(CancellationToken stop)
+        {
+            foreach (var line in lines.OfType<AudioClip>())
+            {
+                await Narrator.Say(line, stop);
+            }
+        }
+    }
+
+    /// <summary>Full marks where nobody could judge in time.</summary>
+    protected async Task<SpeechScores> Grade(byte[] recording, RepeatedField<string> answers, CancellationToken ct)
+    {
+        var recognition = _recognition ?? throw new InvalidOperationException("Nobody has looked for a microphone yet.");
+        var grading = answers is [var word] ? recognition.CheckAudioResponse(recording, word) : recognition.CheckAudioResponse(recording, answers);
+        var isInTime = await Loop.WithTimeout(grading, MostGradingMilliseconds);
+        ct.ThrowIfCancellationRequested();
+        return isInTime && await grading is { IsGraded: true } scores ? scores : FullMarks;
+    }
+
+    /// <summary>Reports an answer that was judged, with the recording. The service looks at it and forgets it.</summary>
+    protected void TellAnswer(SpeechScores scores, string word, byte[] recording)
+    {
+        if (scores.IsGraded)
+        {
+            var isCorrect = scores.Similarity >= 0.35;
+            Events.LogQuestionAnswer(ratingPossible: 1, scores.Similarity, word, isCorrect);
+            Session.SendRecordWordRequest(isCorrect, word, recording);
+        }
+    }
+
+    protected void TellSkip() => Events.LogQuestionAnswer(ratingPossible: 1, ratingEarned: 0, "skipped", correct: false);
+
+    /// <summary>A loaded line; nothing where it is missing.</summary>
+    protected Task Say(string address, string speaker, CancellationToken ct) =>
+        Media.Get<AudioClip>(address) is { } clip ? Narrator.Say(clip, speaker, ct) : Task.CompletedTask;
+
+    protected Task SayAnyOf(IReadOnlyList<string> lines, string speaker, CancellationToken ct) =>
+        lines.Count == 0 ? Task.CompletedTask : Say(lines[Dice.Int(0, lines.Count)], speaker, ct);
+
+    protected static Task AskToSpeakUp(CancellationToken ct) => Narrator.Say(LouderLine, ct);
+}

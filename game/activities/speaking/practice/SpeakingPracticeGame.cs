@@ -1,0 +1,231 @@
+using App.Audio;
+using App.SpeakingPractice.Scripts.Core;
+using App.SpeakingPractice.Scripts.Engine;
+using App.SpeechActivities;
+using App.SpeechActivities.Scripts.ScoreScreen;
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.SpeakingPractice.Scripts.Kivo;
+
+/// <summary>
+/// A word is heard, the child says it, and Pip says it again with the child's own voice, only higher. What was something else
+/// can be tried again.
+/// </summary>
+internal sealed class SpeakingPracticeGame : SpeechGame
+{
+    private const string NowYouLine = "voice_speak_now";
+    private const string Right = "sound_star_2";
+    private const double SecondsToBreathe = 0.75;
+    private const float PauseBetweenWords = 0.5f;
+    private const float HeightOfPip = 1.4f;
+
+    private LpSpeechRec.GetSpeechRecContentResponse _content = new();
+    private SpeakingPracticeModel? _model;
+    private VoiceRecording?[] _recordings = [];
+
+    public required SpeakingPracticeStage Stage { get; init; }
+
+    public required Image Background { get; init; }
+
+    private SpeakingPracticeModel Model => _model!; // There before the first word.
+
+    private LpSpeechRec.GameHostAudio Lines => _content.Environment.Host.Audio;
+
+    /// <summary>The set of this word; later ones share the last.</summary>
+    private LpSpeechRec.GameHostAudioReactions Reactions => _content.Game.Reactions is { Count: > 0 } sets ? sets[Math.Min(Model.WordIndex, sets.Count - 1)] : Lines.Reactions;
+
+    protected override async Task Open(CancellationToken ct)
+    {
+        _content = await RequestContent<LpSpeechRec.GetSpeechRecContentResponse>(ct);
+        var words = _content.Game.Words;
+        UiSounds.Prepare(Right);
+        var microphone = FindMicrophone(ct);
+        await Task.WhenAll(
+            microphone,
+            Media.LoadAll<Sprite>(words.Select(static word => word.Image).Append(_content.Environment.Background).Distinct(), ct),
+            Media.LoadAll<AudioClip>(
+                words.Select(static word => word.Audio)
+                    .Concat(_content.Game.Reactions.Append(Lines.Reactions).SelectMany(static set => set.Great.Concat(set.Good).Concat(set.Incorrect)))
+                    .Concat([Lines.Intro, Lines.Microphone.AskParent, Lines.Microphone.Disabled, NowYouLine]).Distinct(),
+                ct));
+        _model = new SpeakingPracticeModel(words, Content.Scoring.StarsEarned, HasMic);
+        _recordings = new VoiceRecording?[words.Count];
+        Background.Sprite = Media.Get<Sprite>(_content.Environment.Background);
+        Stage.LayThumbs([.. words.Select(PictureOf)]);
+        await Reveal(ct);
+        Run(BeginSession);
+        var isMissing = await microphone;
+        Run(stop => Play(isMissing, stop));
+    }
+
+    protected override void OnLeavingEarly()
+    {
+        if (_model is { GameCompleted: true })
+        {
+            WinStars();
+        }
+    }
+
+    protected override void LogRating()
+    {
+        if (_model is { } model)
+        {
+            Events.LogActivitySessionRating(model.SimilarityScores.Sum(), model.Words.Count);
+        }
+    }
+
+    private async Task Play(bool isMicrophoneMissing, CancellationToken ct)
+    {
+        if (isMicrophoneMissing)
+        {
+            await ExplainMissingMicrophone([Media.Get<AudioClip>(Lines.Microphone.AskParent), Media.Get<AudioClip>(Lines.Microphone.Disabled)], ct);
+        }
+
+        Stage.Host.Play("wave");
+        await Say(Lines.Intro, Speakers.Narrator, ct);
+        for (var word = 0; word < Model.Words.Count; word++)
+        {
+            await PlayWord(word, ct);
+        }
+
+        Model.SetGameCompleted();
+        Stage.HideCard();
+        var score = new SpeechActivitiesScoreDataModel(new()
+        {
+            Stars = Model.StarsEarned,
+            Words = [.. Model.Words.Select(static word => word.Text)],
+            WordImages = [.. Model.Words.Select(PictureOf)],
+            WordAudios = [.. Model.Words.Select(word => Media.Get<AudioClip>(word.Audio))],
+            RoundResults = [.. Model.RoundAnsweredCorrectly],
+            PlayerRecordings = [.. _recordings.Select(static recording => recording?.Clip)],
+            HasMic = HasMic,
+        });
+        var screen = new SpeechActivitiesScoreScreen(score);
+        screen.SetParent(null);
+        for (var isFirstTime = true; await screen.Ask(isFirstTime, ct) is { } word; isFirstTime = false)
+        {
+            await PlayWord(word, ct);
+            Stage.HideCard();
+            score.UpdateRound(word, Model.RoundAnsweredCorrectly[word], _recordings[word]?.Clip);
+            score.UpdateStars(Model.StarsEarned);
+        }
+
+        WinStars();
+        await EndSession(ct);
+        screen.Active = false;
+        await ShowTickets(ct);
+        await Leave();
+    }
+
+    /// <summary>Until it is said nearly right, or three times. At the end each word can be said once more.</summary>
+    private async Task PlayWord(int word, CancellationToken ct)
+    {
+        Model.UpdateWordIndex(word);
+        Stage.ShowCard(word, Model.Word.Text, PictureOf(Model.Word));
+        var tries = Model.GameCompleted ? 1 : MostTries;
+        for (var attempt = 0; attempt < tries; attempt++)
+        {
+            await SayWord(attempt, ct);
+            if (await TryWord(attempt, ct) > 0)
+            {
+                break;
+            }
+        }
+
+        await Loop.Seconds(PauseBetweenWords, ct);
+    }
+
+    private async Task SayWord(int attempt, CancellationToken ct)
+    {
+        Stage.Host.Play("point");
+        await Loop.Seconds(PauseBetweenWords, ct);
+        await Say(Model.Word.Audio, Speakers.Narrator, ct);
+        if (Model.WordIndex == 0 && attempt == 0 && !Model.GameCompleted)
+        {
+            await Say(NowYouLine, Speakers.Narrator, ct);
+        }
+
+        if (attempt > 0)
+        {
+            Events.QuestionRepeatProcess(Events.QuestionPresentedId + 1);
+        }
+        else
+        {
+            Events.PresentQuestionProcess($"{Content.ActivityId}-{Model.WordIndex}-0", Content.ActivityType, Model.Word.Text, Model.WordIndex, phase: 0, questionPresentedId: 0, []);
+        }
+    }
+
+    /// <returns>The grade. Whoever goes on without an answer is done with the word.</returns>
+    private async Task<int> TryWord(int attempt, CancellationToken ct)
+    {
+        using var skip = CancellationTokenSource.CreateLinkedTokenSource(ct);
+        Stage.Host.Play("look");
+        Stage.Microphone.Active = true;
+        Stage.Microphone.PopIn();
+        Stage.Microphone.StartMicAnimation(HasMic ? VoiceRecording.MostSeconds : SecondsWithoutMicrophone);
+        Stage.SkipButton.Active = HasMic && attempt > 0;
+        Stage.SkipButton.Clicked += skip.Cancel;
+        try
+        {
+            // A child answers at once, so nobody waits before it listens.
+            var recording = HasMic ? await VoiceRecording.Take(SecondsToBreathe, Stage.Microphone.ShowLevel, skip.Token) : null;
+            Stage.SkipButton.Active = false;
+            return recording is null ? await PlayWithoutMicrophone(ct) : await Judge(recording, ct);
+        }
+        catch (OperationCanceledException) when (!ct.IsCancellationRequested)
+        {
+            TellSkip();
+            return RightGrade;
+        }
+        finally
+        {
+            Stage.SkipButton.Clicked -= skip.Cancel;
+            Stage.SkipButton.Active = Stage.Microphone.Active = false;
+        }
+    }
+
+    private async Task<int> PlayWithoutMicrophone(CancellationToken ct)
+    {
+        await Loop.Seconds(HasMic ? 0 : SecondsWithoutMicrophone, ct);
+        var grade = Dice.Int(1, RightGrade + 1);
+        Stage.Cheer(grade);
+        await SayAnyOf(grade == RightGrade ? Reactions.Great : Reactions.Good, Speakers.Pip, ct);
+        return grade;
+    }
+
+    private async Task<int> Judge(VoiceRecording recording, CancellationToken ct)
+    {
+        Stage.Microphone.State = SpeechProduction.Scripts.Game.MicrophoneState.Analyzing;
+        var file = WaveFile.Write(recording.Clip);
+        var scores = await Grade(file, [Model.Word.Text], ct);
+        Stage.Microphone.Active = false;
+        var grade = scores.AccuracyScore;
+        _recordings[Model.WordIndex] = recording;
+        Model.UpdateRoundScore(Model.WordIndex, grade, scores.Similarity);
+        TellAnswer(scores, Model.Word.Text, file);
+        if (grade == 0 && !recording.IsHeard)
+        {
+            await AskToSpeakUp(ct);
+            return grade;
+        }
+
+        // Its own voice tells a child more than words when it was something else.
+        await (grade > 0 ? Narrator.Say(recording.Higher(HeightOfPip), Speakers.Pip, ct) : Narrator.Say(recording.Clip, ct));
+        UiSounds.Play(grade > 0 ? Right : UiSounds.Wrong);
+        Stage.Grade(Model.WordIndex, grade);
+        await SayAnyOf(grade switch { 0 => Reactions.Incorrect, 1 => Reactions.Good, _ => Reactions.Great }, Speakers.Pip, ct);
+        return grade;
+    }
+
+    private Sprite? PictureOf(LpActivityV2.Word word) => Media.Get<Sprite>(word.Image);
+
+    private void WinStars()
+    {
+        if (!IsWon)
+        {
+            Win(Model.StarsEarned, Model.Score);
+            LogRating();
+        }
+    }
+}

@@ -1,0 +1,268 @@
+using App.Audio;
+using App.SpeechActivities;
+using App.SpeechActivities.Scripts.ScoreScreen;
+using App.SpeechProduction.Scripts.Core;
+using App.SpeechProduction.Scripts.Game;
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.SpeechProduction.Kivo.Scripts;
+
+/// <summary>
+/// A show: the host asks about a picture, and the child answers into the microphone, in a word or in a sentence. Who doesn't
+/// know hears the answer and tries again.
+/// </summary>
+internal sealed class SpeechProductionActivity : SpeechGame
+{
+    private const string YourTurnLine = "voice_speak_your_turn";
+    private const string Right = "sound_star_2";
+    private const float RoundStartLightCycle = 1;
+    private const float LastLightsSeconds = 2;
+    private const float PatienceSeconds = 9;
+    private const double SecondsToBreathe = 1.1;
+    private const float Pause = 0.5f;
+
+    private LpSpeechProduction.GameHost _host = new();
+    private SpeechProductionDataModel? _model;
+
+    public required SpeechProductionStage Stage { get; init; }
+
+    public required Image Background { get; init; }
+
+    private SpeechProductionDataModel Model => _model!; // There before the first question.
+
+    protected override async Task Open(CancellationToken ct)
+    {
+        var content = await RequestContent<LpSpeechProduction.GetSpeechProductionContentResponse>(ct);
+        var rounds = content.Game.Rounds;
+        _host = content.Environment.Host;
+        UiSounds.Prepare(Right);
+        var microphone = FindMicrophone(ct);
+        var figure = _host.Animations;
+        var lines = _host.Reactions.Correct.Concat(_host.Reactions.Incorrect).Concat(_host.Reactions.TryAgain).Append(_host.Welcome ?? new());
+        await Task.WhenAll(
+            microphone,
+            Media.LoadAll<Sprite>(rounds.Select(static round => round.CorrectWord.Image).Append(content.Environment.Background).Distinct(), ct),
+            Media.LoadAll<AudioClip>(
+                rounds.SelectMany(static round => new[] { round.Prompt.Audio, round.CorrectWord.Audio })
+                    .Concat(lines.Select(static line => line.Audio))
+                    .Concat([YourTurnLine, "voice_need_microphone", "voice_microphone_off"]).Distinct(),
+                ct),
+            Media.LoadAll<TextAsset>([figure.Atlas, figure.Skeleton], ct),
+            Media.Load<Texture>(figure.Texture, ct));
+        _model = new SpeechProductionDataModel(rounds, Content.Scoring.StarsEarned, HasMic);
+        Background.Sprite = Media.Get<Sprite>(content.Environment.Background);
+        Stage.Host.Setup(BuildFigure(figure));
+        Stage.LayShelf(rounds.Count);
+        await Reveal(ct);
+        Run(BeginSession);
+        var isMissing = await microphone;
+        Run(stop => Play(isMissing, stop));
+    }
+
+    protected override void OnLeavingEarly()
+    {
+        if (_model is { IsGameCompleted: true })
+        {
+            WinStars();
+        }
+    }
+
+    protected override void LogRating()
+    {
+        if (_model is { } model)
+        {
+            Events.LogActivitySessionRating(model.RoundSimilarityResults.Sum(), model.Rounds.Count);
+        }
+    }
+
+    private async Task Play(bool isMicrophoneMissing, CancellationToken ct)
+    {
+        if (isMicrophoneMissing)
+        {
+            await ExplainMissingMicrophone([Media.Get<AudioClip>("voice_need_microphone"), Media.Get<AudioClip>("voice_microphone_off")], ct);
+        }
+
+        await Stage.Curtain.Open(ct);
+        await Act(_host.Welcome ?? new(), ct);
+        for (var round = 0; round < Model.Rounds.Count; round++)
+        {
+            await PlayRound(round, ct);
+        }
+
+        Model.UpdateIsGameCompleted(true);
+        var score = new SpeechActivitiesScoreDataModel(new()
+        {
+            Stars = Model.Stars,
+            Words = [.. Model.Rounds.Select(static round => round.Prompt.Text)],
+            WordImages = [.. Model.Rounds.Select(PictureOf)],
+            WordAudios = [.. Model.Rounds.Select(round => Media.Get<AudioClip>(round.CorrectWord.Audio))],
+            RoundResults = [.. Model.RoundResults],
+            PlayerRecordings = [.. Model.PlayerRecordings.Select(static recording => recording?.Clip)],
+            HasMic = HasMic,
+        });
+        var screen = new SpeechActivitiesScoreScreen(score);
+        screen.SetParent(null);
+        for (var isFirstTime = true; await screen.Ask(isFirstTime, ct) is { } round; isFirstTime = false)
+        {
+            await PlayRound(round, ct);
+            score.UpdateRound(round, Model.RoundResults[round], Model.PlayerRecordings[round]?.Clip);
+            score.UpdateStars(Model.Stars);
+        }
+
+        WinStars();
+        await EndSession(ct);
+        screen.Active = false;
+        await ShowTickets(ct);
+        await Leave();
+    }
+
+    private async Task PlayRound(int round, CancellationToken ct)
+    {
+        Model.UpdateCurrentRound(round);
+        var tries = Model.IsGameCompleted ? 1 : MostTries;
+        for (var attempt = 0; attempt < tries; attempt++)
+        {
+            Events.PresentQuestionProcess($"{Content.ActivityId}-{round}-0", Launch.CurrentActivityType, Model.Round.Prompt.Audio, round, phase: 0, questionPresentedId: attempt, []);
+            Stage.Board.Show(PictureOf(Model.Round), round);
+            await Stage.Board.Lights.RoundStart(RoundStartLightCycle, ct);
+            await Act(Model.Round.Prompt, ct);
+            Stage.Board.Lights.ClearBulbs();
+            if (round == 0 && attempt == 0 && !Model.IsGameCompleted)
+            {
+                await Say(YourTurnLine, Speakers.Quizmaster, ct);
+            }
+
+            if (!await WaitForMicrophone(canSkip: attempt > 0, ct))
+            {
+                TellSkip();
+                break;
+            }
+
+            if (await TryAnswer(isLast: attempt == tries - 1, ct))
+            {
+                break;
+            }
+        }
+
+        Stage.PutOnShelf(round, PictureOf(Model.Round), HasMic ? Model.RoundResults[round] : RightGrade);
+        await Loop.Seconds(Pause, ct);
+    }
+
+    /// <summary>The child thinks as long as it likes, and may hear the question again.</summary>
+    /// <returns>False when it wants to go on without an answer.</returns>
+    private async Task<bool> WaitForMicrophone(bool canSkip, CancellationToken ct)
+    {
+        Stage.Microphone.State = MicrophoneState.Idle;
+        Stage.Microphone.Active = true;
+        Stage.Microphone.PopIn();
+        using var asking = CancellationTokenSource.CreateLinkedTokenSource(ct);
+        while (true)
+        {
+            var wish = await Stage.NextWish(canSkip, PatienceSeconds, ct);
+            if (wish == Wish.Hear)
+            {
+                if (!Narrator.IsSpeaking)
+                {
+                    Loop.Forget(Act(Model.Round.Prompt, asking.Token));
+                }
+
+                continue;
+            }
+
+            // The host must not be heard in the child's recording.
+            await asking.CancelAsync();
+            Stage.Microphone.Active = wish == Wish.Speak;
+            return wish == Wish.Speak;
+        }
+    }
+
+    /// <returns>Whether the round is over.</returns>
+    private async Task<bool> TryAnswer(bool isLast, CancellationToken ct)
+    {
+        Stage.Microphone.StartMicAnimation(HasMic ? VoiceRecording.MostSeconds : SecondsWithoutMicrophone);
+        var recording = HasMic ? await VoiceRecording.Take(SecondsToBreathe, Stage.Microphone.ShowLevel, ct) : null;
+        await Loop.Seconds(recording is null && !HasMic ? SecondsWithoutMicrophone : 0, ct);
+        Stage.Microphone.State = MicrophoneState.Analyzing;
+        var grade = recording is null ? RightGrade : await Judge(recording, ct);
+        Stage.Microphone.Active = false;
+        Stage.Board.Grade(grade);
+        if (grade >= RightGrade)
+        {
+            UiSounds.Play(Right);
+            await React(_host.Reactions.Correct, Stage.Board.Lights.CorrectAnswer, ct);
+            return true;
+        }
+
+        UiSounds.Play(UiSounds.Wrong);
+        if (recording is { IsHeard: false })
+        {
+            await AskToSpeakUp(ct);
+        }
+        else
+        {
+            await React(_host.Reactions.Incorrect, (seconds, stop) => Stage.Board.Lights.IncorrectAnswer(isOrange: grade > 0, isLast ? LastLightsSeconds : seconds, stop), ct);
+        }
+
+        await Loop.Seconds(Pause, ct);
+        await Say(Model.Round.CorrectWord.Audio, Speakers.Narrator, ct);
+        if (!isLast)
+        {
+            await Loop.Seconds(Pause, ct);
+            await Act(AnyOf(_host.Reactions.TryAgain), ct);
+        }
+
+        return isLast;
+    }
+
+    private async Task<int> Judge(VoiceRecording recording, CancellationToken ct)
+    {
+        var file = WaveFile.Write(recording.Clip);
+        var answers = Model.Round.CorrectWord.CorrectResponses;
+        var scores = await Grade(file, answers, ct);
+        Model.UpdateRoundResult(Model.CurrentRound, scores.AccuracyScore, scores.Similarity);
+        Model.UpdatePlayerRecordings(Model.CurrentRound, recording);
+        TellAnswer(scores, answers[0], file);
+        return scores.AccuracyScore;
+    }
+
+    private async Task React(IReadOnlyList<LpActivityV2.Word> reactions, Func<float, CancellationToken, Task> light, CancellationToken ct)
+    {
+        var reaction = AnyOf(reactions);
+        Loop.Forget(light(Media.Get<AudioClip>(reaction.Audio)?.Length ?? 0, ct));
+        await Act(reaction, ct);
+    }
+
+    /// <summary>Gesture and line begin together. What comes next waits for the line.</summary>
+    private Task Act(LpActivityV2.Word line, CancellationToken ct)
+    {
+        Stage.Host.Act(line.Animation);
+        return Say(line.Audio, Speakers.Quizmaster, ct);
+    }
+
+    private SkeletonData BuildFigure(LpSpeechProduction.HostAnimations figure)
+    {
+        var textures = new Dictionary<string, Texture>();
+        if (Media.Get<Texture>(figure.Texture) is { } texture)
+        {
+            textures[figure.Texture] = texture;
+        }
+
+        return SkeletonData.Build("GameHost", TextOf(figure.Atlas), textures, TextOf(figure.Skeleton));
+    }
+
+    private string TextOf(string address) => Media.Get<TextAsset>(address)?.Text ?? throw new InvalidOperationException($"'{address}' is missing; there is no show without its host.");
+
+    private Sprite? PictureOf(LpSpeechProduction.SpeechProductionRound round) => Media.Get<Sprite>(round.CorrectWord.Image);
+
+    private static LpActivityV2.Word AnyOf(IReadOnlyList<LpActivityV2.Word> lines) => lines[Dice.Int(0, lines.Count)];
+
+    private void WinStars()
+    {
+        if (!IsWon)
+        {
+            Win(Model.Stars, Model.Score);
+            LogRating();
+        }
+    }
+}

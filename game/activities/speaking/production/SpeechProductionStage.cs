@@ -1,0 +1,115 @@
+using System.Numerics;
+using App.SpeechActivities;
+using App.SpeechActivities.Scripts.ScoreScreen;
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.SpeechProduction.Scripts.Game;
+
+/// <summary>The host on the left; on the right the picture with the microphone below it, and a shelf for what was answered.</summary>
+internal sealed class SpeechProductionStage : UiNode
+{
+    private const float HostShare = 0.265f;
+    private const float BoardShare = 0.15f;
+    private const float BoardY = 128;
+    private const float MicrophoneY = -262;
+    private const float ShelfCard = 128;
+    private const float ShelfGap = 20;
+
+    private readonly UiNode _shelf = new("Shelf", new Row { Spacing = ShelfGap, Align = Anchors.Centre });
+    private readonly List<UiNode> _places = [];
+
+    public SpeechProductionStage() : base("Stage")
+    {
+        Anchors = Anchors.Fill;
+        var isWide = Screen.Width >= 1800;
+        var x = BoardShare * Screen.Width;
+        Board = new QuestionBoard(isWide ? new(760, 540) : new(600, 500));
+        Board.PlacedAt(Anchors.Centre, new(x, BoardY));
+        (Host.Anchors, Host.At, Host.Size) = (Anchors.Bottom, new(-HostShare * Screen.Width, 84), isWide ? new(560, 730) : new(420, 560));
+        Children.Add(new UiNode("Shadow", new GroundShadow()) { Anchors = Anchors.Bottom, At = new(-HostShare * Screen.Width, 70), Size = new(Host.Size.X * 0.62f, 50) });
+        Children.Add(Host);
+        Children.Add(Board);
+        Children.Add(_shelf.PlacedAt(Anchors.Bottom, new(x, 84)));
+        Children.Add(Microphone.PlacedAt(Anchors.Centre, new(x, MicrophoneY)));
+        Children.Add(SkipButton.PlacedAt(Anchors.Centre, new(x + 250, MicrophoneY)));
+        Children.Add(Curtain);
+        Children.Add(AgainButton);
+        Microphone.Active = SkipButton.Active = AgainButton.Active = false;
+    }
+
+    public SpeechProductionHost Host { get; } = new();
+
+    public QuestionBoard Board { get; }
+
+    public MicrophoneDisc Microphone { get; } = new MicrophoneDisc().With(new TapMe());
+
+    public RoundButton SkipButton { get; } = new("Skip", Icon.Next) { Tone = Tone.Quiet };
+
+    public RoundButton AgainButton { get; } = HearAgainButton.Make(y: HearAgainButton.NextPlace);
+
+    public Curtain Curtain { get; } = new();
+
+    public void LayShelf(int rounds)
+    {
+        _shelf.Size = new(rounds * (ShelfCard + ShelfGap), ShelfCard);
+        for (var i = 0; i < rounds; i++)
+        {
+            var place = new UiNode("Place", new Plate { Radius = Corner.Card, Fill = Palette.Paper.WithAlpha(0.45f), TakesPointer = false }) { Size = new(ShelfCard) };
+            _places.Add(place);
+            _shelf.Children.Add(place);
+        }
+    }
+
+    /// <summary>The round's picture goes onto the shelf, with a face for how it was answered.</summary>
+    public void PutOnShelf(int round, Sprite? picture, int grade)
+    {
+        foreach (var old in _places[round].Children.ToArray())
+        {
+            old.Destroy();
+        }
+
+        var smiley = new Smiley(ShelfCard * 0.46f);
+        var card = new UiNode("Card", new Plate { Radius = Corner.Card, Shadow = Shadow.Card, TakesPointer = false })
+        {
+            Size = new(ShelfCard),
+            Children = { new UiNode("Picture", new Image { Sprite = picture, TakesPointer = false }) { Size = new(ShelfCard * 0.72f) }, smiley.PlacedAt(Anchors.TopRight, new(-8, -6)) },
+        };
+        smiley.Show(grade);
+        _places[round].Children.Add(card);
+        card.PopIn();
+    }
+
+    /// <summary>What the child wants to do. Whoever does nothing hears the question again.</summary>
+    public async Task<Wish> NextWish(bool canSkip, float patienceSeconds, CancellationToken ct)
+    {
+        var wish = new TaskCompletionSource<Wish>();
+        SkipButton.Active = canSkip;
+        AgainButton.Active = true;
+        Microphone.Button.Clicked += Speak;
+        SkipButton.Clicked += Skip;
+        AgainButton.Clicked += Hear;
+        Board.Surface.Tapped += Touch;
+        using var rest = CancellationTokenSource.CreateLinkedTokenSource(ct);
+        try
+        {
+            await Task.WhenAny(wish.Task, Loop.Seconds(patienceSeconds, rest.Token));
+            ct.ThrowIfCancellationRequested();
+            return wish.Task.IsCompleted ? await wish.Task : Wish.Hear;
+        }
+        finally
+        {
+            await rest.CancelAsync();
+            SkipButton.Active = AgainButton.Active = false;
+            Microphone.Button.Clicked -= Speak;
+            SkipButton.Clicked -= Skip;
+            AgainButton.Clicked -= Hear;
+            Board.Surface.Tapped -= Touch;
+        }
+
+        void Speak() => wish.TrySetResult(Wish.Speak);
+        void Skip() => wish.TrySetResult(Wish.Skip);
+        void Hear() => wish.TrySetResult(Wish.Hear);
+        void Touch(PointerEvent touch) => Hear();
+    }
+}

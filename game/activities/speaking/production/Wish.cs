@@ -1,0 +1,9 @@
+namespace App.SpeechProduction.Scripts.Game;
+
+/// <summary>What a child may do when it was asked something.</summary>
+internal enum Wish
+{
+    Speak,
+    Hear,
+    Skip,
+}

@@ -1,0 +1,8 @@
+namespace App.SpeechProduction.Scripts.Game;
+
+public enum MicrophoneState
+{
+    Recording,
+    Analyzing,
+    Idle,
+}

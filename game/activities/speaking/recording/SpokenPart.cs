@@ -1,0 +1,58 @@
+namespace App.SpeechActivities;
+
+/// <summary>
+/// Finds the voice in a recording while it still goes on. How loud the room is shows by itself: the quietest moments are the
+/// room, and what is clearly louder is the child.
+/// </summary>
+public sealed class SpokenPart(int sampleRate)
+{
+    private const double WindowSeconds = 0.02;
+    private const float LeastLoud = 0.006f;
+    private const float LouderThanRoom = 2.2f;
+    private const float RoomShare = 0.1f;
+
+    // A click of the mouse is shorter.
+    private const int FewestLoudWindows = 5;
+
+    private readonly int _windowLength = (int)(sampleRate * WindowSeconds);
+    private readonly List<float> _levels = [];
+    private double _sum;
+    private int _count;
+    private (int First, int Last)? _voice;
+
+    /// <summary>Between 0 and 1: how loud it is at this moment.</summary>
+    public float Level => _levels.Count == 0 ? 0 : Math.Clamp(MathF.Sqrt(_levels[^1]) * 2, 0, 1);
+
+    public bool HasBegun => _voice is not null;
+
+    /// <summary>For how long nothing more has been said. 0 as long as nothing was.</summary>
+    public double SecondsOfSilence => _voice is { } voice ? (_levels.Count - 1 - voice.Last) * WindowSeconds : 0;
+
+    /// <summary>From the first to the last sound, in samples.</summary>
+    public Range Samples => _voice is { } voice ? (voice.First * _windowLength)..((voice.Last + 1) * _windowLength) : ..;
+
+    public void Hear(ReadOnlySpan<float> samples)
+    {
+        foreach (var sample in samples)
+        {
+            _sum += sample * sample;
+            if (++_count == _windowLength)
+            {
+                _levels.Add((float)Math.Sqrt(_sum / _count));
+                (_sum, _count) = (0, 0);
+            }
+        }
+
+        _voice = FindVoice();
+    }
+
+    private (int First, int Last)? FindVoice()
+    {
+        // Before it is ready, a microphone hears nothing at all.
+        var room = _levels.Where(static level => level > 0).Order().ToArray() is { Length: > 0 } levels ? levels[(int)(levels.Length * RoomShare)] : 0;
+        var loud = MathF.Max(LeastLoud, LouderThanRoom * room);
+        return _levels.Count(level => level > loud) < FewestLoudWindows
+            ? null
+            : (_levels.FindIndex(level => level > loud), _levels.FindLastIndex(level => level > loud));
+    }
+}

@@ -1,0 +1,81 @@
+using Zerin.Engine;
+
+namespace App.SpeechActivities;
+
+/// <summary>What a child has said, without the silence around it. It lives in memory alone.</summary>
+/// <param name="Clip">As loud as all other voices.</param>
+/// <param name="IsHeard">False when nobody has spoken.</param>
+public sealed record VoiceRecording(AudioClip Clip, bool IsHeard)
+{
+    public const int MostSeconds = 5;
+
+    private const int SampleRate = 44100;
+    private const double SecondsBefore = 0.2;
+    private const double SecondsAfter = 0.25;
+    private const float WantedPeak = 0.7f;
+    private const float MostGain = 8;
+
+    // A microphone that was pulled out says nothing any more, and its clip never gets full.
+    private const double MostSecondsOfDeadness = MostSeconds + 1;
+
+    /// <summary>Listens until the child has spoken, but no longer than <see cref="MostSeconds"/>.</summary>
+    /// <param name="patienceSeconds">How long a child may think within its answer.</param>
+    /// <param name="showLevel">Hears in each step how loud the child is, from 0 to 1.</param>
+    /// <param name="ct">Ends the recording; nobody is listened to after that.</param>
+    /// <returns>Null where no microphone answers.</returns>
+    public static async Task<VoiceRecording?> Take(double patienceSeconds, Action<float> showLevel, CancellationToken ct)
+    {
+        var device = Microphone.Devices is [var first, ..] ? first : null;
+        if (device is null || Microphone.Start(device, MostSeconds, SampleRate) is not { } clip)
+        {
+            return null;
+        }
+
+        var (voice, heard, end) = (new SpokenPart(SampleRate), 0, Time.Now + MostSecondsOfDeadness);
+        try
+        {
+            while (heard < MostSeconds * SampleRate && voice.SecondsOfSilence < patienceSeconds && Time.Now < end)
+            {
+                await Loop.NextFrame(ct);
+                var samples = new float[Microphone.Position - heard];
+                clip.ReadSamples(samples, heard);
+                heard += samples.Length;
+                voice.Hear(samples);
+                showLevel(voice.Level);
+            }
+        }
+        finally
+        {
+            Microphone.End(device);
+            showLevel(0);
+        }
+
+        return heard == 0 ? null : new(Cut(clip, heard, voice), voice.HasBegun);
+    }
+
+    /// <summary>The same in the voice of somebody smaller.</summary>
+    public AudioClip Higher(float factor)
+    {
+        var samples = new float[(int)(Clip.Length * Clip.SampleRate)];
+        Clip.ReadSamples(samples);
+        return AudioClip.FromSamples("recording", samples, (int)(Clip.SampleRate * factor));
+    }
+
+    private static AudioClip Cut(AudioClip clip, int heard, SpokenPart voice)
+    {
+        var (first, length) = voice.Samples.GetOffsetAndLength(heard);
+        var start = Math.Max(0, first - (int)(SecondsBefore * SampleRate));
+        var samples = new float[Math.Min(heard, first + length + (int)(SecondsAfter * SampleRate)) - start];
+        clip.ReadSamples(samples, start);
+        if (voice.HasBegun)
+        {
+            var gain = MathF.Min(MostGain, WantedPeak / samples.Max(MathF.Abs));
+            for (var i = 0; i < samples.Length; i++)
+            {
+                samples[i] *= gain;
+            }
+        }
+
+        return AudioClip.FromSamples("recording", samples, SampleRate);
+    }
+}

@@ -1,0 +1,26 @@
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.SpeechActivities.Scripts.ScoreScreen;
+
+/// <summary>A face that shows how well something was said.</summary>
+internal sealed class Smiley : UiNode
+{
+    private readonly PictureBox _face = new("Face", "") { Anchors = Anchors.Fill };
+
+    public Smiley(float diameter) : base("Smiley")
+    {
+        Size = new(diameter);
+        Active = false;
+        Add(new Plate { Radius = Plate.Pill, Fill = Palette.Paper, Shadow = Shadow.Card, TakesPointer = false });
+        _face.Inset(diameter * 0.07f, diameter * 0.07f, diameter * 0.07f, diameter * 0.07f);
+        Children.Add(_face);
+    }
+
+    /// <param name="grade">2 is right, 1 nearly right, 0 something else.</param>
+    public void Show(int grade)
+    {
+        _face.Address = grade switch { 0 => "art_face_sad", 1 => "art_face_so_so", _ => "art_face_happy" };
+        Active = true;
+    }
+}

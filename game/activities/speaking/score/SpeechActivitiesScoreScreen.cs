@@ -1,0 +1,128 @@
+using System.Numerics;
+using App.Activities;
+using App.Audio;
+using App.Celebration;
+using App.ScoreScreen.Scripts;
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.SpeechActivities.Scripts.ScoreScreen;
+
+/// <summary>
+/// The end of a game in which a child has spoken: its stars and all words, with what the child has said. Each word can be said
+/// once more for a better smiley.
+/// </summary>
+internal sealed class SpeechActivitiesScoreScreen : UiNode
+{
+    private const float WidestBoard = 1560;
+    private const float EdgeGap = 60;
+    private const float BoardInset = 56;
+    private const float CardGap = 24;
+    private const float LargestCard = 240;
+    private const float HeadHeight = 150;
+    private const float FootHeight = 120;
+
+    private readonly SpeechActivitiesScoreDataModel _model;
+    private readonly List<SpeechActivitiesScoreScreenCard> _cards = [];
+    private readonly ScoreCelebration _celebration;
+    private readonly StarParade _stars = new();
+    private TaskCompletionSource<int?> _choice = new();
+
+    public SpeechActivitiesScoreScreen(SpeechActivitiesScoreDataModel model) : base("SpeechScore", new Canvas { SortingLayer = Layers.Popup })
+    {
+        _model = model;
+        Active = false;
+        var count = model.Words.Count;
+        var room = MathF.Min(WidestBoard, Screen.Width - (2 * EdgeGap)) - (2 * BoardInset);
+        var width = MathF.Min(LargestCard, (room - (CardGap * (count - 1))) / count);
+        var row = new UiNode("Cards", new Row { Spacing = CardGap, Align = Anchors.Centre }) { Anchors = Anchors.Top, At = new(0, -HeadHeight) };
+        row.Size = new(room, SpeechActivitiesScoreScreenCard.HeightOf(width, model.HasMic));
+        for (var i = 0; i < count; i++)
+        {
+            row.Children.Add(MakeCard(i, width));
+        }
+
+        var board = new Panel("Board", new(room + (2 * BoardInset), HeadHeight + row.Size.Y + FootHeight)) { Fill = Palette.Cream, Radius = Corner.Panel, Shadow = Shadow.Popup, At = new(0, -60) };
+        var hero = new UiNode("Hero", new CharacterFigure { Animation = "idle", JumpsWhenTapped = true }) { Size = new(230, 253) };
+        var checkmark = new RoundButton("Done", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go }.With(new TapMe());
+        board.Add(new CanvasGroup());
+        board.Children.Add(row);
+        board.Children.Add(hero.PlacedAt(Anchors.TopLeft, new(130, 106)));
+        board.Children.Add(_stars.PlacedAt(Anchors.Top, new(0, 4)));
+        board.Children.Add(checkmark.PlacedAt(Anchors.Bottom, new(0, -8)));
+        checkmark.Clicked += () => _choice.TrySetResult(null);
+
+        _celebration = new ScoreCelebration
+        {
+            Board = board,
+            Stars = _stars,
+            Hero = hero,
+            Praise = new Text("Praise", TypeSize.Title),
+            Checkmark = checkmark,
+            Replay = new RoundButton("Again"),
+        };
+        Add(_celebration);
+        var task = new TaskVoice();
+        task.Give(static ct => Narrator.Say(TaskVoice.TapGreen, Speakers.Kivo, ct));
+        Children.Add(new Backdrop());
+        Children.Add(new Rays().PlacedAt(Anchors.Centre, new Vector2(0, 280)));
+        Children.Add(board);
+        Children.Add(new UiNode("Task", task) { Anchors = Anchors.Fill });
+        model.AddListener(_ => ShowResults());
+        ShowResults();
+    }
+
+    /// <returns>The word that the child wants to say again; null when it goes on. Then the screen stays until the tickets come.</returns>
+    public async Task<int?> Ask(bool isFirstTime, CancellationToken ct)
+    {
+        _choice = new TaskCompletionSource<int?>(TaskCreationOptions.RunContinuationsAsynchronously);
+        Active = true;
+        if (isFirstTime)
+        {
+            _celebration.Begin(_model.Stars, canReplay: false);
+        }
+        else
+        {
+            _celebration.ShowEnd(_model.Stars, canReplay: false);
+        }
+
+        var round = await _choice.Task.WaitAsync(ct);
+        Active = round is null;
+        return round;
+    }
+
+    private SpeechActivitiesScoreScreenCard MakeCard(int round, float width)
+    {
+        var card = new SpeechActivitiesScoreScreenCard(_model.Words[round], _model.WordImages[round], width, _model.HasMic);
+        card.WordImageButton.Clicked += () => Play(_model.WordAudios[round], Speakers.Narrator);
+        card.PlayPressed += () => Play(_model.PlayerRecordings[round], "child");
+        if (card.MicIcon is { } again)
+        {
+            again.Clicked += () => _choice.TrySetResult(round);
+        }
+
+        _cards.Add(card);
+        return card;
+    }
+
+    private void ShowResults()
+    {
+        if (_model.HasMic)
+        {
+            foreach (var (i, card) in _cards.Index())
+            {
+                card.Show(_model.RoundResults[i], _model.PlayerRecordings[i] is not null);
+            }
+        }
+
+        _stars.Show(_model.Stars);
+    }
+
+    private static void Play(AudioClip? voice, string speaker)
+    {
+        if (voice is not null)
+        {
+            Loop.Forget(Narrator.Say(voice, speaker, Application.RunToken));
+        }
+    }
+}

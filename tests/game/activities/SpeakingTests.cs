@@ -1,0 +1,115 @@
+using Zerin.Engine;
+
+namespace Kivo.Tests.Speaking;
+
+/// <summary>A child speaks into the microphone of the game, and the real service listens.</summary>
+public sealed class SpeakingTests
+{
+    private const int CowAndDuck = 4100;
+    private const int Show = 4000;
+
+    [Fact]
+    public void Words_are_said_and_Pip_says_them_again()
+    {
+        using var game = new GameHarness();
+        Speak(game, "cow");
+        var told = game.OpenActivity(CowAndDuck);
+        game.RunUntil(() => IsHeard(game, "recording"), 40, "the child's own voice");
+        game.RunUntil(() => IsHeard(game, "voice_almost"), 40, "the answer to a cow that should be a duck");
+        Speak(game, "duck");
+
+        game.RunUntil(() => game.TryFind("Hear yourself") is not null, 40, "the score screen");
+        Assert.Empty(game.Errors);
+        game.TakeStarsAndTickets();
+        Assert.Equal(["tickets", "complete"], told);
+    }
+
+    [Fact]
+    public void A_question_is_answered_with_a_word_and_can_be_answered_again()
+    {
+        using var game = new GameHarness();
+        Speak(game, "cow");
+        game.OpenActivity(Show);
+        game.ClickWhenReady("Speak", 40);
+        game.RunUntil(() => IsHeard(game, "voice_great_job"), 20, "the praise");
+        for (var attempt = 0; attempt < 3; attempt++)
+        {
+            game.ClickWhenReady("Speak", 40);
+            game.RunUntil(() => IsHeard(game, "voice_almost"), 20, "the answer to a wrong word");
+        }
+
+        Speak(game, "duck");
+        game.RunUntil(() => game.TryFind("Say it again") is not null, 40, "the score screen");
+        game.Click(Scene.FindAll<Button>().Last(static button => button.Node.Name == "Say it again").Node);
+        game.ClickWhenReady("Speak", 40);
+        game.RunUntil(() => IsHeard(game, "voice_great_job"), 20, "the praise");
+        game.TakeStarsAndTickets();
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(CowAndDuck)]
+    [InlineData(Show)]
+    public void Without_a_microphone_parents_are_told_and_nothing_is_wrong(int activity)
+    {
+        using var game = new GameHarness();
+        game.OpenActivity(activity);
+        game.ClickWhenReady("Play without", 30);
+        PlayToTheEnd(game);
+        game.TakeStarsAndTickets();
+    }
+
+    [Theory]
+    [InlineData(CowAndDuck)]
+    [InlineData(Show)]
+    public void Where_nobody_can_listen_no_child_is_told_that_it_was_wrong(int activity)
+    {
+        using var home = new TestHome(static options => options with { Hearing = static () => throw new DllNotFoundException("There is no such library.") });
+        using var game = new GameHarness(home);
+        Speak(game, "fish");
+        game.OpenActivity(activity);
+        PlayToTheEnd(game);
+        Assert.Null(game.TryFind("Play without"));
+    }
+
+    [Fact]
+    public void Who_leaves_while_it_speaks_is_not_listened_to_any_more()
+    {
+        using var game = new GameHarness();
+        Speak(game, "cow");
+        game.OpenActivity(CowAndDuck);
+        game.RunUntil(static () => Microphone.Position > 0, 40, "the open microphone");
+        game.Click("Back");
+        game.RunUntilScene("LearningPath_Japan");
+        var heard = Microphone.Position;
+        game.Run(seconds: 1);
+        Assert.Equal(heard, Microphone.Position);
+    }
+
+    private static void PlayToTheEnd(GameHarness game)
+    {
+        var child = new SpeakingChild();
+        game.RunUntil(
+            () =>
+            {
+                Assert.False(IsHeard(game, "voice_almost"));
+                child.Use(game);
+                return game.TryFind("Done") is not null;
+            },
+            90,
+            "the score screen");
+    }
+
+    private static void Speak(GameHarness game, string word)
+    {
+        game.RunUntil(() => Assets.Exists($"voice_word_{word}"), 20, "the words");
+        var voice = Assets.Load<AudioClip>($"voice_word_{word}");
+        game.RunUntil(() => voice.Result is not null, 20, "the voice");
+        var samples = new float[(int)(voice.Result!.Length * voice.Result.SampleRate)];
+        voice.Result.ReadSamples(samples);
+        game.Microphone.Voice = AudioClip.FromSamples(word, samples, voice.Result.SampleRate);
+        voice.Release();
+    }
+
+    private static bool IsHeard(GameHarness game, string line) => game.Sounds.Any(sound => sound.Clip == line);
+}

@@ -1,0 +1,44 @@
+using App.SpeechActivities;
+using Zerin.Engine;
+
+namespace Kivo.Tests.Speaking;
+
+public sealed class SpokenPartTests
+{
+    private const int Rate = 8000;
+
+    [Theory]
+    [InlineData("a quiet room", 0.0005, 0.2, true)]
+    [InlineData("a fan that hums", 0.02, 0.2, true)]
+    [InlineData("a soft voice", 0.001, 0.02, true)]
+    [InlineData("a fan alone", 0.02, 0.02, false)]
+    [InlineData("nobody", 0.0005, 0.0005, false)]
+    public void A_voice_is_found_in_its_room(string _, float room, float voice, bool isFound)
+    {
+        var part = new SpokenPart(Rate);
+        Play(part, room, seconds: 0.5);
+        Play(part, voice, seconds: 0.6);
+        Play(part, room, seconds: 1);
+        Assert.Equal(isFound, part.HasBegun);
+        if (isFound)
+        {
+            Assert.Equal(1, part.SecondsOfSilence, 0.05);
+            Assert.Equal((0.5, 1.1), (Math.Round(part.Samples.Start.Value / (double)Rate, 1), Math.Round(part.Samples.End.Value / (double)Rate, 1)));
+        }
+    }
+
+    [Fact]
+    public void A_recording_is_a_wave_file_that_does_not_crackle()
+    {
+        var file = WaveFile.Write(AudioClip.FromSamples("voice", [.. Enumerable.Repeat(1.5f, 44100)], 44100));
+        Assert.Equal(44 + 88200, file.Length);
+        Assert.Equal(88236, BitConverter.ToInt32(file, 4));
+        Assert.InRange(BitConverter.ToInt16(file, 44 + 88000), 32000, short.MaxValue);
+    }
+
+    private static void Play(SpokenPart part, float loudness, double seconds)
+    {
+        var dice = new Random(1);
+        part.Hear([.. Enumerable.Range(0, (int)(seconds * Rate)).Select(_ => loudness * MathF.Sqrt(3) * ((2 * dice.NextSingle()) - 1))]);
+    }
+}
