@@ -1,4 +1,3 @@
-using System.Numerics;
 using App.SpeechActivities;
 using App.SpeechActivities.Scripts.ScoreScreen;
 using App.UI.Kit;
