@@ -186,6 +186,27 @@ public sealed class SkeletonTests : IDisposable
         Near(new(-51, -1, 102, 242), figure.Extent);
     }
 
+    [Fact]
+    public void A_hidden_group_is_another_picture_for_its_place()
+    {
+        var (atlas, skeleton) = SvgFigure.Read("""
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100">
+              <g id="root" data-pivot="50 100">
+                <g id="mouth" data-pivot="50 50"><rect x="40" y="40" width="20" height="20"/></g>
+                <g id="mouth:wide" data-pivot="50 50" display="none"><rect x="10" y="40" width="80" height="20"/></g>
+              </g>
+            </svg>
+            """).Write("""{ "laugh": { "seconds": 1, "slots": { "mouth": { "picture": [[0, "wide"]] } } } }""");
+        var data = SkeletonData.Build("face", atlas, new Dictionary<string, Texture>(), skeleton);
+        Assert.Equal(["mouth"], data.Slots.Select(static slot => slot.Name));
+
+        var figure = new Node("Face", new Skeleton { Data = data }).Need<Skeleton>();
+        Near(new(-11, 39, 22, 22), figure.Extent);
+        figure.Set(0, "laugh", loop: false);
+        Run(0.1f);
+        Near(new(-41, 39, 82, 22), figure.Extent);
+    }
+
     private static void Near(Rect expected, Rect actual)
     {
         Assert.Equal(0, Vector2.Distance(new(expected.X, expected.Y), new(actual.X, actual.Y)), 0.01f);

@@ -20,6 +20,9 @@ public abstract class GuideAction
 public sealed class TapAction : GuideAction
 {
     public required Node TapObject { get; init; }
+
+    /// <summary>Where the hand touches it, from its own point, in units of the world.</summary>
+    public Vector3 Grip { get; init; }
 }
 
 public sealed class DragAction : GuideAction

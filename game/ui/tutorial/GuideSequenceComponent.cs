@@ -55,7 +55,7 @@ public sealed class GuideSequenceComponent(GuideAction guideAction) : TutorialSe
         {
             hand.Show();
             (hand.Position, hand.Rotation) = (tap.GuideEnter, tap.GuideAngle);
-            await hand.MoveTo(tap.TapObject.Position, _helpingHand!.Token); // WaitForVoice makes it.
+            await hand.MoveTo(tap.TapObject.Position + tap.Grip, _helpingHand!.Token); // WaitForVoice makes it.
             hand.PerformTapAtLocation(GuideController.Fast);
         }
     }

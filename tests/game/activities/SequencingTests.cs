@@ -52,6 +52,11 @@ public sealed class SequencingTests
         Assert.False(game.Find("Slot 1").Need<ChipSlotController>().ContainsChip);
 
         PlayToTheEnd(game);
+
+        // A word of the round can be fed once more.
+        game.ClickWhenReady("Card");
+        game.RunUntil(() => game.TryFind("Done") is null && game.TryFind("Lever") is not null, 20, "the word's round");
+        PlayToTheEnd(game);
         game.TakeStarsAndTickets();
     }
 

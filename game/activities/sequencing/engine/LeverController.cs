@@ -1,3 +1,4 @@
+using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
@@ -8,6 +9,9 @@ public sealed class LeverController : Component, IPointerDown
 {
     private bool _isTappable;
     private TaskCompletionSource? _tap;
+
+    /// <summary>Where it is taken hold of, from its hub.</summary>
+    public Vector3 Knob { get; } = new(0, 1.4f, 0);
 
     public Skeleton? Figure { get; private set; }
 

@@ -51,7 +51,7 @@ public sealed class DataModelTutorialAdapter(ChipsManager chipsManager, Sequenci
                     Aim(components[^1], happening.Indexes);
                     break;
                 case var key when key.StartsWith(HighlightPrefix, StringComparison.Ordinal) && Scene.Find(key[HighlightPrefix.Length..]) is { } thing:
-                    components.Add(Guide(new TapAction { TapObject = thing }, thing));
+                    components.Add(Guide(new TapAction { TapObject = thing, Grip = thing.Get<LeverController>()?.Knob ?? default }, thing));
                     break;
                 default:
                     break;
