@@ -1,0 +1,105 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Text;
+using ContentPack.Building;
+using ContentPack.Lessons;
+using Newtonsoft.Json.Linq;
+using Zerin.Engine;
+
+namespace ContentPack.Tests;
+
+/// <summary>All picture books of the course, with their voices. Their pictures aren't drawn.</summary>
+public sealed class BookTests
+{
+    private const double Slice = 0.005;
+    private const double Quiet = 0.15;
+    private const double Window = 0.3;
+
+    private readonly Course _course;
+    private readonly Dictionary<string, Product> _products;
+    private readonly ConcurrentDictionary<string, float[]> _loudness = new();
+
+    public BookTests()
+    {
+        var sources = Sources.Find();
+        sources.Packages.Prepare(_ => { });
+        _course = Course.Read(sources);
+        _products = Pack.From(_course).ToDictionary(static product => product.Path);
+    }
+
+    [Fact]
+    public void Every_word_lights_up_in_the_moment_it_is_said()
+    {
+        var late = new ConcurrentBag<string>();
+        var measured = 0;
+        Parallel.ForEach(_products.Keys.Where(static path => path.StartsWith("content/books/", StringComparison.Ordinal)).GroupBy(static path => path.Split('/')[2]), book =>
+        {
+            var words = ReadWords($"activities/{book.Key}.json").ToArray();
+            foreach (var (file, word, moment) in words)
+            {
+                // The beginning of the word before would be taken for it.
+                var hasNeighbour = words.Any(other => other.File == file && other.Moment < moment && other.Moment > moment - Window);
+                if (!hasNeighbour && FindBeginning(file, moment) is { } heard)
+                {
+                    Interlocked.Increment(ref measured);
+                    if (Math.Abs(heard - moment) > 0.05 + (2 * Slice))
+                    {
+                        late.Add($"{file} {word}: lights up at {moment:0.000}, is heard at {heard:0.000}");
+                    }
+                }
+            }
+        });
+        Assert.Empty(late);
+        Assert.True(measured > 200, $"only {measured} words could be measured");
+    }
+
+    /// <summary>The words with the recording in which they are said, and the moment in it when they light up.</summary>
+    private IEnumerable<(string File, string Word, double Moment)> ReadWords(string activity)
+    {
+        var script = JArray.Parse((string)JObject.Parse(Encoding.UTF8.GetString(_products[activity].Make())).SelectToken("content.game.book_content")!);
+        var voices = script.Where(static entity => entity.SelectToken("components.audio") is not null)
+            .Select(static entity => (File: ((string)entity.SelectToken("components.audio.url")!)[1..], Start: Number(entity, "time.start"), End: Number(entity, "time.end"))).ToArray();
+        foreach (var word in script.Where(static entity => entity.SelectToken("components.highlight") is not null))
+        {
+            var moment = Number(word, "highlight.start_time");
+            var voice = voices.Single(voice => moment >= voice.Start && moment < voice.End);
+            yield return (voice.File, $"{word["uuid"]}", moment - voice.Start);
+        }
+    }
+
+    /// <summary>When a sound begins near the moment. Null where it follows another without a pause, as no ear could tell either.</summary>
+    private double? FindBeginning(string file, double moment)
+    {
+        var loudness = _loudness.GetOrAdd(file, Measure);
+        var floor = loudness.Max() * 0.03f;
+        var first = Math.Max(0, (int)((moment - Window) / Slice));
+        var quiet = 0;
+        for (var i = first; i < Math.Min(loudness.Length, (moment + Window) / Slice); i++)
+        {
+            if (loudness[i] < floor)
+            {
+                quiet++;
+                continue;
+            }
+
+            if (quiet * Slice >= Quiet)
+            {
+                return i * Slice;
+            }
+
+            quiet = 0;
+        }
+
+        return null;
+    }
+
+    private float[] Measure(string file)
+    {
+        using var clip = AudioClip.Decode(file, _products[file].Make())!;
+        var samples = new float[(int)(clip.Length * clip.SampleRate) * clip.Channels];
+        clip.ReadSamples(samples);
+        return [.. samples.Chunk((int)(Slice * clip.SampleRate) * clip.Channels).Select(static slice => slice.Max(Math.Abs))];
+    }
+
+    private static double Number(JToken entity, string path) => double.Parse((string)entity.SelectToken($"components.{path}")!, CultureInfo.InvariantCulture);
+}
