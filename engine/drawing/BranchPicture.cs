@@ -6,13 +6,14 @@ namespace Zerin.Engine;
 /// </summary>
 public sealed class BranchPicture : IDisposable
 {
-    public const int LongestSide = 1024;
+    public const int LongestSide = 1088;
 
     private readonly Node _branch;
 
     /// <param name="view">The part of the world that is seen, in units; for a branch on a canvas in pixels of the screen.</param>
     /// <param name="width">Pixels of the texture, whose height follows from the view.</param>
-    public BranchPicture(Node branch, Rect view, int width)
+    /// <param name="isOpaque">For a branch that fills the whole view. It is quicker.</param>
+    public BranchPicture(Node branch, Rect view, int width, bool isOpaque = false)
     {
         (_branch, View) = (branch, view);
         var height = (int)MathF.Round(width * view.Height / view.Width);
@@ -21,7 +22,7 @@ public sealed class BranchPicture : IDisposable
             throw new ArgumentOutOfRangeException(nameof(width), $"A picture of {width} x {height} is not possible; the longest side is {LongestSide}.");
         }
 
-        Texture = Texture.Blank(width, height);
+        Texture = Texture.Blank(width, height, isOpaque);
     }
 
     public Texture Texture { get; }

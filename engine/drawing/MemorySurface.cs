@@ -17,6 +17,9 @@ internal sealed class MemorySurface : Surface
     /// <summary>The one order of colours in which Skia copies and smooths pictures by its fast ways.</summary>
     public static SKColorType Colours => SKImageInfo.PlatformColorType;
 
+    /// <summary>A print of a large picture would take longer than to draw the picture itself once.</summary>
+    public bool IsSeldomDrawn { get; init; }
+
     public override SKCanvas Canvas => _surface.Canvas;
     public override int Width => Pixels.Width;
     public override int Height => Pixels.Height;

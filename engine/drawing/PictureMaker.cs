@@ -192,7 +192,7 @@ public sealed class PictureMaker : IDisposable
     /// <summary>Draws one branch into a texture.</summary>
     internal void Paint(Node branch, Rect view, Texture target)
     {
-        _offScreen ??= new MemorySurface(BranchPicture.LongestSide, BranchPicture.LongestSide);
+        _offScreen ??= new MemorySurface(BranchPicture.LongestSide, BranchPicture.LongestSide) { IsSeldomDrawn = true };
         var scale = target.Width / view.Width;
         var toSurface = new Matrix3x2(scale, 0, 0, -scale, -view.Left * scale, view.Top * scale);
         var canvas = _offScreen.Canvas;

@@ -40,6 +40,12 @@ internal sealed class PrintSetter
             return;
         }
 
+        if (_surface is MemorySurface { IsSeldomDrawn: true } && look is { Filter: null, Tint: { Red: 255, Green: 255, Blue: 255 } })
+        {
+            DrawOnce(_surface.Canvas, sprite, toSurface, look.Tint);
+            return;
+        }
+
         if (_surface.Prints.Find(sprite, scale, look, out var isSharp) is not { } print)
         {
             return;
@@ -54,6 +60,27 @@ internal sealed class PrintSetter
         {
             _surface.Press.Add(new(print.Sheet, look.Filter, isExact, isExact && print.IsOpaque), part, place, look.Tint);
         }
+    }
+
+    private static void DrawOnce(SKCanvas canvas, Sprite sprite, in Matrix3x2 toSurface, SKColor tint)
+    {
+        using var paint = new SKPaint { Color = tint, IsAntialias = true };
+        canvas.Save();
+        canvas.Concat(Painter.ToSkia(toSurface));
+        if (sprite.Texture is not { } texture)
+        {
+            canvas.DrawPicture(sprite.Recording, paint);
+        }
+        else if (texture.IsAlive)
+        {
+            using var pixels = texture.Peek();
+            using var image = SKImage.FromPixels(pixels);
+            var part = SKRect.Create(sprite.Rect.X, texture.Height - sprite.Rect.Top, sprite.Rect.Width, sprite.Rect.Height);
+            var isExact = Vector4.Distance(new(toSurface.M11, toSurface.M12, toSurface.M21, toSurface.M22), new(1, 0, 0, 1)) < 0.001f;
+            canvas.DrawImage(image, part, SKRect.Create(part.Width, part.Height), isExact ? SKSamplingOptions.Default : new(SKFilterMode.Linear), paint);
+        }
+
+        canvas.Restore();
     }
 
     /// <summary>Leaves out what can't be seen. True when each pixel of the print becomes one of the surface.</summary>

@@ -43,7 +43,7 @@ public sealed class PageCamera : Component
     public void SetSize(int width, int height)
     {
         _picture?.Dispose();
-        _picture = new BranchPicture(Container.Parent!, new Rect(0, 0, width, height), width); // It stands on a canvas of its own.
+        _picture = new BranchPicture(Container.Parent!, new Rect(0, 0, width, height), width, isOpaque: true); // It stands on a canvas of its own.
         _isStale = true;
     }
 

@@ -82,10 +82,14 @@ public sealed class TurningLeaf : BookPart
 
     private void Show()
     {
-        var (first, last) = (Mesh[FirstSlot]?.Picture, Mesh[LastSlot]?.Picture);
+        // Drawing a side takes a moment; the last one has time until it comes into view.
+        Texture? first = null, last = null;
         for (var i = 0; i < Strips; i++)
         {
-            _strips[i] = _strips[i] with { Picture = _strips[i].Index == i ? first : last };
+            _strips[i] = _strips[i] with
+            {
+                Picture = _strips[i].Index == i ? first ??= Mesh[FirstSlot]?.Picture : last ??= Mesh[LastSlot]?.Picture,
+            };
         }
 
         _paper.Show(_strips);

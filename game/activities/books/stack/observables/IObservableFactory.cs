@@ -1,0 +1,6 @@
+namespace Zerin.Pellum.V1.Interfaces;
+
+public interface IObservableFactory
+{
+    IObservable<TValue> Create<TValue>();
+}

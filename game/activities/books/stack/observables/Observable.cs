@@ -1,0 +1,77 @@
+using Zerin.Pellum.V1.Events;
+using Zerin.Pellum.V1.Interfaces;
+
+namespace Zerin.Pellum.V1.Core;
+
+public class Observable<TValue> : Interfaces.IObservable<TValue>
+{
+    private readonly Dictionary<Func<TValue, bool>, ObservedCriteriaMetHandler<TValue>> _queries = new(ReferenceEqualityComparer.Instance);
+    private TValue _value = default!; // As any field that nobody has set yet.
+
+    public Observable()
+    {
+    }
+
+    public Observable(TValue defaultValue) => Value = defaultValue;
+
+    public event ObservedValueChangedHandler<TValue>? ValueChanged;
+
+    public TValue Value
+    {
+        get => _value;
+        set
+        {
+            if (EqualityComparer<TValue>.Default.Equals(value, _value))
+            {
+                return;
+            }
+
+            var previous = _value;
+            _value = value;
+            foreach (var (query, callback) in _queries)
+            {
+                if (query(_value))
+                {
+                    callback(this, new());
+                }
+            }
+
+            ValueChanged?.Invoke(this, new(previous, _value));
+        }
+    }
+
+    public static implicit operator Observable<TValue>(TValue value) => new(value);
+
+    public Interfaces.IObservable<TValue> Mirror(Interfaces.IObservable<TValue> observable)
+    {
+        Value = observable.Value;
+        UnMirror(observable);
+        observable.ValueChanged += Follow;
+        return this;
+    }
+
+    public Interfaces.IObservable<TValue> UnMirror(Interfaces.IObservable<TValue> observable)
+    {
+        observable.ValueChanged -= Follow;
+        return this;
+    }
+
+    public Interfaces.IObservable<TValue> When(Func<TValue, bool> query, ObservedCriteriaMetHandler<TValue> callback)
+    {
+        _queries[query] = callback;
+        if (query(_value))
+        {
+            callback(this, new());
+        }
+
+        return this;
+    }
+
+    public Interfaces.IObservable<TValue> RemoveQuery(Func<TValue, bool> query)
+    {
+        _queries.Remove(query);
+        return this;
+    }
+
+    private void Follow(Interfaces.IObservable<TValue> sender, ObservedValueChangedEventArgs<TValue> e) => Value = e.CurrentValue;
+}

@@ -1,0 +1,5 @@
+namespace Zerin.Pellum.V1.Events;
+
+public delegate void ObservedCriteriaMetHandler<TValue>(Interfaces.IObservable<TValue> sender, ObservedCriteriaMetEventArgs<TValue> e);
+
+public class ObservedCriteriaMetEventArgs<TValue> : EventArgs;
