@@ -25,6 +25,9 @@ public sealed class WordHearing : IHearing, IDisposable
     /// <summary>Beside the program.</summary>
     public static string UsualFolder => Path.Combine(AppContext.BaseDirectory, "hearing");
 
+    /// <summary>Whether it can be judged.</summary>
+    public bool Knows(string answer) => _words.Find(answer) is not null || _words.WaysToSay(answer, answer).Any();
+
     public Verdict? Judge(ReadOnlySpan<float> samples, IEnumerable<string> answers)
     {
         var heard = new SoundFit(_model.Hear(samples));

@@ -189,6 +189,12 @@ internal sealed class SpeakingPracticeGame : SpeechGame
     {
         await Loop.Seconds(HasMic ? 0 : SecondsWithoutMicrophone, ct);
         var grade = Dice.Int(1, RightGrade + 1);
+        if (HasMic)
+        {
+            // It was pulled out or switched off just now, which is no fault of the child.
+            Model.UpdateRoundScore(Model.WordIndex, grade, similarityScore: 1);
+        }
+
         Stage.Cheer(grade);
         await SayAnyOf(grade == RightGrade ? Reactions.Great : Reactions.Good, Speakers.Pip, ct);
         return grade;

@@ -16,6 +16,8 @@ internal sealed class SpeakingPracticeStage : UiNode
     private const float ThumbGap = 22;
     private const float EdgeGap = 60;
 
+    private static readonly string[] Joys = ["cheer", "dance", "hop", "laugh"];
+
     private readonly UiNode _cardPlace = new("Card place") { At = new(0, CardY) };
     private readonly UiNode _thumbRow = new("Words", new Row { Spacing = ThumbGap, Align = Anchors.Centre });
     private readonly List<SpeakingPracticeCardThumb> _thumbs = [];
@@ -81,7 +83,7 @@ internal sealed class SpeakingPracticeStage : UiNode
 
     public void Cheer(int grade)
     {
-        Host.Play(grade switch { 0 => "think", 1 => "wave", _ => "cheer" });
+        Host.Play(grade switch { 0 => "think", 1 => "wave", _ => Joys[Dice.Int(0, Joys.Length)] });
         if (grade > 0 && _card is { } card)
         {
             card.Children.Add(Sparkles.Burst(card.Size));

@@ -145,7 +145,7 @@ internal sealed class SpeechProductionActivity : SpeechGame
             }
         }
 
-        Stage.PutOnShelf(round, PictureOf(Model.Round), HasMic ? Model.RoundResults[round] : RightGrade);
+        Stage.PutOnShelf(round, PictureOf(Model.Round), Model.RoundResults[round]);
         await Loop.Seconds(Pause, ct);
     }
 
@@ -184,7 +184,7 @@ internal sealed class SpeechProductionActivity : SpeechGame
         var recording = HasMic ? await VoiceRecording.Take(SecondsToBreathe, Stage.Microphone.ShowLevel, ct) : null;
         await Loop.Seconds(recording is null && !HasMic ? SecondsWithoutMicrophone : 0, ct);
         Stage.Microphone.State = MicrophoneState.Analyzing;
-        var grade = recording is null ? RightGrade : await Judge(recording, ct);
+        var grade = await Judge(recording, ct);
         Stage.Microphone.Active = false;
         Stage.Board.Grade(grade);
         if (grade >= RightGrade)
@@ -215,8 +215,15 @@ internal sealed class SpeechProductionActivity : SpeechGame
         return isLast;
     }
 
-    private async Task<int> Judge(VoiceRecording recording, CancellationToken ct)
+    /// <summary>Whom no microphone has heard is right.</summary>
+    private async Task<int> Judge(VoiceRecording? recording, CancellationToken ct)
     {
+        if (recording is null)
+        {
+            Model.UpdateRoundResult(Model.CurrentRound, RightGrade, similarityScore: 1);
+            return RightGrade;
+        }
+
         var file = WaveFile.Write(recording.Clip);
         var answers = Model.Round.CorrectWord.CorrectResponses;
         var scores = await Grade(file, answers, ct);

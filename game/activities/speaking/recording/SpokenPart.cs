@@ -23,6 +23,9 @@ public sealed class SpokenPart(int sampleRate)
     /// <summary>Between 0 and 1: how loud it is at this moment.</summary>
     public float Level => _levels.Count == 0 ? 0 : Math.Clamp(MathF.Sqrt(_levels[^1]) * 2, 0, 1);
 
+    /// <summary>Nothing at all was heard, not even the room.</summary>
+    public bool IsDead => _levels.TrueForAll(static level => level == 0);
+
     public bool HasBegun => _voice is not null;
 
     /// <summary>For how long nothing more has been said. 0 as long as nothing was.</summary>

@@ -50,7 +50,8 @@ public sealed record VoiceRecording(AudioClip Clip, bool IsHeard)
             showLevel(0);
         }
 
-        return heard == 0 ? null : new(Cut(clip, heard, voice), voice.HasBegun);
+        // Even a silent room is heard a little; a microphone that is switched off hears nothing at all.
+        return voice.IsDead ? null : new(Cut(clip, heard, voice), voice.HasBegun);
     }
 
     /// <summary>The same in the voice of somebody smaller.</summary>

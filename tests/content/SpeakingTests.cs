@@ -1,0 +1,18 @@
+using Kivo.Hearing;
+
+namespace ContentPack.Tests;
+
+public sealed class SpeakingTests(MadePack pack) : IClassFixture<MadePack>
+{
+    [Fact]
+    public void All_that_a_child_may_answer_can_be_heard()
+    {
+        var activities = pack.Read().Activities.Values.ToArray();
+        var answers = activities.SelectMany(static activity => activity.SelectTokens("content.game.rounds[*].correct_word.correct_responses[*]"))
+            .Concat(activities.Where(static activity => (string?)activity["type"] == "SPEECH_REC").SelectMany(static activity => activity.SelectTokens("content.game.words[*].text")))
+            .Select(static answer => (string)answer!) // The paths lead to texts.
+            .Distinct().ToArray();
+        Assert.True(answers.Length > 300);
+        Assert.Empty(answers.Where(static answer => !WordHearing.Usual.Knows(answer)));
+    }
+}
