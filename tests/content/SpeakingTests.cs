@@ -13,6 +13,6 @@ public sealed class SpeakingTests(MadePack pack) : IClassFixture<MadePack>
             .Select(static answer => (string)answer!) // The paths lead to texts.
             .Distinct().ToArray();
         Assert.True(answers.Length > 300);
-        Assert.Empty(answers.Where(static answer => !WordHearing.Usual.Knows(answer)));
+        Assert.DoesNotContain(answers, static answer => !WordHearing.Usual.Knows(answer));
     }
 }
