@@ -1,5 +1,4 @@
 using Zerin.Pellum.V1.Events;
-using Zerin.Pellum.V1.Interfaces;
 
 namespace Zerin.Pellum.V1.Core;
 
