@@ -15,6 +15,11 @@ namespace App.SpeechActivities.Scripts.ScoreScreen;
 internal sealed class SpeechActivitiesScoreScreen : UiNode
 {
     private const float WidestBoard = 1560;
+
+    // The stars need so much.
+    private const float NarrowestBoard = 940;
+    private const float HeroWidth = 300;
+    private const float HeroOffset = 176;
     private const float EdgeGap = 60;
     private const float BoardInset = 56;
     private const float CardGap = 24;
@@ -35,6 +40,7 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
         var count = model.Words.Count;
         var room = MathF.Min(WidestBoard, Screen.Width - (2 * EdgeGap)) - (2 * BoardInset);
         var width = MathF.Min(LargestCard, (room - (CardGap * (count - 1))) / count);
+        room = MathF.Max(NarrowestBoard - (2 * BoardInset), (count * (width + CardGap)) - CardGap);
         var row = new UiNode("Cards", new Row { Spacing = CardGap, Align = Anchors.Centre }) { Anchors = Anchors.Top, At = new(0, -HeadHeight) };
         row.Size = new(room, SpeechActivitiesScoreScreenCard.HeightOf(width, model.HasMic));
         for (var i = 0; i < count; i++)
@@ -43,11 +49,12 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
         }
 
         var board = new Panel("Board", new(room + (2 * BoardInset), HeadHeight + row.Size.Y + FootHeight)) { Fill = Palette.Cream, Radius = Corner.Panel, Shadow = Shadow.Popup, At = new(0, -60) };
-        var hero = new UiNode("Hero", new CharacterFigure { Animation = "idle", JumpsWhenTapped = true }) { Size = new(230, 253) };
+        var hero = new UiNode("Hero", new CharacterFigure { Animation = "idle", JumpsWhenTapped = true });
         var checkmark = new RoundButton("Done", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go }.With(new TapMe());
         board.Add(new CanvasGroup());
         board.Children.Add(row);
-        board.Children.Add(hero.PlacedAt(Anchors.TopLeft, new(130, 106)));
+        board.Children.Add(hero);
+        PlaceHero(hero, spaceBeside: (Screen.Width - board.Size.X) / 2);
         board.Children.Add(_stars.PlacedAt(Anchors.Top, new(0, 4)));
         board.Children.Add(checkmark.PlacedAt(Anchors.Bottom, new(0, -8)));
         checkmark.Clicked += () => _choice.TrySetResult(null);
@@ -89,6 +96,14 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
         var round = await _choice.Task.WaitAsync(ct);
         Active = round is null;
         return round;
+    }
+
+    /// <summary>Beside the board where there is room, otherwise on its upper edge.</summary>
+    private static void PlaceHero(UiNode hero, float spaceBeside)
+    {
+        var isBeside = spaceBeside > HeroOffset + (HeroWidth / 2);
+        hero.PlacedAt(isBeside ? Anchors.BottomRight : Anchors.TopLeft, isBeside ? new(HeroOffset, 104) : new(130, 106));
+        hero.Size = new Vector2(1, 1.1f) * (isBeside ? HeroWidth : 230);
     }
 
     private SpeechActivitiesScoreScreenCard MakeCard(int round, float width)
