@@ -252,7 +252,7 @@ public sealed class ECSBookPlayerUIViewController : ViewController<IECSBookPlaye
         else if (_timeSinceHudRefreshed >= SecondsUntilHidden)
         {
             _timeSinceHudRefreshed = 0;
-            if (_peekabooHudActive && IsReady)
+            if (_peekabooHudActive && IsReady && !IsPaused)
             {
                 SetPeekabooHUDToOrientation(SlideInSeconds);
             }

@@ -21,7 +21,7 @@ public static class HudTemplate
         var group = new CanvasGroup { Alpha = 0, TakesPointer = false };
         var title = new Text("BookTitle", TypeSize.ChildName) { Anchors = Anchors.Centre, Size = new(width * 0.6f, 70) };
         var header = new UiNode("HeaderContent", group) { Anchors = Anchors.Top, At = new(0, -8), Size = new(width * 0.66f, 76), Children = { title } };
-        title.Add(new Plate { Radius = Plate.Pill, Fill = Palette.Cream.WithAlpha(0.9f) });
+        header.Add(new Plate { Radius = Plate.Pill, Fill = Palette.Cream.WithAlpha(0.9f) });
 
         var playPause = new RoundButton("PlayPause", Icon.Pause) { Tone = Tone.Sky, Anchors = Anchors.Left, At = new(24, 0) };
         var replay = new RoundButton("Replay", Icon.Replay) { Anchors = Anchors.Left, At = new(160, 0) };
