@@ -44,6 +44,12 @@ public sealed class GridContentView : Component
 
     public required UiNode Lock { get; init; }
 
+    /// <summary>Says what kind of game it is.</summary>
+    public required Image KindImage { get; init; }
+
+    /// <summary>Behind the picture.</summary>
+    public required Plate Ground { get; init; }
+
     public bool IsFinishedLoading { get; private set; }
 
     public int ActivityCid => _activityCid;
@@ -56,6 +62,7 @@ public sealed class GridContentView : Component
         _load++;
         _isToCome = IsFinishedLoading = false;
         DropPicture();
+        KindImage.Texture = null;
         Ribbon.Active = Lock.Active = TicketDisplay.Active = false;
         ThumbnailImage.Material.SetFloat(Grey, 0);
         Button.Sound = UiSounds.Press;
@@ -84,6 +91,7 @@ public sealed class GridContentView : Component
     {
         (_activityCid, _activityType, _ticketCost, _activityVersion) = (cid, activityType, ticketCost, version);
         TicketDisplay.Active = false;
+        Ground.Fill = Palette.Tints[cid % Palette.Tints.Count];
         Loop.Forget(LoadPicture(GlobalContext.Need<ApiUrl>().GetCdnUrl(path)));
     }
 

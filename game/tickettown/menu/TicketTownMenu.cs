@@ -26,6 +26,7 @@ public sealed class TicketTownMenu : Component
     private readonly TicketTownApi _apiFunctions = new();
     private readonly GameObjectPoolService _pooler = new();
     private readonly LoadedAssets _assets = new();
+    private readonly KindIcons _kinds = new();
     private readonly FlowGuard _departure = new();
     private readonly IApi _api = GlobalContext.Need<IApi>();
     private readonly ILoadingScreen _loadingScreen = GlobalContext.Need<ILoadingScreen>();
@@ -99,6 +100,7 @@ public sealed class TicketTownMenu : Component
     {
         _loadingScreen.HideIndicator();
         _assets.Release();
+        _kinds.Release();
     }
 
     /// <summary>Whatever fails, the house can be seen and left.</summary>
@@ -197,6 +199,7 @@ public sealed class TicketTownMenu : Component
             }
 
             cell.UpdateActivity(activity.ThumbnailUrl, activity.ActivityId, activity.ActivityType, activity.CostToPlay, activity.Version);
+            Loop.Forget(ShowKind(cell, activity));
             cell.OnButtonClick += OnActivityClick;
             cell.OnToComeClick += SayWhereItWaits;
             cell.OnFinishedLoading += OnActivityThumbnailFinishedLoading;
@@ -214,6 +217,15 @@ public sealed class TicketTownMenu : Component
         if (activities.Count == 0)
         {
             _loadingScreen.HideIndicator();
+        }
+    }
+
+    private async Task ShowKind(GridContentView cell, LpActivity.ActivityObj activity)
+    {
+        var icon = await _kinds.Of(activity.ActivityType);
+        if (IsAlive && cell.ActivityCid == activity.ActivityId)
+        {
+            cell.KindImage.Texture = icon;
         }
     }
 

@@ -22,6 +22,8 @@ public sealed class TicketTownMenuScene : IScenes
     private const float SideWidth = 250;
     private const float Gap = 24;
     private const float Rim = 12;
+    private const float PictureRim = 34;
+    private const float KindSize = 88;
     private const float CategorySize = 132;
     private const float HostHeight = 300;
     private const float BannerHeight = 250;
@@ -96,10 +98,10 @@ public sealed class TicketTownMenuScene : IScenes
 
     private static (UiNode Shelf, Grid Grid, ScrollView Scroll) MakeShelf()
     {
-        var grid = new Grid { CellSize = CellSize, Spacing = new(Gap, Gap), Padding = new(0, Gap, 0, 0), FitsHeight = true, Align = Anchors.Top };
+        var grid = new Grid { CellSize = CellSize, Spacing = new(Gap, Gap), FitsHeight = true, Align = Anchors.Top };
         var width = Screen.Width - SideWidth - (2 * EdgeGap) - Gap;
         _ = new UiNode("Grid", grid) { Size = new(width, 0) };
-        var content = new UiNode("Content", new Column { Spacing = Gap, FitsHeight = true, Align = Anchors.Top, Padding = new(0, 0, 0, Gap) }) { Anchors = Anchors.TopEdge, Pivot = new(0.5f, 1) };
+        var content = new UiNode("Content", new Column { Spacing = Gap, FitsHeight = true, Align = Anchors.Top, Padding = new(0, Gap, 0, Gap) }) { Anchors = Anchors.TopEdge, Pivot = new(0.5f, 1) };
         var scroll = new ScrollView { Content = content };
         var shelf = new UiNode("Shelf", scroll) { Children = { new UiNode("View", new Clip(), new Image()) { Anchors = Anchors.Fill, Children = { content } } } };
         shelf.Inset(EdgeGap + SideWidth + Gap, HouseWall.AwningHeight, EdgeGap, 0);
@@ -110,7 +112,9 @@ public sealed class TicketTownMenuScene : IScenes
     {
         var picture = new Image { TakesPointer = false, CornerRadius = Corner.Tile - Rim };
         var price = new Text("Price", TypeSize.TicketsOnCard) { Size = new(44, 60) };
-        var stars = new StarRow("Stars", starSize: 62);
+        var stars = new StarRow("Stars", starSize: 50);
+        var kind = new Image { TakesPointer = false };
+        var ground = new Plate { Radius = Corner.Tile - Rim, TakesPointer = false };
         var tickets = new UiNode("Tickets", new Plate { Radius = Plate.Pill, Fill = Palette.Paper, Shadow = Shadow.Card, TakesPointer = false }, new Row { Padding = new(16, 0, 16, 0), Spacing = 4, FitsWidth = true })
         {
             Anchors = Anchors.BottomRight,
@@ -120,18 +124,26 @@ public sealed class TicketTownMenuScene : IScenes
         };
         var ribbon = new UiNode("Ribbon", new Plate { Radius = Plate.Pill, Fill = Colour.White.WithAlpha(0.85f), TakesPointer = false }, new Row { Padding = new(14, 0, 14, 0), FitsWidth = true })
         {
-            Anchors = Anchors.TopLeft,
-            At = new(6, -6),
-            Size = new(0, 74),
+            Anchors = Anchors.TopRight,
+            At = new(-4, -4),
+            Size = new(0, 62),
             Children = { stars },
         };
         var toCome = new Badge("To come", Icon.Lock, Tone.Disabled, 110);
         var card = new CardButton("Activity", CellSize);
-        card.Face.Children.Add(new UiNode("Picture", picture).Inset(Rim, Rim, Rim, Rim));
+        card.Face.Children.Add(new UiNode("Ground", ground).Inset(Rim, Rim, Rim, Rim));
+        card.Face.Children.Add(new UiNode("Picture", picture).Inset(PictureRim, PictureRim, PictureRim, PictureRim));
+        card.Face.Children.Add(new UiNode("Kind", new Plate { Radius = Plate.Pill, Fill = Palette.Paper, Shadow = Shadow.Card, TakesPointer = false })
+        {
+            Anchors = Anchors.TopLeft,
+            At = new(-4, 4),
+            Size = new(KindSize),
+            Children = { new UiNode("Sign", kind) { Size = new(KindSize * 0.68f) } },
+        });
         card.Face.Children.Add(ribbon);
         card.Face.Children.Add(tickets);
         card.Face.Children.Add(toCome);
-        card.Add(new GridContentView { Button = card, ThumbnailImage = picture, TicketText = price, TicketDisplay = tickets, Ribbon = ribbon, EnabledStars = stars, Lock = toCome });
+        card.Add(new GridContentView { Button = card, ThumbnailImage = picture, TicketText = price, TicketDisplay = tickets, Ribbon = ribbon, EnabledStars = stars, Lock = toCome, KindImage = kind, Ground = ground });
         return card;
     }
 
