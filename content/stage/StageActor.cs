@@ -1,5 +1,6 @@
 using System.Numerics;
 using Newtonsoft.Json.Linq;
+using Zerin.Engine;
 
 namespace ContentPack.Stage;
 
@@ -46,15 +47,15 @@ internal sealed class StageActor(string name, string? picture, Vector2 place, fl
         BusyUntil = Math.Max(BusyUntil, at + seconds);
     }
 
-    public void MoveTo(double at, double seconds, Vector2 place, string ease = "SineInOut")
+    public void MoveTo(double at, double seconds, Vector2 place, Ease ease = Ease.SineInOut)
     {
         _moves.Add(new JArray(Round(at), Place.X, Place.Y));
-        _moves.Add(new JArray(Round(at + seconds), place.X, place.Y, ease));
+        _moves.Add(new JArray(Round(at + seconds), place.X, place.Y, $"{ease}"));
         Place = place;
         BusyUntil = Math.Max(BusyUntil, at + seconds);
     }
 
-    public void Grow(double at, double seconds, float from, float to, string ease = "SineInOut")
+    public void Grow(double at, double seconds, float from, float to, Ease ease = Ease.SineInOut)
     {
         _scales.Add(ScaleKey(at, from, null));
         _scales.Add(ScaleKey(at + seconds, to, ease));
@@ -66,7 +67,7 @@ internal sealed class StageActor(string name, string? picture, Vector2 place, fl
     {
         var before = Size;
         Size = size;
-        Grow(at, 0.4, before / size, 1, "BackOut");
+        Grow(at, 0.4, before / size, 1, Ease.BackOut);
     }
 
     public void Turn(double at, params ReadOnlySpan<(double After, float Degrees)> keys)
@@ -116,13 +117,13 @@ internal sealed class StageActor(string name, string? picture, Vector2 place, fl
 
     private static double Round(double seconds) => Math.Round(seconds, 2);
 
-    private JArray ScaleKey(double at, float share, string? ease)
+    private JArray ScaleKey(double at, float share, Ease? ease)
     {
         var scale = MathF.Round(Scale * share, 3);
         var key = new JArray(Round(at), LooksLeft ? -scale : scale, scale);
         if (ease is not null)
         {
-            key.Add(ease);
+            key.Add($"{ease}");
         }
 
         return key;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using ContentPack.Building;
 using Newtonsoft.Json.Linq;
+using Zerin.Engine;
 
 namespace ContentPack.Stage;
 
@@ -139,7 +140,7 @@ internal sealed class Staging(FilmStock stock, string script)
         else if (pops)
         {
             actor.Grow(0, 0, 0, 0);
-            actor.Grow(begin, 0.4, 0, 1, "BackOut");
+            actor.Grow(begin, 0.4, 0, 1, Ease.BackOut);
             Hear("sound_bubble_pop", begin);
         }
 
@@ -219,7 +220,7 @@ internal sealed class Staging(FilmStock stock, string script)
             case "falls":
                 var ground = actor.Place with { Y = GroundY };
                 actor.MoveTo(0, 0, ground with { Y = 1250 });
-                actor.MoveTo(at, 0.8, ground, "BounceOut");
+                actor.MoveTo(at, 0.8, ground, Ease.BounceOut);
                 Hear("sound_place", at + 0.3);
                 return false;
             case "leaves":
@@ -227,7 +228,7 @@ internal sealed class Staging(FilmStock stock, string script)
                 Walk(actor, at, (Outside - MathF.Abs(actor.Place.X)) / WalkPerSecond, actor.Place with { X = actor.Place.X < 0 ? -Outside : Outside });
                 return false;
             case "goes":
-                actor.Grow(at, 0.3, 1, 0, "BackIn");
+                actor.Grow(at, 0.3, 1, 0, Ease.QuadIn);
                 return false;
             case "turns":
                 actor.LookLeft(at, !actor.LooksLeft);
@@ -255,8 +256,8 @@ internal sealed class Staging(FilmStock stock, string script)
             case "hops" or "cheers" or "dances":
                 for (var i = 0; i < 2; i++)
                 {
-                    thing.MoveTo(at + (i * 0.45), 0.2, place + new Vector2(0, 60), "QuadOut");
-                    thing.MoveTo(at + 0.2 + (i * 0.45), 0.2, place, "QuadIn");
+                    thing.MoveTo(at + (i * 0.45), 0.2, place + new Vector2(0, 60), Ease.QuadOut);
+                    thing.MoveTo(at + 0.2 + (i * 0.45), 0.2, place, Ease.QuadIn);
                 }
 
                 break;
@@ -281,7 +282,7 @@ internal sealed class Staging(FilmStock stock, string script)
             actor.Do(at + seconds, "idle", 0, loops: true);
         }
 
-        actor.MoveTo(at, seconds, place, actor.IsFriend ? "Linear" : "SineInOut");
+        actor.MoveTo(at, seconds, place, actor.IsFriend ? Ease.Linear : Ease.SineInOut);
     }
 
     private void Speak(string part, HashSet<string> acting)

@@ -43,9 +43,9 @@ internal abstract class MeaningGame : Activity
 
     protected MeaningModel Model => _model!; // There before the first round.
 
-    private static IAudioPlayer Player => GlobalContext.Need<IAudioPlayer>();
-
     protected int Stars => Content.Stars.For(Model.Score);
+
+    private static IAudioPlayer Player => GlobalContext.Need<IAudioPlayer>();
 
     protected sealed override async Task Open(CancellationToken ct)
     {
@@ -258,12 +258,8 @@ internal abstract class MeaningGame : Activity
         Stage.Host.Play(answer.Correct ? "cheer" : "think");
         await Loop.Seconds(PauseAfterAnswer, ct);
         var voices = answer.Correct ? content.Praises : content.Consolations;
-        if (voices.Count > 0)
-        {
-            await Say(voices[Dice.Int(0, voices.Count)], Stage.Host.Who, ct);
-        }
-
-        await Stage.MoveTo(KeyFrame.Intro, boardFirst: false, ct);
+        var voice = voices.Count > 0 ? voices[Dice.Int(0, voices.Count)] : "";
+        await Task.WhenAll(Say(voice, Stage.Host.Who, ct), Stage.MoveTo(KeyFrame.Intro, boardFirst: false, ct));
         if (!answer.Correct)
         {
             Model.CountMistake();
