@@ -28,6 +28,15 @@ public sealed class SpokenPartTests
     }
 
     [Fact]
+    public void The_end_of_what_the_game_says_is_no_answer()
+    {
+        var part = new SpokenPart(Rate);
+        Play(part, 0.2f, seconds: 0.2);
+        Play(part, 0.001f, seconds: 2);
+        Assert.False(part.HasBegun);
+    }
+
+    [Fact]
     public void A_recording_is_a_wave_file_that_does_not_crackle()
     {
         var file = WaveFile.Write(AudioClip.FromSamples("voice", [.. Enumerable.Repeat(1.5f, 44100)], 44100));

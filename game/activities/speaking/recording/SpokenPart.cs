@@ -12,7 +12,10 @@ public sealed class SpokenPart(int sampleRate)
     private const float RoomShare = 0.1f;
 
     // A click of the mouse is shorter.
-    private const int FewestLoudWindows = 5;
+    private const int FewestLoudWindows = 6;
+
+    // The end of what the game itself has just said.
+    private const int EchoWindows = 10;
 
     private readonly int _windowLength = (int)(sampleRate * WindowSeconds);
     private readonly List<float> _levels = [];
@@ -54,8 +57,8 @@ public sealed class SpokenPart(int sampleRate)
         // Before it is ready, a microphone hears nothing at all.
         var room = _levels.Where(static level => level > 0).Order().ToArray() is { Length: > 0 } levels ? levels[(int)(levels.Length * RoomShare)] : 0;
         var loud = MathF.Max(LeastLoud, LouderThanRoom * room);
-        return _levels.Count(level => level > loud) < FewestLoudWindows
+        return _levels.Skip(EchoWindows).Count(level => level > loud) < FewestLoudWindows
             ? null
-            : (_levels.FindIndex(level => level > loud), _levels.FindLastIndex(level => level > loud));
+            : (_levels.FindIndex(EchoWindows, level => level > loud), _levels.FindLastIndex(level => level > loud));
     }
 }

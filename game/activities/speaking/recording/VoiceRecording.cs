@@ -7,8 +7,12 @@ namespace App.SpeechActivities;
 /// <param name="IsHeard">False when nobody has spoken.</param>
 public sealed record VoiceRecording(AudioClip Clip, bool IsHeard)
 {
+    /// <summary>So long a child may think.</summary>
     public const int MostSeconds = 5;
 
+    // Who has begun late is not cut off in the middle of a word.
+    private const int LongestSeconds = 7;
+    private const double SecondsBetweenWords = 0.3;
     private const int SampleRate = 44100;
     private const double SecondsBefore = 0.2;
     private const double SecondsAfter = 0.25;
@@ -16,9 +20,9 @@ public sealed record VoiceRecording(AudioClip Clip, bool IsHeard)
     private const float MostGain = 8;
 
     // A microphone that was pulled out says nothing any more, and its clip never gets full.
-    private const double MostSecondsOfDeadness = MostSeconds + 1;
+    private const double MostSecondsOfDeadness = LongestSeconds + 1;
 
-    /// <summary>Listens until the child has spoken, but no longer than <see cref="MostSeconds"/>.</summary>
+    /// <summary>Listens until the child has spoken. It has <see cref="MostSeconds"/> to begin.</summary>
     /// <param name="patienceSeconds">How long a child may think within its answer.</param>
     /// <param name="showLevel">Hears in each step how loud the child is, from 0 to 1.</param>
     /// <param name="ct">Ends the recording; nobody is listened to after that.</param>
@@ -26,7 +30,7 @@ public sealed record VoiceRecording(AudioClip Clip, bool IsHeard)
     public static async Task<VoiceRecording?> Take(double patienceSeconds, Action<float> showLevel, CancellationToken ct)
     {
         var device = Microphone.Devices is [var first, ..] ? first : null;
-        if (device is null || Microphone.Start(device, MostSeconds, SampleRate) is not { } clip)
+        if (device is null || Microphone.Start(device, LongestSeconds, SampleRate) is not { } clip)
         {
             return null;
         }
@@ -34,7 +38,7 @@ public sealed record VoiceRecording(AudioClip Clip, bool IsHeard)
         var (voice, heard, end) = (new SpokenPart(SampleRate), 0, Time.Now + MostSecondsOfDeadness);
         try
         {
-            while (heard < MostSeconds * SampleRate && voice.SecondsOfSilence < patienceSeconds && Time.Now < end)
+            while (!IsOver() && Time.Now < end)
             {
                 await Loop.NextFrame(ct);
                 var samples = new float[Microphone.Position - heard];
@@ -52,6 +56,9 @@ public sealed record VoiceRecording(AudioClip Clip, bool IsHeard)
 
         // Even a silent room is heard a little; a microphone that is switched off hears nothing at all.
         return voice.IsDead ? null : new(Cut(clip, heard, voice), voice.HasBegun);
+
+        bool IsOver() => voice.SecondsOfSilence >= patienceSeconds || heard >= LongestSeconds * SampleRate ||
+                         (heard >= MostSeconds * SampleRate && (!voice.HasBegun || voice.SecondsOfSilence > SecondsBetweenWords));
     }
 
     /// <summary>The same in the voice of somebody smaller.</summary>
