@@ -170,6 +170,15 @@ public class GameDriver : IDisposable
 
     public void Click(string name) => Click(Find(name));
 
+    /// <summary>A finger meets the thing itself, a part of it or, for a text, the control that it stands on.</summary>
+    public bool IsReady(Node node)
+    {
+        var touched = Game.Pointers.Targets.At(PlaceOf(node));
+        var control = touched?.GetAbove<Control>();
+        return touched is not null && control?.CanBeUsed != false &&
+               (node.Branch().Contains(touched) || control?.Node.Branch().Contains(node) == true);
+    }
+
     /// <summary>Plays on until a finger can reach it, then clicks it.</summary>
     public void ClickWhenReady(string name, double maxSeconds = 10)
     {
@@ -267,15 +276,6 @@ public class GameDriver : IDisposable
         }
 
         Game.Dispose();
-    }
-
-    /// <summary>A finger meets the thing itself, a part of it or, for a text, the control that it stands on.</summary>
-    private bool IsReady(Node node)
-    {
-        var touched = Game.Pointers.Targets.At(PlaceOf(node));
-        var control = touched?.GetAbove<Control>();
-        return touched is not null && control?.CanBeUsed != false &&
-               (node.Branch().Contains(touched) || control?.Node.Branch().Contains(node) == true);
     }
 
     private static bool IsShown(Node node)

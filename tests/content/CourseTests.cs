@@ -15,7 +15,7 @@ public sealed class CourseTests(MadePack pack) : IClassFixture<MadePack>
     {
         var numbers = Course.Games.ToDictionary(static game => $"{game.Lesson.Id}/{game.Kind}", static game => game.Number);
         Assert.Equal((447, 447), (numbers.Count, numbers.Values.Distinct().Count()));
-        Assert.Equal((5188, 2340, 4400), (numbers["farm-4/puzzle_jigsaw"], numbers["picnic-2/puzzle"], numbers["garden-1/word_tapper"]));
+        Assert.Equal((5188, 2340, 49075), (numbers["farm-4/puzzle_jigsaw"], numbers["picnic-2/puzzle"], numbers["garden-1/word_tapper"]));
     }
 
     [Fact]

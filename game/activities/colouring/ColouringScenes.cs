@@ -11,8 +11,8 @@ namespace App.Colouring;
 /// <summary>Names the scenes in which children paint.</summary>
 public sealed class ColouringScenes : IScenes
 {
-    private const int Flower = 3100;
-    private const int ColorsInTheSea = 3400;
+    private const int Flower = 31945;
+    private const int ColorsInTheSea = 4738;
 
     public static void Register()
     {

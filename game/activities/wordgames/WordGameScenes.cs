@@ -12,8 +12,8 @@ namespace App.WordGames;
 /// <summary>Names the scenes of the fast games. Each builds its picture when it knows its place.</summary>
 public sealed class WordGameScenes : IScenes
 {
-    private const int MolesInTheGarden = 4400;
-    private const int BubblesOverTheMeadow = 4300;
+    private const int MolesInTheGarden = 49075;
+    private const int BubblesOverTheMeadow = 49144;
 
     public static void Register()
     {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using App.ZuvudAzazova.Scripts.Core;
 using App.ZuvudAzazova.Scripts.Engine;
+using Kivo.Tests.Play;
 using Zerin.Engine;
 
 namespace Kivo.Tests.Tracing;
@@ -23,12 +24,12 @@ public sealed class TracingTests : IDisposable
     [Fact]
     public void A_child_writes_a_letter_and_a_word_and_wins()
     {
-        Write(Letter!); // It was waited for.
+        Write(_game, Letter!); // It was waited for.
         _game.Run(seconds: 6);
         for (var i = 0; i < 2; i++)
         {
             WaitForLetter();
-            Write(Letter!);
+            Write(_game, Letter!);
             _game.Run(seconds: 0.5);
         }
 
@@ -90,16 +91,32 @@ public sealed class TracingTests : IDisposable
         _game.Step();
     }
 
-    private void Write(LetterController letter)
+    internal static void Write(GameDriver game, LetterController letter)
     {
-        _game.Press(OnScreen(letter, 0));
-        _game.Step();
+        game.Press(OnScreen(letter, 0));
+        game.Step();
         for (var i = 1; i < letter.Points.Count && letter.IsOpen; i++)
         {
-            MoveTo(OnScreen(letter, i));
+            game.Move(OnScreen(letter, i));
+            game.Step();
         }
 
-        _game.Release();
-        _game.Step();
+        game.Release();
+        game.Step();
+    }
+}
+
+/// <summary>Writes whatever letter is open.</summary>
+internal sealed class WritingChild : ISkill
+{
+    public bool Use(GameDriver game)
+    {
+        if (Scene.FindAll<LetterController>().FirstOrDefault(static letter => letter.IsOpen) is not { } letter)
+        {
+            return false;
+        }
+
+        TracingTests.Write(game, letter);
+        return true;
     }
 }

@@ -13,14 +13,16 @@ internal sealed class ImpatientChild(GameDriver game, Random random)
     private const double PatienceSeconds = 30;
 
     private static readonly Key[] Keys = Enum.GetValues<Key>();
-    private static readonly ISkill[] Skills =
+    private static readonly ISkill[] Skills = MakeSkills();
+
+    private string _seen = "";
+    private double _seenSince;
+
+    public static ISkill[] MakeSkills() =>
     [
         .. typeof(ISkill).Assembly.GetTypes().Where(static type => type.IsClass && type.IsAssignableTo(typeof(ISkill)))
             .Select(static type => (ISkill)Activator.CreateInstance(type)!), // A class that can't be made throws.
     ];
-
-    private string _seen = "";
-    private double _seenSince;
 
     public void Play(int deeds)
     {

@@ -11,7 +11,7 @@ namespace App.TrueOrFalse.Scripts;
 /// <summary>The stage of the quiz show.</summary>
 public sealed class TrueOrFalseScene : IScenes
 {
-    private const int Garden = 3500;
+    private const int Garden = 49333;
 
     public static void Register() =>
         Samples.RegisterPage("TrueOrFalse", Build, static navigator => SampleActivity.Open(navigator, "QUIZ_SHOW", Garden));

@@ -1,0 +1,56 @@
+using System.Numerics;
+using App.ArtActivities.Scripts;
+using App.PaintBy.Scripts;
+using Kivo.Tests.Play;
+using Zerin.Engine;
+
+namespace Kivo.Tests.Colouring;
+
+/// <summary>Paints with the bucket, in one colour after the other, until it has had enough.</summary>
+internal sealed class BucketChild : ISkill
+{
+    private static readonly string[] Colours = ["red", "yellow", "green", "blue"];
+    private readonly Random _random = new(1);
+    private TextureWriter? _canvas;
+    private int _taps;
+
+    public bool Use(GameDriver game)
+    {
+        if (Scene.FindAll<TextureWriter>().FirstOrDefault(static canvas => canvas.IsReady) is not { } canvas)
+        {
+            return false;
+        }
+
+        if (canvas != _canvas)
+        {
+            (_canvas, _taps) = (canvas, 0);
+            game.ClickWhenReady("ToolSelector");
+        }
+
+        if (++_taps > 24)
+        {
+            return false;
+        }
+
+        game.Click(Colours[_taps % Colours.Length]);
+        var place = (new Vector2(_random.NextSingle(), _random.NextSingle()) - new Vector2(0.5f)) * canvas.GetSize();
+        game.Click(Camera.Main.WorldToScreen(canvas.Node.Position + new Vector3(place * canvas.Node.WorldScale, 0)));
+        return true;
+    }
+}
+
+/// <summary>Gives each thing the colour that it wants.</summary>
+internal sealed class PaintByChild : ISkill
+{
+    public bool Use(GameDriver game)
+    {
+        if (Scene.FindAll<PaintPiece>().FirstOrDefault(static piece => !piece.HasChanged) is not { } piece)
+        {
+            return false;
+        }
+
+        game.Click(piece.Paint.Label);
+        game.Click(GameDriver.PlaceOf(piece.Node));
+        return true;
+    }
+}

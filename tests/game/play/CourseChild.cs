@@ -1,0 +1,117 @@
+using App.Activities;
+using App.ArtActivities.Scripts;
+using App.LearningPath.Scripts;
+using App.LearningPath.Scripts.NodeTypes.Components;
+using App.LearningPath.Scripts.UI;
+using App.Loading;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace Kivo.Tests.Play;
+
+/// <summary>Plays what the path offers, one game after the other, and does each as it should be done.</summary>
+internal sealed class CourseChild(GameDriver game, string pictures)
+{
+    private const double PictureSeconds = 6;
+
+    /// <summary>In this order: whoever is done goes on.</summary>
+    private static readonly string[] GoesOn = ["Next", "Done", "Check", "Submit", "ReadToMe", "Finish"];
+
+    private readonly ISkill[] _skills = ImpatientChild.MakeSkills();
+    private double _nextPicture;
+    private double _silentSince;
+    private int _picture;
+    private int _activity;
+
+    /// <summary>The longest silence of each game, in seconds.</summary>
+    public Dictionary<string, double> Silences { get; } = [];
+
+    public void PlayWorld()
+    {
+        var world = Scene.Active.Name;
+        while (Scene.Active.Name == world)
+        {
+            game.RunUntil(static () => IsOnPath && (Bubble is not null || Chest is not null || Portal is not null), 60, "something to tap on the path");
+            Watch("path");
+            game.Run(0.5);
+            if (Bubble is { } bubble)
+            {
+                game.Click(bubble.Button.Node);
+                game.RunUntil(static () => Scene.FindAll<Activity>().Any(), 30, "the game behind the bubble");
+                PlayActivity();
+            }
+            else if (Chest is { } chest)
+            {
+                game.Click(chest.Node);
+                game.RunUntil(() => { Watch("chest"); return Chest is null; }, 60, "the end of the chest");
+            }
+            else if (Portal is { } portal)
+            {
+                game.Click(portal.Node);
+                game.RunUntil(() => { Watch("portal"); return Scene.Active.Name != world; }, 60, "the next world");
+            }
+        }
+    }
+
+    private static bool IsOnPath => Scene.FindAll<LearningPathGame>().Any() && !GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp();
+
+    private static ActivityThumbnail? Bubble => Scene.FindAll<ActivityThumbnail>().FirstOrDefault(static bubble => bubble.ThumbnailContainer.Active);
+
+    private static Chest? Chest => Scene.FindAll<Chest>().FirstOrDefault(static chest => chest.TapMe.Enabled);
+
+    private static Portal? Portal => Scene.FindAll<Portal>().FirstOrDefault(static portal => portal.Collider.Enabled);
+
+    private void PlayActivity()
+    {
+        var activity = game.Find<Activity>();
+        var name = $"{++_activity}-{Scene.Active.Name}";
+        var begin = Time.Now;
+        _nextPicture = 0;
+        while (activity.IsAlive)
+        {
+            game.RunUntil(() => { Watch(name); return !activity.IsAlive || DoSomething(); }, 90, $"something to do in {name}");
+            for (var i = 0; i < 6; i++)
+            {
+                game.Run(0.1);
+                Watch(name);
+            }
+
+            Assert.True(Time.Now - begin < 900, $"{name} has no end");
+        }
+
+        Console.Error.WriteLine($"COURSE {name}: {Time.Now - begin:0} s, silent for {Silences.GetValueOrDefault(name):0.0} s");
+    }
+
+    private bool DoSomething()
+    {
+        if (Array.Exists(_skills, skill => skill.Use(game)))
+        {
+            return true;
+        }
+
+        if (Array.Find(GoesOn, CanClick) is not { } button)
+        {
+            return false;
+        }
+
+        game.Click(button);
+        return true;
+    }
+
+    private bool CanClick(string name) => game.TryFind(name) is { } node && game.IsReady(node);
+
+    private void Watch(string name)
+    {
+        if (game.Sounds.Any(static sound => sound.Group is not "BGM"))
+        {
+            _silentSince = Time.Now;
+        }
+
+        Silences[name] = Math.Max(Silences.GetValueOrDefault(name), Time.Now - _silentSince);
+        if (pictures.Length > 0 && Time.Now >= _nextPicture)
+        {
+            _nextPicture = Time.Now + PictureSeconds;
+            game.SavePicture(Path.Combine(pictures, $"{_picture++:0000}-{name}.png"));
+        }
+    }
+}
