@@ -76,7 +76,10 @@ public sealed class EntryReader(string file, IReadOnlyDictionary<Type, Func<stri
     {
         if (ItemOf(item) is { } inner)
         {
-            return text.Split("\n\n", StringSplitOptions.RemoveEmptyEntries).Select(part => ReadList(inner, new YamlScalarNode(part), place));
+            // Words stand beside each other on a line; whatever needs a line itself is parted by an empty one.
+            var end = names.ContainsKey(inner) ? "\n" : "\n\n";
+            return text.Split(end, StringSplitOptions.RemoveEmptyEntries)
+                .Select((part, index) => ReadList(inner, new YamlScalarNode(part), end == "\n" ? place with { Line = place.Line + index } : place));
         }
 
         var lines = text.Split('\n').Select((line, index) => (Text: line.Trim(), Place: place with { Line = place.Line + index }));

@@ -43,6 +43,13 @@ public sealed class CourseTests(MadePack pack) : IClassFixture<MadePack>
         Assert.True(alike == Course.Alike.AreSounds(Course.FindWord(one)!, Course.FindWord(other)!), why);
 
     [Theory]
+    [InlineData("a color and what has it", "red", "apple", true)]
+    [InlineData("in the middle of the list", "boat", "ship", true)]
+    [InlineData("in different lines", "bird", "flower", false)]
+    public void Pictures_that_could_both_be_right_are_told_apart(string why, string one, string other, bool alike) =>
+        Assert.True(alike == Course.Alike.ArePictures(Course.FindWord(one)!, Course.FindWord(other)!), why);
+
+    [Theory]
     [InlineData("a: |\n  fish | Is it a hen?", "line 2, a: \"fish | Is it a hen?\" needs the parts picture | text | answer | reply")]
     [InlineData("a: |\n  hen | Is it a hen? | yes | Yes!\n  hen | Is it? | maybe | No!", "line 3, a: \"maybe\" should be yes or no")]
     [InlineData("a: |\n  hne | Is it a hen? | yes | Yes!", "line 2, a: there is no word \"hne\"")]

@@ -67,6 +67,7 @@ public sealed class LoadingScreen : Component, ILoadingScreen, IOnReleaseBind
         if (turn == _turn)
         {
             _activeFullLoader = null;
+            Log.Info($"{Scene.Active.Name} is open.");
         }
     }
 

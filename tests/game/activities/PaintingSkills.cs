@@ -42,6 +42,8 @@ internal sealed class BucketChild : ISkill
 /// <summary>Gives each thing the colour that it wants.</summary>
 internal sealed class PaintByChild : ISkill
 {
+    private const float Grid = 12;
+
     public bool Use(GameDriver game)
     {
         if (Scene.FindAll<PaintPiece>().FirstOrDefault(static piece => !piece.HasChanged) is not { } piece)
@@ -49,8 +51,29 @@ internal sealed class PaintByChild : ISkill
             return false;
         }
 
+        if (PlaceOn(piece) is not { } place)
+        {
+            return false;
+        }
+
         game.Click(piece.Paint.Label);
-        game.Click(GameDriver.PlaceOf(piece.Node));
+        game.Press(place);
+        game.Step(2);
+        game.Release(place);
         return true;
+    }
+
+    /// <summary>Its middle may well be a hole.</summary>
+    private static Vector2? PlaceOn(PaintPiece piece)
+    {
+        for (var (x, y) = (0f, 0f); y < Screen.Height; (x, y) = x < Screen.Width ? (x + Grid, y) : (0, y + Grid))
+        {
+            if (Pointer.ColliderAt(new(x, y))?.Node == piece.Node)
+            {
+                return new(x, y);
+            }
+        }
+
+        return null;
     }
 }

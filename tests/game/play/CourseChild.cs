@@ -1,7 +1,5 @@
 using App.Activities;
-using App.ArtActivities.Scripts;
 using App.LearningPath.Scripts;
-using App.LearningPath.Scripts.NodeTypes.Components;
 using App.LearningPath.Scripts.UI;
 using App.Loading;
 using Zerin.Engine;
@@ -89,7 +87,7 @@ internal sealed class CourseChild(GameDriver game, string pictures)
             return true;
         }
 
-        if (Array.Find(GoesOn, CanClick) is not { } button)
+        if (GoesOn.Select(FindButton).FirstOrDefault(static button => button is not null) is not { } button)
         {
             return false;
         }
@@ -98,7 +96,9 @@ internal sealed class CourseChild(GameDriver game, string pictures)
         return true;
     }
 
-    private bool CanClick(string name) => game.TryFind(name) is { } node && game.IsReady(node);
+    /// <summary>A button of that name that a finger can reach; other things may be called the same.</summary>
+    private Node? FindButton(string name) =>
+        Scene.FindAll<Button>().Select(static button => button.Node).FirstOrDefault(node => (node.Name == name || node.Parent?.Name == name) && game.IsReady(node));
 
     private void Watch(string name)
     {
