@@ -1,0 +1,7 @@
+namespace Zerin.BookPlayer.V3.Payloads;
+
+public class ProfileReport : IProfileReport
+{
+    public Guid ProfileUuid { get; set; }
+    public int TimeSpent { get; set; }
+}
