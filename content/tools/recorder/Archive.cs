@@ -79,6 +79,7 @@ internal sealed partial class Archive(Sources sources)
 
     private HashSet<(string Speaker, string Text)> ReadLines()
     {
+        sources.Packages.Prepare(Console.Error.WriteLine);
         var course = Lessons.Course.Read(sources);
         Pack.From(course);
         var coming = sources.PathOf(Coming);
