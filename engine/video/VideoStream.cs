@@ -1,4 +1,5 @@
 using System.ComponentModel;
+using System.Net;
 using System.Runtime.InteropServices;
 
 namespace Zerin.Engine;
@@ -9,6 +10,8 @@ namespace Zerin.Engine;
 internal sealed class VideoStream(string source, double startSeconds, string program = "ffmpeg") : IVideoStream
 {
     private const int PicturesAhead = 4;
+
+    private static readonly HttpClient Web = new() { Timeout = TimeSpan.FromSeconds(5) };
 
     private readonly VideoProgram _program = new(program);
     private readonly Queue<VideoPicture> _ready = new();
@@ -41,7 +44,7 @@ internal sealed class VideoStream(string source, double startSeconds, string pro
         }
 
         // Only to say the same, the program would take a quarter of a second of the processor.
-        if (!VideoProgram.IsWeb(source) && !File.Exists(source))
+        if (VideoProgram.IsWeb(source) ? IsGone(source) : !File.Exists(source))
         {
             return "there is no such file";
         }
@@ -71,6 +74,21 @@ internal sealed class VideoStream(string source, double startSeconds, string pro
         catch (Win32Exception)
         {
             return $"the program {program} is missing";
+        }
+    }
+
+    /// <summary>Whether the server says so. In any other case the program finds out what is wrong.</summary>
+    private static bool IsGone(string source)
+    {
+        try
+        {
+            using var question = new HttpRequestMessage(HttpMethod.Head, source);
+            using var answer = Web.Send(question);
+            return answer.StatusCode == HttpStatusCode.NotFound;
+        }
+        catch (Exception e) when (e is HttpRequestException or OperationCanceledException or UriFormatException)
+        {
+            return false;
         }
     }
 
