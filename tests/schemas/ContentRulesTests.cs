@@ -22,7 +22,7 @@ public class ContentRulesTests
     [InlineData("""{ "starsEarned": [{ "minimum": 0.9, "stars": 3 }, { "minimum": 0.5, "stars": 1 }] }""", "stars_earned needs 3 entries")]
     [InlineData("""{ "starsEarned": [{ "minimum": 0.5, "stars": 3 }, { "minimum": 0.9, "stars": 2 }, { "stars": 1 }] }""", "from the highest minimum")]
     public void Each_kind_has_stars_that_fall_with_the_score(string scoring, params string[] faults) =>
-        AssertFaults(LpArt.GetArtContentResponse.Parser.ParseJson($$"""{ "activityScoring": {{scoring}} }"""), faults);
+        AssertFaults(LpArt.GetArtContentResponse.Parser.ParseJson($$"""{ "environment": { "background": "flower" }, "activityScoring": {{scoring}} }"""), faults);
 
     private static void AssertFaults(IMessage content, string[] faults) => Assert.Collection(
         ContentRules.FindFaults(content),
