@@ -1,4 +1,5 @@
 using System.Numerics;
+using App.ScoreScreen.Scripts;
 using Kivo.Tests.Play;
 using Zerin.BookPlayer.V3;
 using Zerin.Engine;
@@ -10,7 +11,8 @@ internal sealed class BookChild : ISkill
 {
     public bool Use(GameDriver game)
     {
-        if (!Scene.FindAll<ECSTimelineController>().Any())
+        // On the score screen there is another way on.
+        if (!Scene.FindAll<ECSTimelineController>().Any() || Scene.FindAll<ScoreScreenController>().Any())
         {
             return false;
         }

@@ -12,8 +12,7 @@ internal sealed class CourseChild(GameDriver game, string pictures)
 {
     private const double PictureSeconds = 6;
 
-    /// <summary>In this order: whoever is done goes on.</summary>
-    private static readonly string[] GoesOn = ["Next", "Done", "Check", "Submit", "ReadToMe", "Finish"];
+    private static readonly string[] GoesOn = ["Done", "Check", "Submit", "ReadToMe", "Finish"];
 
     private readonly ISkill[] _skills = ImpatientChild.MakeSkills();
     private double _nextPicture;
@@ -87,7 +86,9 @@ internal sealed class CourseChild(GameDriver game, string pictures)
             return true;
         }
 
-        if (GoesOn.Select(FindButton).FirstOrDefault(static button => button is not null) is not { } button)
+        // In a book, a button of this name turns the page before it has been read.
+        var next = game.TryFind("Earned") is null ? null : FindButton("Next");
+        if (GoesOn.Select(FindButton).Prepend(next).FirstOrDefault(static button => button is not null) is not { } button)
         {
             return false;
         }
