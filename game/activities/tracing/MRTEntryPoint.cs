@@ -138,8 +138,8 @@ internal sealed class MRTEntryPoint : Activity
         await Sheet.ShowWord(atOnce: false, ct);
         Manager.Friend.PlayCelebration(isFinal: true);
         UiSounds.Play("sound_star_3");
-        await Reward.Show($"mrt_picture_{round.TargetWord}", ct);
         await SayIfKnown(round.Voiceovers.SuccessVo, ct);
+        await Reward.Show($"mrt_picture_{round.TargetWord}", ct);
         await Loop.Seconds(AdmireSeconds, ct);
         if (round.IsScoringRound)
         {
