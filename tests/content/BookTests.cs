@@ -49,7 +49,7 @@ public sealed class BookTests
                 }
             }
         });
-        Assert.Empty(late);
+        Assert.True(late.IsEmpty, string.Join('\n', late));
         Assert.True(measured > 200, $"only {measured} words could be measured");
     }
 

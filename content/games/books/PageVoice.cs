@@ -29,7 +29,10 @@ public sealed class PageVoice
         var bytes = File.ReadAllBytes(file);
         using var clip = AudioClip.Decode(Path.GetFileName(file), bytes) ?? throw new SourceException(file, "", "this is no sound");
         Seconds = clip.Length + lead;
-        _words = clip.Words;
+        var samples = new float[(int)(clip.Length * clip.SampleRate) * clip.Channels];
+        clip.ReadSamples(samples);
+        var faint = samples.Select(MathF.Abs).DefaultIfEmpty(0).Max() * 0.03f;
+        _words = [.. clip.Words.Select(word => word with { Second = FindSound(samples, clip.SampleRate * clip.Channels, word.Second, faint) })];
     }
 
     public double Seconds { get; }
@@ -75,5 +78,23 @@ public sealed class PageVoice
             File.Delete(made);
             File.Delete(made[..^4]);
         }
+    }
+
+    /// <summary>The lips close for a "p" some time before it is heard.</summary>
+    private static float FindSound(float[] samples, int samplesASecond, float second, float faint)
+    {
+        const float Near = 0.05f;
+        const float LongestSilence = 0.12f;
+        var first = Math.Max(0, (int)((second - Near) * samplesASecond));
+        var last = Math.Min(samples.Length, (int)((second + LongestSilence) * samplesASecond));
+        for (var i = first; i < last; i++)
+        {
+            if (MathF.Abs(samples[i]) > faint)
+            {
+                return Math.Max(second, i / (float)samplesASecond);
+            }
+        }
+
+        return second;
     }
 }
