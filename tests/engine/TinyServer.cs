@@ -9,6 +9,7 @@ public sealed class TinyServer : IDisposable
 {
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
     private readonly Func<string, string?> _answer;
+    private readonly CancellationTokenSource _closing = new();
 
     // A connection that nobody holds is closed as soon as memory is tidied up.
     private readonly List<TcpClient> _unanswered = [];
@@ -19,7 +20,7 @@ public sealed class TinyServer : IDisposable
         _answer = answer;
         _listener.Start();
         Address = $"http://127.0.0.1:{((IPEndPoint)_listener.LocalEndpoint).Port}/";
-        _ = Task.Run(Serve);
+        Loop.Forget(Task.Run(() => Serve(_closing.Token)));
     }
 
     public string Address { get; }
@@ -29,20 +30,22 @@ public sealed class TinyServer : IDisposable
 
     public void Dispose()
     {
+        _closing.Cancel();
+        _closing.Dispose();
         _listener.Dispose();
         _unanswered.ForEach(static client => client.Dispose());
     }
 
-    private async Task Serve()
+    private async Task Serve(CancellationToken ct)
     {
         while (true)
         {
-            var client = await _listener.AcceptTcpClientAsync();
+            var client = await _listener.AcceptTcpClientAsync(ct);
             var buffer = new byte[10_000];
-            var count = await client.GetStream().ReadAsync(buffer);
+            var count = await client.GetStream().ReadAsync(buffer, ct);
             if (_answer(Encoding.UTF8.GetString(buffer, 0, count)) is { } answer)
             {
-                await client.GetStream().WriteAsync(Encoding.UTF8.GetBytes(answer));
+                await client.GetStream().WriteAsync(Encoding.UTF8.GetBytes(answer), ct);
                 client.Dispose();
             }
             else
