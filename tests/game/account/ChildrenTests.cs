@@ -114,8 +114,9 @@ public sealed class ChildrenTests : IDisposable
     /// <summary>On the path, with the child of the instant start and these.</summary>
     private FamilyVisit StartWith(params string[] names)
     {
+        // Earlier, the path could still open on top of what a test opens.
         var game = new FamilyVisit(_home, isInstant: true);
-        game.RunUntilScene("LearningPath_Ftue");
+        game.RunUntilScene("LearningPath_Japan");
         foreach (var name in names)
         {
             MakeChild(game, name);
