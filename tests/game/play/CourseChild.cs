@@ -23,12 +23,13 @@ internal sealed class CourseChild(GameDriver game, string pictures)
     /// <summary>The longest silence of each game, in seconds.</summary>
     public Dictionary<string, double> Silences { get; } = [];
 
+    /// <summary>Ends on the path of the next world.</summary>
     public void PlayWorld()
     {
-        var world = Scene.Active.Name;
-        while (Scene.Active.Name == world)
+        while (true)
         {
             game.RunUntil(static () => IsOnPath && (Bubble is not null || Chest is not null || Portal is not null), 60, "something to tap on the path");
+            var world = Scene.Active.Name;
             Watch("path");
             game.Run(0.5);
             if (Bubble is { } bubble)
@@ -45,7 +46,8 @@ internal sealed class CourseChild(GameDriver game, string pictures)
             else if (Portal is { } portal)
             {
                 game.Click(portal.Node);
-                game.RunUntil(() => { Watch("portal"); return Scene.Active.Name != world; }, 60, "the next world");
+                game.RunUntil(() => { Watch("portal"); return IsOnPath && Scene.Active.Name != world; }, 60, "the next world");
+                return;
             }
         }
     }
