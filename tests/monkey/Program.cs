@@ -18,13 +18,16 @@ var faults = 0;
 var deeds = 0;
 var starts = 0;
 var earned = Earned.Read(data);
+var places = new Places(args[Array.IndexOf(args, "--content") + 1], random);
 using var hands = new Hands(width, height, random);
 
 while (watch.Elapsed < end)
 {
     starts++;
     using var game = new RunningGame(
-        args[3], [.. args.Skip(4), "--window", $"{width}x{height}", "--data", data, "--bad-days", $"{seed + starts}"], Path.Combine(folder, "game.log"));
+        args[3],
+        [.. args.Skip(4), .. places.Next(), "--window", $"{width}x{height}", "--data", data, "--bad-days", $"{seed + starts}"],
+        Path.Combine(folder, "game.log"));
     Play(game, TimeSpan.FromSeconds(Math.Min(random.Next(20, 240), (end - watch.Elapsed).TotalSeconds)));
     game.Kill();
     var kept = Earned.Read(data);
@@ -42,14 +45,14 @@ return faults == 0 ? 0 : 1;
 void Play(RunningGame game, TimeSpan length)
 {
     var sinceStart = Stopwatch.StartNew();
-    while (!game.IsOnPath && !game.HasEnded && sinceStart.Elapsed < longestStart)
+    while (!game.IsReady && !game.HasEnded && sinceStart.Elapsed < longestStart)
     {
         Do(game); // A child doesn't wait for the start either.
     }
 
-    if (!game.IsOnPath && !game.HasEnded)
+    if (!game.IsReady && !game.HasEnded)
     {
-        Report(game, "The learning path did not open");
+        Report(game, "Nothing to play opened");
         return;
     }
 

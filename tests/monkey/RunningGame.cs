@@ -20,12 +20,14 @@ internal sealed class RunningGame : IDisposable
         _process = new Process { StartInfo = new(program, switches) { RedirectStandardError = true } };
         _process.ErrorDataReceived += (_, line) => Remember(line.Data ?? "");
         _process.Start();
+        Note($"> start {string.Join(' ', _process.StartInfo.ArgumentList)}");
         _process.BeginErrorReadLine();
     }
 
     public bool HasEnded => _process.HasExited;
 
-    public bool IsOnPath { get; private set; }
+    /// <summary>The path is there, or what was to open first.</summary>
+    public bool IsReady { get; private set; }
 
     public IReadOnlyList<string> TakeFaults()
     {
@@ -67,7 +69,8 @@ internal sealed class RunningGame : IDisposable
     {
         Note(line);
         // The game tells how long its start took, but not when it began again by itself. Then the path's last question does.
-        IsOnPath |= line.Contains("The learning path opened", StringComparison.Ordinal) || line.Contains("GetIncompletePastLessons", StringComparison.Ordinal);
+        IsReady |= line.Contains("The learning path opened", StringComparison.Ordinal) || line.Contains("GetIncompletePastLessons", StringComparison.Ordinal) ||
+            (line.EndsWith(" is open.", StringComparison.Ordinal) && !line.Contains("LearningPath", StringComparison.Ordinal));
         // The line after an error names its kind. Where a request has failed, the player is told and can begin again.
         if (_lastFault is not null && !line.StartsWith("Kivo.Api.", StringComparison.Ordinal))
         {
