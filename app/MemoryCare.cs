@@ -34,13 +34,12 @@ internal static class MemoryCare
     /// </summary>
     public static async Task TidyUpBetweenScenes()
     {
-        await Loop.EndOfFrame(); // The first scene has nothing before it.
+        await Loop.Until(IsCovered, CancellationToken.None); // The start has nothing before it.
         var scene = Scene.Active;
         while (true)
         {
-            await Loop.Until(() => Scene.Active != scene, CancellationToken.None);
+            await Loop.Until(() => Scene.Active != scene && !IsCovered(), CancellationToken.None);
             scene = Scene.Active;
-            await Loop.Until(() => GlobalContext.Context.Find<ILoadingScreen>()?.IsFullLayoutUp() != true, CancellationToken.None);
             TidyUp();
             var settled = Time.Now + SecondsToSettle;
             await Loop.Until(() => Scene.Active != scene || (Time.Now > settled && !Pointer.IsHeld), CancellationToken.None);
@@ -50,6 +49,8 @@ internal static class MemoryCare
             }
         }
     }
+
+    private static bool IsCovered() => GlobalContext.Context.Find<ILoadingScreen>()?.IsFullLayoutUp() == true;
 
     private static void TidyUp()
     {

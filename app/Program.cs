@@ -218,7 +218,8 @@ static async Task ShowIcon()
     // The first picture of the game comes before that of its icon.
     await Loop.EndOfFrame();
     await Loop.EndOfFrame();
-    using var icon = Texture.Decode(Folders.Current.Shipped.Read("icon.svg"));
+    var file = Folders.Current.Shipped.Read("icon.svg");
+    using var icon = await Background.Run(() => Texture.Decode(file), Application.RunToken);
     if (icon is not null)
     {
         Display.ShowIcon(icon);

@@ -18,17 +18,9 @@ internal static class StartWatch
         await Loop.EndOfFrame();
         await Loop.EndOfFrame();
         var firstPicture = SecondsOfProcess();
-        double logoSeconds = 0;
-        await Loop.Until(
-            () =>
-            {
-                logoSeconds += Scene.Active.Name == SplashScene.Name ? Time.DeltaTime : 0;
-                return IsPathOpen();
-            },
-            CancellationToken.None); // A lost connection may begin the game again; the child goes on waiting.
+        await Loop.Until(IsPathOpen, CancellationToken.None); // A lost connection may begin the game again; the child goes on waiting.
         Log.Info(string.Create(
-            CultureInfo.InvariantCulture,
-            $"The first picture came after {firstPicture:0.00} s. The learning path opened after {SecondsOfProcess() - logoSeconds:0.00} s; the logo was shown for another {logoSeconds:0.00} s."));
+            CultureInfo.InvariantCulture, $"The first picture came after {firstPicture:0.00} s. The learning path opened after {SecondsOfProcess():0.00} s."));
     }
 
     private static double SecondsOfProcess()
@@ -39,5 +31,5 @@ internal static class StartWatch
 
     private static bool IsPathOpen() =>
         Scene.Active.Name.StartsWith("LearningPath_", StringComparison.Ordinal) && !OnTheWay.Contains(Scene.Active.Name) &&
-        GlobalContext.Context.Find<ILoadingScreen>()?.IsFullLayoutUp() == false;
+        GlobalContext.Context.Find<ILoadingScreen>()?.IsFullLayoutUp() == false && !Scene.FindAll<SplashScreen>().Any();
 }

@@ -7,10 +7,15 @@ internal sealed class MemorySheet : Sheet
 {
     private readonly SKBitmap _pixels;
 
-    public MemorySheet(int width, int height) : base(width, height)
+    public MemorySheet(int width, int height)
+        : this(new SKBitmap(new SKImageInfo(width, height, MemorySurface.Colours, SKAlphaType.Premul), SKBitmapAllocFlags.ZeroPixels))
     {
-        _pixels = new SKBitmap(new SKImageInfo(width, height, MemorySurface.Colours, SKAlphaType.Premul));
-        Erase();
+    }
+
+    /// <summary>The pixels belong to it from now on.</summary>
+    public MemorySheet(SKBitmap pixels) : base(pixels.Width, pixels.Height)
+    {
+        _pixels = pixels;
         using var pixmap = _pixels.PeekPixels();
         Image = SKImage.FromPixels(pixmap);
         Pixels = new MemoryPixels(pixmap);

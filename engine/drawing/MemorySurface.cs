@@ -31,7 +31,12 @@ internal sealed class MemorySurface : Surface
     /// <summary>The drawn pixels themselves.</summary>
     public SKPixmap Pixels { get; }
 
+    public override SKColorType SheetColours => Colours;
+
     public override Sheet NewSheet(int width, int height) => new MemorySheet(width, height);
+
+    // Landscapes are large, and copying them would take as long as drawing them.
+    public override Sheet NewSheet(Proof proof) => new MemorySheet(proof.TakePixels());
 
     public override void Read(SKPixmap target, int x = 0, int y = 0) => _surface.ReadPixels(target.Info, target.GetPixels(), target.RowBytes, x, y);
 

@@ -56,7 +56,7 @@ internal sealed class Prints(Surface surface) : IDisposable
         }
 
         var best = BestScale(sprite, scale, look);
-        using var proof = Proof.Of(sprite, best);
+        using var proof = Proof.Of(sprite, best, surface.SheetColours);
         isSharp = best == scale;
         return Keep(sprite, best, proof);
     }
@@ -86,7 +86,7 @@ internal sealed class Prints(Surface surface) : IDisposable
         }
 
         var proofs = new Proof[_wanted.Count];
-        Background.Together(proofs.Length, i => proofs[i] = Proof.Of(_wanted[i].Sprite, _wanted[i].Scale));
+        Background.Together(proofs.Length, i => proofs[i] = Proof.Of(_wanted[i].Sprite, _wanted[i].Scale, surface.SheetColours));
         for (var i = 0; i < proofs.Length; i++)
         {
             Keep(_wanted[i].Sprite, _wanted[i].Scale, proofs[i]);
@@ -168,9 +168,7 @@ internal sealed class Prints(Surface surface) : IDisposable
     private Print Keep(Sprite sprite, Vector2 scale, Proof proof)
     {
         var (width, height) = (proof.Pixels.Width, proof.Pixels.Height);
-        var sheet = _sheets.FindRoom(width, height, _picture - PicturesKept, _picture, out var x, out var y);
-        using var pixels = proof.Pixels.PeekPixels();
-        sheet.Write(pixels, x, y);
+        var sheet = _sheets.Put(proof, _picture - PicturesKept, _picture, out var x, out var y);
         var print = new Print(sheet, SKRectI.Create(x, y, width, height), scale, proof.Corner)
         {
             Edge = proof.Edge,
@@ -192,7 +190,7 @@ internal sealed class Prints(Surface surface) : IDisposable
     }
 
     /// <summary>Brings a print up to date when its texture was written to.</summary>
-    private static void Refresh(Print print, Sprite sprite)
+    private void Refresh(Print print, Sprite sprite)
     {
         if (sprite.Texture is not { } texture || texture.Version == print.Version)
         {
@@ -208,7 +206,7 @@ internal sealed class Prints(Surface surface) : IDisposable
             return;
         }
 
-        using var proof = Proof.Of(sprite, print.Scale);
+        using var proof = Proof.Of(sprite, print.Scale, surface.SheetColours);
         using var pixels = proof.Pixels.PeekPixels();
         print.Sheet.Write(pixels, print.Place.Left, print.Place.Top);
     }

@@ -12,11 +12,11 @@ internal sealed class Proof : IDisposable
     private const int TextureEdge = 2;
     private const int DrawingEdge = 1;
 
-    private Proof(int width, int height)
-    {
-        Pixels = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        Pixels.Erase(SKColors.Transparent);
-    }
+    private bool _isTaken;
+
+    // Memory that comes empty takes no room where nothing is written.
+    private Proof(int width, int height, SKColorType colours) =>
+        Pixels = new SKBitmap(new SKImageInfo(width, height, colours, SKAlphaType.Premul), SKBitmapAllocFlags.ZeroPixels);
 
     public SKBitmap Pixels { get; }
 
@@ -27,19 +27,33 @@ internal sealed class Proof : IDisposable
     public int Edge { get; private set; }
     public bool IsOpaque { get; private set; }
 
-    public static Proof Of(Sprite sprite, Vector2 scale) =>
-        sprite.Texture is { } texture ? OfTexture(texture, sprite.Rect, scale) : OfDrawing(sprite, scale);
+    /// <param name="colours">Their order on the surface that it is for.</param>
+    public static Proof Of(Sprite sprite, Vector2 scale, SKColorType colours) =>
+        sprite.Texture is { } texture ? OfTexture(texture, sprite.Rect, scale, colours) : OfDrawing(sprite, scale, colours);
 
-    public void Dispose() => Pixels.Dispose();
+    /// <summary>The pixels belong to the caller from now on, who must keep them as long as this lasts.</summary>
+    public SKBitmap TakePixels()
+    {
+        _isTaken = true;
+        return Pixels;
+    }
 
-    private static Proof OfDrawing(Sprite sprite, Vector2 scale)
+    public void Dispose()
+    {
+        if (!_isTaken)
+        {
+            Pixels.Dispose();
+        }
+    }
+
+    private static Proof OfDrawing(Sprite sprite, Vector2 scale, SKColorType colours)
     {
         var area = sprite.DrawnArea;
         var left = (int)MathF.Floor(area.Left * scale.X) - 1;
         var top = (int)MathF.Floor(area.Top * scale.Y) - 1;
         var right = (int)MathF.Ceiling(area.Right * scale.X) + 1;
         var bottom = (int)MathF.Ceiling(area.Bottom * scale.Y) + 1;
-        var proof = new Proof(right - left, bottom - top) { Corner = new(left / scale.X, top / scale.Y) };
+        var proof = new Proof(right - left, bottom - top, colours) { Corner = new(left / scale.X, top / scale.Y) };
         using var canvas = new SKCanvas(proof.Pixels);
         canvas.Translate(-left, -top);
         canvas.Scale(scale.X, scale.Y);
@@ -52,13 +66,13 @@ internal sealed class Proof : IDisposable
         return proof;
     }
 
-    private static Proof OfTexture(Texture texture, Rect part, Vector2 scale)
+    private static Proof OfTexture(Texture texture, Rect part, Vector2 scale, SKColorType colours)
     {
         var place = SKRectI.Create(
             (int)part.X, (int)(texture.Height - part.Top), Math.Max(1, (int)part.Width), Math.Max(1, (int)part.Height));
         var width = Math.Max(1, (int)MathF.Ceiling(place.Width * scale.X));
         var height = Math.Max(1, (int)MathF.Ceiling(place.Height * scale.Y));
-        var proof = new Proof(width + (2 * TextureEdge), height + (2 * TextureEdge))
+        var proof = new Proof(width + (2 * TextureEdge), height + (2 * TextureEdge), colours)
         {
             Corner = new(-TextureEdge / scale.X, -TextureEdge / scale.Y),
             Edge = TextureEdge,

@@ -9,34 +9,22 @@ internal sealed class SheetRack(Surface surface) : IDisposable
     private readonly List<Sheet> _shared = [];
     private readonly List<Sheet> _own = [];
 
-    /// <summary>Finds a place for a print, on a sheet of its own when it is large.</summary>
-    public Sheet FindRoom(int width, int height, long picturesKeptFrom, long picture, out int x, out int y)
+    /// <summary>Puts it where there is room, or on a sheet of its own when it is large.</summary>
+    public Sheet Put(Proof proof, long picturesKeptFrom, long picture, out int x, out int y)
     {
+        var (width, height) = (proof.Pixels.Width, proof.Pixels.Height);
         if (IsLarge(width, height))
         {
-            var own = surface.NewSheet(width, height);
+            var own = surface.NewSheet(proof);
             _own.Add(own);
             (x, y) = (0, 0);
             return own;
         }
 
-        foreach (var sheet in _shared)
-        {
-            if (sheet.TryPlace(width, height, out x, out y))
-            {
-                return sheet;
-            }
-        }
-
-        var free = _shared.Count < MostShared ? null : FindStale(picturesKeptFrom, picture);
-        if (free is null)
-        {
-            free = surface.NewSheet(surface.SharedSheetSize, surface.SharedSheetSize);
-            _shared.Add(free);
-        }
-
-        free.TryPlace(width, height, out x, out y);
-        return free;
+        var sheet = FindRoom(width, height, picturesKeptFrom, picture, out x, out y);
+        using var pixels = proof.Pixels.PeekPixels();
+        sheet.Write(pixels, x, y);
+        return sheet;
     }
 
     public static bool IsLarge(int width, int height) => width > LargestShared || height > LargestShared;
@@ -57,6 +45,27 @@ internal sealed class SheetRack(Surface surface) : IDisposable
 
         _shared.Clear();
         _own.Clear();
+    }
+
+    private Sheet FindRoom(int width, int height, long picturesKeptFrom, long picture, out int x, out int y)
+    {
+        foreach (var sheet in _shared)
+        {
+            if (sheet.TryPlace(width, height, out x, out y))
+            {
+                return sheet;
+            }
+        }
+
+        var free = _shared.Count < MostShared ? null : FindStale(picturesKeptFrom, picture);
+        if (free is null)
+        {
+            free = surface.NewSheet(surface.SharedSheetSize, surface.SharedSheetSize);
+            _shared.Add(free);
+        }
+
+        free.TryPlace(width, height, out x, out y);
+        return free;
     }
 
     private static void Sweep(List<Sheet> sheets, long picturesKeptFrom)

@@ -23,7 +23,19 @@ internal abstract class Surface : IDisposable
     /// <summary>Lays prints onto it.</summary>
     public abstract IPress Press { get; }
 
+    /// <summary>The order of colours in which prints are taken as they are.</summary>
+    public virtual SKColorType SheetColours => SKColorType.Rgba8888;
+
     public abstract Sheet NewSheet(int width, int height);
+
+    /// <summary>A sheet for nothing but that one.</summary>
+    public virtual Sheet NewSheet(Proof proof)
+    {
+        var sheet = NewSheet(proof.Pixels.Width, proof.Pixels.Height);
+        using var pixels = proof.Pixels.PeekPixels();
+        sheet.Write(pixels, 0, 0);
+        return sheet;
+    }
 
     /// <summary>Copies what was drawn, from a place counted from the upper left corner on.</summary>
     public abstract void Read(SKPixmap target, int x = 0, int y = 0);

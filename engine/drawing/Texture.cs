@@ -112,8 +112,12 @@ public sealed class Texture : IDisposable
     /// <summary>An opaque one is shown without blending and takes its pixels as they are: for videos.</summary>
     internal static Texture Blank(int width, int height, bool isOpaque)
     {
-        var pixels = new SKBitmap(Info(width, height, isOpaque));
-        pixels.Erase(isOpaque ? SKColors.Black : SKColors.Transparent);
+        var pixels = new SKBitmap(Info(width, height, isOpaque), SKBitmapAllocFlags.ZeroPixels);
+        if (isOpaque)
+        {
+            pixels.Erase(SKColors.Black);
+        }
+
         return new(pixels);
     }
 
@@ -123,7 +127,8 @@ public sealed class Texture : IDisposable
         var soft = Blank(Math.Max(1, Width / BlurredDivisor), Math.Max(1, Height / BlurredDivisor), IsOpaque);
         using var filter = SKImageFilter.CreateBlur(blur / BlurredDivisor, blur / BlurredDivisor, SKShaderTileMode.Clamp, null, new SKRect(0, 0, soft.Width, soft.Height));
         using var paint = new SKPaint { ImageFilter = filter };
-        using var image = SKImage.FromPixels(Peek());
+        using var pixels = Peek();
+        using var image = SKImage.FromPixels(pixels);
         using var canvas = new SKCanvas(soft._pixels);
         canvas.SaveLayer(paint);
         canvas.DrawImage(image, new SKRect(0, 0, soft.Width, soft.Height), new SKSamplingOptions(SKFilterMode.Linear));

@@ -20,10 +20,12 @@ using App.RemoteValues;
 using App.ServerTime;
 using App.Utilities;
 using BuildVariant.Scripts;
+using BuildVariant.Scripts.Data;
 using Google.Protobuf;
 using Kivo.Analytics;
 using Kivo.Api;
 using Localization.Scripts;
+using Newtonsoft.Json;
 using Zerin.Engine;
 using Zerin.State;
 using DesktopMenu = App.DesktopSettingsMenu.Scripts.DesktopSettingsMenu;
@@ -58,8 +60,11 @@ public sealed class Bootloader : Component
     {
         try
         {
+            // The first use of the reader takes a tenth of a second, in which the logo would stand still.
+            var reader = Background.Run(static () => JsonConvert.DeserializeObject<BuildVariantConfigJson>("{}"), ct);
             SaveVersionFile();
             await MakePersistentObjects(ct);
+            await reader;
             await Bootstrap(ct);
         }
         catch (Exception e) when (e is not OperationCanceledException)

@@ -1,4 +1,5 @@
 using App.OptionsMenu.Scripts;
+using App.UI.Kit;
 using Zerin.Engine;
 
 namespace App.SplashScreen;
@@ -34,10 +35,13 @@ public static class SplashScene
 
         yield return new Node("Camera", new Camera());
         yield return new Node("Window", new StoredWindow());
-        yield return SkyDrawing.Canvas();
-        yield return new UiNode("Splash", new Canvas(), logo, splash, splash.Fade)
+        yield return new UiNode("Splash", new Canvas { SortingLayer = Layers.Loading, Order = 1 }, logo, splash, splash.Fade)
         {
-            Children = { new UiNode("Logo", new Image(), video, video.Sound) { Anchors = Anchors.Fill } },
+            Children =
+            {
+                new UiNode("Sky", new SkyDrawing()) { Anchors = Anchors.Fill },
+                new UiNode("Logo", new Image(), video, video.Sound) { Anchors = Anchors.Fill },
+            },
         };
     }
 }

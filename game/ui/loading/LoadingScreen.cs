@@ -67,6 +67,11 @@ public sealed class LoadingScreen : Component, ILoadingScreen, IOnReleaseBind
         if (turn == _turn)
         {
             _activeFullLoader = null;
+            if (Scene.FindAll<SplashScreen.SplashScreen>().FirstOrDefault() is { } logo)
+            {
+                await Loop.Until(() => !logo.IsAlive, Token);
+            }
+
             Log.Info($"{Scene.Active.Name} is open.");
         }
     }

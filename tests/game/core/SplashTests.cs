@@ -7,9 +7,9 @@ namespace Kivo.Tests.Core;
 public sealed class SplashTests
 {
     [Theory]
-    [InlineData(true, 2.4)]
+    [InlineData(true, 1)]
     [InlineData(false, 0)]
-    public void The_game_starts_after_the_logo_even_when_there_is_none(bool hasLogo, double seconds)
+    public void The_game_starts_behind_the_logo_which_plays_to_its_end_if_there_is_one(bool hasLogo, double seconds)
     {
         var shipped = hasLogo ? new DiskFolder(Path.Combine(AppContext.BaseDirectory, "logo")) : (Folder)new MemoryFolder();
         using var game = new GameDriver(devices => devices with { Folders = Folders.InMemory() with { Shipped = shipped } });
@@ -19,6 +19,8 @@ public sealed class SplashTests
         Assert.Equal(SplashScene.Name, Scene.Active.Name);
 
         game.RunUntil(() => Scene.Active.Name == BootScene.Name);
+        Assert.NotNull(Scene.Find("Splash"));
+        game.RunUntil(() => Scene.Find("Splash") is null);
 
         Assert.True(Time.Now >= seconds, $"It was cut off after {Time.Now} seconds.");
     }

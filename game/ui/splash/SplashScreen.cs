@@ -2,7 +2,9 @@ using Zerin.Engine;
 
 namespace App.SplashScreen;
 
-/// <summary>Plays the logo, fades it out and goes on to the start of the game. A logo that can't be shown holds nobody up.</summary>
+/// <summary>
+/// Plays the logo, while the game starts behind it, and fades it out. A logo that can't be shown holds nobody up.
+/// </summary>
 public sealed class SplashScreen : Component
 {
     private const string LogoFile = "logo.mp4";
@@ -21,10 +23,19 @@ public sealed class SplashScreen : Component
         Video.Failed += _ => VideoEnded();
         Video.Url = $"{Folders.Current.Shipped.Path}/{LogoFile}";
         Video.Play();
+        Loop.Forget(StartGame());
     }
 
     /// <summary>Called by the fade when nothing is to be seen any more.</summary>
-    public void OnFadeOutComplete() => Scene.Load(StartScene);
+    public void OnFadeOutComplete() => Node.Destroy();
+
+    private async Task StartGame()
+    {
+        // Nothing comes before the first picture.
+        await Loop.EndOfFrame();
+        Scene.KeepAcrossLoads(Node);
+        Scene.Load(StartScene);
+    }
 
     private void VideoEnded()
     {
