@@ -11,12 +11,11 @@ using Zerin.Engine;
 
 namespace App.SpeechActivities;
 
-/// <summary>Two stages on which children speak. Their grounds are wide, and narrow screens see the middle of them.</summary>
+/// <summary>Two stages on which children speak.</summary>
 public sealed class SpeakingScenes : IScenes
 {
     private const int WordsInTheGarden = 4100;
     private const int ShowInTheGarden = 4000;
-    private const float GroundWidth = 2592;
 
     public static void Register()
     {
@@ -27,27 +26,12 @@ public sealed class SpeakingScenes : IScenes
     private static IEnumerable<Node> BuildPractice()
     {
         var stage = new SpeakingPracticeStage();
-        return Build(stage, background => new SpeakingPracticeGame { Stage = stage, Background = background });
+        return StageScene.Build(stage, background => new SpeakingPracticeGame { Stage = stage, Background = background });
     }
 
     private static IEnumerable<Node> BuildShow()
     {
         var stage = new SpeechProductionStage();
-        return Build(stage, background => new SpeechProductionActivity { Stage = stage, Background = background });
-    }
-
-    private static IEnumerable<Node> Build(UiNode stage, Func<Image, SpeechGame> makeGame)
-    {
-        var background = new Image { TakesPointer = false };
-        return
-        [
-            new Node("Camera", new Camera()),
-            new UiNode("Ground", new Canvas { SortingLayer = Layers.Background }, new Plate { Radius = 0, Fill = Palette.TintSky, TakesPointer = false })
-            {
-                Children = { new UiNode("Picture", background) { Size = new(GroundWidth, Screen.Height) } },
-            },
-            new UiNode("Play", new Canvas()) { Children = { stage } },
-            new Node("Game", makeGame(background)),
-        ];
+        return StageScene.Build(stage, background => new SpeechProductionActivity { Stage = stage, Background = background });
     }
 }

@@ -20,6 +20,6 @@ public sealed class ListenForMeaningScene : IScenes
     private static IEnumerable<Node> Build()
     {
         var stage = new MeaningStage("emoji_clapper-board", Speakers.Gus);
-        return MeaningScene.Build(stage, background => new ListenForMeaningGame { Stage = stage, Background = background });
+        return StageScene.Build(stage, background => new ListenForMeaningGame { Stage = stage, Background = background });
     }
 }

@@ -1,7 +1,6 @@
 using App.Activities;
 using App.Startup.Scripts;
 using App.UI.Kit;
-using App.Understanding;
 using Zerin.Engine;
 
 [assembly: Scenes<App.TrueOrFalse.Scripts.TrueOrFalseScene>]
@@ -19,6 +18,6 @@ public sealed class TrueOrFalseScene : IScenes
     private static IEnumerable<Node> Build()
     {
         var stage = new QuizStage();
-        return MeaningScene.Build(stage, background => new TrueOrFalseGame { Stage = stage, Background = background });
+        return StageScene.Build(stage, background => new TrueOrFalseGame { Stage = stage, Background = background });
     }
 }

@@ -20,6 +20,6 @@ public sealed class ReadForMeaningScene : IScenes
     private static IEnumerable<Node> Build()
     {
         var stage = new MeaningStage("emoji_open-book", Speakers.Kivo);
-        return MeaningScene.Build(stage, background => new ReadForMeaningGame { Stage = stage, Background = background });
+        return StageScene.Build(stage, background => new ReadForMeaningGame { Stage = stage, Background = background });
     }
 }

@@ -1,13 +1,14 @@
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Understanding;
+namespace App.Activities;
 
-/// <summary>The picture in which these games are played. The ground is wide, and narrow screens see the middle of it.</summary>
-internal static class MeaningScene
+/// <summary>A stage before a painted ground. The ground is wide, and narrow screens see the middle of it.</summary>
+public static class StageScene
 {
     private const float GroundWidth = 2592;
 
+    /// <param name="makeGame">Gets the picture of the ground, which comes with the content.</param>
     public static IEnumerable<Node> Build(UiNode stage, Func<Image, Component> makeGame)
     {
         var background = new Image { TakesPointer = false };
