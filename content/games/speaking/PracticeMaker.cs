@@ -27,7 +27,7 @@ public sealed class PracticeMaker : IGameMaker
                         {
                             Great = { Lines("Great!", "Hooray!", "Wow!", "Yes! That's right!", "You did it!") },
                             Good = { Lines("Good job!", "Great!") },
-                            Incorrect = { Lines("Almost!") },
+                            Incorrect = { Lines("Almost!", "Oops! Listen again!", "Once more!") },
                         },
                         Microphone = new()
                         {

@@ -25,7 +25,7 @@ public sealed class ShowMaker : IGameMaker
                     Reactions = new()
                     {
                         Correct = { Act("Yes! That's right!", "delighted"), Act("Wow!", "delighted"), Act("Hooray!", "dance"), Act("What a nice voice!", "delighted") },
-                        Incorrect = { Act("Almost!", "almost") },
+                        Incorrect = { Act("Almost!", "almost"), Act("Good try!", "almost") },
                         TryAgain = { Act("Say it with me!", "point"), Act("Your turn!", "point") },
                     },
                     Animations = new() { Atlas = $"{Host}_atlas", Skeleton = $"{Host}_skeleton" },

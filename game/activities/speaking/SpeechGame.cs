@@ -17,12 +17,13 @@ namespace App.SpeechActivities;
 internal abstract class SpeechGame : Activity
 {
     protected const int RightGrade = 2;
+    protected const int NearlyGrade = 1;
 
     /// <summary>A word has so many tries, and then goes on whatever was said.</summary>
     protected const int MostTries = 3;
 
-    /// <summary>As long as a word and a breath, where nobody can listen.</summary>
-    protected const float SecondsWithoutMicrophone = 3;
+    // As long as a word and a breath.
+    private const float SecondsWithoutMicrophone = 3;
 
     private const int MostGradingMilliseconds = 5000;
     private const float SecondsOfTest = 0.3f;
@@ -105,6 +106,22 @@ internal abstract class SpeechGame : Activity
         }
     }
 
+    /// <summary>Gives the child time to speak, whether it is heard or not.</summary>
+    /// <param name="patienceSeconds">How long it may think within its answer.</param>
+    /// <returns>Null where there is no microphone, or none any more.</returns>
+    protected async Task<VoiceRecording?> Listen(double patienceSeconds, MicrophoneDisc microphone, CancellationToken ct)
+    {
+        var end = Time.Now + SecondsWithoutMicrophone;
+        microphone.StartMicAnimation(HasMic ? VoiceRecording.MostSeconds : SecondsWithoutMicrophone);
+        var recording = HasMic ? await VoiceRecording.Take(patienceSeconds, microphone.ShowLevel, ct) : null;
+        if (recording is null)
+        {
+            await Loop.Seconds(Math.Max(0, end - Time.Now), ct);
+        }
+
+        return recording;
+    }
+
     /// <summary>Full marks where nobody could judge in time.</summary>
     protected async Task<SpeechScores> Grade(byte[] recording, RepeatedField<string> answers, CancellationToken ct)
     {
@@ -134,6 +151,16 @@ internal abstract class SpeechGame : Activity
 
     protected Task SayAnyOf(IReadOnlyList<string> lines, string speaker, CancellationToken ct) =>
         lines.Count == 0 ? Task.CompletedTask : Say(lines[Dice.Int(0, lines.Count)], speaker, ct);
+
+    /// <summary>After the last try nobody is left alone with a word: a friend and all others say it along with the child.</summary>
+    protected async Task SayTogether(string invitation, string answer, string friend, CancellationToken ct)
+    {
+        await Narrator.Say(invitation, friend, ct);
+        if (Media.Get<AudioClip>(answer) is { } clip)
+        {
+            await Narrator.Say(Chorus.Of(clip), friend, ct);
+        }
+    }
 
     protected static Task AskToSpeakUp(CancellationToken ct) => Narrator.Say(LouderLine, ct);
 }

@@ -15,6 +15,7 @@ namespace App.SpeakingPractice.Scripts.Kivo;
 internal sealed class SpeakingPracticeGame : SpeechGame
 {
     private const string NowYouLine = "voice_speak_now";
+    private const string TogetherLine = "voice_speak_together";
     private const string Right = "sound_star_2";
     private const double SecondsToBreathe = 0.75;
     private const float PauseBetweenWords = 0.5f;
@@ -127,7 +128,7 @@ internal sealed class SpeakingPracticeGame : SpeechGame
         for (var attempt = 0; attempt < tries; attempt++)
         {
             await SayWord(attempt, ct);
-            if (await TryWord(attempt, ct) > 0)
+            if (await TryWord(attempt, isLast: attempt == tries - 1, ct) > 0)
             {
                 break;
             }
@@ -157,21 +158,20 @@ internal sealed class SpeakingPracticeGame : SpeechGame
     }
 
     /// <returns>The grade. Whoever goes on without an answer is done with the word.</returns>
-    private async Task<int> TryWord(int attempt, CancellationToken ct)
+    private async Task<int> TryWord(int attempt, bool isLast, CancellationToken ct)
     {
         using var skip = CancellationTokenSource.CreateLinkedTokenSource(ct);
         Stage.Host.Play("look");
         Stage.Microphone.Active = true;
         Stage.Microphone.PopIn();
-        Stage.Microphone.StartMicAnimation(HasMic ? VoiceRecording.MostSeconds : SecondsWithoutMicrophone);
         Stage.SkipButton.Active = HasMic && attempt > 0;
         Stage.SkipButton.Clicked += skip.Cancel;
         try
         {
             // A child answers at once, so nobody waits before it listens.
-            var recording = HasMic ? await VoiceRecording.Take(SecondsToBreathe, Stage.Microphone.ShowLevel, skip.Token) : null;
+            var recording = await Listen(SecondsToBreathe, Stage.Microphone, skip.Token);
             Stage.SkipButton.Active = false;
-            return recording is null ? await PlayWithoutMicrophone(ct) : await Judge(recording, ct);
+            return recording is null ? await PlayWithoutMicrophone(ct) : await Judge(recording, isLast, ct);
         }
         catch (OperationCanceledException) when (!ct.IsCancellationRequested)
         {
@@ -187,12 +187,11 @@ internal sealed class SpeakingPracticeGame : SpeechGame
 
     private async Task<int> PlayWithoutMicrophone(CancellationToken ct)
     {
-        await Loop.Seconds(HasMic ? 0 : SecondsWithoutMicrophone, ct);
-        var grade = Dice.Int(1, RightGrade + 1);
+        var grade = Dice.Int(NearlyGrade, RightGrade + 1);
         if (HasMic)
         {
             // It was pulled out or switched off just now, which is no fault of the child.
-            Model.UpdateRoundScore(Model.WordIndex, grade, similarityScore: 1);
+            Model.UpdateRoundScore(Model.WordIndex, RightGrade, similarityScore: 1);
         }
 
         Stage.Cheer(grade);
@@ -200,7 +199,7 @@ internal sealed class SpeakingPracticeGame : SpeechGame
         return grade;
     }
 
-    private async Task<int> Judge(VoiceRecording recording, CancellationToken ct)
+    private async Task<int> Judge(VoiceRecording recording, bool isLast, CancellationToken ct)
     {
         Stage.Microphone.State = SpeechProduction.Scripts.Game.MicrophoneState.Analyzing;
         var file = WaveFile.Write(recording.Clip);
@@ -210,17 +209,26 @@ internal sealed class SpeakingPracticeGame : SpeechGame
         _recordings[Model.WordIndex] = recording;
         Model.UpdateRoundScore(Model.WordIndex, grade, scores.Similarity);
         TellAnswer(scores, Model.Word.Text, file);
-        if (grade == 0 && !recording.IsHeard)
+        if (grade > 0 || recording.IsHeard)
+        {
+            // Its own voice tells a child more than words when it was something else.
+            await (grade > 0 ? Narrator.Say(recording.Higher(HeightOfPip), Speakers.Pip, ct) : Narrator.Say(recording.Clip, ct));
+            UiSounds.Play(grade > 0 ? Right : UiSounds.Wrong);
+            Stage.Grade(Model.WordIndex, grade);
+            await SayAnyOf(grade switch { 0 => Reactions.Incorrect, 1 => Reactions.Good, _ => Reactions.Great }, Speakers.Pip, ct);
+        }
+        else if (!isLast)
         {
             await AskToSpeakUp(ct);
-            return grade;
         }
 
-        // Its own voice tells a child more than words when it was something else.
-        await (grade > 0 ? Narrator.Say(recording.Higher(HeightOfPip), Speakers.Pip, ct) : Narrator.Say(recording.Clip, ct));
-        UiSounds.Play(grade > 0 ? Right : UiSounds.Wrong);
-        Stage.Grade(Model.WordIndex, grade);
-        await SayAnyOf(grade switch { 0 => Reactions.Incorrect, 1 => Reactions.Good, _ => Reactions.Great }, Speakers.Pip, ct);
+        if (grade == 0 && isLast)
+        {
+            Stage.Grade(Model.WordIndex, grade);
+            await SayTogether(TogetherLine, Model.Word.Audio, Speakers.Pip, ct);
+            Stage.Cheer(NearlyGrade);
+        }
+
         return grade;
     }
 

@@ -15,6 +15,7 @@ namespace App.SpeechProduction.Kivo.Scripts;
 internal sealed class SpeechProductionActivity : SpeechGame
 {
     private const string YourTurnLine = "voice_speak_your_turn";
+    private const string TogetherLine = "voice_speak_with_me";
     private const string Right = "sound_star_2";
     private const float RoundStartLightCycle = 1;
     private const float LastLightsSeconds = 2;
@@ -180,9 +181,7 @@ internal sealed class SpeechProductionActivity : SpeechGame
     /// <returns>Whether the round is over.</returns>
     private async Task<bool> TryAnswer(bool isLast, CancellationToken ct)
     {
-        Stage.Microphone.StartMicAnimation(HasMic ? VoiceRecording.MostSeconds : SecondsWithoutMicrophone);
-        var recording = HasMic ? await VoiceRecording.Take(SecondsToBreathe, Stage.Microphone.ShowLevel, ct) : null;
-        await Loop.Seconds(recording is null && !HasMic ? SecondsWithoutMicrophone : 0, ct);
+        var recording = await Listen(SecondsToBreathe, Stage.Microphone, ct);
         Stage.Microphone.State = MicrophoneState.Analyzing;
         var grade = await Judge(recording, ct);
         Stage.Microphone.Active = false;
@@ -190,29 +189,31 @@ internal sealed class SpeechProductionActivity : SpeechGame
         if (grade >= RightGrade)
         {
             UiSounds.Play(Right);
-            await React(_host.Reactions.Correct, Stage.Board.Lights.CorrectAnswer, ct);
+            await Task.WhenAll(React(_host.Reactions.Correct, Stage.Board.Lights.CorrectAnswer, ct), Stage.TossOntoHat(PictureOf(Model.Round), ct));
             return true;
         }
 
         UiSounds.Play(UiSounds.Wrong);
-        if (recording is { IsHeard: false })
-        {
-            await AskToSpeakUp(ct);
-        }
-        else
+        if (recording is not { IsHeard: false })
         {
             await React(_host.Reactions.Incorrect, (seconds, stop) => Stage.Board.Lights.IncorrectAnswer(isOrange: grade > 0, isLast ? LastLightsSeconds : seconds, stop), ct);
         }
-
-        await Loop.Seconds(Pause, ct);
-        await Say(Model.Round.CorrectWord.Audio, Speakers.Narrator, ct);
-        if (!isLast)
+        else if (!isLast)
         {
-            await Loop.Seconds(Pause, ct);
-            await Act(AnyOf(_host.Reactions.TryAgain), ct);
+            await AskToSpeakUp(ct);
         }
 
-        return isLast;
+        await Loop.Seconds(Pause, ct);
+        if (isLast)
+        {
+            await SayTogether(TogetherLine, Model.Round.CorrectWord.Audio, Speakers.Quizmaster, ct);
+            return true;
+        }
+
+        await Say(Model.Round.CorrectWord.Audio, Speakers.Narrator, ct);
+        await Loop.Seconds(Pause, ct);
+        await Act(AnyOf(_host.Reactions.TryAgain), ct);
+        return false;
     }
 
     /// <summary>Whom no microphone has heard is right.</summary>

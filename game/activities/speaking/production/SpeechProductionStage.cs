@@ -1,3 +1,4 @@
+using System.Numerics;
 using App.SpeechActivities;
 using App.SpeechActivities.Scripts.ScoreScreen;
 using App.UI.Kit;
@@ -12,11 +13,18 @@ internal sealed class SpeechProductionStage : UiNode
     private const float BoardShare = 0.15f;
     private const float BoardY = 128;
     private const float MicrophoneY = -262;
-    private const float ShelfCard = 128;
+    private const float ShelfCard = 110;
+    private const float ShelfY = 74;
+    // He jumps for joy himself, and is back when it comes down.
+    private const float TossSeconds = 0.95f;
+    private const float TossHeight = 190;
+    private const float SecondsOnHat = 0.9f;
+    private const float TossedSize = 190;
     private const float ShelfGap = 20;
 
     private readonly UiNode _shelf = new("Shelf", new Row { Spacing = ShelfGap, Align = Anchors.Centre });
     private readonly List<UiNode> _places = [];
+    private UiNode? _tossed;
 
     public SpeechProductionStage() : base("Stage")
     {
@@ -29,7 +37,7 @@ internal sealed class SpeechProductionStage : UiNode
         Children.Add(new UiNode("Shadow", new GroundShadow()) { Anchors = Anchors.Bottom, At = new(-HostShare * Screen.Width, 70), Size = new(Host.Size.X * 0.62f, 50) });
         Children.Add(Host);
         Children.Add(Board);
-        Children.Add(_shelf.PlacedAt(Anchors.Bottom, new(x, 84)));
+        Children.Add(_shelf.PlacedAt(Anchors.Bottom, new(x, ShelfY)));
         Children.Add(Microphone.PlacedAt(Anchors.Centre, new(x, MicrophoneY)));
         Children.Add(SkipButton.PlacedAt(Anchors.Centre, new(x + 250, MicrophoneY)));
         Children.Add(Curtain);
@@ -60,9 +68,28 @@ internal sealed class SpeechProductionStage : UiNode
         }
     }
 
+    /// <summary>What was said right jumps out of its frame, and lands on the host's hat.</summary>
+    public Task TossOntoHat(Sprite? picture, CancellationToken ct)
+    {
+        _tossed?.Destroy();
+        var thing = new UiNode("Thing", new Image { Sprite = picture, TakesPointer = false }) { Size = new(TossedSize) };
+        _tossed = new UiNode("Tossed") { Anchors = Anchors.Centre, At = Board.At, Children = { thing } };
+        Children.Add(_tossed);
+        var hat = new Vector2(Host.At.X, Host.At.Y + Host.Size.Y - (Screen.Height / 2) + (TossedSize * 0.36f));
+        _tossed.SlideTo(hat, TossSeconds).Eased(Ease.Linear);
+        thing.TurnTo(-360, TossSeconds).Eased(Ease.Linear);
+        new Sequence()
+            .Append(thing.MoveLocalYTo(TossHeight, TossSeconds / 2).Eased(Ease.QuadOut))
+            .Append(thing.MoveLocalYTo(0, TossSeconds / 2).Eased(Ease.QuadIn))
+            .Append(thing.Punch(new(0.2f, -0.3f), 0.7f, vibrato: 4));
+        return Loop.Seconds(TossSeconds + SecondsOnHat, ct);
+    }
+
     /// <summary>The round's picture goes onto the shelf, with a face for how it was answered.</summary>
     public void PutOnShelf(int round, Sprite? picture, int grade)
     {
+        _tossed?.PopOut().OnComplete(_tossed.Destroy);
+        _tossed = null;
         foreach (var old in _places[round].Children.ToArray())
         {
             old.Destroy();

@@ -3,7 +3,7 @@ using Zerin.Engine;
 
 namespace App.SpeechActivities.Scripts.ScoreScreen;
 
-/// <summary>A face that shows how well something was said.</summary>
+/// <summary>A face that shows how well something was said. None of them is sad: nobody has to be who tried.</summary>
 internal sealed class Smiley : UiNode
 {
     private readonly PictureBox _face = new("Face", "") { Anchors = Anchors.Fill };
@@ -20,7 +20,7 @@ internal sealed class Smiley : UiNode
     /// <param name="grade">2 is right, 1 nearly right, 0 something else.</param>
     public void Show(int grade)
     {
-        _face.Address = grade switch { 0 => "art_face_sad", 1 => "art_face_so_so", _ => "art_face_happy" };
+        _face.Address = grade switch { 0 => "art_face_again", 1 => "art_face_so_so", _ => "art_face_happy" };
         Active = true;
     }
 }

@@ -26,12 +26,14 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
     private const float LargestCard = 240;
     private const float HeadHeight = 150;
     private const float FootHeight = 120;
+    private const string NoMicrophoneLine = "voice_need_microphone";
 
     private readonly SpeechActivitiesScoreDataModel _model;
     private readonly List<SpeechActivitiesScoreScreenCard> _cards = [];
     private readonly ScoreCelebration _celebration;
     private readonly StarParade _stars = new();
     private TaskCompletionSource<int?> _choice = new();
+    private Task _voice = Task.CompletedTask;
 
     public SpeechActivitiesScoreScreen(SpeechActivitiesScoreDataModel model) : base("SpeechScore", new Canvas { SortingLayer = Layers.Popup })
     {
@@ -58,6 +60,10 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
         board.Children.Add(_stars.PlacedAt(Anchors.Top, new(0, 4)));
         board.Children.Add(checkmark.PlacedAt(Anchors.Bottom, new(0, -8)));
         checkmark.Clicked += () => _choice.TrySetResult(null);
+        if (!model.HasMic)
+        {
+            board.Children.Add(MakeNotice().PlacedAt(Anchors.BottomLeft, new(90, 12)));
+        }
 
         _celebration = new ScoreCelebration
         {
@@ -133,11 +139,22 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
         _stars.Show(_model.Stars);
     }
 
-    private static void Play(AudioClip? voice, string speaker)
+    /// <summary>Tells why nobody has listened.</summary>
+    private static RoundButton MakeNotice()
     {
-        if (voice is not null)
+        var button = new RoundButton("No microphone") { Picture = "emoji_microphone", Tone = Tone.Quiet, Sound = "" };
+        button.Face.Children.Add(new UiNode("Strike", new Plate { Radius = Plate.Pill, Fill = Palette.Coral, TakesPointer = false }) { Size = new(94, 12), Angle = 45 });
+        button.Clicked += static () => Loop.Forget(Narrator.Say(NoMicrophoneLine, Application.RunToken));
+        return button;
+    }
+
+    /// <summary>Whoever taps twice hears it once, to its end.</summary>
+    private void Play(AudioClip? voice, string speaker)
+    {
+        if (voice is not null && _voice.IsCompleted)
         {
-            Loop.Forget(Narrator.Say(voice, speaker, Application.RunToken));
+            _voice = Narrator.Say(voice, speaker, Application.RunToken);
+            Loop.Forget(_voice);
         }
     }
 }
