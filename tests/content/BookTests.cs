@@ -1,40 +1,28 @@
 using System.Collections.Concurrent;
 using System.Globalization;
-using System.Text;
-using ContentPack.Building;
-using ContentPack.Lessons;
 using Newtonsoft.Json.Linq;
 using Zerin.Engine;
 
 namespace ContentPack.Tests;
 
-/// <summary>All picture books of the course, with their voices. Their pictures aren't drawn.</summary>
-public sealed class BookTests
+/// <summary>All picture books of the course, with their voices.</summary>
+[Collection(PackTests.Name)]
+public sealed class BookTests(MadePack pack)
 {
     private const double Slice = 0.005;
     private const double Quiet = 0.15;
     private const double Window = 0.3;
 
-    private readonly Course _course;
-    private readonly Dictionary<string, Product> _products;
     private readonly ConcurrentDictionary<string, float[]> _loudness = new();
-
-    public BookTests()
-    {
-        var sources = Sources.Find();
-        sources.Packages.Prepare(_ => { });
-        _course = Course.Read(sources);
-        _products = Pack.From(_course).ToDictionary(static product => product.Path);
-    }
 
     [Fact]
     public void Every_word_lights_up_in_the_moment_it_is_said()
     {
         var late = new ConcurrentBag<string>();
         var measured = 0;
-        Parallel.ForEach(_products.Keys.Where(static path => path.StartsWith("content/books/", StringComparison.Ordinal)).GroupBy(static path => path.Split('/')[2]), book =>
+        Parallel.ForEach(Directory.GetDirectories(pack.PathOf("content/books")).Select(Path.GetFileName), book =>
         {
-            var words = ReadWords($"activities/{book.Key}.json").ToArray();
+            var words = ReadWords($"activities/{book}.json").ToArray();
             foreach (var (file, word, moment) in words)
             {
                 // The beginning of the word before would be taken for it.
@@ -56,7 +44,7 @@ public sealed class BookTests
     /// <summary>The words with the recording in which they are said, and the moment in it when they light up.</summary>
     private IEnumerable<(string File, string Word, double Moment)> ReadWords(string activity)
     {
-        var script = JArray.Parse((string)JObject.Parse(Encoding.UTF8.GetString(_products[activity].Make())).SelectToken("content.game.book_content")!);
+        var script = JArray.Parse((string)JObject.Parse(File.ReadAllText(pack.PathOf(activity))).SelectToken("content.game.book_content")!);
         var voices = script.Where(static entity => entity.SelectToken("components.audio") is not null)
             .Select(static entity => (File: ((string)entity.SelectToken("components.audio.url")!)[1..], Start: Number(entity, "time.start"), End: Number(entity, "time.end"))).ToArray();
         foreach (var word in script.Where(static entity => entity.SelectToken("components.highlight") is not null))
@@ -95,7 +83,7 @@ public sealed class BookTests
 
     private float[] Measure(string file)
     {
-        using var clip = AudioClip.Decode(file, _products[file].Make())!;
+        using var clip = AudioClip.Decode(file, File.ReadAllBytes(pack.PathOf(file)))!;
         var samples = new float[(int)(clip.Length * clip.SampleRate) * clip.Channels];
         clip.ReadSamples(samples);
         return [.. samples.Chunk((int)(Slice * clip.SampleRate) * clip.Channels).Select(static slice => slice.Max(Math.Abs))];

@@ -4,7 +4,8 @@ using ContentPack.Reading;
 
 namespace ContentPack.Tests;
 
-public sealed class CourseTests(MadePack pack) : IClassFixture<MadePack>
+[Collection(PackTests.Name)]
+public sealed class CourseTests(MadePack pack)
 {
     private static readonly Word Hen = new("hen", "chicken", "animals", "The hen has five eggs.");
 

@@ -4,7 +4,10 @@ using ContentPack.Rules;
 
 namespace ContentPack.Tests;
 
-/// <summary>The real pack, made once for all tests. Only its films are nothing but a beginning.</summary>
+/// <summary>
+/// The real pack, made once for all tests, which may change its files for a moment. What build/content has already isn't made
+/// again; films that are missing there are nothing but a beginning.
+/// </summary>
 public sealed class MadePack : IDisposable
 {
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("pack");
@@ -13,6 +16,7 @@ public sealed class MadePack : IDisposable
     {
         var sources = Sources.Find();
         sources.Packages.Prepare(_ => { });
+        CopyWhatIsThere(Path.Combine(sources.Folder, "..", "build", "content"));
         Course = Course.Read(sources);
         new Workshop(_folder.FullName, _ => { })
             .Make([.. Pack.From(Course).Select(product => product.Ingredients is not null ? product with { Make = static () => [0, 0, 0, 24, .. "ftypisom0000"u8] } : product)]);
@@ -25,4 +29,15 @@ public sealed class MadePack : IDisposable
     public FinishedPack Read() => new(_folder.FullName);
 
     public void Dispose() => _folder.Delete(recursive: true);
+
+    private void CopyWhatIsThere(string pack)
+    {
+        // The list of recipes comes first: it must not promise more than the files that are copied after it.
+        foreach (var file in Directory.Exists(pack) ? Directory.GetFiles(pack, "*", SearchOption.AllDirectories).OrderByDescending(static file => Path.GetFileName(file)[0] == '.') : Enumerable.Empty<string>())
+        {
+            var copy = PathOf(Path.GetRelativePath(pack, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!); // It lies in the pack.
+            File.Copy(file, copy);
+        }
+    }
 }

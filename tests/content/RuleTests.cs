@@ -3,7 +3,8 @@ using Newtonsoft.Json.Linq;
 
 namespace ContentPack.Tests;
 
-public sealed partial class RuleTests(MadePack pack) : IClassFixture<MadePack>
+[Collection(PackTests.Name)]
+public sealed partial class RuleTests(MadePack pack)
 {
     [Fact]
     public void The_pack_keeps_all_rules() => Assert.Empty(pack.Read().FindFaults());

@@ -2,7 +2,8 @@ using Kivo.Hearing;
 
 namespace ContentPack.Tests;
 
-public sealed class SpeakingTests(MadePack pack) : IClassFixture<MadePack>
+[Collection(PackTests.Name)]
+public sealed class SpeakingTests(MadePack pack)
 {
     [Fact]
     public void All_that_a_child_may_answer_can_be_heard()
