@@ -39,11 +39,14 @@ try
     Tell($"{made} files made in {watch.Elapsed.TotalSeconds:0.0} s, everything is ready in {folder}");
     return 0;
 }
-catch (SourceException e)
+catch (Exception e) when (MistakeIn(e) is { } mistake)
 {
-    Console.Error.WriteLine(e.Message);
+    Console.Error.WriteLine(mistake.Message);
     return 1;
 }
+
+// What is read on several processors fails with a collection.
+static SourceException? MistakeIn(Exception e) => e as SourceException ?? (e as AggregateException)?.Flatten().InnerExceptions.OfType<SourceException>().FirstOrDefault();
 
 static void Tell(string step) => Console.Error.WriteLine($"Content: {step}.");
 

@@ -12,6 +12,11 @@ public sealed record Word(string Name, string Picture, string Category, string S
 
     public string Text { get; } = Name.Split('=')[^1];
 
+    // Ids are unique, and makers compare words millions of times.
+    public bool Equals(Word? other) => Id == other?.Id;
+
+    public override int GetHashCode() => StringComparer.Ordinal.GetHashCode(Id);
+
     /// <summary>As the contents of activities name it.</summary>
     public LpActivityV2.Word ToContent() => new() { Text = Text, Image = $"shared_images_words_{Id}", Audio = $"voice_word_{Id}" };
 }

@@ -20,8 +20,8 @@ public sealed record Product(string Path, string Recipe, Func<byte[]> Make)
 
     public static Product Copy(string path, string source)
     {
-        var bytes = File.ReadAllBytes(source);
-        return new Product(path, HashOf(bytes), () => bytes) { Code = "" };
+        using var file = File.OpenRead(source);
+        return new Product(path, Convert.ToHexString(SHA256.HashData(file)), () => File.ReadAllBytes(source)) { Code = "" };
     }
 
     public static Product Text(string path, string text) => new(path, text, () => Encoding.UTF8.GetBytes(text)) { Code = "" };

@@ -1,26 +1,37 @@
+using System.Text.Json;
 using ContentPack.Building;
-using Newtonsoft.Json.Linq;
 
 namespace ContentPack.Drawings;
 
 /// <summary>The drawings of things, animals and faces, by their names in the package of pictures.</summary>
-public sealed class EmojiSet(string path)
+public sealed class EmojiSet
 {
     /// <summary>The side of a drawing at its natural size.</summary>
     public const int Size = 128;
 
-    private readonly JObject _set = JObject.Parse(File.ReadAllText(path));
+    private readonly Dictionary<string, JsonElement> _drawings;
+    private readonly Dictionary<string, JsonElement> _secondNames;
+
+    public EmojiSet(string path)
+    {
+        // Only what is asked for becomes text: the package has thousands of drawings.
+        var set = JsonDocument.Parse(File.ReadAllBytes(path)).RootElement;
+        (_drawings, _secondNames) = (EntriesOf(set, "icons"), EntriesOf(set, "aliases"));
+    }
 
     /// <summary>The shapes alone, in a box of 32, to be put into another drawing.</summary>
     /// <exception cref="SourceException">There is no drawing of that name.</exception>
     public string ShapesOf(string name, string file, string entry)
     {
-        // Some names are only second names of a drawing.
-        var real = (string?)_set["aliases"]?[name]?["parent"] ?? name;
-        return (string?)_set["icons"]?[real]?["body"] ??
-               throw new SourceException(file, entry, $"there is no drawing '{name}' in the package @iconify-json/fluent-emoji-flat");
+        var real = _secondNames.TryGetValue(name, out var second) ? second.GetProperty("parent").GetString()! : name; // A second name has a first one.
+        return _drawings.TryGetValue(real, out var drawing)
+            ? drawing.GetProperty("body").GetString()! // Each has shapes.
+            : throw new SourceException(file, entry, $"there is no drawing '{name}' in the package @iconify-json/fluent-emoji-flat");
     }
 
     public string DrawingOf(string name, string file, string entry) =>
         $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 32 32" width="{Size}" height="{Size}">{ShapesOf(name, file, entry)}</svg>""";
+
+    private static Dictionary<string, JsonElement> EntriesOf(JsonElement set, string group) =>
+        set.GetProperty(group).EnumerateObject().ToDictionary(static entry => entry.Name, static entry => entry.Value);
 }

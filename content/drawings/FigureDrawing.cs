@@ -1,4 +1,6 @@
+using System.Text;
 using System.Xml.Linq;
+using ContentPack.Building;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Zerin.Engine;
@@ -17,11 +19,16 @@ public sealed class FigureDrawing
     {
         Svg = File.ReadAllText(sources.PathOf($"figures/{name}.svg"));
         Animations = AnimationsOf(sources, name, Svg);
+        Recipe = Product.HashOf(Encoding.UTF8.GetBytes(Svg + Animations));
         _texts = new(() => SvgFigure.Read(Svg).Write(Animations));
     }
 
     public string Svg { get; }
     public string Animations { get; }
+
+    /// <summary>Everything that its look depends on.</summary>
+    public string Recipe { get; }
+
     public string Atlas => _texts.Value.Atlas;
     public string Skeleton => _texts.Value.Skeleton;
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Xml;
 using System.Xml.Linq;
 using ContentPack.Building;
@@ -19,6 +20,14 @@ public static class SvgFile
         {
             throw new SourceException(path, "", $"this is no drawing: {e.Message}");
         }
+    }
+
+    /// <summary>The width and height that a drawing names itself.</summary>
+    public static (float Width, float Height) SizeOf(string svg)
+    {
+        using var reader = XmlReader.Create(new StringReader(svg));
+        reader.MoveToContent();
+        return (float.Parse(reader.GetAttribute("width") ?? "0", CultureInfo.InvariantCulture), float.Parse(reader.GetAttribute("height") ?? "0", CultureInfo.InvariantCulture));
     }
 
     /// <summary>With the width and height that its box says.</summary>

@@ -6,17 +6,26 @@ namespace ContentPack.Lessons;
 /// </summary>
 public sealed record Alike(IReadOnlyList<IReadOnlyList<Word>> Pictures, IReadOnlyList<IReadOnlyList<Word>> Sounds)
 {
-    public bool ArePictures(Word one, Word other) => AreListed(Pictures, one, other);
+    private readonly HashSet<(Word, Word)> _pictures = PairsOf(Pictures);
+    private readonly HashSet<(Word, Word)> _sounds = PairsOf(Sounds);
 
-    public bool AreSounds(Word one, Word other) => AreListed(Sounds, one, other) || DifferByOneLetter(one.Text, other.Text);
+    public bool ArePictures(Word one, Word other) => _pictures.Contains((one, other));
 
-    private static bool AreListed(IReadOnlyList<IReadOnlyList<Word>> lines, Word one, Word other) =>
-        lines.Any(line => (line[0] == one && line.Contains(other)) || (line[0] == other && line.Contains(one)));
+    public bool AreSounds(Word one, Word other) => _sounds.Contains((one, other)) || DifferByOneLetter(one.Text, other.Text);
 
-    private static bool DifferByOneLetter(string one, string other)
+    private static HashSet<(Word, Word)> PairsOf(IReadOnlyList<IReadOnlyList<Word>> lines) =>
+        [.. lines.SelectMany(static line => line.SelectMany(other => new[] { (line[0], other), (other, line[0]) }))];
+
+    private static bool DifferByOneLetter(ReadOnlySpan<char> one, ReadOnlySpan<char> other)
     {
-        var start = one.Zip(other).TakeWhile(static pair => pair.First == pair.Second).Count();
-        var end = one[start..].Reverse().Zip(other[start..].Reverse()).TakeWhile(static pair => pair.First == pair.Second).Count();
-        return Math.Max(one.Length, other.Length) - start - end <= 1;
+        var start = one.CommonPrefixLength(other);
+        var longest = Math.Max(one.Length, other.Length) - start;
+        var (shortest, end) = (Math.Min(one.Length, other.Length) - start, 0);
+        while (end < shortest && one[^(end + 1)] == other[^(end + 1)])
+        {
+            end++;
+        }
+
+        return longest - end <= 1;
     }
 }

@@ -21,10 +21,10 @@ public sealed class AddressesLeadSomewhere : IRule
                 continue;
             }
 
-            var known = catalogs.SelectMany(pack.AddressesIn).Concat(pack.Shared).ToHashSet();
-            foreach (var (entry, address, _) in ActivitiesCanBePlayed.Read(activity) is { } content ? NamedAssets.Of(content) : [])
+            var own = catalogs.SelectMany(pack.AddressesIn).ToHashSet();
+            foreach (var (entry, address, _) in pack.Contents[id] is { } content ? NamedAssets.Of(content) : [])
             {
-                if (address.StartsWith('/') ? !pack.Has(PlaceOf(address)) : !known.Contains(address))
+                if (address.StartsWith('/') ? !pack.Has(PlaceOf(address)) : !own.Contains(address) && !pack.Shared.Contains(address))
                 {
                     yield return new(file, $"content.{entry}", address.StartsWith('/') ? $"there is no file {address}" : $"no catalog has '{address}'");
                 }

@@ -1,4 +1,7 @@
+using System.Globalization;
 using ContentPack.Building;
+using Google.Protobuf;
+using Kivo.Rules;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -19,19 +22,28 @@ public sealed class FinishedPack
         new WorldsAreKnown(),
     ];
 
+    // Whether a name is known to its kind is no question here: the maker wrote them from the message itself.
+    private static readonly JsonParser Parser = new(JsonParser.Settings.Default.WithIgnoreUnknownFields(true));
+
     private readonly string _folder;
+    private readonly Lazy<Dictionary<int, IMessage?>> _contents;
 
     public FinishedPack(string folder)
     {
         _folder = folder;
         Lessons = Read("lessons.json");
-        Activities = Directory.EnumerateFiles(Path.Combine(folder, "activities"), "*.json")
-            .ToDictionary(static file => int.Parse(Path.GetFileNameWithoutExtension(file), System.Globalization.CultureInfo.InvariantCulture), file => Read($"activities/{Path.GetFileName(file)}"));
+        Activities = Directory.GetFiles(Path.Combine(folder, "activities"), "*.json").AsParallel()
+            .Select(file => (Number: int.Parse(Path.GetFileNameWithoutExtension(file), CultureInfo.InvariantCulture), Content: Read($"activities/{Path.GetFileName(file)}")))
+            .ToDictionary(static activity => activity.Number, static activity => activity.Content);
+        _contents = new(() => Activities.AsParallel().Select(static activity => (activity.Key, Content: ContentOf(activity.Value))).ToDictionary(static activity => activity.Key, static activity => activity.Content));
         MainCatalog = $"{Catalogs.MainCatalog.FolderOf($"{Lessons["locale"]}")}/catalog.json";
         Shared = AddressesIn("shipped/catalog.json").Concat(AddressesIn(MainCatalog)).ToHashSet();
     }
 
     public JToken Lessons { get; }
+
+    /// <summary>What the game gets of each activity; null where there is no such kind.</summary>
+    public IReadOnlyDictionary<int, IMessage?> Contents => _contents.Value;
 
     /// <summary>The files in activities/, by number.</summary>
     public IReadOnlyDictionary<int, JToken> Activities { get; }
@@ -68,4 +80,7 @@ public sealed class FinishedPack
 
     public IEnumerable<string> AddressesIn(string catalog) =>
         Has(catalog) ? ((JObject)Read(catalog)["assets"]!).Properties().Select(static asset => asset.Name) : []; // Each catalog has assets.
+
+    private static IMessage? ContentOf(JToken activity) =>
+        ActivityKinds.Find($"{activity["type"]}") is { } kind ? Parser.Parse(activity["content"]?.ToString(Formatting.None) ?? "{}", kind) : null;
 }

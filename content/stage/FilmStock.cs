@@ -17,6 +17,7 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech)
     private static readonly HashSet<string> Lasting = ["idle", "talking", "walk", "sad", "laugh", "sleep", "dance", "fly", "count", "cheer"];
 
     private readonly Dictionary<string, Product> _shared = [];
+    private readonly Dictionary<string, FigureDrawing> _figures = [];
     private readonly Dictionary<string, Dictionary<string, double>> _clips = [];
     private readonly Dictionary<string, double> _lengths = [];
 
@@ -59,13 +60,23 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech)
         return (speech.Share(voice, text), Math.Max(seconds, speech.IsRecorded(voice, text) ? 0 : 0.5 + (text.Length * SecondsALetter)));
     }
 
+    /// <summary>The drawing of a friend, which moves.</summary>
+    public FigureDrawing FigureOf(string friend)
+    {
+        if (!_figures.TryGetValue(friend, out var figure))
+        {
+            figure = _figures[friend] = new FigureDrawing(sources, friend == "kivo" ? "character" : friend);
+        }
+
+        return figure;
+    }
+
     /// <summary>A gesture as scripts write it, "waves" or "wave"; null when this friend doesn't know it.</summary>
     public StageClip? ClipOf(string friend, string word)
     {
         if (!_clips.TryGetValue(friend, out var known))
         {
-            var figure = new FigureDrawing(sources, friend == "kivo" ? "character" : friend);
-            known = _clips[friend] = JObject.Parse(figure.Animations).Properties().ToDictionary(static clip => clip.Name, static clip => (double)clip.Value["seconds"]!); // Each has a length.
+            known = _clips[friend] = JObject.Parse(FigureOf(friend).Animations).Properties().ToDictionary(static clip => clip.Name, static clip => (double)clip.Value["seconds"]!); // Each has a length.
         }
 
         return new[] { word, word.TrimEnd('s'), word.EndsWith("es", StringComparison.Ordinal) ? word[..^2] : word, word == "talks" ? "talking" : word }

@@ -9,19 +9,22 @@ namespace ContentPack.Games.Books;
 /// <summary>A thing as it is drawn, and what is said when a child taps it.</summary>
 public sealed partial class PropDrawing
 {
-    private static readonly Dictionary<string, (string File, string Hello)> Friends = new()
+    private static readonly Dictionary<string, string> Hellos = new()
     {
-        ["Kivo"] = ("character", "Hello!"),
-        ["Pip"] = ("pip", "Hello!"),
-        ["Gus"] = ("gus", "Yum!"),
-        ["Mo"] = ("mo", "Hello!"),
+        ["Kivo"] = "Hello!",
+        ["Pip"] = "Hello!",
+        ["Gus"] = "Yum!",
+        ["Mo"] = "Hello!",
     };
 
     // So far into a gesture it is easiest to read.
     private const double UsualMoment = 0.42;
 
     private readonly Prop _prop;
-    private readonly string _svg;
+
+    // Friends are drawn in the middle of a gesture, which takes a while: only when a page has changed.
+    private readonly Lazy<string> _svg;
+    private readonly string _look;
     private readonly float _boxHeight;
     private readonly float _foot;
 
@@ -36,33 +39,31 @@ public sealed partial class PropDrawing
 
         (Foot, IsBack) = (new(x, y), Has("back"));
         var words = prop.What.Split(' ');
-        if (Friends.TryGetValue(words[0], out var friend))
+        if (Hellos.TryGetValue(words[0], out var hello))
         {
-            var second = words.Length > 2 ? double.Parse(words[2], CultureInfo.InvariantCulture) : UsualMoment;
-            _svg = FigurePose.Draw(new FigureDrawing(course.Sources, friend.File), words.Length > 1 ? words[1] : "idle", second);
-            Friend = (words[0].ToLowerInvariant(), words.Length > 1 ? words[1] : "idle");
+            var (name, second) = (words[0].ToLowerInvariant(), words.Length > 2 ? double.Parse(words[2], CultureInfo.InvariantCulture) : UsualMoment);
+            var gesture = course.Films.ClipOf(name, words.ElementAtOrDefault(1) ?? "idle")?.Name ?? throw mistake($"{words[0]} can't do \"{words[1]}\"; docs/skeletons.md names all gestures");
+            var figure = course.Films.FigureOf(name);
+            _svg = new(() => Painted(FigurePose.Draw(figure, gesture, second)));
+            _look = figure.Recipe;
+            Friend = (name, gesture);
             (_boxHeight, _foot) = (360, FigurePose.Margin + 350);
-            (Names, Voice) = ([words[0].ToLowerInvariant()], (words[0].ToLowerInvariant(), friend.Hello));
+            (Names, Voice) = ([name], (name, hello));
         }
         else
         {
             // "white-sheep" is a sheep, too.
             var word = course.FindWord(prop.What) ?? course.FindWord(prop.What.Split('-')[^1]) ?? course.AllWords.FirstOrDefault(word => word.Picture == prop.What);
             var own = course.Sources.PathOf($"books/art/{prop.What}.svg");
-            _svg = File.Exists(own) ? SvgFile.Sized(own) : course.Sources.Emoji.DrawingOf(course.FindWord(prop.What)?.Picture ?? prop.What, "content/books", prop.What);
-            using var picture = Raster.Read(_svg);
-            (_boxHeight, _foot) = (picture.CullRect.Height, picture.CullRect.Height);
+            _look = Painted(File.Exists(own) ? SvgFile.Sized(own) : course.Sources.Emoji.DrawingOf(course.FindWord(prop.What)?.Picture ?? prop.What, "content/books", prop.What));
+            _svg = new(_look);
+            (_boxHeight, _foot) = (SvgFile.SizeOf(_look).Height, SvgFile.SizeOf(_look).Height);
             (Names, Voice) = (word is null ? [prop.What] : [.. word.Text.ToLowerInvariant().Split(' ')], word is null ? null : ("narrator", word.Text));
-        }
-
-        if (Value("paint") is { } colour)
-        {
-            _svg = Paint(_svg, colour);
         }
     }
 
     /// <summary>The drawing alone; of a friend, in the middle of its gesture.</summary>
-    public string Svg => _svg;
+    public string Svg => _svg.Value;
 
     /// <summary>A friend's name and what it does: "kivo", "wave". Null for things.</summary>
     public (string Name, string Gesture)? Friend { get; }
@@ -73,7 +74,7 @@ public sealed partial class PropDrawing
     public float Degrees => Value("turn") is { } degrees ? float.Parse(degrees, CultureInfo.InvariantCulture) : 0;
 
     /// <summary>Everything that its look depends on.</summary>
-    public string Recipe => $"{_prop} {_svg}";
+    public string Recipe => $"{_prop} {_look}";
 
     public SKPoint Foot { get; }
 
@@ -93,7 +94,7 @@ public sealed partial class PropDrawing
 
     public void Draw(SKCanvas canvas)
     {
-        using var picture = Raster.Read(_svg);
+        using var picture = Raster.Read(Svg);
         var (size, scale) = (picture.CullRect.Size, Height / _boxHeight);
         canvas.Save();
         canvas.Translate(Foot.X, Foot.Y);
@@ -114,7 +115,7 @@ public sealed partial class PropDrawing
     public SKRectI FindBounds()
     {
         const int Rough = 4;
-        using var picture = Raster.Read(_svg);
+        using var picture = Raster.Read(Svg);
         // Turned, it may reach as far to the side as it is high, and the other way round.
         var reach = Math.Max(Height, picture.CullRect.Width * Height / _boxHeight);
         var around = SKRectI.Create((int)(Foot.X - reach) / Rough, (int)(Foot.Y - (reach * 1.6f)) / Rough, (int)(reach * 2) / Rough, (int)(reach * 2.9f) / Rough);
@@ -146,9 +147,14 @@ public sealed partial class PropDrawing
 
     private string? Value(string name) => _prop.How.Split(' ') is var words && Array.IndexOf(words, name) is >= 0 and var at && at + 1 < words.Length ? words[at + 1] : null;
 
-    /// <summary>Dips it into paint: everything yellow takes the new colour, as light or as dark as it was.</summary>
-    private static string Paint(string svg, string colour)
+    /// <summary>Dipped into paint, if that was asked for: everything yellow takes the new colour, as light or as dark as it was.</summary>
+    private string Painted(string svg)
     {
+        if (Value("paint") is not { } colour)
+        {
+            return svg;
+        }
+
         SKColor.Parse(colour).ToHsl(out var hue, out var strength, out var light);
         return ColourCode().Replace(svg, match =>
         {

@@ -171,8 +171,8 @@ internal sealed class BookFilm(Course course, World world)
     {
         var name = new string([.. drawing.Names[0].Where(char.IsLetter)]);
         var svg = course.Films.ShareText($"things/{name}-{Product.HashOf(System.Text.Encoding.UTF8.GetBytes(drawing.Svg))[..6].ToLowerInvariant()}.svg", drawing.Svg);
-        using var picture = Raster.Read(drawing.Svg);
-        var size = drawing.Height / picture.CullRect.Height * Scale;
+        var box = SvgFile.SizeOf(drawing.Svg);
+        var size = drawing.Height / box.Height * Scale;
         var place = PlaceOf(drawing);
         var actor = Picture(svg, place, new(drawing.IsFlipped ? -size : size, size), start, end, pops: !drawing.IsBack);
         actor["turn"] = new JArray { new JArray(0, -drawing.Degrees) };
@@ -188,7 +188,7 @@ internal sealed class BookFilm(Course course, World world)
             }
         }
 
-        return WithShadow(actor, drawing, picture.CullRect.Width * 0.75f);
+        return WithShadow(actor, drawing, box.Width * 0.75f);
     }
 
     private static JObject WithShadow(JObject actor, PropDrawing drawing, float width)
