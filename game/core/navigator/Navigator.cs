@@ -23,6 +23,12 @@ public class Navigator
 
     public NavigationItem TopItem => _navigationItems.Peek().Item;
 
+    /// <summary>
+    /// For a page that leads on by itself after a wait: in that time somebody may have gone elsewhere, or begun the game
+    /// again. What it opens then would cover the page that was asked for.
+    /// </summary>
+    public bool IsOn(NavigationItem page) => Top == page;
+
     /// <summary>To be asked before the loading screen comes: the server may send names that this build has no page for.</summary>
     public bool CanOpen(string name) => RouteGenerator.Routes.TryGetValue(name, out var item) && item.CanOpen;
 

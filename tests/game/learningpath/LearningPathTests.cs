@@ -4,6 +4,9 @@ using App.LearningPath.Scripts.NodeTypes.Components;
 using App.Loading;
 using Kivo.Server;
 using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.Navigation.Items;
+using Zerin.State;
 
 namespace Kivo.Tests.LearningPath;
 
@@ -12,6 +15,29 @@ public sealed class LearningPathTests : IDisposable
     private readonly TestHome _home = new();
 
     public void Dispose() => _home.Dispose();
+
+    [Fact]
+    public void A_path_that_is_on_its_way_covers_no_page_that_was_opened_meanwhile()
+    {
+        const string Elsewhere = "Elsewhere";
+        using var game = new GameHarness(_home);
+        Scene.Register(Elsewhere, static () => []);
+        game.RunUntilScene("LearningPath_Japan");
+        var navigator = GlobalContext.Need<Navigator>();
+        for (var steps = 0; ; steps++)
+        {
+            navigator.PushNamed(UnitBridge.Route);
+            game.Step(steps);
+            if (steps > 1 && Scene.Active.Name == "LearningPath_Japan")
+            {
+                break;
+            }
+
+            navigator.Push(new SceneNavigationItem(Elsewhere));
+            game.Run(seconds: 0.2);
+            Assert.Equal(Elsewhere, Scene.Active.Name);
+        }
+    }
 
     [Fact]
     public void A_child_plays_a_unit_and_finds_everything_again_after_each_restart()

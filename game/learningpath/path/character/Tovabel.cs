@@ -148,7 +148,7 @@ public sealed class Tovabel : Component, IPointerClick
         }
 
         await cover.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
-        if (navigator.TopItem == page)
+        if (navigator.IsOn(page))
         {
             LearningPathModel.ReleaseCache();
             navigator.PushNamed(UnitBridge.Route);

@@ -3,6 +3,7 @@ using App.UI.Kit;
 using Kivo.Analytics;
 using Zerin.Engine;
 using Zerin.Navigation;
+using Zerin.Navigation.Items;
 using Zerin.State;
 
 namespace App.LearningPath.Scripts;
@@ -19,18 +20,32 @@ public sealed class UnitBridge : Component
 
     private const string ErrorRoute = "GenericError";
 
-    protected override void OnStart() => Loop.Forget(Start(Token));
+    private Navigator _navigator = null!; // Both are found when the scene is created.
+    private NavigationItem _page = null!;
 
-    private static async Task Start(CancellationToken ct)
+    protected override void OnCreate()
     {
-        var navigator = GlobalContext.Need<Navigator>();
+        _navigator = GlobalContext.Need<Navigator>();
+        _page = _navigator.TopItem;
+    }
+
+    protected override void OnStart()
+    {
+        if (_navigator.IsOn(_page))
+        {
+            Loop.Forget(Start(Token));
+        }
+    }
+
+    private async Task Start(CancellationToken ct)
+    {
         try
         {
             var profiles = GlobalContext.Need<AccountModel>().ProfileModel;
             GlobalContext.Need<AnalyticService>().SetUserId(profiles.ActiveProfileUuid ?? "");
             if (profiles.ActiveProfile is not { ProfileDetails.HasCompletedLpFtue: true } && SampleWorld.Asked is null)
             {
-                navigator.PushAndReplaceNamed(FirstVideoRoute);
+                _navigator.PushAndReplaceNamed(FirstVideoRoute);
                 return;
             }
 
@@ -41,13 +56,16 @@ public sealed class UnitBridge : Component
             }
 
             await Figures.Load().WaitAsync(ct);
-            Scene.Load($"LearningPath_{SampleWorld.Asked ?? model.GetCurrentEnvironment}");
+            if (_navigator.IsOn(_page))
+            {
+                Scene.Load($"LearningPath_{SampleWorld.Asked ?? model.GetCurrentEnvironment}");
+            }
         }
-        catch (Exception e) when (e is not OperationCanceledException)
+        catch (Exception e) when (e is not OperationCanceledException && _navigator.IsOn(_page))
         {
             // Nothing else would ever take the loading screen away.
             Log.Exception(e, "The learning path can't be opened; the error page says so.");
-            navigator.PushNamed(ErrorRoute);
+            _navigator.PushNamed(ErrorRoute);
         }
     }
 

@@ -72,7 +72,7 @@ public sealed class LearningPathFtue : Component
 
     private async Task OpenPath(CancellationToken ct)
     {
-        var profiles = _account.ProfileModel;
+        var (profiles, page) = (_account.ProfileModel, _navigator.TopItem);
         try
         {
             await profiles
@@ -89,6 +89,9 @@ public sealed class LearningPathFtue : Component
         }
 
         await _loadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
-        _navigator.PushAndReplaceNamed(UnitBridge.Route);
+        if (_navigator.IsOn(page))
+        {
+            _navigator.PushAndReplaceNamed(UnitBridge.Route);
+        }
     }
 }
