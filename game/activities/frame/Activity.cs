@@ -65,10 +65,16 @@ public abstract class Activity : Component
     protected virtual void OnCancelled(KivoActivityCancelReason reason) => Events.LogActivitySessionCancelled(reason);
 
     /// <summary>
-    /// The back button was pressed. Games that wait with <see cref="Win"/> for the checkmark call it here for a child that
-    /// has played to the end.
+    /// The back button was pressed, or the game is closed. Games that wait with <see cref="Win"/> for the checkmark call it
+    /// here for a child that has played to the end; the others give it the stars that it has seen last.
     /// </summary>
-    protected virtual void OnLeavingEarly() { }
+    protected virtual void OnLeavingEarly()
+    {
+        if (_scoreScreen?.Stars is { } stars)
+        {
+            Win(stars, Content.Stars.LeastFor(stars));
+        }
+    }
 
     protected override void OnStart() => Run(async ct =>
     {
@@ -84,7 +90,13 @@ public abstract class Activity : Component
 
     protected override void OnQuit()
     {
-        if (!IsWon && !_way.IsTaken && Events is not null)
+        if (IsWon || _way.IsTaken || Events is null)
+        {
+            return;
+        }
+
+        OnLeavingEarly();
+        if (!IsWon)
         {
             OnCancelled(KivoActivityCancelReason.AppQuit);
         }

@@ -12,9 +12,7 @@ internal sealed class CourseChild(GameDriver game, string pictures)
 {
     private const double PictureSeconds = 6;
 
-    private static readonly string[] GoesOn = ["Done", "Check", "Submit", "ReadToMe", "Finish"];
-
-    private readonly ISkill[] _skills = ImpatientChild.MakeSkills();
+    private readonly SkilledChild _child = new(game);
     private double _nextPicture;
     private double _silentSince;
     private int _picture;
@@ -68,7 +66,7 @@ internal sealed class CourseChild(GameDriver game, string pictures)
         _nextPicture = 0;
         while (activity.IsAlive)
         {
-            game.RunUntil(() => { Watch(name); return !activity.IsAlive || DoSomething(); }, 90, $"something to do in {name}");
+            game.RunUntil(() => { Watch(name); return !activity.IsAlive || _child.DoSomething(); }, 90, $"something to do in {name}");
             for (var i = 0; i < 6; i++)
             {
                 game.Run(0.1);
@@ -80,28 +78,6 @@ internal sealed class CourseChild(GameDriver game, string pictures)
 
         Console.Error.WriteLine($"COURSE {name}: {Time.Now - begin:0} s, silent for {Silences.GetValueOrDefault(name):0.0} s");
     }
-
-    private bool DoSomething()
-    {
-        if (Array.Exists(_skills, skill => skill.Use(game)))
-        {
-            return true;
-        }
-
-        // In a book, a button of this name turns the page before it has been read.
-        var next = game.TryFind("Earned") is null ? null : FindButton("Next");
-        if (GoesOn.Select(FindButton).Prepend(next).FirstOrDefault(static button => button is not null) is not { } button)
-        {
-            return false;
-        }
-
-        game.Click(button);
-        return true;
-    }
-
-    /// <summary>A button of that name that a finger can reach; other things may be called the same.</summary>
-    private Node? FindButton(string name) =>
-        Scene.FindAll<Button>().Select(static button => button.Node).FirstOrDefault(node => (node.Name == name || node.Parent?.Name == name) && game.IsReady(node));
 
     private void Watch(string name)
     {

@@ -14,7 +14,6 @@ public sealed class ScoreScreenController : Component
     private Action? _onReplay;
     private bool _isAnswered;
     private bool _showsOnePicture;
-    private int _stars;
     private Colour _simpleOutline = Palette.PaperLip;
     private Colour _simpleBackground = Palette.Paper;
 
@@ -34,6 +33,9 @@ public sealed class ScoreScreenController : Component
     public required RoundButton Checkmark { get; init; }
 
     public required RoundButton Replay { get; init; }
+
+    /// <summary>What the child has seen last; null before it was shown.</summary>
+    public int? Stars { get; private set; }
 
     private bool CanReplay => _onReplay is not null;
 
@@ -105,7 +107,7 @@ public sealed class ScoreScreenController : Component
     {
         _isAnswered = false;
         Node.Active = true;
-        Celebration.ShowEnd(_stars, CanReplay);
+        Celebration.ShowEnd(Stars ?? 0, CanReplay);
     }
 
     /// <summary>Changes the full layout before it is shown.</summary>
@@ -168,7 +170,7 @@ public sealed class ScoreScreenController : Component
 
     private async Task Show(int stars)
     {
-        (_stars, _isAnswered) = (stars, false);
+        (Stars, _isAnswered) = (stars, false);
         Node.Active = true;
         Celebration.Begin(stars, CanReplay);
         await Loop.NextFrame(Token);

@@ -1,0 +1,177 @@
+using App.Activities;
+using App.LearningPath.Scripts;
+using App.Loading;
+using App.ScoreScreen.Scripts;
+using App.TicketScreen.Scripts;
+using Kivo.Tests.LearningPath;
+using Newtonsoft.Json.Linq;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace Kivo.Tests.Play;
+
+/// <summary>
+/// A child that leaves a game, at whatever moment and in whatever way, stands on a path that answers, and has all that it
+/// has won.
+/// </summary>
+public sealed class LeavingTests
+{
+    private enum Moment
+    {
+        Loading,
+        Greeting,
+        FirstDeed,
+        Reaction,
+        Later,
+        Stars,
+        Checkmark,
+        Tickets,
+    }
+
+    /// <summary>All but the one whose film is gone: there is nothing to leave.</summary>
+    public static TheoryData<int> Activities => [.. TestHome.Activities.Where(static id => id != 3001)];
+
+    [Theory]
+    [MemberData(nameof(Activities))]
+    public void Whoever_leaves_a_game_is_back_on_a_path_that_answers_and_has_all_it_has_won(int id)
+    {
+        using var lessons = new LessonsOf(id);
+        using var home = new TestHome(options => options with { ContentFolder = lessons.Folder });
+        var path = new PathVisit(home);
+        try
+        {
+            foreach (var moment in new[] { Moment.Loading, Moment.Greeting, Moment.FirstDeed, Moment.Later })
+            {
+                LeaveBy(moment, path, PressBack);
+                AssertClean(path, moment);
+            }
+
+            foreach (var moment in new[] { Moment.Loading, Moment.Reaction, Moment.Stars, Moment.Checkmark, Moment.Tickets })
+            {
+                LeaveBy(moment, path, static game => game.Dispose(), () => path = new PathVisit(home));
+                AssertClean(path, moment);
+            }
+        }
+        finally
+        {
+            path.Dispose();
+        }
+    }
+
+    private static void LeaveBy(Moment moment, PathVisit path, Action<PathVisit> leave, Func<PathVisit>? comeBack = null)
+    {
+        path.RunUntil(static () => Seen.Now() is var seen && seen.Stars >= seen.Activities, 20, "the stars of what was played");
+        var before = Seen.Now();
+        path.Run(seconds: 0.5);
+        path.Click(path.Bubble.Button.Node);
+        path.RunUntil(static () => Scene.FindAll<Activity>().Any(), 20, "the game behind the bubble");
+        Reach(moment, path);
+        leave(path);
+        path = comeBack?.Invoke() ?? path;
+        path.Arrive();
+        path.RunUntil(static () => Seen.Now() is var seen && seen.Stars >= seen.Activities, 20, "the stars of what was played");
+        var now = Seen.Now();
+        Assert.True(now.HasAllOf(before), $"{moment}: there was {before}, and then only {now}.");
+        if (moment is >= Moment.Stars or <= Moment.Greeting)
+        {
+            Assert.Equal(moment >= Moment.Stars ? before.Activities + 1 : before.Activities, now.Activities);
+        }
+
+        Assert.True(path.Find<LearningPathGame>().IsInputAllowed, $"{moment}: the path doesn't answer.");
+    }
+
+    private static void Reach(Moment moment, PathVisit game)
+    {
+        if (moment == Moment.Loading)
+        {
+            return;
+        }
+
+        game.RunUntil(static () => !GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp(), 30, "the end of the loading screen");
+        if (moment == Moment.Greeting)
+        {
+            return;
+        }
+
+        var child = new SkilledChild(game);
+        var deeds = moment switch { Moment.FirstDeed or Moment.Reaction => 1, Moment.Later => 3, _ => int.MaxValue };
+        for (var deed = 0; deed < deeds && !HasStars; deed++)
+        {
+            game.RunUntil(() => HasStars || child.DoSomething(), 120, $"something to do at deed {deed}");
+            game.Run(moment == Moment.FirstDeed ? 0 : 0.6);
+        }
+
+        if (moment >= Moment.Checkmark)
+        {
+            game.RunUntil(() => child.FindButton("Done") is { } done && Click(game, done), 20, "the checkmark");
+        }
+
+        if (moment == Moment.Tickets)
+        {
+            game.RunUntil(static () => Scene.FindAll<TicketScreenController>().Any(), 20, "the tickets");
+        }
+    }
+
+    private static bool Click(PathVisit game, Node node)
+    {
+        game.Click(node);
+        return true;
+    }
+
+    private static bool HasStars => Scene.Find("Stars") is StarParade;
+
+    /// <summary>Where something lies over the button, the child first goes on as it is told.</summary>
+    private static void PressBack(PathVisit game)
+    {
+        var child = new SkilledChild(game);
+        var activity = game.Find<Activity>();
+        game.Key(Key.Escape);
+        game.Run(seconds: 0.5);
+        game.ClickWhenReady("GoOn");
+        while (activity.IsAlive)
+        {
+            Node? back = null;
+            game.RunUntil(() => !activity.IsAlive || (back = child.FindButton("Back")) is not null || child.DoSomething(), 60, "a way back");
+            if (back is not null)
+            {
+                game.Click(back);
+                game.Click(back);
+                game.RunUntil(() => !activity.IsAlive, 20, "the way back");
+            }
+        }
+    }
+
+    /// <summary>These lessons have no film of their world, which is an error of its own.</summary>
+    private static void AssertClean(PathVisit path, Moment moment) => Assert.True(
+        path.Errors.All(static error => error.Text.Contains("interstitial", StringComparison.Ordinal)),
+        $"{moment}: {string.Join('\n', path.Errors.Select(static error => error.Text))}");
+
+    /// <summary>A path on which there is only one game, again and again.</summary>
+    private sealed class LessonsOf : IDisposable
+    {
+        private const int Count = 20;
+        private const string Pictures = "thumbnails";
+
+        public LessonsOf(int activity)
+        {
+            var pack = Path.Combine(AppContext.BaseDirectory, "pack");
+            Directory.CreateSymbolicLink(Path.Combine(Folder, "activities"), Path.Combine(pack, "activities"));
+            foreach (var folder in Directory.EnumerateDirectories(Path.Combine(pack, "content")).Where(static folder => !folder.EndsWith(Pictures, StringComparison.Ordinal)))
+            {
+                Directory.CreateSymbolicLink(Path.Combine(Directory.CreateDirectory(Path.Combine(Folder, "content")).FullName, Path.GetFileName(folder)), folder);
+            }
+
+            File.Copy(
+                Path.Combine(pack, "content", Pictures, "1.png"),
+                Path.Combine(Directory.CreateDirectory(Path.Combine(Folder, "content", Pictures)).FullName, $"{activity}.png"));
+            var lessons = Enumerable.Range(1, Count).Select(i => new JObject { ["id"] = $"lesson-{i}", ["title"] = "Again", ["activities"] = new JArray(activity) });
+            var unit = new JObject { ["environment"] = "japan_1", ["lessons"] = new JArray(lessons) };
+            var path = new JObject { ["id"] = "level-1", ["title"] = "First words", ["units"] = new JArray(unit) };
+            File.WriteAllText(Path.Combine(Folder, "lessons.json"), new JObject { ["locale"] = "en-US", ["paths"] = new JArray(path) }.ToString());
+        }
+
+        public string Folder { get; } = Directory.CreateTempSubdirectory("lessons").FullName;
+
+        public void Dispose() => Directory.Delete(Folder, recursive: true);
+    }
+}

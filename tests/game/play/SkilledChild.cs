@@ -1,0 +1,34 @@
+using Zerin.Engine;
+
+namespace Kivo.Tests.Play;
+
+/// <summary>Knows how each kind of activity is played, and how one goes on from its end.</summary>
+internal sealed class SkilledChild(GameDriver game)
+{
+    private static readonly string[] GoesOn = ["Done", "Check", "Submit", "ReadToMe", "Finish"];
+
+    private readonly ISkill[] _skills = ImpatientChild.MakeSkills();
+
+    /// <summary>False while there is nothing to do.</summary>
+    public bool DoSomething()
+    {
+        if (Array.Exists(_skills, skill => skill.Use(game)))
+        {
+            return true;
+        }
+
+        // In a book, a button of this name turns the page before it has been read.
+        var next = game.TryFind("Earned") is null ? null : FindButton("Next");
+        if (GoesOn.Select(FindButton).Prepend(next).FirstOrDefault(static button => button is not null) is not { } button)
+        {
+            return false;
+        }
+
+        game.Click(button);
+        return true;
+    }
+
+    /// <summary>A button of that name that a finger can reach; other things may be called the same.</summary>
+    public Node? FindButton(string name) =>
+        Scene.FindAll<Button>().Select(static button => button.Node).FirstOrDefault(node => (node.Name == name || node.Parent?.Name == name) && game.IsReady(node));
+}
