@@ -81,7 +81,7 @@ public sealed class SequencingTests
 
 internal sealed class SequencingSkill : ISkill
 {
-    public bool Use(GameDriver game) => Scene.FindAll<SequencingBitesActivity>().Any() && DoNext(game);
+    public bool Use(GameDriver game) => Scene.FindAll<SequencingBitesActivity>().Any() && game.TryFind("Done") is null && DoNext(game);
 
     /// <summary>Puts the next tile where it belongs, or pulls the lever.</summary>
     public static bool DoNext(GameDriver game)
