@@ -31,7 +31,16 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, IPressA
     public event Action<PointerEvent>? Dragged;
     public event Action<PointerEvent>? DragEnded;
 
-    public required UiNode Content { get; init; }
+    public required UiNode Content
+    {
+        get;
+        init
+        {
+            field = value;
+            value.MovesByPixels = true;
+        }
+    }
+
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
 

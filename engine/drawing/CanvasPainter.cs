@@ -52,9 +52,10 @@ internal sealed class CanvasPainter(Painter painter) : IDisposable
 
         var (saved, free) = (painter.Canvas.SaveCount, painter.Free);
         var clips = Clip(node, toSurface);
+        var inside = node is UiNode { MovesByPixels: true } list ? toSurface * ToWholePixels(list.ToWorld * toSurface) : toSurface;
         for (var i = 0; i < node.Children.Count; i++)
         {
-            PaintBranch(node.Children[i], top, toSurface, scale, alpha);
+            PaintBranch(node.Children[i], top, inside, scale, alpha);
         }
 
         if (clips)
@@ -68,6 +69,9 @@ internal sealed class CanvasPainter(Painter painter) : IDisposable
     public void Dispose() => _roundBox.Dispose();
 
     private static float AlphaOf(Node node) => node.Get<CanvasGroup>() is { IsSwitchedOn: true } group ? group.Alpha : 1;
+
+    private static Matrix3x2 ToWholePixels(in Matrix3x2 place) =>
+        Matrix3x2.CreateTranslation(MathF.Round(place.M31) - place.M31, MathF.Round(place.M32) - place.M32);
 
     private bool Clip(Node node, in Matrix3x2 toSurface)
     {

@@ -93,7 +93,7 @@ internal sealed class PrintSetter
         var isExact = isStill && MathF.Abs(place.M11 - 1) < 0.01f && MathF.Abs(place.M22 - 1) < 0.01f;
         if (isExact)
         {
-            place = Matrix3x2.CreateTranslation(MathF.Round(place.M31), MathF.Round(place.M32));
+            place = Matrix3x2.CreateTranslation(ToPixel(place.M31), ToPixel(place.M32));
         }
 
         if (place.M22 > 0)
@@ -107,6 +107,9 @@ internal sealed class PrintSetter
 
         return isExact;
     }
+
+    /// <summary>Halves go up everywhere, or pictures in a list that moves would tremble.</summary>
+    private static float ToPixel(float place) => MathF.Floor(place + 0.52f);
 
     private bool IsInView(Sprite sprite, in Matrix3x2 toSurface, float width)
     {

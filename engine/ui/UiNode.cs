@@ -53,6 +53,9 @@ public class UiNode : Node
         set => Change(ref _size, value);
     }
 
+    /// <summary>What hangs on it is drawn on whole pixels while it moves: for lists, whose pictures stay sharp and cost a fraction.</summary>
+    internal bool MovesByPixels { get; set; }
+
     /// <summary>The box as it is, around the pivot at (0, 0).</summary>
     public Rect Box
     {

@@ -188,6 +188,20 @@ public class PictureTests
     }
 
     [Fact]
+    public void A_list_stays_sharp_while_it_moves()
+    {
+        var content = new UiNode("Content") { Children = { new UiNode("Panel", new Panel()) { Size = new(100, 100) } } };
+        using var stage = new Stage(1920, 1080, new UiNode("List", new Canvas(), new ScrollView { Content = content }) { Children = { content } });
+        foreach (var way in (float[])[0, 3.4f, 7.9f, 12.3f, 16.5f])
+        {
+            content.At = new(0, way);
+            var column = stage.Colours([.. Enumerable.Range(0, 200).Select(y => new Vector2(960, 440 + y))]);
+            Assert.Equal([Black, Green], column.Distinct().Order());
+            Assert.Equal(100, column.Count(Green.Equals));
+        }
+    }
+
+    [Fact]
     public void A_taken_picture_leaves_out_the_bars_of_a_window_with_another_shape()
     {
         using var stage = new Stage(900, 900, Stage.Box(2000, Colour.Hex("#F00"), default));
