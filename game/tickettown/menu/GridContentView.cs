@@ -1,3 +1,4 @@
+using System.Numerics;
 using App.UI.Kit;
 using App.Utilities;
 using Zerin.Engine;
@@ -10,6 +11,7 @@ public sealed class GridContentView : Component
 {
     private const string Grey = "_GrayscaleAmount";
     private const int NoActivity = -1;
+    private const float PictureCorner = 30;
 
     private Texture? _texture;
     private bool _showTickets;
@@ -131,7 +133,7 @@ public sealed class GridContentView : Component
         DropPicture();
         if (texture is not null)
         {
-            (_texture, ThumbnailImage.Texture) = (texture, texture);
+            (_texture, ThumbnailImage.Sprite) = (texture, Cut(texture, ((UiNode)ThumbnailImage.Node).BoxSize));
             ThumbnailImage.FadeTo(1, Motion.DimSeconds);
             TicketDisplay.Active = _showTickets;
         }
@@ -144,11 +146,19 @@ public sealed class GridContentView : Component
         OnFinishedLoading?.Invoke();
     }
 
+    /// <summary>Round corners are cut once, not in every picture of a shelf that moves.</summary>
+    private static Sprite Cut(Texture texture, Vector2 size) => Sprite.Draw(size.X, size.Y, pen =>
+    {
+        var box = new Rect(0, 0, size.X, size.Y);
+        using var _ = pen.Inside(Outline.Box(box, PictureCorner));
+        pen.Sprite(Sprite.Create(texture), box);
+    });
+
     private void DropPicture()
     {
         Tween.Kill(ThumbnailImage);
         ThumbnailImage.Alpha = 0;
-        ThumbnailImage.Texture = null;
+        ThumbnailImage.Sprite = null;
         _texture?.Dispose();
         _texture = null;
     }

@@ -110,7 +110,7 @@ public sealed class TicketTownMenuScene : IScenes
 
     private static UiNode MakeCell()
     {
-        var picture = new Image { TakesPointer = false, CornerRadius = Corner.Tile - Rim };
+        var picture = new Image { TakesPointer = false };
         var price = new Text("Price", TypeSize.TicketsOnCard) { Size = new(44, 60) };
         var stars = new StarRow("Stars", starSize: 50);
         var kind = new Image { TakesPointer = false };
