@@ -23,6 +23,7 @@ internal sealed class Site : IHttpApplication<HttpContext>
     private readonly RpcEndpoint _rpc;
     private readonly ContentFiles _files;
     private readonly LogEndpoint _logs;
+    private readonly ReportFolder? _reports;
     private readonly WebPages _pages;
     private readonly FamilyPage _family;
     private readonly LoginPage _login;
@@ -33,6 +34,7 @@ internal sealed class Site : IHttpApplication<HttpContext>
         _log = options.Log;
         _files = new ContentFiles(options.ContentFolder);
         _logs = new LogEndpoint(options.DataFolder, options.Clock);
+        _reports = options.HasTools ? new ReportFolder(options.DataFolder) : null;
 
         var keys = new ParentKeys();
         var parts = new ServiceParts(options, pack, address, keys);
@@ -135,6 +137,7 @@ internal sealed class Site : IHttpApplication<HttpContext>
             FamilyPage.Address => (page, _family.Answer(request)),
             _ when !HttpMethods.IsPost(request.Method) => (page, _pages.Find(path, request.Host.Value ?? "")),
             _ when path.StartsWith("/ws/log/", StringComparison.Ordinal) => ("application/json", await _logs.Answer(request)),
+            _ when path.StartsWith("/api/", StringComparison.Ordinal) => ("application/json", _reports is null ? null : await _reports.Answer(request)),
             _ => ("application/octet-stream", await _rpc.Answer(request)),
         };
     }

@@ -56,6 +56,10 @@ public sealed class TextField : Control
     public bool HasSeveralLines { get; init; }
 
     public bool DigitsOnly { get; set; }
+
+    /// <summary>Shows a dot for each letter.</summary>
+    public bool IsSecret { get; set; }
+
     public bool HasFocus => Keyboard.Field == this;
 
     private static string Composition => Game.Current.Input.Composition;
@@ -204,7 +208,8 @@ public sealed class TextField : Control
     private void ShowText()
     {
         var composed = HasFocus ? Composition : "";
-        Label.Text = composed.Length == 0 ? Value : Value.Insert(_edit.Caret, composed);
+        var text = composed.Length == 0 ? Value : Value.Insert(_edit.Caret, composed);
+        Label.Text = IsSecret ? new string('•', text.Length) : text;
         if (PlaceholderLabel is not null)
         {
             PlaceholderLabel.Text = Label.Text.Length == 0 ? Placeholder : "";
@@ -219,12 +224,12 @@ public sealed class TextField : Control
         Caret.Active = showsCaret;
         if (showsCaret)
         {
-            var text = Label.LaidOut;
-            var place = text.PlaceOf(_edit.Caret + composed.Length);
+            var laidOut = Label.LaidOut;
+            var place = laidOut.PlaceOf(_edit.Caret + composed.Length);
             Caret.Anchors = Anchors.TopLeft;
             Caret.Pivot = new(0.5f, 0.5f);
             Caret.At = new(place.X, -place.Y);
-            Caret.Size = Caret.Size with { Y = text.CaretHeight };
+            Caret.Size = Caret.Size with { Y = laidOut.CaretHeight };
         }
     }
 }

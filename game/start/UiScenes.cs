@@ -27,7 +27,6 @@ public static class UiScenes
         Samples.Register("Terms", TCPopupScene.BuildSample);
         Samples.Register("Kit", KitScene.Build);
         Assets.Register(ParentGateOpener.Address, new NodeTemplate("ParentGate", ParentGateTemplate.Build));
-        Samples.Register("ParentGate", ParentGateSample.Build);
         Samples.Register("Hud", HudSample.Build);
         Samples.Register("Page", PageSample.Build);
         Samples.Register("Error", ErrorSample.Build);

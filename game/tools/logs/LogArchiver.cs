@@ -20,7 +20,15 @@ public sealed class LogArchiver : Component
     private double _pausedUntil;
     private long _written;
 
+    public TeamMessenger Messenger { get; } = new();
+
+    public string LatestError { get; private set; } = "";
+
     private static Folder Cache => Folders.Current.Cache;
+
+    public Task SendCurrentLog(string target, string userInfo) => Send(CurrentLog, target, userInfo);
+
+    public Task SendBackupLog(string target, string userInfo) => Send(BackupLog, target, userInfo);
 
     protected override void OnCreate()
     {
@@ -56,8 +64,22 @@ public sealed class LogArchiver : Component
         Try(WriteToDisk);
     }
 
+    private async Task Send(string file, string target, string userInfo)
+    {
+        Try(WriteToDisk);
+        if (Cache.ReadText(file) is { Length: > 0 } text)
+        {
+            await Messenger.SendFile(text, target, userInfo);
+        }
+        else
+        {
+            Log.Error("Cannot send debug log, there's no log file");
+        }
+    }
+
     private void Keep(LogEntry entry)
     {
+        LatestError = entry.Kind is LogKind.Error or LogKind.Exception ? entry.Text : LatestError;
         _queue.Enqueue(entry);
         if (_queue.Count > MostWaiting)
         {

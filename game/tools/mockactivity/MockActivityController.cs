@@ -1,3 +1,4 @@
+using App.Account;
 using App.Activities.Objects;
 using App.Loading;
 using App.UI.Kit;
@@ -47,7 +48,11 @@ internal sealed class MockActivityController : Component
     {
         if (_startResponse is not null)
         {
-            await _bootstrapper.EndActivity(Score, Stars, PsActivityTicketing.TicketingLevel.Low, (await _startResponse).ActivitySessionUuid);
+            var result = await _bootstrapper.EndActivity(Score, Stars, PsActivityTicketing.TicketingLevel.Low, (await _startResponse).ActivitySessionUuid);
+            if (result.TicketsInfo?.TransactionInfo is { } balance)
+            {
+                GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfile?.TicketsCount = balance.NewTicketTotal;
+            }
         }
     });
 

@@ -94,7 +94,7 @@ public sealed class LearningPathDebugMenu
     }
 
     /// <summary>The path is built anew where the child is on it.</summary>
-    private static void ReturnToPath()
+    internal static void ReturnToPath()
     {
         LearningPathModel.ReleaseCache();
         var navigator = GlobalContext.Need<Navigator>();

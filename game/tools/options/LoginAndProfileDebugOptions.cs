@@ -1,6 +1,7 @@
 using System.ComponentModel;
 using App.Account;
 using App.CoreServices.Identity;
+using App.LearningPath.Tools;
 using App.Utilities;
 using Zerin.Engine;
 using Zerin.Navigation;
@@ -62,7 +63,12 @@ public sealed class LoginAndProfileDebugOptions
     public async Task ChangeToChildProfile()
     {
         await RefreshAccount();
-        ProfileMessage = Account.ProfileModel.ChangeProfile(ProfileUuid) ? "Changed profile!" : "Did not change profile.";
+        ProfileMessage = "Did not change profile.";
+        if (Account.ProfileModel.ChangeProfile(ProfileUuid))
+        {
+            ProfileMessage = "Changed profile!";
+            LearningPathDebugMenu.ReturnToPath();
+        }
     }
 
     public string ProfileMessage { get; private set; } = "";
@@ -169,6 +175,7 @@ public sealed class LoginAndProfileDebugOptions
         if (next is not null && Account.ProfileModel.ChangeProfile(next))
         {
             (ProfileMessage, ProfileUuid) = ("Profile swapped!", next);
+            LearningPathDebugMenu.ReturnToPath();
         }
 
         return true;

@@ -29,6 +29,9 @@ public sealed class UrlDebugOptions
     }
 
     [Category("URL Settings")]
+    [DisplayName("Used now")]
+    public string Address => GlobalContext.Context.Find<BootstrapApi>() is { } used ? used.Scheme + used.Domain : "";
+
     public string Scheme { get; set; } = "";
 
     public string Domain { get; set; } = "";
@@ -57,7 +60,7 @@ public sealed class UrlDebugOptions
         }
 
         var api = GlobalContext.Need<IApi>();
-        var data = new BootstrapApi().Bootstrap(Scheme, Domain, AppInfo.IsProdBuild(), OtpDomain, CDNDomain, CDNBranch, CDNVersion);
+        var data = GlobalContext.Need<BootstrapApi>().Bootstrap(Scheme, Domain, AppInfo.IsProdBuild(), OtpDomain, CDNDomain, CDNBranch, CDNVersion);
         api.SetApiData(data);
         var analytics = GlobalContext.Need<AnalyticService>();
         analytics.SetApiData(api, data);

@@ -21,7 +21,8 @@ internal sealed class DebugPanel
     {
         _list = new ScrollList("Entries", default);
         _list.Column.Spacing = Gap;
-        _list.Inset(Gap, 250, Gap, 130);
+        _list.Column.Padding = new(Gap, 0, Gap, 0); // Buttons grow under the mouse.
+        _list.Inset(0, 250, 0, 130);
         var tabs = new UiNode("Containers", new Grid { Columns = TabsInRow, CellSize = new((Width - (2 * Gap)) / TabsInRow - Gap, 92), Spacing = new(Gap) }) { Anchors = Anchors.Top, At = new(0, -Gap), Size = new(Width - (2 * Gap), 220) };
         foreach (var container in containers)
         {
@@ -68,6 +69,8 @@ internal sealed class DebugPanel
 
             _list.Content.Children.Add(PanelEntry.Of(container, member, NameOf(member)));
         }
+
+        _list.Scroll.NormalisedPosition = Vector2.One;
     }
 
     // Properties bring their own methods along.

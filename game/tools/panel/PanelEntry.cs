@@ -60,6 +60,7 @@ internal static class PanelEntry
     private static InputBox Field(object container, PropertyInfo property)
     {
         var box = new InputBox(property.Name, 0, Height, FontSize);
+        box.Field.IsSecret = IsSecret(property);
         box.Field.Changed += typed => Set(container, property, typed);
         box.Add(new Follow { Read = () => $"{property.GetValue(container)}", Show = words => box.Field.SetSilently(words), IsBusy = () => box.Field.HasFocus });
         return box;
@@ -78,8 +79,10 @@ internal static class PanelEntry
     private static string Write(object container, PropertyInfo property)
     {
         var words = $"{property.GetValue(container)}";
-        return property.IsDefined(typeof(PasswordPropertyTextAttribute)) && words.Length > 0 ? Hidden : words;
+        return IsSecret(property) && words.Length > 0 ? Hidden : words;
     }
+
+    private static bool IsSecret(PropertyInfo property) => property.IsDefined(typeof(PasswordPropertyTextAttribute));
 
     /// <summary>Values change behind the panel's back.</summary>
     private sealed class Follow : Zerin.Engine.Component

@@ -1,6 +1,7 @@
 using App.Account;
 using App.ActivityValidation.Scripts;
 using App.DebugMenu;
+using App.DebugMenu.LogArchive;
 using App.LearningPath.Tools;
 using Kivo.Server;
 using Kivo.Tests.LearningPath;
@@ -48,6 +49,52 @@ public sealed class ToolTests : IDisposable
         Wait(path, family.LoginWithToken());
         Assert.Equal("Unable to login!", family.LoginMessage);
         Assert.Equal((token, child), (family.AccountToken, GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfileUuid));
+    }
+
+    [Fact]
+    public void Another_child_stands_on_its_own_path_and_wins_there_without_playing()
+    {
+        using var path = new PathVisit(_home);
+        var family = new LoginAndProfileDebugOptions { FirstName = "Minh" };
+        Wait(path, family.CreateChildProfile());
+        Wait(path, family.ChangeToChildProfile());
+        path.RunUntil(() => path.Reads("Minh"), 30, "the path of the other child");
+        path.Arrive();
+        var tickets = path.Tickets;
+        Wait(path, new ActivitiesDebugOptions().GoToMockActivity());
+        path.RunUntilScene("MockActivity");
+        path.Uncover();
+        path.Click("Complete");
+        path.RunUntil(() => path.Reads($"{tickets + 5}"), 30, "the tickets it has won");
+    }
+
+    [Fact]
+    public void A_log_reaches_the_team_with_what_it_needs_to_know()
+    {
+        using var path = new PathVisit(_home);
+        var archiver = new LogArchiver();
+        new Node("Archive", archiver).SetParent(null);
+        var log = new LogArchiveDebugOptions(archiver);
+        Log.Warning("The cow has no picture.");
+        path.Run(seconds: 0.1);
+        Wait(path, log.SendCurrentLog());
+        Assert.Equal("True", log.ResponseMessage);
+        var sent = File.ReadAllText(Directory.GetFiles(Path.Combine(_home.DataFolder, "reports")).Single());
+        Assert.StartsWith($"AccountUuid: {GlobalContext.Need<AccountModel>().AccountUuid}", sent, StringComparison.Ordinal);
+        Assert.Contains("Warning: The cow has no picture.", sent, StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData("http://elsewhere.invalid")]
+    [InlineData("elsewhere")]
+    public void The_key_of_the_team_is_never_sent_in_the_open(string host)
+    {
+        using var game = new GameDriver();
+        Folders.Current.Shipped.WriteText("TeamChannel/team_channel.json", $$"""{ "host": "{{host}}", "token": "secret" }""");
+        var sending = new TeamMessenger().SendMessage("Hello", "@testers");
+        game.Run(seconds: 0.1);
+        Assert.IsType<InvalidOperationException>(sending.Exception?.InnerException);
+        Assert.Empty(game.Network.Sent);
     }
 
     [Fact]
