@@ -10,9 +10,15 @@ namespace Zerin.Engine;
 public sealed class Line : Renderer
 {
     private const int ColourParts = 48;
+    private const int PartsAStretch = 8;
     private const float OverlapPixels = 3;
 
+    // Degrees from the way of the line.
+    private const float FrontHalf = -90;
+    private const float BackHalf = 90;
+
     private readonly List<Vector2> _points = [];
+    private readonly Dictionary<(int First, int End), Sprite> _stretches = [];
     private Outline? _shape;
     private Rect _around;
 
@@ -29,7 +35,15 @@ public sealed class Line : Renderer
     }
 
     /// <summary>In units.</summary>
-    public float Width { get; set => Picture.Set(ref field, value); } = 0.1f;
+    public float Width
+    {
+        get;
+        set
+        {
+            field = value;
+            Reshape();
+        }
+    } = 0.1f;
 
     /// <summary>Goes through the points in curves instead of corners.</summary>
     public bool IsSmooth
@@ -43,7 +57,15 @@ public sealed class Line : Renderer
     }
 
     /// <summary>Colours along the way from the first point to the last; one colour for none.</summary>
-    public IReadOnlyList<Colour> Colours { get; set => Picture.Set(ref field, value); } = [];
+    public IReadOnlyList<Colour> Colours
+    {
+        get;
+        set
+        {
+            field = value;
+            Reshape();
+        }
+    } = [];
 
     public float Length
     {
@@ -76,25 +98,15 @@ public sealed class Line : Renderer
         }
 
         _shape ??= Outline.Line([.. _points.Select(point => new Vector2(point.X, -point.Y) * PixelsPerUnit)], closed: false, IsSmooth);
-        using var paint = new SKPaint
+        if (Colours.Count >= 2)
         {
-            IsAntialias = true,
-            Style = SKPaintStyle.Stroke,
-            StrokeWidth = Width * PixelsPerUnit,
-            StrokeCap = SKStrokeCap.Round,
-            StrokeJoin = SKStrokeJoin.Round,
-            Color = Pen.ToSkia(painter.Tint),
-        };
-        var canvas = painter.Begin();
-        if (Colours.Count < 2)
-        {
-            DrawPart(canvas, _shape.Shape, paint, 0, share);
-        }
-        else
-        {
-            DrawColours(canvas, _shape.Shape, paint, share);
+            PaintColours(painter, _shape.Shape, share);
+            return;
         }
 
+        using var paint = Brush(SKStrokeCap.Round);
+        paint.Color = Pen.ToSkia(painter.Tint);
+        DrawPart(painter.Begin(), _shape.Shape, paint, 0, share);
         painter.End();
     }
 
@@ -106,34 +118,105 @@ public sealed class Line : Renderer
         paint.PathEffect = null;
     }
 
-    /// <summary>No gradient follows a line around its curves, so each short part has one of its own.</summary>
-    private void DrawColours(SKCanvas canvas, SKPath line, SKPaint paint, float share)
+    /// <summary>Colours take long to draw. What is finished is kept as a sprite: the whole line, or stretches of one that grows.</summary>
+    private void PaintColours(Painter painter, SKPath line, float share)
     {
-        using var measure = new SKPathMeasure(line);
-        var overlap = OverlapPixels / MathF.Max(OverlapPixels, measure.Length);
-        var last = (int)MathF.Ceiling(share * ColourParts) - 1;
-        var area = Extent;
-
-        // Put together first: where parts overlap, a faint line would be stronger.
-        using var strength = new SKPaint { Color = paint.Color };
-        canvas.SaveLayer(new SKRect(area.Left, -area.Top, area.Right, -area.Bottom), strength);
-        paint.Color = SKColors.White;
-
-        // The two ends are round. They come first, so that the others cover what of them lies inside.
-        foreach (var i in (int[])[last, .. Enumerable.Range(0, last)])
+        if (share >= 1)
         {
-            var (from, to) = (i / (float)ColourParts, MathF.Min(((i + 1f) / ColourParts) + overlap, share));
-            using var colours = SKShader.CreateLinearGradient(
-                measure.GetPosition(from * measure.Length), measure.GetPosition(to * measure.Length),
-                [Pen.ToSkia(ColourAt(from)), Pen.ToSkia(ColourAt(to))], SKShaderTileMode.Clamp);
-            (paint.Shader, paint.StrokeCap) = (colours, i == 0 || i == last ? SKStrokeCap.Round : SKStrokeCap.Butt);
-            DrawPart(canvas, line, paint, from, to);
-            paint.Shader = null;
+            painter.Draw(StretchOf(line, 0, ColourParts), Extent);
+            return;
         }
 
+        // Stretches overlap a little, which would be seen in a faint line.
+        var isFaint = painter.Tint.A < 1;
+        var finished = isFaint ? 0 : (int)(share * ColourParts) / PartsAStretch * PartsAStretch;
+        for (var first = 0; first < finished; first += PartsAStretch)
+        {
+            painter.Draw(StretchOf(line, first, first + PartsAStretch), Extent);
+        }
+
+        var canvas = painter.Begin();
+        using var strength = new SKPaint { Color = Pen.ToSkia(painter.Tint) };
+        if (isFaint)
+        {
+            canvas.SaveLayer(strength);
+        }
+
+        DrawColours(canvas, line, finished, share * ColourParts, painter.Tint with { A = 1 });
+        if (isFaint)
+        {
+            canvas.Restore();
+        }
+
+        painter.End();
+    }
+
+    private Sprite StretchOf(SKPath line, int first, int end)
+    {
+        if (!_stretches.TryGetValue((first, end), out var stretch))
+        {
+            var area = Extent;
+            stretch = Sprite.Record(area.Size, 0, (SKCanvas canvas) =>
+            {
+                canvas.Translate(-area.Left, area.Top);
+                DrawColours(canvas, line, first, end, Colour.White);
+            }, Vector2.Zero);
+            _stretches[(first, end)] = stretch;
+        }
+
+        return stretch;
+    }
+
+    /// <summary>No gradient follows a line around its curves, so each short part has one of its own.</summary>
+    private void DrawColours(SKCanvas canvas, SKPath line, int first, float end, Colour tint)
+    {
+        using var measure = new SKPathMeasure(line);
+        using var paint = Brush(SKStrokeCap.Butt);
+        var overlap = OverlapPixels / MathF.Max(OverlapPixels, measure.Length);
+        var last = (int)MathF.Ceiling(end) - 1;
+        for (var i = first; i <= last; i++)
+        {
+            var (from, to) = (i / (float)ColourParts, MathF.Min(i + 1, end) / ColourParts);
+            var (start, stop) = (ColourAt(from) * tint, ColourAt(to) * tint);
+            using var colours = SKShader.CreateLinearGradient(
+                measure.GetPosition(from * measure.Length), measure.GetPosition(to * measure.Length),
+                [Pen.ToSkia(start), Pen.ToSkia(stop)], SKShaderTileMode.Clamp);
+            paint.Shader = colours;
+            DrawPart(canvas, line, paint, from, i == last ? to : MathF.Min(1, to + overlap));
+            paint.Shader = null;
+            if (i == 0)
+            {
+                DrawEnd(canvas, measure, 0, BackHalf, start);
+            }
+
+            if (i == last)
+            {
+                DrawEnd(canvas, measure, to, FrontHalf, stop);
+            }
+        }
+    }
+
+    /// <summary>Little more than half a disc, so that it covers nothing of the line itself.</summary>
+    private void DrawEnd(SKCanvas canvas, SKPathMeasure measure, float share, float side, Colour colour)
+    {
+        measure.GetPositionAndTangent(share * measure.Length, out var place, out var way);
+        using var paint = new SKPaint { IsAntialias = true, Color = Pen.ToSkia(colour) };
+        var radius = Width * PixelsPerUnit / 2;
+        canvas.Save();
+        canvas.Translate(place);
+        canvas.RotateDegrees((MathF.Atan2(way.Y, way.X) * 180 / MathF.PI) + side);
+        canvas.DrawArc(new(-radius, -radius - 1, radius, radius - 1), 0, 180, false, paint);
         canvas.Restore();
     }
 
+    private SKPaint Brush(SKStrokeCap ends) => new()
+    {
+        IsAntialias = true,
+        Style = SKPaintStyle.Stroke,
+        StrokeWidth = Width * PixelsPerUnit,
+        StrokeCap = ends,
+        StrokeJoin = SKStrokeJoin.Round,
+    };
     private Colour ColourAt(float share)
     {
         var place = share * (Colours.Count - 1);
@@ -144,6 +227,7 @@ public sealed class Line : Renderer
     private void Reshape()
     {
         _shape = null;
+        _stretches.Clear();
         var (lowest, highest) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (var point in _points)
         {

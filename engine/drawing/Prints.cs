@@ -197,6 +197,7 @@ internal sealed class Prints(Surface surface) : IDisposable
             return;
         }
 
+        var changed = texture.ChangedSince(print.Version);
         print.Version = texture.Version;
         if (texture.IsOpaque && print.Scale == Vector2.One && sprite.Size == new Vector2(texture.Width, texture.Height))
         {
@@ -206,9 +207,15 @@ internal sealed class Prints(Surface surface) : IDisposable
             return;
         }
 
-        using var proof = Proof.Of(sprite, print.Scale, surface.SheetColours);
-        using var pixels = proof.Pixels.PeekPixels();
-        print.Sheet.Write(pixels, print.Place.Left, print.Place.Top);
+        var at = SKPointI.Empty;
+        using var proof = print.Scale == Vector2.One
+            ? Proof.OfChange(texture, sprite.Rect, changed, surface.SheetColours, out at)
+            : Proof.Of(sprite, print.Scale, surface.SheetColours);
+        if (proof is not null)
+        {
+            using var pixels = proof.Pixels.PeekPixels();
+            print.Sheet.Write(pixels, print.Place.Left + at.X, print.Place.Top + at.Y);
+        }
     }
 
     private void Sweep(long keptFrom)

@@ -31,6 +31,20 @@ internal sealed class Proof : IDisposable
     public static Proof Of(Sprite sprite, Vector2 scale, SKColorType colours) =>
         sprite.Texture is { } texture ? OfTexture(texture, sprite.Rect, scale, colours) : OfDrawing(sprite, scale, colours);
 
+    /// <summary>
+    /// Only what has changed of a texture that is kept in its own size, and where it belongs in the whole proof. Null when it
+    /// has changed elsewhere.
+    /// </summary>
+    public static Proof? OfChange(Texture texture, Rect part, SKRectI changed, SKColorType colours, out SKPointI at)
+    {
+        // With the row beside it that repeats the border.
+        changed.Offset(TextureEdge - (int)part.X, TextureEdge - (int)(texture.Height - part.Top));
+        changed.Inflate(1, 1);
+        changed.Intersect(SKRectI.Create((int)part.Width + (2 * TextureEdge), (int)part.Height + (2 * TextureEdge)));
+        at = changed.Location;
+        return changed.IsEmpty ? null : OfTexture(texture, part, Vector2.One, colours, changed);
+    }
+
     /// <summary>The pixels belong to the caller from now on, who must keep them as long as this lasts.</summary>
     public SKBitmap TakePixels()
     {
@@ -66,13 +80,14 @@ internal sealed class Proof : IDisposable
         return proof;
     }
 
-    private static Proof OfTexture(Texture texture, Rect part, Vector2 scale, SKColorType colours)
+    private static Proof OfTexture(Texture texture, Rect part, Vector2 scale, SKColorType colours, SKRectI? only = null)
     {
         var place = SKRectI.Create(
             (int)part.X, (int)(texture.Height - part.Top), Math.Max(1, (int)part.Width), Math.Max(1, (int)part.Height));
         var width = Math.Max(1, (int)MathF.Ceiling(place.Width * scale.X));
         var height = Math.Max(1, (int)MathF.Ceiling(place.Height * scale.Y));
-        var proof = new Proof(width + (2 * TextureEdge), height + (2 * TextureEdge), colours)
+        var shown = only ?? SKRectI.Create(width + (2 * TextureEdge), height + (2 * TextureEdge));
+        var proof = new Proof(shown.Width, shown.Height, colours)
         {
             Corner = new(-TextureEdge / scale.X, -TextureEdge / scale.Y),
             Edge = TextureEdge,
@@ -87,6 +102,7 @@ internal sealed class Proof : IDisposable
             SKMatrix.CreateScaleTranslation((float)width / place.Width, (float)height / place.Height, TextureEdge, TextureEdge));
         using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.Src };
         using var canvas = new SKCanvas(proof.Pixels);
+        canvas.Translate(-shown.Left, -shown.Top);
         canvas.DrawRect(TextureEdge - 1, TextureEdge - 1, width + 2, height + 2, paint);
         return proof;
     }

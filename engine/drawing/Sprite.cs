@@ -75,17 +75,22 @@ public sealed class Sprite
             PixelsPerUnit = pixelsPerUnit,
         };
 
-    internal static Sprite Record(Vector2 size, float overhang, Action<IPen> draw, Vector2 pivot)
+    internal static Sprite Record(Vector2 size, float overhang, Action<IPen> draw, Vector2 pivot) => Record(
+        size,
+        overhang,
+        canvas =>
+        {
+            using var pen = new Pen(canvas);
+            draw(pen);
+        },
+        pivot);
+
+    internal static Sprite Record(Vector2 size, float overhang, Action<SKCanvas> draw, Vector2 pivot)
     {
         var most = new SKRect(-overhang, -overhang, size.X + overhang, size.Y + overhang);
         using var recorder = new SKPictureRecorder();
         // With the tree of its steps a recording knows which area it really covers.
-        var canvas = recorder.BeginRecording(most, useRTree: true);
-        using (var pen = new Pen(canvas))
-        {
-            draw(pen);
-        }
-
+        draw(recorder.BeginRecording(most, useRTree: true));
         return new() { Recording = recorder.EndRecording(), Rect = new(0, 0, size.X, size.Y), Pivot = pivot };
     }
 }

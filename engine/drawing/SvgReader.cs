@@ -23,7 +23,7 @@ internal static class SvgReader
             using var recorder = new SKPictureRecorder();
             var canvas = recorder.BeginRecording(new SKRect(0, 0, box.Width, box.Height), useRTree: true);
             canvas.Translate(-box.Left, -box.Top);
-            canvas.DrawPicture(picture);
+            picture.Playback(canvas); // Step by step, so that the recording knows how much of the box they cover.
             return recorder.EndRecording();
         }
 #pragma warning disable CA1031 // The reader has no error of its own: over a page of HTML it just stumbles.

@@ -8,8 +8,12 @@ public sealed class Texture : IDisposable
 {
     private const int BytesAPixel = 4;
     private const int BlurredDivisor = 4;
+    private const int ChangesKept = 8;
 
     private readonly SKBitmap _pixels;
+
+    // The parts that the last writings changed, each at the place of its version.
+    private readonly SKRectI[] _changes = new SKRectI[ChangesKept];
     private readonly Dictionary<Rect, Sprite> _parts = [];
     private Sprite? _whole;
 
@@ -27,6 +31,7 @@ public sealed class Texture : IDisposable
     internal int Version { get; private set; }
     internal Sprite Whole => _whole ??= Sprite.Create(this);
     internal bool IsOpaque => _pixels.AlphaType == SKAlphaType.Opaque;
+    private SKRectI All => SKRectI.Create(Width, Height);
 
     /// <summary>Reads PNG, JPEG or SVG. Null when the bytes are no picture.</summary>
     public static Texture? Decode(ReadOnlySpan<byte> bytes)
@@ -71,14 +76,16 @@ public sealed class Texture : IDisposable
         var rgba = new byte[Width * Height * BytesAPixel];
         if (IsAlive)
         {
-            CopyRows(_pixels.GetPixelSpan(), rgba);
+            CopyRows(_pixels.GetPixelSpan(), rgba, All);
         }
 
         return rgba;
     }
 
     /// <summary>Shown from the next drawing on.</summary>
-    public void WritePixels(ReadOnlySpan<byte> rgba)
+    /// <param name="rgba">All pixels.</param>
+    /// <param name="changed">The part in which they differ from before; whoever names it saves much time.</param>
+    public void WritePixels(ReadOnlySpan<byte> rgba, Rect? changed = null)
     {
         if (rgba.Length != Width * Height * BytesAPixel)
         {
@@ -87,8 +94,9 @@ public sealed class Texture : IDisposable
 
         if (IsAlive)
         {
-            CopyRows(rgba, _pixels.GetPixelSpan());
-            MarkChanged();
+            var part = changed is { } box ? new SKRectI((int)box.Left, Height - (int)box.Top, (int)box.Right, Height - (int)box.Bottom) : All;
+            CopyRows(rgba, _pixels.GetPixelSpan(), part);
+            MarkChanged(part);
         }
     }
 
@@ -136,7 +144,7 @@ public sealed class Texture : IDisposable
         return soft;
     }
 
-    /// <summary>Its memory itself, highest row first. <see cref="MarkChanged"/> has to follow a change.</summary>
+    /// <summary>Its memory itself, highest row first. <see cref="MarkChanged()"/> has to follow a change.</summary>
     internal SKPixmap Peek() => _pixels.PeekPixels();
 
     /// <summary>
@@ -170,9 +178,29 @@ public sealed class Texture : IDisposable
         return first;
     }
 
-    internal void MarkChanged()
+    internal void MarkChanged() => MarkChanged(All);
+
+    /// <summary>What has changed since an earlier version, counted from the upper left corner.</summary>
+    internal SKRectI ChangedSince(int version)
+    {
+        if (Version - version > ChangesKept)
+        {
+            return All;
+        }
+
+        var changed = _changes[Version % ChangesKept];
+        for (var later = version + 1; later < Version; later++)
+        {
+            changed.Union(_changes[later % ChangesKept]);
+        }
+
+        return changed;
+    }
+
+    private void MarkChanged(SKRectI part)
     {
         Version++;
+        _changes[Version % ChangesKept] = part;
         Picture.Changed();
     }
 
@@ -200,12 +228,13 @@ public sealed class Texture : IDisposable
         return new(pixels);
     }
 
-    private void CopyRows(ReadOnlySpan<byte> from, Span<byte> to)
+    /// <summary>One of the two counts its rows from below.</summary>
+    private void CopyRows(ReadOnlySpan<byte> from, Span<byte> to, SKRectI part)
     {
-        var row = Width * BytesAPixel;
-        for (var y = 0; y < Height; y++)
+        var (row, start, length) = (Width * BytesAPixel, part.Left * BytesAPixel, part.Width * BytesAPixel);
+        for (var y = Height - part.Bottom; y < Height - part.Top; y++)
         {
-            from.Slice(y * row, row).CopyTo(to.Slice((Height - 1 - y) * row, row));
+            from.Slice((y * row) + start, length).CopyTo(to.Slice(((Height - 1 - y) * row) + start, length));
         }
     }
 }

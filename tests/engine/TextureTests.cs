@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text;
 
 namespace Zerin.Engine.Tests;
@@ -16,6 +17,35 @@ public class TextureTests
 
         using var copy = Texture.Decode(texture.EncodePng());
         Assert.Equal(TwoRows, copy!.ReadPixels());
+    }
+
+    [Fact]
+    public void What_is_painted_between_two_pictures_is_seen_in_the_next()
+    {
+        const int Side = 100;
+        var pixels = new byte[Side * Side * 4];
+        using var texture = Texture.Blank(Side, Side);
+        using var stage = new Stage(1920, 1080, new Node("Picture", new SpriteRenderer { Sprite = Sprite.Create(texture) }));
+        Vector2[] places = [new(911, 491), new(960, 540), new(1009, 589)];
+        Assert.Equal(["000000", "000000", "000000"], stage.Colours(places));
+        Paint(new(0, 0, 10, 10), red: 255);
+        Paint(new(90, 90, 10, 10), red: 128);
+        Assert.Equal(["FF0000", "000000", "800000"], stage.Colours(places));
+        Paint(new(45, 45, 10, 10), red: 64);
+        Assert.Equal(["FF0000", "400000", "800000"], stage.Colours(places));
+
+        void Paint(Rect part, byte red)
+        {
+            for (var i = 0; i < pixels.Length; i += 4)
+            {
+                if (part.Contains(new(i / 4 % Side, i / 4 / Side)))
+                {
+                    (pixels[i], pixels[i + 3]) = (red, 255);
+                }
+            }
+
+            texture.WritePixels(pixels, part);
+        }
     }
 
     [Fact]
