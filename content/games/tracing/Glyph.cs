@@ -42,9 +42,9 @@ public sealed class Glyph
             return string.Create(CultureInfo.InvariantCulture, $"""
                 <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {Side} {Side}" width="{Side}" height="{Side}">
                   <g fill="none" stroke-linecap="round" stroke-linejoin="round">
-                    <g stroke="#2B2F5E" stroke-opacity=".28" stroke-width="{RimWidth}">{ways}</g>
+                    <g stroke="#2B2F5E" opacity=".28" stroke-width="{RimWidth}">{ways}</g>
                     <g stroke="#fff" stroke-width="{Thickness}">{ways}</g>
-                    <g stroke="#2B2F5E" stroke-opacity=".22" stroke-width="5" stroke-dasharray="1 15">{ways}</g>
+                    <g stroke="#2B2F5E" opacity=".22" stroke-width="5" stroke-dasharray="1 15">{ways}</g>
                   </g>
                 </svg>
                 """);

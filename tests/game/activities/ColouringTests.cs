@@ -125,7 +125,7 @@ public sealed class ColouringTests : IDisposable
 
     private Colour ColourAt(Vector2 place)
     {
-        var paint = Canvas.Paint.Sprite!.Texture!; // The canvas is ready.
+        var paint = Canvas.Renderer.Sprite!.Texture!; // The canvas is ready.
         var (x, y) = ((int)((place.X * 100) + (paint.Width / 2f)), (int)((place.Y * 100) + (paint.Height / 2f)));
         var rgba = paint.ReadPixels().AsSpan(((y * paint.Width) + x) * 4, 4);
         return new(rgba[0] / 255f, rgba[1] / 255f, rgba[2] / 255f, rgba[3] / 255f);

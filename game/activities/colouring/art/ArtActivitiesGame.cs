@@ -29,7 +29,7 @@ internal sealed class ArtActivitiesGame : Activity
         var content = await RequestContent<LpArt.GetArtContentResponse>(ct);
         Describe(content.Environment.Background.Split('.')[0]);
         Run(BeginSession);
-        Canvas.Lines.Sprite = await _assets.Load<Sprite>(content.Environment.Background, ct) ??
+        Canvas.Renderer.Sprite = await _assets.Load<Sprite>(content.Environment.Background, ct) ??
                               throw new ActivityContentException($"The picture '{content.Environment.Background}' is missing.");
         FitCanvas();
         Canvas.MarkReady();

@@ -28,11 +28,10 @@ internal static class ArtScene
     public static IEnumerable<Node> Build()
     {
         var model = new ArtActivitiesModel(new ArtActivitiesData());
-        var lines = new SpriteRenderer { Order = 2 };
-        var paint = new SpriteRenderer { Order = 1 };
+        var drawing = new SpriteRenderer { Order = 1 };
         var easel = new Easel();
-        var canvas = new TextureWriter { Model = model, Lines = lines, Paint = paint };
-        var picture = new Node("Picture", canvas) { Children = { new Node("Easel", easel), new Node("Paint", paint), new Node("Lines", lines) } };
+        var canvas = new TextureWriter { Model = model, Renderer = drawing };
+        var picture = new Node("Picture", canvas) { Children = { new Node("Easel", easel), new Node("Drawing", drawing) } };
 
         var (marker, bucket) = (new ToolPicture { Tool = ActiveTool.Marker }, new ToolPicture { Tool = ActiveTool.FillBucket });
         var display = new ToolDisplay

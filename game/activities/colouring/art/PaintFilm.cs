@@ -5,8 +5,8 @@ using Zerin.Engine;
 namespace App.ArtActivities.Scripts;
 
 /// <summary>
-/// What is seen of the paint. The tools paint whole pixels, so that a filled area can be filled again; here the colours get
-/// soft edges, and run on below the lines, so that no white shines through beside them.
+/// What is seen: the lines over the paint, as one picture. The tools paint whole pixels, so that a filled area can be filled
+/// again; here the colours get soft edges, and run on below the lines, so that no white shines through beside them.
 /// </summary>
 internal sealed class PaintFilm
 {
@@ -16,15 +16,21 @@ internal sealed class PaintFilm
 
     private readonly int _width;
     private readonly int _height;
+    private readonly Pixel[] _lines;
     private readonly Pixel[] _paint;
     private readonly Pixel[] _shown;
 
     // The pixel whose paint each one shows: its own, or below a line that of the nearest free one.
     private readonly int[] _sources;
 
-    public PaintFilm(int width, int height, Pixel[] paint, Predicate<int> isLine)
+    /// <param name="width">Of the picture, in pixels.</param>
+    /// <param name="height">The same upwards.</param>
+    /// <param name="lines">The picture as it was drawn.</param>
+    /// <param name="paint">The live pixels of the tools.</param>
+    /// <param name="isLine">Where paint keeps off.</param>
+    public PaintFilm(int width, int height, Pixel[] lines, Pixel[] paint, Predicate<int> isLine)
     {
-        (_width, _height, _paint) = (width, height, paint);
+        (_width, _height, _lines, _paint) = (width, height, lines, paint);
         _shown = new Pixel[paint.Length];
         _sources = FindSources(isLine);
         Texture = Texture.Blank(width, height);
@@ -44,14 +50,21 @@ internal sealed class PaintFilm
         {
             for (var at = (y * _width) + left; at <= (y * _width) + right; at++)
             {
-                _shown[at] = ColourAt(at, at - (y * _width), y);
+                _shown[at] = LayOver(_lines[at], PaintAt(at, at - (y * _width), y));
             }
         }
 
-        Texture.WritePixels(MemoryMarshal.AsBytes(_shown.AsSpan()));
+        Texture.WritePixels(MemoryMarshal.AsBytes(_shown.AsSpan()), new Rect(left, bottom, right - left + 1, top - bottom + 1));
     }
 
-    private Pixel ColourAt(int at, int x, int y)
+    private static Pixel LayOver(Pixel line, Pixel paint) =>
+        line.A == 0 ? paint
+        : paint.A == 0 || line.A == byte.MaxValue ? line
+        : new(Mix(line.R, paint.R, line.A), Mix(line.G, paint.G, line.A), Mix(line.B, paint.B, line.A), byte.MaxValue);
+
+    private static byte Mix(byte above, byte below, byte share) => (byte)(((above * share) + (below * (byte.MaxValue - share))) / byte.MaxValue);
+
+    private Pixel PaintAt(int at, int x, int y)
     {
         var source = _sources[at];
         if (source == Nowhere)

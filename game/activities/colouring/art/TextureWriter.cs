@@ -19,11 +19,8 @@ public sealed class TextureWriter : Component
 
     public required ArtActivitiesModel Model { get; init; }
 
-    /// <summary>Shows the picture's lines, with transparent paper.</summary>
-    public required SpriteRenderer Lines { get; init; }
-
-    /// <summary>Shows the paint below them.</summary>
-    public required SpriteRenderer Paint { get; init; }
+    /// <summary>Shows the picture to be coloured, with transparent paper, and then what is painted in it.</summary>
+    public required SpriteRenderer Renderer { get; init; }
 
     public bool IsReady => _film is not null;
 
@@ -44,22 +41,23 @@ public sealed class TextureWriter : Component
         }
     }
 
-    /// <summary>Takes over the picture that the lines show.</summary>
+    /// <summary>Takes over the picture that is shown.</summary>
     public void MarkReady()
     {
-        var picture = Lines.Sprite?.Texture ?? throw new InvalidOperationException("There is no picture to be coloured.");
+        var picture = Renderer.Sprite?.Texture ?? throw new InvalidOperationException("There is no picture to be coloured.");
         (Width, Height) = (picture.Width, picture.Height);
-        _pixels = [.. MemoryMarshal.Cast<byte, Pixel>(picture.ReadPixels())];
+        Pixel[] lines = [.. MemoryMarshal.Cast<byte, Pixel>(picture.ReadPixels())];
+        _pixels = [.. lines];
         _pixelProcessor.ProcessPixels(_pixels);
         _startPixels = [.. _pixels];
-        _film = new PaintFilm(Width, Height, _pixels, at => IsApproxBlack(_startPixels[at]));
+        _film = new PaintFilm(Width, Height, lines, _pixels, at => IsApproxBlack(_startPixels[at]));
         _caretaker = new Caretaker(new Originator(_pixels), Caretaker.BudgetFor(_pixels.Length));
-        Paint.Sprite = Sprite.Create(_film.Texture, pixelsPerUnit: Lines.Sprite.PixelsPerUnit);
+        Renderer.Sprite = Sprite.Create(_film.Texture, pixelsPerUnit: Renderer.Sprite.PixelsPerUnit);
         _film.ShowAll();
     }
 
     /// <summary>Of the picture, in units.</summary>
-    public Vector2 GetSize() => Lines.Sprite?.Bounds.Size ?? Vector2.Zero;
+    public Vector2 GetSize() => Renderer.Sprite?.Bounds.Size ?? Vector2.Zero;
 
     public bool IsWithinTexture(Vector2 position) => Bounds.Contains(position);
 
