@@ -9,7 +9,8 @@ need() {
     local reason=$1 thing=$2
     shift 2
     case $thing in
-        *.so.*) ldconfig -p 2>/dev/null | grep -q "$thing" && return ;;
+        # Not through grep -q: it ends before ldconfig has written all, which counts as a failure of both.
+        *.so.*) [[ $(ldconfig -p 2>/dev/null) == *"$thing"* ]] && return ;;
         *) command -v "$thing" >/dev/null 2>&1 && return ;;
     esac
     missing_packages+=("$@")
@@ -37,7 +38,7 @@ install_missing() {
 }
 
 need_dotnet() {
-    if ! command -v dotnet >/dev/null 2>&1 || ! dotnet --list-sdks 2>/dev/null | grep -q '^1[0-9]\.'; then
+    if ! command -v dotnet >/dev/null 2>&1 || ! [[ $(dotnet --list-sdks 2>/dev/null) =~ (^|$'\n')1[0-9]\. ]]; then
         need "builds and runs the game; not in every package list, so see https://dotnet.microsoft.com/download" dotnet-sdk-of-version-10 dotnet-sdk-10.0
     fi
 }
