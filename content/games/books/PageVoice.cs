@@ -19,49 +19,57 @@ public sealed class PageVoice
     private readonly string _file;
     private readonly string _text;
     private readonly double _lead;
-    private readonly IReadOnlyList<SpokenWord> _words;
+
+    // Unpacking all recordings of all books takes seconds, and is needed only for what has changed.
+    private readonly Lazy<(double Seconds, IReadOnlyList<SpokenWord> Words)> _heard;
 
     /// <param name="text">Only where the recording doesn't tell its words.</param>
     /// <param name="lead">0 for what is heard without a turn before.</param>
     public PageVoice(string file, string text, double lead = Lead)
     {
         (_file, _text, _lead) = (file, text, lead);
-        var bytes = File.ReadAllBytes(file);
-        using var clip = AudioClip.Decode(Path.GetFileName(file), bytes) ?? throw new SourceException(file, "", "this is no sound");
-        Seconds = clip.Length + lead;
-        var samples = new float[(int)(clip.Length * clip.SampleRate) * clip.Channels];
-        clip.ReadSamples(samples);
-        var faint = samples.Select(MathF.Abs).DefaultIfEmpty(0).Max() * 0.03f;
-        _words = [.. clip.Words.Select(word => word with { Second = FindSound(samples, clip.SampleRate * clip.Channels, word.Second, faint) })];
+        _heard = new(Hear);
+        Recipe = $"{text} {lead} {Product.HashOf(File.ReadAllBytes(file))}";
     }
 
-    public double Seconds { get; }
+    public double Seconds => _heard.Value.Seconds + _lead;
 
     /// <summary>Another recording has another one.</summary>
-    public string Recipe => $"{_text} {_lead} {Seconds} {string.Join(' ', _words.Select(static word => word.Second))}";
+    public string Recipe { get; }
+
+    private IReadOnlyList<SpokenWord> Words => _heard.Value.Words;
 
     /// <summary>From when to when the word is said, in seconds of this recording. Unknown for what nobody has recorded yet.</summary>
     public (double Start, double End)? WordAt(int number)
     {
-        if (number < 0 || number >= _words.Count)
+        if (number < 0 || number >= Words.Count)
         {
             return null;
         }
 
-        var start = _words[number].Second + _lead;
-        var next = number + 1 < _words.Count ? _words[number + 1].Second + _lead : Seconds;
-        var usual = Math.Clamp(_words[number].Text.Length * SecondsALetter, ShortestWord, LongestWord);
+        var start = Words[number].Second + _lead;
+        var next = number + 1 < Words.Count ? Words[number + 1].Second + _lead : Seconds;
+        var usual = Math.Clamp(Words[number].Text.Length * SecondsALetter, ShortestWord, LongestWord);
         return (start, Math.Min(next, start + usual));
     }
 
-    public Product Write(string path) => new(path, $"{_text} {_lead} {Convert.ToHexString(System.Security.Cryptography.SHA256.HashData(File.ReadAllBytes(_file)))}", Delay);
+    public Product Write(string path) => new(path, Recipe, Delay);
+
+    private (double Seconds, IReadOnlyList<SpokenWord> Words) Hear()
+    {
+        using var clip = AudioClip.Decode(Path.GetFileName(_file), File.ReadAllBytes(_file)) ?? throw new SourceException(_file, "", "this is no sound");
+        var samples = new float[(int)(clip.Length * clip.SampleRate) * clip.Channels];
+        clip.ReadSamples(samples);
+        var faint = samples.Select(MathF.Abs).DefaultIfEmpty(0).Max() * 0.03f;
+        return (clip.Length, [.. clip.Words.Select(word => word with { Second = FindSound(samples, clip.SampleRate * clip.Channels, word.Second, faint) })]);
+    }
 
     private byte[] Delay()
     {
         var made = Path.GetTempFileName() + ".ogg";
         try
         {
-            var moments = string.Join(' ', _words.Select(word => (word.Second + _lead).ToString("0.00", CultureInfo.InvariantCulture)));
+            var moments = string.Join(' ', Words.Select(word => (word.Second + _lead).ToString("0.00", CultureInfo.InvariantCulture)));
             using var ffmpeg = Process.Start(new ProcessStartInfo("ffmpeg",
             [
                 "-hide_banner", "-loglevel", "error", "-y", "-i", _file, "-af", $"adelay={(int)(_lead * 1000)}:all=1", "-map_metadata", "-1",
