@@ -31,7 +31,6 @@ internal sealed class MemorySurface : Surface
     /// <summary>The drawn pixels themselves.</summary>
     public SKPixmap Pixels { get; }
 
-    public override SKColorType SheetColours => Colours;
 
     public override Sheet NewSheet(int width, int height) => new MemorySheet(width, height);
 
@@ -39,6 +38,20 @@ internal sealed class MemorySurface : Surface
     public override Sheet NewSheet(Proof proof) => new MemorySheet(proof.TakePixels());
 
     public override void Read(SKPixmap target, int x = 0, int y = 0) => _surface.ReadPixels(target.Info, target.GetPixels(), target.RowBytes, x, y);
+
+    /// <summary>Copies solid pixels as they are. False where a clip, a layer or the border is in the way.</summary>
+    public bool TryCopy(SKPixmap from, SKRectI part, int x, int y)
+    {
+        var place = SKRectI.Create(x, y, part.Width, part.Height);
+        if (Press.IsOnLayer || !Canvas.IsClipRect || !Canvas.DeviceClipBounds.Contains(place))
+        {
+            return false;
+        }
+
+        using var source = from.ExtractSubset(part);
+        using var target = Pixels.ExtractSubset(place);
+        return source?.ReadPixels(target!) ?? false; // The place was found to lie within.
+    }
 
     public override void Dispose()
     {

@@ -62,6 +62,14 @@ internal sealed class Painter : IDisposable
     /// <summary>A whole texture or a video's picture.</summary>
     public void Draw(Texture texture, Rect place) => Draw(texture.Whole, place);
 
+    /// <summary>What of a texture lies between two of its columns, stretched over a place.</summary>
+    public void DrawStrip(Texture texture, int from, int to, Rect place, Colour tint)
+    {
+        var (scaleX, scaleY) = (place.Width / (to - from), place.Height / texture.Height);
+        var toPlace = new Matrix3x2(scaleX, 0, 0, -scaleY, place.Left - (from * scaleX), place.Top);
+        _setter.Set(texture.Whole, toPlace * _toSurface, new(ToSkia(tint * Tint), _filter, _isStill, _usualScale), new SKRect(from, 0, to, texture.Height));
+    }
+
     /// <summary>
     /// Gives the surface itself, for texts and shapes that change too often to be kept. One is one pixel around the
     /// node's origin, but y goes down. Tinting is up to the caller. <see cref="End"/> has to follow.

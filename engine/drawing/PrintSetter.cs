@@ -24,7 +24,8 @@ internal sealed class PrintSetter
     }
 
     /// <param name="toSurface">Turns the sprite's pixels, from its upper left corner, into those of the surface.</param>
-    public void Set(Sprite sprite, in Matrix3x2 toSurface, in PrintLook look)
+    /// <param name="cut">The part of the sprite that is wanted; null for all of it.</param>
+    public void Set(Sprite sprite, in Matrix3x2 toSurface, in PrintLook look, SKRect? cut = null)
     {
         var scale = new Vector2(
             new Vector2(toSurface.M11, toSurface.M12).Length(), new Vector2(toSurface.M21, toSurface.M22).Length());
@@ -40,9 +41,9 @@ internal sealed class PrintSetter
             return;
         }
 
-        if (_surface is MemorySurface { IsSeldomDrawn: true } && look is { Filter: null, Tint: { Red: 255, Green: 255, Blue: 255 } })
+        if (cut is null && _surface is MemorySurface { IsSeldomDrawn: true } memory && look is { Filter: null, Tint: { Red: 255, Green: 255, Blue: 255 } })
         {
-            DrawOnce(_surface.Canvas, sprite, toSurface, look.Tint);
+            DrawOnce(memory, sprite, toSurface, look.Tint);
             return;
         }
 
@@ -52,42 +53,56 @@ internal sealed class PrintSetter
         }
 
         IsUnsettled |= !isSharp;
-        var place = Matrix3x2.CreateScale(1 / print.Scale.X, 1 / print.Scale.Y) *
-            Matrix3x2.CreateTranslation(print.Corner) * toSurface;
         var part = new SKRect(print.Place.Left, print.Place.Top, print.Place.Right, print.Place.Bottom);
-        var isExact = place is { M12: 0, M21: 0 } && SetStraight(print, ref part, ref place, look.IsStill);
+        var (corner, edge) = (print.Corner, print.Edge);
+        if (cut is { } wanted)
+        {
+            (corner, edge) = (new(wanted.Left, wanted.Top), 0);
+            part = SKRect.Create(
+                part.Left + ((corner.X - print.Corner.X) * print.Scale.X), part.Top + ((corner.Y - print.Corner.Y) * print.Scale.Y),
+                wanted.Width * print.Scale.X, wanted.Height * print.Scale.Y);
+        }
+
+        var place = Matrix3x2.CreateScale(1 / print.Scale.X, 1 / print.Scale.Y) * Matrix3x2.CreateTranslation(corner) * toSurface;
+        var isExact = place is { M12: 0, M21: 0 } && SetStraight(edge, ref part, ref place, look.IsStill);
         if (part.Height > 0)
         {
             _surface.Press.Add(new(print.Sheet, look.Filter, isExact, isExact && print.IsOpaque), part, place, look.Tint);
         }
     }
 
-    private static void DrawOnce(SKCanvas canvas, Sprite sprite, in Matrix3x2 toSurface, SKColor tint)
+    private static void DrawOnce(MemorySurface surface, Sprite sprite, in Matrix3x2 toSurface, SKColor tint)
     {
+        var canvas = surface.Canvas;
         using var paint = new SKPaint { Color = tint, IsAntialias = true };
         canvas.Save();
-        canvas.Concat(Painter.ToSkia(toSurface));
         if (sprite.Texture is not { } texture)
         {
+            canvas.Concat(Painter.ToSkia(toSurface));
             canvas.DrawPicture(sprite.Recording, paint);
         }
         else if (texture.IsAlive)
         {
             using var pixels = texture.Peek();
-            using var image = SKImage.FromPixels(pixels);
-            var part = SKRect.Create(sprite.Rect.X, texture.Height - sprite.Rect.Top, sprite.Rect.Width, sprite.Rect.Height);
+            var part = SKRectI.Create((int)sprite.Rect.X, (int)(texture.Height - sprite.Rect.Top), (int)sprite.Rect.Width, (int)sprite.Rect.Height);
             var isExact = Vector4.Distance(new(toSurface.M11, toSurface.M12, toSurface.M21, toSurface.M22), new(1, 0, 0, 1)) < 0.001f;
-            canvas.DrawImage(image, part, SKRect.Create(part.Width, part.Height), isExact ? SKSamplingOptions.Default : new(SKFilterMode.Linear), paint);
+            var place = isExact ? Matrix3x2.CreateTranslation(MathF.Round(toSurface.M31), MathF.Round(toSurface.M32)) : toSurface;
+            if (!isExact || !texture.IsOpaque || tint.Alpha < 255 || !surface.TryCopy(pixels, part, (int)place.M31, (int)place.M32))
+            {
+                using var image = SKImage.FromPixels(pixels);
+                canvas.Concat(Painter.ToSkia(place));
+                canvas.DrawImage(image, part, SKRect.Create(part.Width, part.Height), isExact ? SKSamplingOptions.Default : new(SKFilterMode.Linear), paint);
+            }
         }
 
         canvas.Restore();
     }
 
     /// <summary>Leaves out what can't be seen. True when each pixel of the print becomes one of the surface.</summary>
-    private bool SetStraight(Print print, ref SKRect part, ref Matrix3x2 place, bool isStill)
+    private bool SetStraight(int edge, ref SKRect part, ref Matrix3x2 place, bool isStill)
     {
-        part.Inflate(-print.Edge, -print.Edge);
-        place = Matrix3x2.CreateTranslation(print.Edge, print.Edge) * place;
+        part.Inflate(-edge, -edge);
+        place = Matrix3x2.CreateTranslation(edge, edge) * place;
 
         // Whole pixels keep thin lines crisp; what moves would stutter on them.
         var isExact = isStill && MathF.Abs(place.M11 - 1) < 0.01f && MathF.Abs(place.M22 - 1) < 0.01f;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Zerin.Engine;
@@ -95,6 +96,12 @@ internal sealed class Proof : IDisposable
         };
         using var all = texture.Peek();
         using var pixels = all.ExtractSubset(place);
+        if (scale == Vector2.One && only is null)
+        {
+            proof.Copy(pixels!); // Sprites never reach over their texture.
+            return proof;
+        }
+
         using var image = scale.X < 1 ? texture.ToShrink(place) : SKImage.FromPixels(pixels);
         var sampling = scale.X < 1 ? new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear) : SKSamplingOptions.Default;
         using var shader = image.ToShader(
@@ -105,5 +112,23 @@ internal sealed class Proof : IDisposable
         canvas.Translate(-shown.Left, -shown.Top);
         canvas.DrawRect(TextureEdge - 1, TextureEdge - 1, width + 2, height + 2, paint);
         return proof;
+    }
+
+    /// <summary>Pixel by pixel, with a border that repeats the outermost ones.</summary>
+    private void Copy(SKPixmap from)
+    {
+        using var all = Pixels.PeekPixels();
+        using var middle = all.ExtractSubset(SKRectI.Create(TextureEdge, TextureEdge, from.Width, from.Height));
+        from.ReadPixels(middle!); // It was made for this size.
+        var pixels = MemoryMarshal.Cast<byte, uint>(Pixels.GetPixelSpan());
+        var (width, first, last) = (Pixels.Width, TextureEdge, from.Height + TextureEdge - 1);
+        for (var y = first; y <= last; y++)
+        {
+            var row = pixels.Slice(y * width, width);
+            (row[TextureEdge - 1], row[^TextureEdge]) = (row[TextureEdge], row[^(TextureEdge + 1)]);
+        }
+
+        pixels.Slice(first * width, width).CopyTo(pixels[((first - 1) * width)..]);
+        pixels.Slice(last * width, width).CopyTo(pixels[((last + 1) * width)..]);
     }
 }
