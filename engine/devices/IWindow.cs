@@ -36,6 +36,9 @@ public interface IWindow : IDisposable
     /// <summary>Shows it before all others, also when it was minimised.</summary>
     void ComeToFront() { }
 
+    /// <summary>Whether the computer may not fall asleep, though nobody touches it.</summary>
+    void KeepAwake(bool isWatched) { }
+
     /// <summary>
     /// Whether a text field waits for letters. Only then keys may be put together to others, and a tablet shows its
     /// keyboard on the screen.

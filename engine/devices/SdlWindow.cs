@@ -116,6 +116,7 @@ public sealed unsafe class SdlWindow(string title, int width, int height, bool o
         }
 
         IsFullScreen = opensFullScreen;
+        KeepAwake(false);
         SDL_SetWindowMinimumSize(_window, SmallestWidth, SmallestHeight);
         _screen = new SdlScreen(_window);
         _refreshRate = Mode.RefreshRate;
@@ -172,6 +173,18 @@ public sealed unsafe class SdlWindow(string title, int width, int height, bool o
         else
         {
             SDL_StopTextInput(_window);
+        }
+    }
+
+    public void KeepAwake(bool isWatched)
+    {
+        if (isWatched)
+        {
+            SDL_DisableScreenSaver();
+        }
+        else
+        {
+            SDL_EnableScreenSaver();
         }
     }
 

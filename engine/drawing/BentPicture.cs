@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Zerin.Engine;
 
 /// <summary>
@@ -8,7 +6,6 @@ namespace Zerin.Engine;
 /// </summary>
 public sealed class BentPicture(int stripCount) : Renderer
 {
-    private readonly Dictionary<Texture, Sprite[]> _cut = [];
     private readonly BentStrip[] _strips = new BentStrip[stripCount];
     private Rect _extent;
 
@@ -27,41 +24,20 @@ public sealed class BentPicture(int stripCount) : Renderer
             _extent = _extent.Joined(strip.Place);
         }
 
+        Game.Current.Pictures.Hurry();
         Picture.Changed();
     }
-
-    protected internal override void OnDisable() => _cut.Clear();
 
     internal override void Paint(Painter painter)
     {
         foreach (var (picture, index, place, light) in _strips)
         {
-            if (picture is not { IsAlive: true } || place.Width <= 0)
-            {
-                continue;
-            }
-
-            var sprite = Cut(picture)[index];
-            var stretch = Matrix3x2.CreateScale(place.Width / sprite.Size.X, place.Height / sprite.Size.Y) * Matrix3x2.CreateTranslation(place.Centre);
-            painter.Draw(sprite, stretch, new Colour(light, light, light, 1));
-        }
-    }
-
-    private Sprite[] Cut(Texture picture)
-    {
-        if (!_cut.TryGetValue(picture, out var sprites))
-        {
-            sprites = new Sprite[_strips.Length];
-            for (var i = 0; i < sprites.Length; i++)
+            if (picture is { IsAlive: true } && place.Width > 0)
             {
                 // Whole pixels, so that the strips meet without a seam.
-                var (left, right) = (picture.Width * i / sprites.Length, picture.Width * (i + 1) / sprites.Length);
-                sprites[i] = Sprite.Create(picture, new Rect(left, 0, right - left, picture.Height));
+                var (left, right) = (picture.Width * index / StripCount, picture.Width * (index + 1) / StripCount);
+                painter.DrawStrip(picture, left, right, place, new Colour(light, light, light, 1));
             }
-
-            _cut[picture] = sprites;
         }
-
-        return sprites;
     }
 }

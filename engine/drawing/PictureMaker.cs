@@ -34,6 +34,8 @@ public sealed class PictureMaker : IDisposable
     private (int Width, int Height) _shownSize;
     private (long Arrangement, Surface? Surface, int Width, int Height) _rehearsed;
     private long _shownStep = long.MinValue / 2;
+    private long _hurriedStep = long.MinValue / 2;
+    private bool _isKeptAwake;
 
     internal PictureMaker(IWindow window)
     {
@@ -47,6 +49,9 @@ public sealed class PictureMaker : IDisposable
 
     /// <summary>Most pictures a second.</summary>
     internal int DrawingRate { get; set; } = StepsPerSecond;
+
+    /// <summary>Somebody looks on for a long time without touching anything.</summary>
+    internal bool IsWatched { get; set; }
 
     internal bool HasShownAny => _shownVersion >= 0;
 
@@ -109,6 +114,13 @@ public sealed class PictureMaker : IDisposable
     internal void Draw(IWindow window)
     {
         var step = Game.Current.StepCount;
+        var isWatched = IsWatched || Game.Current.Videos.IsAnyPlaying;
+        if (isWatched != _isKeptAwake)
+        {
+            _isKeptAwake = isWatched;
+            window.KeepAwake(isWatched);
+        }
+
         if ((_shownVersion == Picture.Version && _shownSize == window.PixelSize && !_painter.IsUnsettled) || !window.IsSeen)
         {
             return;
@@ -121,11 +133,14 @@ public sealed class PictureMaker : IDisposable
         }
     }
 
-    private static int RateOfRest(long step) => (step - Game.Current.Input.LastStep) switch
+    /// <summary>What moves now is so large that it would stutter with half the pictures.</summary>
+    internal void Hurry() => _hurriedStep = Game.Current.StepCount;
+
+    private int RateOfRest(long step) => (step - Game.Current.Input.LastStep) switch
     {
-        > StepsUntilAsleep when !Game.Current.Videos.IsAnyPlaying => AsleepRate,
-        > StepsUntilAlone when !Game.Current.Videos.IsAnyPlaying => AloneRate,
-        > StepsUntilCalm => CalmRate,
+        > StepsUntilAsleep when !_isKeptAwake => AsleepRate,
+        > StepsUntilAlone when !_isKeptAwake => AloneRate,
+        > StepsUntilCalm when _hurriedStep < step - 1 => CalmRate,
         _ => StepsPerSecond,
     };
 

@@ -24,6 +24,16 @@ public static class Display
         set => Game.Current.Pictures.DrawingRate = Math.Clamp(value, 1, 60);
     }
 
+    /// <summary>
+    /// For what is looked at for minutes without a touch, such as a book that reads itself: the computer doesn't fall asleep,
+    /// and the pictures keep their pace. A video that plays does the same by itself.
+    /// </summary>
+    public static bool StaysAwake
+    {
+        get => Game.Current.Pictures.IsWatched;
+        set => Game.Current.Pictures.IsWatched = value;
+    }
+
     public static bool VerticalSync
     {
         get => Window.VerticalSync;

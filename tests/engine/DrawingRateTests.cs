@@ -101,4 +101,29 @@ public class DrawingRateTests
             return _window.Pictures - before;
         }
     }
+
+    [Fact]
+    public void What_is_listened_to_keeps_its_pace_and_paper_turns_at_full_speed()
+    {
+        using var driver = new GameDriver(devices => devices with { Window = _window });
+        var paper = new BentPicture(2);
+        Scene.Register("Stage", () => [new Node("Book", paper)]);
+        Scene.Load("Stage");
+        Display.StaysAwake = true;
+        driver.Step(400 * 60);
+        Assert.Equal(30, PicturesWhile(static _ => Picture.Changed()));
+        Assert.Equal(60, PicturesWhile(i => paper.Show([new(null, 0, new(0, 0, i, 9), 1), new(null, 1, new(i, 0, 9, 9), 1)])));
+
+        int PicturesWhile(Action<int> move)
+        {
+            var before = _window.Pictures;
+            for (var i = 0; i < 60; i++)
+            {
+                move(i);
+                driver.Step();
+            }
+
+            return _window.Pictures - before;
+        }
+    }
 }

@@ -92,6 +92,7 @@ public sealed class ECSBookPlayerUIViewController : ViewController<IECSBookPlaye
         Stage.OnChangeToBackCoverMode -= ShowEnd;
         Stage.OnChangeToBookPlayerMode -= ShowControls;
         Clock.OnBookEnd -= Finish;
+        Display.StaysAwake = false;
         if (Wrapper.IsActivitySessionActive())
         {
             Report(-1, null);
@@ -183,6 +184,8 @@ public sealed class ECSBookPlayerUIViewController : ViewController<IECSBookPlaye
         {
             Clock.PlayTimeline();
         }
+
+        StayAwakeWhileReading();
     }
 
     /// <summary>The bar has its own room in both layouts.</summary>
@@ -210,6 +213,7 @@ public sealed class ECSBookPlayerUIViewController : ViewController<IECSBookPlaye
     public void ResetBookPlayerUIConfig()
     {
         (_bookUIConfig, IsReady) = (null, false);
+        StayAwakeWhileReading();
         HideLayouts();
         Clock.ForceSystemUpdate();
         if (HasModel)
@@ -292,6 +296,7 @@ public sealed class ECSBookPlayerUIViewController : ViewController<IECSBookPlaye
 
         View.SetPauseImage(isPaused);
         RefreshHudUp();
+        StayAwakeWhileReading();
     }
 
     private void FollowOrientation(object? sender, BookOrientationArgs e)
@@ -409,9 +414,14 @@ public sealed class ECSBookPlayerUIViewController : ViewController<IECSBookPlaye
     private void Finish(object? sender, EventArgs e)
     {
         _hasEnded = true;
+        StayAwakeWhileReading();
         Clock.PauseTimeline();
         DisableHUDAndInteractivity();
     }
+
+    /// <summary>A child that listens touches nothing. One that has put the book aside has gone to play.</summary>
+    private void StayAwakeWhileReading() =>
+        Display.StaysAwake = IsReady && !IsPaused && !_hasEnded && (_bookUIConfig?.IsSleepTimeOut() ?? false);
 
     private void Report(double currentTime, string? playerMode) => Wrapper.UpdateActivitySession?.Invoke(new SessionValues(currentTime, playerMode));
 
