@@ -29,9 +29,10 @@ public static class Raster
         canvas.DrawPicture(picture);
     });
 
-    public static byte[] Draw(int width, int height, Action<SKCanvas> draw)
+    /// <param name="isOpaque">For what covers all of it: such a picture is read and shown in half the time.</param>
+    public static byte[] Draw(int width, int height, Action<SKCanvas> draw, bool isOpaque = false)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, isOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
         surface.Canvas.Clear();
         draw(surface.Canvas);
         using var image = surface.Snapshot();

@@ -31,6 +31,7 @@ internal sealed class MemorySurface : Surface
     /// <summary>The drawn pixels themselves.</summary>
     public SKPixmap Pixels { get; }
 
+    public override SKColorType SheetColours => Colours;
 
     public override Sheet NewSheet(int width, int height) => new MemorySheet(width, height);
 

@@ -129,8 +129,9 @@ public sealed class BookMaker : IGameMaker
                 AddPicture($"{name}.png", picture.Recipe, () => picture.DrawGround(side));
                 if (text.Words.Count > 0)
                 {
-                    AddPicture($"{name}-text.png", string.Join(' ', text.Words), () => Raster.Draw(SpreadPicture.PageWidth, SpreadPicture.PageHeight, canvas =>
+                    AddPicture($"{name}-text.png", string.Join(' ', text.Words), () => Raster.Draw(SpreadPicture.PageWidth, SpreadPicture.PageHeight - SpreadPicture.Edge, canvas =>
                     {
+                        canvas.Translate(0, -SpreadPicture.Edge);
                         canvas.Scale(PageText.Pixels);
                         text.Draw(canvas);
                     }));

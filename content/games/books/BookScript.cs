@@ -18,6 +18,8 @@ public sealed class BookScript(string title, string folder)
     private const int HighlightLayer = 50;
     private const int TextLayer = 60;
 
+    private static readonly SKRectI TextPlace = new(0, SpreadPicture.Edge, SpreadPicture.PageWidth, SpreadPicture.PageHeight);
+
     private readonly JArray _entities = [];
     private double _now;
     private int _page;
@@ -60,7 +62,7 @@ public sealed class BookScript(string title, string folder)
         {
             if (texts[side].Words.Count > 0)
             {
-                AddPicture($"{pages[side]}-text", pages[side], $"{pages[side]}-text.png", TextLayer);
+                AddPicture($"{pages[side]}-text", pages[side], $"{pages[side]}-text.png", TextLayer, ("thing", PlaceOf(TextPlace)));
                 AddWords(pages[side], texts[side], voice, start);
             }
         }
@@ -150,14 +152,21 @@ public sealed class BookScript(string title, string folder)
         }
     }
 
-    private JObject Describe(PropDrawing prop, SKRectI place, IEnumerable<string> moments) => new()
+    private JObject Describe(PropDrawing prop, SKRectI place, IEnumerable<string> moments)
+    {
+        var thing = PlaceOf(place);
+        thing["audio"] = VoiceOf(prop);
+        thing["moves"] = string.Join(' ', moments);
+        return thing;
+    }
+
+    /// <summary>What doesn't fill its page says where it lies.</summary>
+    private static JObject PlaceOf(SKRectI place) => new()
     {
         ["x"] = Write(place.Left / (double)PageText.Pixels),
         ["y"] = Write(place.Top / (double)PageText.Pixels),
         ["width"] = Write(place.Width / (double)PageText.Pixels),
         ["height"] = Write(place.Height / (double)PageText.Pixels),
-        ["audio"] = VoiceOf(prop),
-        ["moves"] = string.Join(' ', moments),
     };
 
     /// <summary>Where the voice of a thing lies.</summary>

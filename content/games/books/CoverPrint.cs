@@ -56,7 +56,7 @@ public static class CoverPrint
 
         using var font = new SKFont(typeface, 84);
         canvas.DrawText("The end", SpreadPicture.PageWidth / 2f, 760, SKTextAlign.Center, font, paint);
-    });
+    }, isOpaque: true);
 
     private static string[] Wrap(string text, SKFont font, float width)
     {

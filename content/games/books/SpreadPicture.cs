@@ -13,7 +13,8 @@ public sealed class SpreadPicture
     public const int PageWidth = 380 * PageText.Pixels;
     public const int PageHeight = 520 * PageText.Pixels;
 
-    private const int Edge = (int)(PageText.Top * PageText.Pixels);
+    /// <summary>Where the picture ends and the paper for the text begins.</summary>
+    public const int Edge = (int)(PageText.Top * PageText.Pixels);
 
     private static readonly SKColor Paper = SKColor.Parse("#FFFAF0");
 
@@ -68,7 +69,7 @@ public sealed class SpreadPicture
         }
 
         drawText?.Invoke(canvas);
-    });
+    }, isOpaque: true);
 
     public byte[] DrawThing(int number)
     {

@@ -22,12 +22,14 @@ public static class BookModelTemplate
 
     // Room for the boards, and a little table above and below.
     private const float RoomAround = 1.0385f;
-    private const float BoardEdge = 11;
+
+    // How much of a page lies in the shadow of the fold.
+    private const float FoldReach = 0.16f;
 
     /// <summary>In units of the model.</summary>
     public static readonly Vector2 PageSize = new(3.8f, 5.2f);
 
-    private static Vector2 PagePixels => PageSize * Screen.PixelsPerUnit;
+    public static Vector2 PagePixels => PageSize * Screen.PixelsPerUnit;
 
     public static Node Build()
     {
@@ -41,23 +43,23 @@ public static class BookModelTemplate
                 {
                     Children =
                     {
-                        MakeCover("CoverModel_initial", Boards(left: false, right: true), mesh => new FlatPages
+                        MakeCover("CoverModel_initial", BookPrints.Own.RightBoard, mesh => new FlatPages
                         {
                             Mesh = mesh, Pages = [(4, false)], Order = ClosedOrder, Clips = Clip("CoverInitial"),
                         }),
-                        MakeCover("CoverModel_open", Boards(left: false, right: true), static mesh => new TurningLeaf
+                        MakeCover("CoverModel_open", BookPrints.Own.RightBoard, static mesh => new TurningLeaf
                         {
                             Mesh = mesh, FirstSlot = 4, LastSlot = 3, Clips = Clip("CoverFront"),
                         }),
-                        MakeCover("CoverModel_default", Boards(left: true, right: true), static mesh => new FlatPages
+                        MakeCover("CoverModel_default", BookPrints.Own.BothBoards, static mesh => new FlatPages
                         {
                             Mesh = mesh, Pages = [(3, true), (0, false)], Order = CoverPageOrder,
                         }),
-                        MakeCover("CoverModel_close", Boards(left: true, right: false), static mesh => new TurningLeaf
+                        MakeCover("CoverModel_close", BookPrints.Own.LeftBoard, static mesh => new TurningLeaf
                         {
                             Mesh = mesh, FirstSlot = 0, LastSlot = 1, Clips = Clip("CoverBack"),
                         }),
-                        MakeCover("CoverModel_closed", Boards(left: true, right: false), static mesh => new FlatPages
+                        MakeCover("CoverModel_closed", BookPrints.Own.LeftBoard, static mesh => new FlatPages
                         {
                             Mesh = mesh, Pages = [(1, true)], Order = ClosedOrder, Clips = Clip("BookFinishClose"),
                         }),
@@ -89,10 +91,10 @@ public static class BookModelTemplate
 
     private static Dictionary<string, float> Clip(string name) => new() { [name] = 1 };
 
-    private static Node MakeCover(string name, Node boards, Func<BookMesh, BookPart> makePart)
+    private static Node MakeCover(string name, Sprite boards, Func<BookMesh, BookPart> makePart)
     {
         var mesh = new BookMesh();
-        return new Node(name, makePart(mesh)) { Active = false, Children = { boards, new Node("NewCover_Mesh", mesh) } };
+        return new Node(name, makePart(mesh)) { Active = false, Children = { new Node("Boards", new SpriteRenderer { Order = BoardOrder, Sprite = boards }), new Node("NewCover_Mesh", mesh) } };
     }
 
     private static Node MakeStaticPage(string name, string meshName, bool isLeft)
@@ -110,7 +112,7 @@ public static class BookModelTemplate
 
     private static Node MakeTurnShadow()
     {
-        var shade = new SpriteRenderer { Order = ShadowOrder, Sprite = Shade(from: 0.9f, to: 0, reach: 1) };
+        var shade = new SpriteRenderer { Order = ShadowOrder, Sprite = BookPrints.Own.TurnShade, Size = PageSize };
         return new Node("PageShadowModel", shade, new TurnShadow { Shade = shade, Clips = Clip("ShadowFoward") }) { Active = false };
     }
 
@@ -118,9 +120,13 @@ public static class BookModelTemplate
     private static Node MakeSide(string name, int foldAt = 0, bool hasShadow = true)
     {
         var container = new Node($"{name}Container", Paper());
-        var shadow = hasShadow
-            ? new Node("Shadow") { Children = { new Node("Fold", new SpriteRenderer { Order = 100, Sprite = Shade(0.26f, 0, 0.16f), FlipX = foldAt == 1 }) { LocalPosition = new(foldAt * PageSize.X, -PageSize.Y / 2, 0) } } }
-            : new Node("Shadow");
+        var shadow = new Node("Shadow");
+        if (hasShadow)
+        {
+            var shade = new SpriteRenderer { Order = 100, Sprite = BookPrints.Own.FoldShade, Size = PageSize * new Vector2(FoldReach, 1), FlipX = foldAt == 1 };
+            shadow.Children.Add(new Node("Fold", shade) { LocalPosition = new(foldAt * PageSize.X, -PageSize.Y / 2, 0) });
+        }
+
         var group = new SortingGroup();
         return new Node($"{name}Canvas", group)
         {
@@ -134,32 +140,4 @@ public static class BookModelTemplate
         Order = -1,
         Sprite = Sprite.Draw(PagePixels.X, PagePixels.Y, static pen => pen.Fill(Outline.Box(new(0, 0, PagePixels.X, PagePixels.Y)), Palette.Cream), new(0, 1)),
     };
-
-    /// <summary>As large as a page, darkest at its left edge.</summary>
-    private static Sprite Shade(float from, float to, float reach) => Sprite.Draw(
-        PagePixels.X, PagePixels.Y,
-        pen => pen.Fill(
-            Outline.Box(new(0, 0, PagePixels.X * reach, PagePixels.Y)),
-            Ink.Line(Vector2.Zero, new(PagePixels.X * reach, 0), Palette.Ink.WithAlpha(from), Palette.Ink.WithAlpha((from + to) * 0.35f), Palette.Ink.WithAlpha(to))),
-        new(0, 0.5f));
-
-    /// <summary>The cover below the pages, with the edges of the paper that lies on it.</summary>
-    private static Node Boards(bool left, bool right)
-    {
-        var (from, to) = (left ? -PagePixels.X - BoardEdge : -BoardEdge, right ? PagePixels.X + BoardEdge : BoardEdge);
-        var size = new Vector2(to - from, PagePixels.Y + (2 * BoardEdge));
-        var sprite = Sprite.Draw(size.X, size.Y, pen =>
-        {
-            var board = Outline.Box(new(0, 0, size.X, size.Y), 9);
-            pen.Shadow(board, 9, 14, Palette.Ink.WithAlpha(0.35f));
-            pen.Fill(board, Ink.Down(0, size.Y, Palette.Brand, Palette.BrandLip));
-            for (var sheet = 3; sheet >= 1; sheet--)
-            {
-                pen.Fill(
-                    Outline.Box(new(BoardEdge - (left ? sheet * 2 : 0), BoardEdge, size.X - (2 * BoardEdge) + (((left ? 2 : 0) + (right ? 2 : 0)) * sheet), PagePixels.Y + sheet), 2),
-                    sheet % 2 == 0 ? Palette.Paper : Palette.Line);
-            }
-        }, new(-from / size.X, 0.5f));
-        return new Node("Boards", new SpriteRenderer { Order = BoardOrder, Sprite = sprite });
-    }
 }

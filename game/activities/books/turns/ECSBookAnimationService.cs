@@ -10,9 +10,8 @@ public sealed class ECSBookAnimationService(IECSBookPlayerAPIService book, IECSB
     // The book lies closed a little longer than its back cover lasts.
     private const double SecondsAfterEnd = 1;
 
-    private readonly HashSet<Node> _animationObjectAnimating = [];
-    private BookAnimation[] _spread = [];
-    private BookAnimation[]? _single;
+    private BookMovements? _spread;
+    private BookMovements? _single;
 
     public bool Initialized => true;
 
@@ -37,24 +36,8 @@ public sealed class ECSBookAnimationService(IECSBookPlayerAPIService book, IECSB
 
     public void SystemUpdate(double time, IECSTimelineState state)
     {
-        var now = orientation.GetCurrentOrientation() == DeviceOrientation.PortraitAny && _single is not null ? _single : _spread;
-        var shown = new HashSet<Node>();
-        foreach (var animation in now)
-        {
-            var isOver = time > animation.Time.End;
-            if (time >= animation.Time.Start && !isOver)
-            {
-                shown.Add(animation.Model);
-                _animationObjectAnimating.Add(animation.Model);
-                animation.Pose(state.CurrentState == TimelineState.Scrub ? 1 : animation.Time.ShareAt(time));
-                animation.Model.Active = true;
-            }
-            else if (_animationObjectAnimating.Contains(animation.Model) && !shown.Contains(animation.Model))
-            {
-                animation.Model.Active = false;
-                animation.Pose(isOver ? 1 : 0);
-            }
-        }
+        var now = orientation.GetCurrentOrientation() == DeviceOrientation.PortraitAny ? _single ?? _spread : _spread;
+        now?.Show(time, rests: state.CurrentState == TimelineState.Scrub);
     }
 
     public void SystemEnd(IECSTimelineState state) { }
@@ -82,7 +65,7 @@ public sealed class ECSBookAnimationService(IECSBookPlayerAPIService book, IECSB
         return turns;
     }
 
-    private BookAnimation[] Describe(TurnSet turns, TimeWindow[] fronts, TimeWindow[] backs, double leftFrom) =>
+    private BookMovements Describe(TurnSet turns, TimeWindow[] fronts, TimeWindow[] backs, double leftFrom) => new(
     [
         .. fronts.Select(front => new BookAnimation(model.CoverModel_initial, "CoverInitial", front)),
         new(model.CoverModel_open, "CoverFront", turns.First.Time),
@@ -91,18 +74,18 @@ public sealed class ECSBookAnimationService(IECSBookPlayerAPIService book, IECSB
         new(model.CoverModel_default, null, new(turns.First.Time.End, turns.Last.Time.Start)),
         new(model.PageStaticLeftModel, null, new(leftFrom, turns.Last.Time.End)),
         .. backs.Select(back => new BookAnimation(model.CoverModel_closed, "BookFinishClose", new(turns.Last.Time.End, back.End + SecondsAfterEnd))),
-    ];
+    ]);
 
-    private BookAnimation[] DescribeWithoutTurns(TimeWindow[] fronts, TimeWindow[] backs)
+    private BookMovements DescribeWithoutTurns(TimeWindow[] fronts, TimeWindow[] backs)
     {
         var opened = fronts.LastOrDefault().End;
-        return
+        return new(
         [
             .. fronts.Select(front => new BookAnimation(model.CoverModel_initial, "CoverInitial", front)),
             .. backs.Select(back => new BookAnimation(model.CoverModel_closed, "BookFinishClose", back with { End = back.End + SecondsAfterEnd })),
             new(model.PageStaticRightModel, null, new(opened, backs.LastOrDefault().Start)),
             new(model.CoverModel_default, null, new(opened, backs.LastOrDefault().Start)),
             new(model.PageStaticLeftModel, null, new(opened, backs.LastOrDefault().End)),
-        ];
+        ]);
     }
 }

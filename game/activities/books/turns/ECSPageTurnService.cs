@@ -46,7 +46,12 @@ public sealed class ECSPageTurnService(
 
         FollowFirst(mode.Turns, time, isPlaying);
         FollowLast(mode.Turns, time, isPlaying);
-        Pose(mode, time);
+        mode.Movements.Show(time);
+        if (_isHeard)
+        {
+            _isHeard = false;
+            UiSounds.Play(UiSounds.PageTurn);
+        }
     }
 
     public void SystemEnd(IECSTimelineState state) => orientation.OnOrientationChange -= LayFlat;
@@ -64,13 +69,13 @@ public sealed class ECSPageTurnService(
             turn.Entity.PrepareState();
         }
 
-        return new(turns,
+        return new(turns, new(
         [
             .. turns.Middle.SelectMany(turn => new BookAnimation[]
             {
                 new(model.PageAnimatedModel, "Take_001", turn.Time), new(model.PageShadowModel, "ShadowFoward", turn.Time),
             }),
-        ]);
+        ]));
     }
 
     private void Follow(TurnSet turns, TurnSet.Turn turn, double time, bool isPlaying)
@@ -170,44 +175,13 @@ public sealed class ECSPageTurnService(
         _isHeard = true;
     }
 
-    private void Pose(Mode mode, double time)
-    {
-        var shown = new HashSet<Node>();
-        foreach (var animation in mode.Animations)
-        {
-            if (animation.Time.Holds(time))
-            {
-                shown.Add(animation.Model);
-                animation.Pose(animation.Time.ShareAt(time));
-                animation.Model.Active = true;
-            }
-            else if (!shown.Contains(animation.Model))
-            {
-                animation.Model.Active = false;
-                animation.Pose(time < animation.Time.Start ? 0 : 1);
-            }
-        }
-
-        if (_isHeard)
-        {
-            _isHeard = false;
-            UiSounds.Play(UiSounds.PageTurn);
-        }
-    }
-
     private void LayFlat(object? sender, BookOrientationArgs e)
     {
-        if (_spread is null || _single is null)
+        if (_spread is not null && _single is not null)
         {
-            return;
-        }
-
-        foreach (var animation in (e.Orientation == DeviceOrientation.LandscapeAny ? _single : _spread).Animations)
-        {
-            animation.Model.Active = false;
-            animation.Pose(0);
+            (e.Orientation == DeviceOrientation.LandscapeAny ? _single : _spread).Movements.Hide();
         }
     }
 
-    private sealed record Mode(TurnSet Turns, BookAnimation[] Animations);
+    private sealed record Mode(TurnSet Turns, BookMovements Movements);
 }
