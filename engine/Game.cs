@@ -34,7 +34,11 @@ public sealed class Game : IDisposable
         Random = new Random(devices.Seed ?? Environment.TickCount);
         Pointers = new PointerDispatcher(Input);
         Pictures = new PictureMaker(devices.Window);
+        Created?.Invoke();
     }
+
+    /// <summary>For who comes along into a real game, to measure it. Raised on the game's own thread.</summary>
+    internal static event Action? Created;
 
     /// <summary>The game of this thread.</summary>
     public static Game Current => _current ?? throw new InvalidOperationException("No game runs on this thread.");

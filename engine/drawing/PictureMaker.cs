@@ -55,6 +55,8 @@ public sealed class PictureMaker : IDisposable
 
     internal bool HasShownAny => _shownVersion >= 0;
 
+    internal long ShownCount { get; private set; }
+
     /// <summary>How many calls to the device the last picture took.</summary>
     internal int CallCount => _painter.Press.CallCount;
 
@@ -129,6 +131,7 @@ public sealed class PictureMaker : IDisposable
         if (step - _shownStep >= StepsPerSecond / Math.Min(DrawingRate, RateOfRest(step)))
         {
             (_shownVersion, _shownSize, _shownStep) = (Picture.Version, window.PixelSize, step);
+            ShownCount++;
             window.Show(this);
         }
     }

@@ -19,7 +19,16 @@ public sealed class SoundModel : IDisposable
     {
         Sounds = File.ReadAllText(Path.Combine(folder, "sounds.txt")).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
         // A word takes some hundredths of a second on one core; the game needs the others.
-        using var options = new SessionOptions { IntraOpNumThreads = 1, InterOpNumThreads = 1 };
+        using var options = new SessionOptions
+        {
+            IntraOpNumThreads = 1,
+            InterOpNumThreads = 1,
+
+            // Without these it takes 40 MB less and opens in a third of the time, and a word some thousandths of a second more.
+            EnableCpuMemArena = false,
+            EnableMemoryPattern = false,
+            GraphOptimizationLevel = GraphOptimizationLevel.ORT_DISABLE_ALL,
+        };
         _session = new InferenceSession(Path.Combine(folder, "hearing.onnx"), options);
     }
 

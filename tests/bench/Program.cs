@@ -15,11 +15,14 @@ switch (args is [var name, ..] ? name : "")
     case "start":
         StartBench.Run();
         break;
+    case "game":
+        GameBench.Run();
+        break;
     case "hearing":
         HearingBench.Run();
         break;
     default:
-        Console.Error.WriteLine("Which figures? One of: sprites, layers, still, start, hearing.");
+        Console.Error.WriteLine("Which figures? One of: sprites, layers, still, start, hearing, game.");
         return 2;
 }
 

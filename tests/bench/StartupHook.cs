@@ -1,0 +1,8 @@
+using Zerin.Engine;
+using Zerin.Engine.Bench;
+
+/// <summary>The runtime calls it when it starts the real game with this program beside it.</summary>
+internal static class StartupHook
+{
+    public static void Initialize() => Game.Created += static () => Loop.Forget(new Companion().Play());
+}
