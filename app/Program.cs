@@ -193,8 +193,12 @@ static async Task<FamilyData> FamilyDataOf(Task<LocalService> starting)
                 return false; // The service has ended.
             }
         },
-        Rescue = service.Rescue is { } rescue ? new(rescue.DamagedFile, rescue.Day) : null,
+        Rescue = service.Rescue is { } rescue
+            ? new(rescue.DamagedFile, new(null, Tell(rescue.Saved), static () => true), [.. rescue.Days.Select(day => new DataDay(day.Day, Tell(day.Children), () => service.GoOnFrom(day)))])
+            : null,
     };
+
+    static (string, int, int)[] Tell(IEnumerable<ChildThen> children) => [.. children.Select(static child => (child.Name, child.Stars, child.Tickets))];
 }
 
 static async Task TellWithoutServers(Task servers, bool isWholeGame)

@@ -26,13 +26,13 @@ public sealed class LocalService : IAsyncDisposable
 
     private readonly KestrelServer _server;
     private readonly Database _database;
+    private readonly Action<string> _log;
     private readonly CancellationTokenSource _end = new();
     private Task _preparing = Task.CompletedTask;
 
-    private LocalService(KestrelServer server, Database database, Troubles troubles)
+    private LocalService(KestrelServer server, Database database, Troubles troubles, Action<string> log)
     {
-        _server = server;
-        _database = database;
+        (_server, _database, _log) = (server, database, log);
         Troubles = troubles;
     }
 
@@ -57,6 +57,22 @@ public sealed class LocalService : IAsyncDisposable
     /// where there is none, or more than one.
     /// </summary>
     public bool GiveFamilyTo(string seed) => _database.Run(data => AccountOperations.GiveFamilyTo(data, seed));
+
+    /// <summary>After a <see cref="Rescue"/>, lets the family choose a day itself. Nothing is thrown away. False when it can't be done.</summary>
+    public bool GoOnFrom(GoodDay day)
+    {
+        try
+        {
+            _database.GoOnFrom(day);
+            _database.Run(Purse.GiveBackUnplayed);
+            return true;
+        }
+        catch (Exception e) when (e is SqliteException or IOException)
+        {
+            _log($"The game can't go on from {day.Copy}: {e.Message}");
+            return false;
+        }
+    }
 
     public async ValueTask DisposeAsync()
     {
@@ -83,7 +99,7 @@ public sealed class LocalService : IAsyncDisposable
             database = Database.Open(options.DataFolder, options.Clock, options.Log);
             database.Run(Purse.GiveBackUnplayed);
             var troubles = new Troubles();
-            var service = new LocalService(MakeServer(options.Port), database, troubles);
+            var service = new LocalService(MakeServer(options.Port), database, troubles, options.Log);
             // Addresses in replies need the port, which is known only once the server listens.
             var site = new Site(options, await reading, database, troubles, () => service.Address);
             await service._server.StartAsync(site, CancellationToken.None);
@@ -115,9 +131,9 @@ public sealed class LocalService : IAsyncDisposable
             using var client = new HttpClient(new SocketsHttpHandler { UseProxy = false });
             using var reply = await client.GetAsync(new Uri(Address + Site.Root));
         }
-        catch (HttpRequestException)
+        catch (Exception e) when (e is HttpRequestException or IOException or OperationCanceledException)
         {
-            // The service was stopped at once.
+            // The service was stopped at once, in the middle of the answer.
         }
     }
 

@@ -182,7 +182,7 @@ public sealed class Bootloader : Component
         }
 
         analytics.LogAppProperties(AppInfo.GetAppStore(), Application.Version, AppInfo.GetPlatformName());
-        await RescueNews.Tell(ct);
+        await RescueChoice.Offer(ct);
         await SessionStart.SessionValidate(ct);
     }
 

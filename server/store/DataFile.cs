@@ -62,24 +62,8 @@ internal static class DataFile
         return command.ExecuteScalar();
     }
 
-    // Looks without the right to write: even closing the file would change it otherwise.
-    private static void RefuseNewer(string file)
-    {
-        try
-        {
-            using var connection = Connect(file, SqliteOpenMode.ReadOnly);
-            if (FormatOf(connection) > Format)
-            {
-                throw new NewerDataException(file);
-            }
-        }
-        catch (SqliteException)
-        {
-            // What is wrong with it shows when it is opened.
-        }
-    }
-
-    private static void Upgrade(SqliteConnection connection)
+    /// <summary>Takes the steps that the data don't have yet.</summary>
+    public static void Upgrade(SqliteConnection connection)
     {
         Run(connection, "CREATE TABLE IF NOT EXISTS steps (name TEXT PRIMARY KEY) WITHOUT ROWID");
         if (!Steps.All.Except(StepsOf(connection)).Any())
@@ -106,6 +90,23 @@ internal static class DataFile
         transaction.Commit();
 
         void Remember(string step) => Run(connection, $"INSERT INTO steps VALUES ('{step}')", transaction);
+    }
+
+    // Looks without the right to write: even closing the file would change it otherwise.
+    private static void RefuseNewer(string file)
+    {
+        try
+        {
+            using var connection = Connect(file, SqliteOpenMode.ReadOnly);
+            if (FormatOf(connection) > Format)
+            {
+                throw new NewerDataException(file);
+            }
+        }
+        catch (SqliteException)
+        {
+            // What is wrong with it shows when it is opened.
+        }
     }
 
     private static IReadOnlyList<string> StepsOf(SqliteConnection connection, SqliteTransaction? transaction = null) =>

@@ -25,7 +25,7 @@ internal sealed class Database : IDisposable
     }
 
     /// <summary>What happened to the data before they could be opened; null on all good days.</summary>
-    public Rescue? Rescue { get; private init; }
+    public Rescue? Rescue { get; private set; }
 
     public static Database Open(string folder, TimeProvider clock, Action<string> log)
     {
@@ -52,7 +52,15 @@ internal sealed class Database : IDisposable
                 + (rescue.Day is { } day ? $"the copy of {day:yyyy-MM-dd} and what could be read." : "what could be read."));
         }
 
-        return new Database(connection, days, reserve, log) { Rescue = rescue };
+        var database = new Database(connection, days, reserve, log);
+        if (rescue is not null)
+        {
+            var saved = database.Run(ChildThen.All);
+            database.Rescue = rescue with { Saved = saved, Days = [.. days.Look(ChildThen.All, saved)] };
+            days.BeginAnew();
+        }
+
+        return database;
     }
 
     public T Run<T>(Func<Data, T> call)
@@ -68,6 +76,19 @@ internal sealed class Database : IDisposable
                 _log("The disk is full. The room that was kept for saving is used up now.");
                 return Commit(call);
             }
+        }
+    }
+
+    /// <summary>Puts another day in the place of the data. What they were stays among the copies.</summary>
+    public void GoOnFrom(GoodDay day)
+    {
+        lock (_oneCall)
+        {
+            using var chosen = DataFile.Connect(day.Copy, SqliteOpenMode.ReadOnly);
+            _days.Keep(_connection);
+            _days.BeginAnew();
+            chosen.BackupDatabase(_connection);
+            DataFile.Upgrade(_connection);
         }
     }
 

@@ -12,6 +12,7 @@ internal sealed class GoodDays(string dataFolder, TimeProvider clock)
     private const int Kept = 7;
 
     private readonly string _folder = Path.Combine(dataFolder, "good-days");
+    private bool _beginsAnew;
 
     /// <summary>The newest first.</summary>
     public IReadOnlyList<string> Copies => Directory.Exists(_folder)
@@ -20,6 +21,37 @@ internal sealed class GoodDays(string dataFolder, TimeProvider clock)
 
     public static DateOnly? DayOf(string copy) =>
         DateOnly.TryParseExact(Path.GetFileNameWithoutExtension(copy).Split('-', 2)[1], "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) ? day : null;
+
+    /// <summary>
+    /// What can be chosen instead of the data, in which the children have <paramref name="now"/>. Days that differ in nothing are
+    /// one; the oldest copy is left out, as the next one takes its place.
+    /// </summary>
+    public IEnumerable<GoodDay> Look(Func<Data, IReadOnlyList<ChildThen>> read, IReadOnlyList<ChildThen> now)
+    {
+        foreach (var copy in Copies.Take(Kept - 1))
+        {
+            IReadOnlyList<ChildThen> children;
+            try
+            {
+                using var connection = DataFile.Connect(copy, SqliteOpenMode.ReadOnly);
+                using var data = new Data(connection);
+                children = DataFile.IsWhole(connection) ? read(data) : [];
+            }
+            catch (SqliteException)
+            {
+                continue; // This one was damaged, too.
+            }
+
+            if (children.Count > 0 && !children.SequenceEqual(now) && DayOf(copy) is { } day)
+            {
+                now = children;
+                yield return new GoodDay(copy, day, children);
+            }
+        }
+    }
+
+    /// <summary>Today's copy stays as it is, and gets another one beside it: nobody knows yet which of them is the right one.</summary>
+    public void BeginAnew() => _beginsAnew = true;
 
     /// <summary>Takes the place of today's copy. Damaged data never do.</summary>
     public void Keep(SqliteConnection data)
@@ -40,6 +72,7 @@ internal sealed class GoodDays(string dataFolder, TimeProvider clock)
             }
 
             File.Move(unfinished, Path.Combine(_folder, NameOfToday()), overwrite: true);
+            _beginsAnew = false;
             foreach (var old in Copies.Skip(Kept))
             {
                 File.Delete(old);
@@ -56,7 +89,7 @@ internal sealed class GoodDays(string dataFolder, TimeProvider clock)
         var today = DateOnly.FromDateTime(clock.GetLocalNow().DateTime);
         var newest = Copies.FirstOrDefault();
         var number = newest is not null && int.TryParse(Path.GetFileName(newest).Split('-')[0], out var last) ? last : 0;
-        number += newest is not null && DayOf(newest) == today ? 0 : 1;
+        number += newest is not null && DayOf(newest) == today && !_beginsAnew ? 0 : 1;
         return string.Create(CultureInfo.InvariantCulture, $"{number:0000}-{today:yyyy-MM-dd}.db");
     }
 }

@@ -12,7 +12,7 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
     private const string Lost = "lost";
 
     /// <summary>A file that is gone comes back from its copy. Null where nobody ever played.</summary>
-    public Rescue? ReplaceMissing() => !File.Exists(file) && TakeCopy() is { } day ? new(null, day) : null;
+    public Rescue? ReplaceMissing() => !File.Exists(file) && TakeCopy() is { } day ? new(null, day, [], []) : null;
 
     public Rescue Replace()
     {
@@ -20,7 +20,7 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
         var day = TakeCopy();
         using var data = DataFile.Open(file);
         TakeRows(damaged, data);
-        return new(damaged, day);
+        return new(damaged, day, [], []);
     }
 
     private string SetAside()

@@ -30,7 +30,7 @@ public class GameHarness : GameDriver
     }
 
     private GameHarness(TestHome home, bool ownsHome, bool isInstant, Func<Devices, Devices>? change)
-        : base(devices => (change ?? (static same => same))(devices with { Folders = home.Folders }), Width, Height)
+        : base(devices => (change ?? (static same => same))(devices with { Folders = home.Folders, Window = ShownWindow.IsWanted ? new ShownWindow(devices.Window) : devices.Window }), Width, Height)
     {
         Home = home;
         _ownHome = ownsHome ? home : null;

@@ -56,8 +56,12 @@ public sealed class TestHome : IDisposable
     internal FamilyData Family => new()
     {
         GiveTo = Service.GiveFamilyTo,
-        Rescue = Service.Rescue is { } rescue ? new(rescue.DamagedFile, rescue.Day) : null,
+        Rescue = Service.Rescue is { } rescue
+            ? new(rescue.DamagedFile, new(null, Tell(rescue.Saved), static () => true), [.. rescue.Days.Select(day => new DataDay(day.Day, Tell(day.Children), () => Service.GoOnFrom(day)))])
+            : null,
     };
+
+    private static (string, int, int)[] Tell(IEnumerable<ChildThen> children) => [.. children.Select(static child => (child.Name, child.Stars, child.Tickets))];
 
     /// <summary>An activity's type, which is also its route.</summary>
     public static string KindOf(int activity) => (string)JObject.Parse(File.ReadAllText(Path.Combine(Pack, $"activities/{activity}.json")))["type"]!; // The service has read it, too.

@@ -79,6 +79,31 @@ public class RescueTests
         Assert.Equal((tickets, "forest 0"), (await family.Tickets(), await family.Position()));
     }
 
+    [Fact]
+    public async Task The_family_may_go_on_from_an_earlier_day_and_what_was_saved_stays_too()
+    {
+        await using var family = await Family.Start();
+        await family.Play("farm", 1, stars: 3);
+        await family.Restart();
+        family.Clock.Step(TimeSpan.FromDays(1));
+        await family.Play("farm", 2, stars: 3);
+        var tickets = await family.Tickets();
+        await family.Service.DisposeAsync();
+        File.WriteAllText(FileOf(family), "nonsense");
+
+        await family.StartService();
+
+        var rescue = family.Service.Rescue!; // The data were damaged.
+        Assert.Equal((6, tickets), (rescue.Saved.Single().Stars, rescue.Saved.Single().Tickets));
+        var yesterday = Assert.Single(rescue.Days);
+        Assert.Equal(3, yesterday.Children.Single().Stars);
+        Assert.True(family.Service.GoOnFrom(yesterday));
+        Assert.Equal("farm 1", await family.Position());
+        await family.Restart();
+        Assert.Equal("farm 1", await family.Position());
+        Assert.Equal(4, Directory.GetFiles(Path.Combine(family.DataFolder, "good-days")).Length);
+    }
+
     /// <summary>Nothing names the account any more, but the children are there.</summary>
     [Fact]
     public async Task A_computer_that_lost_its_name_gets_its_only_family_back()

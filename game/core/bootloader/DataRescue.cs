@@ -1,6 +1,7 @@
 namespace App.Bootloader;
 
-/// <summary>The data were damaged, and the game goes on with what could be saved.</summary>
+/// <summary>The data were damaged, and the game goes on with what could be saved, unless the parents choose another day.</summary>
 /// <param name="KeptFile">Where the damaged ones are now; null when they were gone.</param>
-/// <param name="Day">From when the copy is that took their place, if there was one.</param>
-public sealed record DataRescue(string? KeptFile, DateOnly? Day);
+/// <param name="Saved">What could be saved.</param>
+/// <param name="Days">What the family had at the end of earlier days of play, the newest first.</param>
+public sealed record DataRescue(string? KeptFile, DataDay Saved, IReadOnlyList<DataDay> Days);

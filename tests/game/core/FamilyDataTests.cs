@@ -76,7 +76,7 @@ public sealed class FamilyDataTests : IDisposable
             game.RunUntil(() => game.Reads(words), 20, words);
             _told++;
             game.Run(1);
-            game.Click("OK");
+            game.Click("Go on");
         }
 
         game.RunUntilScene("LearningPath_Japan", 30);

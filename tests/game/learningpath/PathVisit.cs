@@ -22,7 +22,7 @@ internal sealed class PathVisit : GameHarness
         {
             RunUntil(() => Reads(news), 20, news);
             Run(seconds: 1);
-            Click("OK");
+            Click("Go on");
         }
 
         Arrive();

@@ -1,7 +1,10 @@
 using System.Diagnostics;
+using System.Net;
 using App.CoreServices.DeepLinks;
 using Kivo.Server;
+using Kivo.Tests.Account;
 using Kivo.Tests.LearningPath;
+using Microsoft.Data.Sqlite;
 using Zerin.Engine;
 
 namespace Kivo.Tests.Play;
@@ -29,32 +32,82 @@ public sealed class MisfortuneTests : IDisposable
     [InlineData("the clock jumps ahead", "")]
     [InlineData("strangers call", "")]
     [InlineData("the service is gone at the end", "")]
+    [InlineData("the service is gone while the parents look elsewhere", "")]
+    [InlineData("the lessons come late", "")]
+    [InlineData("a game is broken", "")]
+    [InlineData("one child is damaged", "")]
     public void A_child_finds_everything_again(string misfortune, string news)
     {
         Seen seen;
         using (var home = new TestHome(_folder))
         {
             using var path = new PathVisit(home);
+            var witness = Witness.Call();
             path.PlayActivity();
             Strike(misfortune, path);
-            path.PlayActivity();
+            if (misfortune == "a game is broken")
+            {
+                // It is passed over.
+                path.Click(path.Bubble.Button.Node);
+                path.RunUntil(() => !path.IsOnPath, 30, "the broken game");
+                path.Arrive();
+            }
+            else
+            {
+                path.PlayActivity();
+            }
+
             path.Run(seconds: 3);
-            seen = Seen.Now();
+            seen = witness.Most;
             Assert.Equal((2, 2), (seen.Activities, Math.Min(seen.Stars, 2)));
             Strike(misfortune, path);
         }
 
         Settle(misfortune);
-        var years = misfortune switch
+        var days = misfortune switch
         {
-            "the clock jumps back" => -10,
-            "the clock jumps ahead" => 10,
+            "the clock jumps back" => -3650,
+            "the clock jumps ahead" => 3650,
             _ => 0,
         };
-        using var sameHome = new TestHome(_folder, options => options with { Clock = new ShiftedClock(years) });
+        using var sameHome = new TestHome(_folder, options => options with { Clock = new ShiftedClock(TimeSpan.FromDays(days)) });
         using var next = new PathVisit(sameHome, news);
         next.RunUntil(() => Seen.Now().HasAllOf(seen), 20, $"all of {seen}");
         next.OpenChest(); // And goes on.
+    }
+
+    /// <summary>Who taps its way through keeps all that was saved. Another day needs a grown-up, and is there as it was.</summary>
+    [Fact]
+    public void After_damage_parents_may_go_on_from_an_earlier_day()
+    {
+        Seen yesterday;
+        using (var home = new TestHome(_folder, options => options with { Clock = new ShiftedClock(TimeSpan.FromDays(-1)) }))
+        {
+            using var path = new PathVisit(home);
+            path.PlayActivity();
+            path.Run(seconds: 3);
+            yesterday = Seen.Now();
+        }
+
+        using (var home = new TestHome(_folder))
+        {
+            using var path = new PathVisit(home);
+            path.PlayActivity();
+        }
+
+        File.WriteAllText(DataFile, "nonsense");
+        using var sameHome = new TestHome(_folder);
+        using var game = new GameHarness(sameHome);
+        game.RunUntil(() => game.Reads("With everything that was saved"), 20, "the choice");
+        game.Run(seconds: 1);
+        game.Click(Scene.FindAll<Label>().Single(static label => label.Text.StartsWith("As on ", StringComparison.Ordinal)).Node);
+        game.Click("Go on");
+        game.AnswerGate(isRight: false);
+        Assert.True(game.Reads("How would you like to go on?"));
+        game.Click("Go on");
+        game.AnswerGate(isRight: true);
+        game.RunUntilScene("LearningPath_Japan", 30);
+        game.RunUntil(() => Seen.Now() == yesterday, 20, $"{yesterday}");
     }
 
     /// <summary>On a disk of its own, which is really full.</summary>
@@ -89,6 +142,21 @@ public sealed class MisfortuneTests : IDisposable
             case "strangers call":
                 path.Game.Single<DeepLinkService>().Receive(DeepLink.Read("kivo://login?%7B%22token%22%3A%22x%22%7D"));
                 path.Run(seconds: 1);
+                CallAsStrangers(path.Home.Service.Address);
+                break;
+            case "the service is gone while the parents look elsewhere":
+                path.Home.Service.Troubles.Add(new Trouble { Status = 503 });
+                path.Focus(false);
+                path.Focus(true);
+                path.Run(seconds: 3);
+                Assert.False(path.Reads("Try again"));
+                path.Home.Service.Troubles.Clear();
+                break;
+            case "the lessons come late":
+                path.Home.Service.Troubles.Add(new Trouble { Delay = TimeSpan.FromMilliseconds(300), Times = 30 });
+                break;
+            case "a game is broken":
+                path.Home.Service.Troubles.Add(new Trouble { At = "/content/puzzles/", Status = 404, Times = 40 });
                 break;
             case "the service is gone at the end":
                 path.Home.Service.Troubles.Add(new Trouble { At = "ActivitySession/End", LosesReply = true, Times = 8 });
@@ -98,6 +166,20 @@ public sealed class MisfortuneTests : IDisposable
                 break;
             default:
                 break;
+        }
+    }
+
+    /// <summary>Other programs of the computer, and web pages in its browser, want in, or only want to be in the way.</summary>
+    private static void CallAsStrangers(string address)
+    {
+        using var client = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+        string[] calls = ["Support/SubmitInquiry", "Account/CreateFreemiumAccount", "Account/Login"];
+        foreach (var call in Enumerable.Repeat(calls, 30).SelectMany(static same => same))
+        {
+            using var letter = new HttpRequestMessage(HttpMethod.Post, $"{address}/ws/account/v1.0/rpc/{call}/init") { Content = new ByteArrayContent(new byte[100_000]) };
+            letter.Headers.Add("Origin", "https://example.com");
+            using var answer = client.Send(letter);
+            Assert.Equal(HttpStatusCode.Forbidden, answer.StatusCode);
         }
     }
 
@@ -117,6 +199,16 @@ public sealed class MisfortuneTests : IDisposable
             case "the data are nonsense":
                 File.WriteAllText(DataFile, "nonsense");
                 break;
+            case "one child is damaged":
+                using (var data = new SqliteConnection($"Data Source={DataFile};Pooling=False"))
+                {
+                    data.Open();
+                    using var command = data.CreateCommand();
+                    command.CommandText = "UPDATE profiles SET details = x'FFFFFFFF'";
+                    command.ExecuteNonQuery();
+                }
+
+                break;
             case "the computer forgets its name":
                 File.WriteAllText(Path.Combine(_folder, "game", "secrets"), "{ \"tok");
                 break;
@@ -128,9 +220,9 @@ public sealed class MisfortuneTests : IDisposable
         }
     }
 
-    private sealed class ShiftedClock(int years) : TimeProvider
+    private sealed class ShiftedClock(TimeSpan shift) : TimeProvider
     {
-        public override DateTimeOffset GetUtcNow() => base.GetUtcNow().AddYears(years);
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + shift;
     }
 
     private sealed class SmallDisk(string folder) : IDisposable

@@ -30,6 +30,19 @@ internal sealed record Seen(int Unit, int Activities, int Chests, int Stars, int
 
     public string ToLine() => string.Create(CultureInfo.InvariantCulture, $"{Unit} {Activities} {Chests} {Stars} {Tickets}");
 
+    /// <summary>The most of both. A new world begins without stars.</summary>
+    public Seen With(Seen other)
+    {
+        var farthest = other.Unit > Unit ? other : this;
+        var same = other.Unit == Unit ? other : farthest;
+        return new(
+            farthest.Unit,
+            Math.Max(farthest.Activities, same.Activities),
+            Math.Max(farthest.Chests, same.Chests),
+            Math.Max(farthest.Stars, same.Stars),
+            Math.Max(Tickets, other.Tickets));
+    }
+
     public bool HasAllOf(Seen before) => Tickets >= before.Tickets &&
         (Unit > before.Unit || (Unit == before.Unit && Activities >= before.Activities && Chests >= before.Chests && Stars >= before.Stars));
 }

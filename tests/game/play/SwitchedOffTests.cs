@@ -44,7 +44,9 @@ public sealed class SwitchedOffTests
         using var home = new TestHome(folder);
         using var path = new PathVisit(home);
         var diary = new Diary { Home = folder };
-        Scene.KeepAcrossLoads(new Node("Diary", diary));
+        var desk = new Node("Diary", diary);
+        desk.SetParent(null);
+        Scene.KeepAcrossLoads(desk);
         while (true)
         {
             // The stars come a little later than the path.

@@ -1,0 +1,97 @@
+using System.Globalization;
+using App.SplashScreen;
+using App.UI.Kit;
+using Localization.Scripts;
+using Zerin.Engine;
+
+namespace App.Bootloader;
+
+/// <summary>One calm page: what happened, the days from which the children can go on, and a button.</summary>
+internal sealed class RescueScreen : UiNode
+{
+    private const float Width = 1240;
+    private const float RowWidth = 1080;
+    private const float RowsHeight = 476;
+
+    private readonly List<DayRow> _rows = [];
+    private TaskCompletionSource<DataDay> _choice = new();
+
+    public RescueScreen(DataRescue rescue) : base("Rescue")
+    {
+        Add(new Canvas());
+        Add(new SkyDrawing());
+        var days = new ScrollList("Days", new(RowWidth, RowsHeight)) { Anchors = Anchors.Top, At = new(0, -232) };
+        var group = days.Content.Add(new ToggleGroup());
+        foreach (var day in rescue.Days.Prepend(rescue.Saved))
+        {
+            var row = new DayRow(day, day == rescue.Saved ? Text("data_saved") : Text("data_day").Replace("{day}", Written(day.Day), StringComparison.Ordinal));
+            row.Toggle.Group = group;
+            _rows.Add(row);
+            days.Content.Children.Add(row);
+        }
+
+        _rows[0].Toggle.IsOn = true;
+        var goOn = new PillButton("Go on", 480) { Key = "data_go_on", Anchors = Anchors.Bottom, At = new(0, 44) };
+        goOn.Clicked += () => _choice.TrySetResult(_rows.Find(static row => row.Toggle.IsOn)!.Day); // One of a group is always on.
+        Children.Add(new Panel("Panel", new(Width, 960))
+        {
+            Radius = Corner.Popup,
+            Children =
+            {
+                new Text("Title", TypeSize.PanelTitle) { Key = "data_damaged", Anchors = Anchors.Top, At = new(0, -64), Size = new(RowWidth, 84) },
+                new Text("Question", TypeSize.Help) { Key = rescue.Days.Count > 0 ? "data_choose" : "data_nothing_to_do", IsForReading = true, Colour = Palette.SoftInk, Anchors = Anchors.Top, At = new(0, -156), Size = new(RowWidth, 52) },
+                days,
+                new Text("Kept", TypeSize.Smallest) { Words = rescue.KeptFile is { } file ? $"{Text("data_kept")} {file}" : "", IsForReading = true, Colour = Palette.SoftInk, Anchors = Anchors.Bottom, At = new(0, 168), Size = new(RowWidth, 76) },
+                goOn,
+            },
+        });
+    }
+
+    /// <summary>What the parents choose with the next press of the button.</summary>
+    public Task<DataDay> NextChoice()
+    {
+        _choice = new();
+        return _choice.Task;
+    }
+
+    private static string Text(string key) => ((LocalizedString)key).Value;
+
+    private static string Written(DateOnly? day) => day?.ToString("D", CultureInfo.GetCultureInfo(LocalizationSystem.SpokenLanguage)) ?? "";
+
+    /// <summary>A day with what each child had won by then.</summary>
+    private sealed class DayRow : UiNode
+    {
+        private const float Height = 124;
+
+        private readonly Plate _plate = new() { Radius = Corner.Card };
+        private readonly Badge _mark = new("Chosen", Icon.Check, Tone.Go) { Anchors = Anchors.Right, At = new(-28, 0) };
+
+        public DayRow(DataDay day, string words) : base(words)
+        {
+            Day = day;
+            Size = new(RowWidth, Height);
+            Add(_plate);
+            Toggle = Add(new Toggle());
+            Toggle.Changed += _ => Show();
+            Children.Add(new Text("When", TypeSize.SmallestWord) { Words = words, Align = TextAlign.Left }.Inset(36, 12, 130, 58));
+            Children.Add(new Text("Children", TypeSize.Smallest) { Words = string.Join("   ", day.Children.Select(Describe)), IsForReading = true, Colour = Palette.SoftInk, Align = TextAlign.Left }.Inset(36, 66, 130, 12));
+            Children.Add(_mark);
+            Show();
+        }
+
+        public DataDay Day { get; }
+
+        public Toggle Toggle { get; }
+
+        private static string Describe((string Name, int Stars, int Tickets) child) => Text("data_child")
+            .Replace("{name}", child.Name, StringComparison.Ordinal)
+            .Replace("{stars}", child.Stars.ToString(CultureInfo.CurrentCulture), StringComparison.Ordinal)
+            .Replace("{tickets}", child.Tickets.ToString(CultureInfo.CurrentCulture), StringComparison.Ordinal);
+
+        private void Show()
+        {
+            _mark.Active = Toggle.IsOn;
+            (_plate.Fill, _plate.Border, _plate.BorderWidth) = Toggle.IsOn ? (Palette.TintMint, Palette.Go, 5) : (Palette.Field, Palette.Line, 3);
+        }
+    }
+}
