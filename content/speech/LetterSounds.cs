@@ -26,6 +26,9 @@ public sealed class LetterSounds
 
     public LetterSound? Find(string text) => _all.Find(sound => sound.Text == text);
 
+    /// <summary>Its own words first, then those in which other letters sound like it: "c" as in "book".</summary>
+    public IEnumerable<string> WordsWith(LetterSound sound) => sound.Words.Concat(_all.Where(other => other.Signs == sound.Signs).SelectMany(static other => other.Words)).Distinct();
+
     /// <summary>As they sound in this word; in one that isn't listed, as children learn them first.</summary>
     public string TextOf(string letters, string word) =>
         (_all.Find(sound => sound.Letters == letters && sound.Words.Contains(word)) ?? _all.Find(sound => sound.Letters == letters))?.Text ?? $"/{letters}/";

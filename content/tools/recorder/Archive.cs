@@ -14,6 +14,9 @@ internal sealed partial class Archive(Sources sources)
     /// <summary>Lines of games that are still being built: speaker, a tab, the text.</summary>
     private const string Coming = "voices/coming.tsv";
 
+    /// <summary>Of a sung line. What follows is played.</summary>
+    private const double LastWordSeconds = 1.5;
+
     private static readonly ParallelOptions Workers = new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
 
     /// <summary>Of new files, until they are written.</summary>
@@ -50,6 +53,30 @@ internal sealed partial class Archive(Sources sources)
         return faults.Length == 0 ? 0 : 1;
     }
 
+    /// <summary>For songs: they carry their lines and the second of each word. What is heard behind the voices would disturb.</summary>
+    public int Listen(IEnumerable<string> files)
+    {
+        using var listener = NewListener();
+        var (examiner, pronunciation) = (new Examiner(listener), NewPronunciation());
+        foreach (var file in files)
+        {
+            var bytes = File.ReadAllBytes(file);
+            var (samples, words, next) = (SoundFile.Read(file), SpokenWord.ReadAll(bytes), 0);
+            Console.WriteLine(Path.GetFileName(file));
+            foreach (var line in SpokenWord.ReadRemark(bytes, "title")!.Split(" / ")) // Without one there are no words either.
+            {
+                var own = words.Skip(next).Take(SpokenWord.WordsOf(line).Count()).Select(static word => (double)word.Second).ToArray();
+                next += own.Length;
+                var end = Math.Min(next < words.Count ? words[next].Second : double.PositiveInfinity, own[^1] + LastWordSeconds);
+                var (from, to) = ((int)(own[0] * SoundFile.Rate), Math.Min(samples.Length, (int)(end * SoundFile.Rate)));
+                var heard = examiner.Examine(line, pronunciation.Read(line), samples.AsSpan(from..to), [.. own.Select(second => second - own[0])]);
+                Console.WriteLine($"  {heard.Select(static word => word.Mark).DefaultIfEmpty(0).Min(),5:0.0}  {line}   {string.Join(' ', heard.Where(static word => word.Mark < Examiner.Clear).Select(static word => word.Word))}");
+            }
+        }
+
+        return 0;
+    }
+
     [GeneratedRegex("[^a-z0-9]+")]
     private static partial Regex NoLetters();
 
@@ -69,7 +96,7 @@ internal sealed partial class Archive(Sources sources)
         {
             var (line, file) = recording;
             var take = studio.Record(line.Speaker, line.Text);
-            SoundFile.Write(file ?? NewFileFor(line), take.Samples, line.Text, take.Moments);
+            SoundFile.Write(file ?? NewFileFor(line), take.Samples, Mastering.LufsOf(line.Text), line.Text, take.Moments);
             Console.WriteLine($"recorded  {line.Speaker}: {line.Text}{(take.Mark > Examiner.Clear ? "" : "   (not clear)")}");
         });
         return 0;

@@ -9,7 +9,7 @@ namespace ContentPack.Recorder;
 /// Records the sounds of letters. The voice can't say them alone, so it says a word, holds the sound a little longer, and the
 /// sound is cut out.
 /// </summary>
-internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation, Examiner examiner)
+internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation, Examiner examiner, LetterSounds letters)
 {
     private const int Frame = VoiceModel.Frame;
 
@@ -21,7 +21,7 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
 
     /// <returns>Null when none is clear: then a word has to show the sound.</returns>
     public Take? Record(string speaker, LetterSound letter) =>
-        letter.Words.SelectMany(word => Cut(new Speaker(model, speaker), letter, word)).FirstOrDefault(static take => take.Mark > Examiner.ClearSound);
+        letters.WordsWith(letter).SelectMany(word => Cut(new Speaker(model, speaker), letter, word)).FirstOrDefault(static take => take.Mark > Examiner.ClearSound);
 
     private IEnumerable<Take> Cut(Speaker speaker, LetterSound letter, string word)
     {
@@ -32,17 +32,17 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
             yield break;
         }
 
-        var isShort = letter.Signs.Any(Short.Contains);
-        foreach (var frames in isShort ? (int[])[0] : [12, 8])
+        var (beginsShort, endsShort) = (Short.Contains(letter.Signs[0]), Short.Contains(letter.Signs[^1]));
+        foreach (var frames in endsShort ? (int[])[0] : [12, 8, 16])
         {
             var held = speaker.Utter(sounds, lengths => Hold(lengths, at + letter.Signs.Length, frames), new Attempt()); // The last one, as in "ks".
 
             // Beside its neighbours a sound is half of theirs.
-            var start = held.Ends[at] - VoiceModel.Early + (isShort || at == 0 ? 0 : Frame);
-            var end = held.Ends[at + letter.Signs.Length] - VoiceModel.Early + (Voiced.Contains(letter.Signs[^1]) ? Frame : isShort ? 0 : -Frame);
+            var start = held.Ends[at] - VoiceModel.Early + (beginsShort || at == 0 ? 0 : Frame);
+            var end = held.Ends[at + letter.Signs.Length] - VoiceModel.Early + (Voiced.Contains(letter.Signs[^1]) ? Frame : endsShort || at + letter.Signs.Length == sounds.Length - 1 ? 0 : -Frame);
             var samples = held.Samples[start..Math.Min(end, held.Samples.Length)];
             Fade.In(samples, VoiceModel.Rate / 100);
-            Fade.Out(samples, (isShort ? 1 : 3) * Frame);
+            Fade.Out(samples, (endsShort ? 1 : 3) * Frame);
             var heard = Mastering.Master(Resampler.Change(samples, speaker.Rate, SoundFile.Rate), Mastering.LettersLufs);
             yield return new Take(heard, [0], [new HeardWord(letter.Text, examiner.MarkOf(letter.Signs, heard))]);
         }

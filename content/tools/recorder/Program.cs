@@ -11,6 +11,7 @@ try
         [] => archive.Update(),
         ["--again", _, ..] => archive.RecordAgain(args.Skip(1).ToHashSet()),
         ["--check"] => archive.Check(),
+        ["--listen", _, ..] => archive.Listen(args.Skip(1)),
         _ => Explain(),
     };
 }
@@ -26,6 +27,7 @@ static int Explain()
         record-voices                     records what is new, and deletes what nobody says any more
         record-voices --again "TEXT" ...  records these lines once more
         record-voices --check             listens to all recordings: loudness, silence, and each word
+        record-voices --listen FILE ...   tells which words of other recordings can't be understood, such as a song's voices
         """);
     return 2;
 }

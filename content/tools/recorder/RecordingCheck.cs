@@ -15,7 +15,7 @@ internal sealed class RecordingCheck(Examiner examiner, Pronunciation pronunciat
         var samples = SoundFile.Read(file);
         var loudness = Loudness.Of(samples);
         var peak = samples.Max(MathF.Abs);
-        var wanted = text.StartsWith('/') ? Mastering.LettersLufs : Mastering.Lufs;
+        var wanted = Mastering.LufsOf(text);
         if (Math.Abs(loudness - wanted) > 1)
         {
             yield return $"has {loudness:0.0} LUFS and should have {wanted}";

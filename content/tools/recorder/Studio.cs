@@ -15,7 +15,7 @@ internal sealed class Studio(VoiceModel model, Pronunciation pronunciation, Exam
 
     private const double GoodLine = -2.5;
 
-    private readonly LetterStudio _letterStudio = new(model, pronunciation, examiner);
+    private readonly LetterStudio _letterStudio = new(model, pronunciation, examiner, letters);
 
     public Take Record(string speaker, string text) => letters.Find(text) is { } letter
         ? _letterStudio.Record(speaker, letter) ?? Show(speaker, letter)

@@ -29,7 +29,7 @@ internal sealed class Examiner(Listener listener)
             var part = samples[SampleAt(moments[first])..(end < words.Length ? SampleAt(moments[end]) : samples.Length)];
             var sounds = Enumerable.Range(first, end - first).Select(word => NumbersOf(PartOf(sounded, word))).ToArray();
             heard.AddRange(Compare(listener.Hear(part), sounds).Select((mark, word) => new HeardWord(words[first + word], mark))
-                .Where((_, word) => words.Length == 1 || IsClear(words[first + word], sounded, first + word)));
+                .Where((_, word) => words.Length == 1 || (IsClear(words[first + word], sounded, first + word) && !(word > 0 && IsDrawnOut(sounds[word - 1], sounds[word])))));
             first = end;
         }
 
@@ -55,6 +55,9 @@ internal sealed class Examiner(Listener listener)
 
     private static bool IsClear(string word, SoundedText sounded, int number) =>
         PartOf(sounded, number).Contains('ˈ') && !Swallowed.Contains(word.Trim('"', '.', ',', '!', '?').ToLowerInvariant());
+
+    /// <summary>In "my eye" the second word is the end of the first, held longer.</summary>
+    private static bool IsDrawnOut(int[][] before, int[][] word) => word.Length == 1 && before is [.., var last] && last.SequenceEqual(word[0]);
 
     private static string PartOf(SoundedText sounded, int word) =>
         sounded.Sounds[sounded.Words[word]..(word + 1 < sounded.Words.Count ? sounded.Words[word + 1] : sounded.Sounds.Length)];

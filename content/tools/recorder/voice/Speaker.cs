@@ -99,16 +99,17 @@ internal sealed partial class Speaker(VoiceModel model, string name)
             Hush(said.Samples, ends[pause.Index] + Frame, ends[pause.Index + pause.Length] - VoiceModel.Early - Frame);
         }
 
-        var samples = Trim(said.Samples.AsSpan(first..Math.Min(said.Samples.Length, ends[last] + (5 * Frame))));
+        var (samples, silence) = Trim(said.Samples.AsSpan(first..Math.Min(said.Samples.Length, ends[last] + (5 * Frame))));
         Fade.In(samples, VoiceModel.Rate / 100);
         Fade.Out(samples, 3 * Frame);
 
-        var moments = words.Select(word => (ends[word] - ends[0]) / (double)Rate);
+        var moments = words.Select(word => Math.Max(0, ends[word] - ends[0] - silence) / (double)Rate);
         return new Spoken(Resampler.Change(samples, Rate, SoundFile.Rate), [.. moments]);
     }
 
-    /// <summary>The last sound counts much longer than it is heard.</summary>
-    private static float[] Trim(ReadOnlySpan<float> samples)
+    /// <summary>The last sound counts much longer than it is heard, and before a "b" the lips are closed for a while.</summary>
+    /// <returns>What is left, and how much silence was before it.</returns>
+    private static (float[] Samples, int Silence) Trim(ReadOnlySpan<float> samples)
     {
         var faint = 0f;
         foreach (var sample in samples)
@@ -122,7 +123,14 @@ internal sealed partial class Speaker(VoiceModel model, string name)
             end--;
         }
 
-        return samples[..Math.Min(samples.Length, end + (3 * Frame))].ToArray();
+        var start = 0;
+        while (start < end && MathF.Abs(samples[start]) < faint)
+        {
+            start++;
+        }
+
+        start = Math.Max(0, start - Frame);
+        return (samples[start..Math.Min(samples.Length, end + (3 * Frame))].ToArray(), start);
     }
 
     /// <summary>In a long pause the model breathes loudly, or even whispers a word.</summary>
