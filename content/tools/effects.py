@@ -8,7 +8,7 @@ from sound import RATE
 
 # Heard many times a minute, or together with a word, so they stay in the background.
 LUFS = {"sound_step": -27, "sound_tab": -23, "sound_page_turn": -23, "sound_cheer": -24, "sound_pick_up": -23, "sound_place": -24,
-        "sound_pet_munch": -25, "sound_pet_slurp": -25, "sound_pet_bounce": -25, "sound_lamp": -24,
+        "sound_pet_munch": -25, "sound_pet_slurp": -25, "sound_pet_bounce": -25, "sound_pet_burp": -23, "sound_lamp": -24,
         "sound_mole_up": -29, "sound_bubbles_rise": -26}
 
 
@@ -209,6 +209,15 @@ def sound_pet_yawn():
 def sound_pet_sneeze():
     air = band(noise(0.3, 3), 1500, 8000) * np.exp(-clock(0.3) * 12)
     return mix(0.6, (0, glide(500, 1500, 0.08), 0.5), (0.07, ends(air, 0.005, 0.1), 0.6), (0.1, glide(900, 500, 0.12), 0.3))
+
+
+def sound_pet_burp():
+    """After a good meal: a deep flutter through round cheeks, and a small hiccup."""
+    t = clock(0.55)
+    flutter = 92 - 62 * t + 9 * np.sin(2 * np.pi * 7 * t)
+    pulses = (np.cumsum(flutter) / RATE % 1) ** 3 - 0.25
+    throat = band(pulses, 260, 620) + 0.5 * band(pulses, 800, 1300)
+    return mix(0.95, (0, ends(throat, 0.03, 0.2), 0.9), (0.68, glide(480, 900, 0.07), 0.35))
 
 
 def sound_lever():

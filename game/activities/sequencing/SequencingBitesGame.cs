@@ -25,10 +25,9 @@ public sealed class SequencingBitesGame : Component
         new PetSkeletonAction("meh", 0.9f), new GameLayerAction(Home, 1.1f), new PetSkeletonAction("celebrate", 1.9f),
     ];
 
-    private static readonly CutSceneAction[] Ending =
-    [
-        new GameLayerAction(OffScreen, 0.9f), new PetSkeletonAction("BE_eat"), new PetSkeletonAction("celebrate"),
-    ];
+    private static readonly CutSceneAction[] Meal = [new GameLayerAction(OffScreen, 0.9f), new PetSkeletonAction("BE_eat")];
+
+    private static readonly CutSceneAction[] Thanks = [new PetSkeletonAction("celebrate")];
 
     private SequencingBitesDataModel _model = null!; // Set before the game begins, with all that follows.
     private SequencingBitesAssets _assets = null!;
@@ -111,7 +110,10 @@ public sealed class SequencingBitesGame : Component
         AudioPlayer.PlaySFX(_assets.FoodTubeAudio);
         _pet.PlayAnimation("happy");
         await FoodTank.Empty(ct);
-        await CutSceneController.Play(_pet, Ending, ct);
+        await CutSceneController.Play(_pet, Meal, ct);
+        await _pet.Burp(ct);
+        await CutSceneController.Play(_pet, Thanks, ct);
+        _pet.PlayAnimation("idleStand");
     }
 
     /// <summary>Plays one round again after the game.</summary>

@@ -25,8 +25,8 @@ internal abstract class WordGame : Activity
     /// <summary>Address of what the child hears now.</summary>
     protected abstract string WantedVoice { get; }
 
-    /// <summary>What went well, and what was possible.</summary>
-    protected abstract (float Earned, float Possible) Rating { get; }
+    /// <summary>What went well, and what was possible. Null as long as the content hasn't come.</summary>
+    protected abstract (float Earned, float Possible)? Rating { get; }
 
     private static IAudioPlayer Player => GlobalContext.Need<IAudioPlayer>();
 
@@ -106,5 +106,11 @@ internal abstract class WordGame : Activity
         }
     }
 
-    private void LogRating() => Events.LogActivitySessionRating(Rating.Earned, Rating.Possible);
+    private void LogRating()
+    {
+        if (Rating is { } rating)
+        {
+            Events.LogActivitySessionRating(rating.Earned, rating.Possible);
+        }
+    }
 }

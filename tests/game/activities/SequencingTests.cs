@@ -1,3 +1,4 @@
+using App.ScoreScreen.Scripts;
 using App.SequencingBites.Scripts.Engine;
 using App.SequencingBites.Scripts.Kivo;
 using Kivo.Tests.Play;
@@ -87,7 +88,7 @@ internal sealed class SequencingSkill : ISkill
     public static bool DoNext(GameDriver game)
     {
         game.Run(0.3);
-        if (Scene.FindAll<ChipsManager>().FirstOrDefault() is not { ChipSlotControllers.Count: > 0 } chips)
+        if (Scene.FindAll<ChipsManager>().FirstOrDefault() is not { ChipSlotControllers.Count: > 0 } chips || Scene.FindAll<ScoreScreenController>().Any(static screen => screen.Node.ActiveInTree))
         {
             return false;
         }

@@ -50,6 +50,29 @@ public sealed class SpeakingTests
     [Theory]
     [InlineData(CowAndDuck)]
     [InlineData(Show)]
+    public void Who_says_nothing_is_asked_to_speak_up_twice_and_then_all_say_it_together(int activity)
+    {
+        using var game = new GameHarness();
+        game.Microphone.Voice = AudioClip.FromSamples("a quiet room", [.. Enumerable.Range(0, 8 * 8000).Select(static i => 0.001f * MathF.Sin(i))], 8000);
+        game.OpenActivity(activity);
+        var (child, asked, wasAsked) = (new SpeakingChild(), 0, false);
+        game.RunUntil(
+            () =>
+            {
+                child.Use(game);
+                var isAsked = IsHeard(game, "voice_speak_louder");
+                asked += isAsked && !wasAsked ? 1 : 0;
+                wasAsked = isAsked;
+                return IsHeard(game, "chorus");
+            },
+            90,
+            "the friends who say it together");
+        Assert.Equal(2, asked);
+    }
+
+    [Theory]
+    [InlineData(CowAndDuck)]
+    [InlineData(Show)]
     public void Without_a_microphone_parents_are_told_and_nothing_is_wrong(int activity)
     {
         using var game = new GameHarness();

@@ -20,6 +20,8 @@ public sealed record PetInfo(TransformInfo CutScene, TransformInfo Window);
 public sealed class SequencingBitesPet(string petLabel, Skeleton petSkeletonAnimation, string petColor, IReadOnlyDictionary<string, PetInfo> petTransforms)
 {
     private const string InitialAnimation = "idleStand";
+    private const string BurpSound = "sound_pet_burp";
+    private const float BurpSeconds = 1.1f;
     private const float DefaultReactionLength = 2;
     private const int BehindTheWindow = 5;
     private const int BeforeTheMachine = 90;
@@ -37,6 +39,7 @@ public sealed class SequencingBitesPet(string petLabel, Skeleton petSkeletonAnim
 
     public void Initialize(Func<System.Numerics.Vector2?> whatItLooksAt)
     {
+        UiSounds.Prepare(BurpSound);
         Figure.Node.Name = "Pet";
         if (Figure.Data.SkinNames.Contains(petColor))
         {
@@ -77,6 +80,15 @@ public sealed class SequencingBitesPet(string petLabel, Skeleton petSkeletonAnim
         PlayAnimation(PetStateToAnimation[petState]);
         await Loop.Seconds(length == -1 ? DefaultReactionLength : length, ct);
         PlayAnimation(InitialAnimation);
+    }
+
+    /// <summary>It was that good.</summary>
+    public Task Burp(CancellationToken ct)
+    {
+        PlayAnimation(InitialAnimation);
+        UiSounds.Play(BurpSound);
+        Figure.Node.Punch(new(0.09f, -0.09f), BurpSeconds, vibrato: 9);
+        return Loop.Seconds(BurpSeconds, ct);
     }
 
     public float GetTargetAnimationLength(string animationName)

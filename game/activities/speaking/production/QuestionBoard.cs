@@ -16,6 +16,7 @@ internal sealed class QuestionBoard : UiNode
     private readonly Image _picture = new() { TakesPointer = false };
     private readonly Plate _ground = new() { Radius = Corner.Picture, TakesPointer = false };
     private readonly UiNode _place;
+    private readonly UiNode _riddle = new Text("Riddle", 300) { Words = "?", Colour = Palette.Paper, Size = new(300, 360), At = new(0, 8) };
     private readonly Smiley _smiley = new(190);
 
     public QuestionBoard(Vector2 size) : base("Question")
@@ -23,7 +24,9 @@ internal sealed class QuestionBoard : UiNode
         Size = size;
         Add(new Plate { Radius = Corner.Popup, Fill = Palette.Brand, LipHeight = 16, Lip = Palette.BrandLip, Shadow = Shadow.Popup });
         Surface = Add(new Touchable());
+        _ground.Fill = Palette.TintSky;
         Children.Add(new UiNode("Ground", _ground).Inset(FrameWidth, FrameWidth, FrameWidth, FrameWidth + 16));
+        Children.Add(_riddle);
         _place = new UiNode("Picture", _picture) { Size = new(size.Y - (2 * FrameWidth) - 70), At = new(0, 8), Active = false };
         Children.Add(_place);
         Lights = new LightManager { LightBulbs = [.. PlacesAround(size - new Vector2(FrameWidth, FrameWidth + 16)).Select(MakeBulb)] };
@@ -37,7 +40,7 @@ internal sealed class QuestionBoard : UiNode
 
     public void Show(Sprite? picture, int round)
     {
-        _smiley.Active = false;
+        _smiley.Active = _riddle.Active = false;
         _ground.Fill = Palette.Tints[round % Palette.Tints.Count];
         _picture.Sprite = picture;
         _place.Active = true;
@@ -51,9 +54,11 @@ internal sealed class QuestionBoard : UiNode
         if (grade > 1)
         {
             Children.Add(Sparkles.Burst(Size));
-            _place.Punch(new(0.12f), 0.8f, vibrato: 4);
         }
     }
+
+    /// <summary>The frame stays behind, empty.</summary>
+    public void TakePicture() => _place.Active = false;
 
     private Renderer MakeBulb(Vector2 place)
     {

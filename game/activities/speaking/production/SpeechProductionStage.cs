@@ -72,11 +72,13 @@ internal sealed class SpeechProductionStage : UiNode
     public Task TossOntoHat(Sprite? picture, CancellationToken ct)
     {
         _tossed?.Destroy();
-        var thing = new UiNode("Thing", new Image { Sprite = picture, TakesPointer = false }) { Size = new(TossedSize) };
+        Board.TakePicture();
+        var thing = new UiNode("Thing", new Image { Sprite = picture, TakesPointer = false }) { Size = new(TossedSize), Scale = new(2) };
         _tossed = new UiNode("Tossed") { Anchors = Anchors.Centre, At = Board.At, Children = { thing } };
         Children.Add(_tossed);
         var hat = new Vector2(Host.At.X, Host.At.Y + Host.Size.Y - (Screen.Height / 2) + (TossedSize * 0.36f));
         _tossed.SlideTo(hat, TossSeconds).Eased(Ease.Linear);
+        thing.ScaleTo(1, TossSeconds);
         thing.TurnTo(-360, TossSeconds).Eased(Ease.Linear);
         new Sequence()
             .Append(thing.MoveLocalYTo(TossHeight, TossSeconds / 2).Eased(Ease.QuadOut))

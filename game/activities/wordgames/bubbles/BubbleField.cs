@@ -10,6 +10,8 @@ namespace App.BubblePopper.Scripts.Game;
 internal sealed class BubbleField : Component
 {
     private const float Speed = 1.6f;
+    private const float RisingSpeed = 4.6f;
+    private const int MostToys = 6;
     private const int TriesForAPlace = 12;
     private const float Touching = 2 * BubblePopperBubbleView.Radius;
 
@@ -44,7 +46,7 @@ internal sealed class BubbleField : Component
     /// <summary>Gives each word a bubble and each bubble a place.</summary>
     public void Deal(IReadOnlyList<string> words, LoadedAssets pictures)
     {
-        Hide();
+        Keep(static _ => false);
         var free = _bubbles.ToList();
         DataUtilities.Shuffle(free);
         foreach (var (number, word) in words.Index())
@@ -57,6 +59,19 @@ internal sealed class BubbleField : Component
         _isMoving = true;
     }
 
+    /// <summary>Bubbles to play with, while nothing is asked. In one of them sits a friend.</summary>
+    public void Rise(string friend, Sprite? picture)
+    {
+        foreach (var (number, bubble) in _bubbles.Take(MostToys).Index())
+        {
+            bubble.Place = new(Dice.Float(_walls.Left + Touching, _walls.Right - Touching), _walls.Bottom - Dice.Float(1, 4) * BubblePopperBubbleView.Radius);
+            bubble.Velocity = RisingSpeed * Vector2.Normalize(new(Dice.Float(-0.4f, 0.4f), 1));
+            bubble.Appear(number == 0 ? friend : "", number == 0 ? picture : null, 0);
+        }
+
+        _isMoving = true;
+    }
+
     /// <summary>The others vanish, and these stand still.</summary>
     public void Keep(Func<BubblePopperBubbleView, bool> isWanted)
     {
@@ -64,14 +79,6 @@ internal sealed class BubbleField : Component
         foreach (var bubble in Visible.Where(bubble => !isWanted(bubble)).ToArray())
         {
             bubble.Vanish();
-        }
-    }
-
-    public void Hide()
-    {
-        foreach (var bubble in _bubbles)
-        {
-            bubble.IsVisible = false;
         }
     }
 

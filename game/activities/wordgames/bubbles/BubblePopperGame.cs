@@ -11,6 +11,7 @@ namespace App.BubblePopper.Scripts.Game;
 internal sealed class BubblePopperGame : WordGame
 {
     private const string RiseSound = "sound_bubbles_rise";
+    private const string LaughSound = "sound_mole_laugh";
     private const float SecondsBeforeRepeat = 5;
     private const float PauseSeconds = 2;
     private const float LookSeconds = 2.5f;
@@ -18,6 +19,8 @@ internal sealed class BubblePopperGame : WordGame
 
     private static readonly string[] GladLines = ["voice_great_job", "voice_wonderful", "voice_well_done", "voice_you_did_it"];
     private static readonly string[] ConsolingLines = ["voice_almost"];
+
+    private static readonly string[] Friends = ["art_pip", "art_gus", "art_mo"];
 
     private readonly Reactions _glad = new(GladLines);
     private readonly Reactions _consoling = new(ConsolingLines);
@@ -40,7 +43,7 @@ internal sealed class BubblePopperGame : WordGame
 
     protected override string WantedVoice => _model.CurrentPhaseData.TargetAudio;
 
-    protected override (float Earned, float Possible) Rating => _model.Rating;
+    protected override (float Earned, float Possible)? Rating => _model is null ? null : _model.Rating;
 
     public bool IsWanted(BubblePopperBubbleView bubble) => _model.IsCorrectWord(bubble.Word);
 
@@ -50,9 +53,9 @@ internal sealed class BubblePopperGame : WordGame
         _model = new(content);
         var skin = $"word_bubbles_{content.Environment.EnvironmentType}";
         await LoadMedia(
-            [$"{skin}_bg", $"{skin}_bubble", .. _model.AllPhases.SelectMany(static phase => phase.CorrectWords.Concat(phase.IncorrectWords)).Select(static word => word.Image)],
+            [$"{skin}_bg", $"{skin}_bubble", .. Friends, .. _model.AllPhases.SelectMany(static phase => phase.CorrectWords.Concat(phase.IncorrectWords)).Select(static word => word.Image)],
             [content.Game.InstructionsAudio, .. GladLines, .. ConsolingLines, .. _model.AllPhases.Select(static phase => phase.TargetAudio)],
-            [BubblePopperBubbleView.PopSound, BubblePopperBubbleView.WrongSound, RiseSound],
+            [BubblePopperBubbleView.PopSound, BubblePopperBubbleView.WrongSound, RiseSound, LaughSound],
             ct);
         _host = Place.Show(Media.Get<Sprite>($"{skin}_bg"), Media);
         _rounds = RoundIndicator.MakeRow(_model.TotalRounds);
@@ -68,6 +71,7 @@ internal sealed class BubblePopperGame : WordGame
     private async Task Play(string instructions, ScoreScreenController score, CancellationToken ct)
     {
         Begin(_rounds, ct);
+        LetToysRise();
         await Say(instructions, ct);
         do
         {
@@ -109,8 +113,13 @@ internal sealed class BubblePopperGame : WordGame
     {
         if (!IsOpen)
         {
-            // While the right ones are shown, a child may pop them, too.
+            // While the right ones are shown, a child may pop them, too, and between two words there are some to play with.
             bubble.Burst();
+            if (Friends.Contains(bubble.Word))
+            {
+                UiSounds.Play(LaughSound);
+            }
+
             return;
         }
 
@@ -148,12 +157,23 @@ internal sealed class BubblePopperGame : WordGame
     {
         var (round, wasRight) = (_model.CurrentRound, _model.CurrentPlayerData.IsCorrect);
         _model.StartNextRoundOrPhase();
+        if (!_model.FinishedGame)
+        {
+            LetToysRise();
+        }
+
         await Task.WhenAll(wasRight ? Cheer(ct) : Task.CompletedTask, Loop.Seconds(PauseSeconds, ct));
         if (_model.CurrentRound != round)
         {
             OpenRound(_rounds, _model.CurrentRound);
             await Loop.Seconds(PauseSeconds, ct);
         }
+    }
+
+    private void LetToysRise()
+    {
+        var friend = Friends[Dice.Int(0, Friends.Length)];
+        Bubbles.Rise(friend, Media.Get<Sprite>(friend));
     }
 
     private async Task Cheer(CancellationToken ct)

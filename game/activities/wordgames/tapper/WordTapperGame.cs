@@ -31,7 +31,8 @@ internal sealed class WordTapperGame : WordGame
 
     protected override string WantedVoice => _model.CurrentCorrectWord.Audio;
 
-    protected override (float Earned, float Possible) Rating => (_model.PlayerAnswers.Count(static wasRight => wasRight), _model.TotalPhases);
+    protected override (float Earned, float Possible)? Rating =>
+        _model is null ? null : (_model.PlayerAnswers.Count(static wasRight => wasRight), _model.TotalPhases);
 
     protected override async Task Open(CancellationToken ct)
     {
