@@ -82,6 +82,7 @@ public static class MainCatalog
         PetPark.Read(course).AddTo(sheet, course);
         FoodMachine.AddTo(sheet, course);
         sheet.AddCopy(sources.PathOf("hamster/pieces.json"), "hamster", "hamster_piece_data");
+        sheet.AddCopy(sources.PathOf("hamster/playlist.json"), "hamster", "hamster_bgm_playlist");
         return sheet;
     }
 

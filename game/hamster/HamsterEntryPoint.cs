@@ -1,6 +1,7 @@
 using App.Account;
 using App.Activities;
 using App.Hamster.Scripts.Core;
+using App.Hamster.Scripts.Engine;
 using App.Loading;
 using App.Utilities;
 using Kivo.Analytics;
@@ -17,7 +18,6 @@ public sealed class HamsterEntryPoint : Component
 {
     private const int BoardHeight = 5;
     private const int CageCount = 2;
-    private const string Music = "park_music";
 
     private readonly LoadedAssets _assets = new();
 
@@ -41,7 +41,8 @@ public sealed class HamsterEntryPoint : Component
     {
         var analytics = GlobalContext.Need<AnalyticService>();
         analytics.LogHamsterOpened();
-        await _assets.LoadAll<AudioClip>([Music], ct);
+        var music = Node.Add(new HamsterMusicPlayer());
+        await music.SetupAudioClips(ct);
         var model = new HamsterPuzzleModel(GlobalContext.Need<IApi>(), BoardWidth, BoardHeight, await LoadPieces(ct));
         Report(model, analytics);
 
@@ -50,10 +51,10 @@ public sealed class HamsterEntryPoint : Component
         model.HamsterActivated += active => hamster = active;
         await model.FetchInitialInfo(child.ActiveProfileUuid ?? "").WaitAsync(ct);
         model.BeginMaze();
-        var controller = new HamsterRoom(model, Controls, () => child.ActiveProfileUuid ?? "").Build(Node);
+        var controller = new HamsterRoom(model, Controls, () => child.ActiveProfileUuid ?? "", music.FadeOutMusic).Build(Node);
         controller.MazeSkipped += () => analytics.LogHamsterMazeEnd($"{model.HamsterBoard.MazeUuid}", solved: false);
         controller.Greet(hamster);
-        GlobalContext.Need<Audio.IAudioPlayer>().PlayBGM(_assets.Get<AudioClip>(Music), loop: true);
+        music.StartMusic();
         await GlobalContext.Need<ILoadingScreen>().HideFull().WaitAsync(ct);
         await controller.Play(hamster, ct);
     }

@@ -8,7 +8,7 @@ using Zerin.Engine;
 namespace App.Hamster.Scripts.Kivo;
 
 /// <summary>Puts the board, the shelf of pipes and the controls in their places.</summary>
-internal sealed class HamsterRoom(HamsterPuzzleModel model, UiNode controls, Func<string> requestChild)
+internal sealed class HamsterRoom(HamsterPuzzleModel model, UiNode controls, Func<string> requestChild, Action leave)
 {
     private const float Edge = 36;
     private const float TopBar = 176;
@@ -29,7 +29,7 @@ internal sealed class HamsterRoom(HamsterPuzzleModel model, UiNode controls, Fun
         var figure = new HamsterFigure();
         var actor = new HamsterActor { Figure = figure };
         var boardNode = new Node("Board", board) { LocalPosition = new(left, bottom, 0), Scale = new(cell) };
-        boardNode.Children.Add(new Node("Hamster", actor) { Children = { new Node("Figure", figure) } });
+        boardNode.Children.Add(new Node("Hamster", actor, new BoxCollider { Size = new(0.9f, 0.8f) }, new HamsterTickle { Figure = figure }) { Children = { new Node("Figure", figure) } });
         var shelf = new PipeShelf { Pieces = [.. model.HamsterBoard.Pieces.Where(static piece => !piece.IsCage)] };
         var hand = new PipeHand { Board = board, Shelf = shelf, Model = model.HamsterBoard };
         room.Children.Add(boardNode);
@@ -41,11 +41,13 @@ internal sealed class HamsterRoom(HamsterPuzzleModel model, UiNode controls, Fun
     private HamsterUiController AddControls(HamsterActor actor, PipeHand hand, Node room)
     {
         var back = new RoundButton("Back", Icon.Back) { Anchors = Anchors.TopLeft, At = new(Edge, -Edge), Sound = UiSounds.Back };
-        back.Add(new AsyncBackButton { Button = back.Button });
+        back.Add(new AsyncBackButton { Button = back.Button }).OnPressed += leave;
         var skip = new RoundButton("Another maze", Icon.Replay) { Anchors = Anchors.TopRight, At = new(-Edge, -Edge), Tone = Tone.Sky };
         var box = new InputBox("Hamster's name", 460, 104, TypeSize.Button);
         var keep = new RoundButton("Keep name", Icon.Check, RoundButton.CloseSize) { Tone = Tone.Go, Anchors = Anchors.Right, At = new(120, 0) };
-        var another = new RoundButton("Another hamster", Icon.Next, RoundButton.CloseSize) { Anchors = Anchors.Left, At = new(-120, 0), Picture = "emoji_hamster" };
+        var another = new RoundButton("Another hamster", Icon.Next, RoundButton.CloseSize) { Anchors = Anchors.Left, At = new(-120, 0) };
+        var avatar = new HamsterFigure { Unit = Screen.PixelsPerUnit };
+        another.Face.Children.Add(new UiNode("Avatar", avatar) { Size = default, Scale = new(0.88f) });
         controls.Children.Add(back);
         controls.Children.Add(skip);
         controls.Children.Add(new UiNode("Name place") { Anchors = Anchors.Top, At = new(0, -44), Size = box.Size, Children = { box, keep, another } });
@@ -56,6 +58,7 @@ internal sealed class HamsterRoom(HamsterPuzzleModel model, UiNode controls, Fun
             Hand = hand,
             Skip = skip,
             Switch = another,
+            Avatar = avatar,
             Name = box.Field,
             KeepName = keep,
             RequestActiveProfileUuid = requestChild,

@@ -13,10 +13,10 @@ public sealed class HamsterApi(IApi api)
     public Task CompleteOnboarding(string profileUuid) =>
         Request<PsHamster.CompleteOnboardingResponse>("hamster_complete_onboarding", new PsHamster.CompleteOnboardingRequest { ProfileUuid = profileUuid });
 
-    public Task SetActiveHamster(string profileUuid, string hamsterUuid) => Request<PsHamster.SetActiveHamsterResponse>(
+    public Task<PsHamster.SetActiveHamsterResponse?> SetActiveHamster(string profileUuid, string hamsterUuid) => Request<PsHamster.SetActiveHamsterResponse>(
         "hamster_set_active", new PsHamster.SetActiveHamsterRequest { ProfileUuid = profileUuid, ProfileInventoryUuid = hamsterUuid });
 
-    public Task SetHamsterName(string profileUuid, string hamsterUuid, string name) => Request<PsHamster.SaveNameResponse>(
+    public Task<PsHamster.SaveNameResponse?> SetHamsterName(string profileUuid, string hamsterUuid, string name) => Request<PsHamster.SaveNameResponse>(
         "hamster_set_name", new PsHamster.SaveNameRequest { ProfileUuid = profileUuid, ProfileInventoryUuid = hamsterUuid, Name = name });
 
     public Task<PsHamster.CompleteMazeResponse?> CompleteMaze(string profileUuid) =>

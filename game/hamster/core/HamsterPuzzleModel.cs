@@ -22,6 +22,9 @@ public sealed class HamsterPuzzleModel : Model<HamsterPuzzleState>
 
     public event Action<PsHamster.HamsterInfo>? HamsterActivated;
 
+    /// <summary>Of the active hamster. Also tells the old name, when the new one could not be kept.</summary>
+    public event Action<string>? HamsterNameUpdated;
+
     public HamsterBoard HamsterBoard { get; }
 
     public InfluenceMap? InfluenceMap { get; private set; }
@@ -67,24 +70,40 @@ public sealed class HamsterPuzzleModel : Model<HamsterPuzzleState>
 
     public async Task ChangeActiveHamsterName(string profileUuid, string newName)
     {
-        if (State.ActiveHamsterInfo is { } hamster)
+        // The child may have turned to another one when the answer comes.
+        if (State.ActiveHamsterInfo is not { } hamster)
+        {
+            return;
+        }
+
+        if (await _api.SetHamsterName(profileUuid, hamster.ProfileInventoryUuid, newName) is not null)
         {
             hamster.Name = newName;
-            TellOfHamster();
-            await _api.SetHamsterName(profileUuid, hamster.ProfileInventoryUuid, newName);
+        }
+
+        if (State.ActiveHamsterInfo == hamster)
+        {
+            HamsterNameUpdated?.Invoke(hamster.Name);
         }
     }
 
-    /// <summary>They come in turn.</summary>
+    /// <summary>They come in turn. Without an answer the same one stays.</summary>
     public async Task ChangeActiveHamster(string profileUuid)
     {
-        if (State.ActiveHamsterInfo is { } active)
+        var next = GetNextHamsterUuid();
+        if (next.Length > 0 && await _api.SetActiveHamster(profileUuid, next) is not null)
         {
-            var hamsters = State.OwnedHamsters;
-            State.ActiveHamsterUuid = hamsters[(hamsters.Index().First(hamster => hamster.Item == active).Index + 1) % hamsters.Count].ProfileInventoryUuid;
+            State.ActiveHamsterUuid = next;
             TellOfHamster();
-            await _api.SetActiveHamster(profileUuid, State.ActiveHamsterUuid);
         }
+    }
+
+    /// <summary>The one after the last is the first. Empty while nobody is known.</summary>
+    public string GetNextHamsterUuid()
+    {
+        var hamsters = State.OwnedHamsters;
+        var active = hamsters.Index().FirstOrDefault(hamster => hamster.Item == State.ActiveHamsterInfo).Index;
+        return hamsters.Count > 0 ? hamsters[(active + 1) % hamsters.Count].ProfileInventoryUuid : "";
     }
 
     /// <summary>The next ones grow with the number of those that were solved.</summary>

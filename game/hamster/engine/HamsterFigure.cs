@@ -89,34 +89,39 @@ internal sealed class HamsterFigure : Component
         var (coat, shade) = Coats.GetValueOrDefault(Color, Coats[PsHamster.Color.LightBrown]);
         _body = new Node("Body");
         AddLegs(isFar: true, shade);
-        var back = Part(66, 46, 0, pen =>
+        var back = Part(70, 54, 0, pen =>
         {
-            var shape = Outline.Ellipse(new(2, 2, 60, 42));
-            pen.Fill(Outline.Circle(new(4, 24), 5), Pink);
+            var shape = Outline.Ellipse(new(4, 3, 62, 48));
+            pen.Fill(Outline.Circle(new(5, 32), 4.5f), Pink);
             pen.Fill(shape, coat);
             using var inside = pen.Inside(shape);
-            pen.Fill(Outline.Ellipse(new(12, 27, 44, 28)), Belly);
-            pen.Fill(Outline.Ellipse(new(14, -6, 34, 16)), shade);
+            pen.Fill(Outline.Ellipse(new(14, 33, 46, 28)), Belly);
+            pen.Fill(Outline.Ellipse(new(13, -8, 40, 19)), shade);
         });
-        _body.Children.Add(new Node("Back", back) { LocalPosition = new(-0.06f * Unit, 0, 0) });
+        _body.Children.Add(new Node("Back", back) { LocalPosition = new(-0.06f * Unit, -0.01f * Unit, 0) });
         AddLegs(isFar: false, coat);
         _head = new Node("Head")
         {
             LocalPosition = new(0.2f * Unit, 0.07f * Unit, 0),
             Children =
             {
-                new Node("Face", Part(50, 50, 4, pen =>
+                new Node("Face", Part(58, 54, 4, pen =>
                 {
-                    pen.Fill(Outline.Circle(new(13, 12), 9), shade);
-                    pen.Fill(Outline.Circle(new(13, 12), 5), Pink);
-                    var head = Outline.Ellipse(new(4, 8, 42, 38));
-                    pen.Fill(head, coat);
-                    pen.Fill(Outline.Ellipse(new(20, 24, 27, 21)), Belly);
-                    pen.Fill(Outline.Ellipse(new(27, 17, 8, 11)), Palette.Ink);
-                    pen.Fill(Outline.Circle(new(32.5f, 20), 2), Palette.Paper);
-                    pen.Fill(Outline.Ellipse(new(42, 25, 7, 6)), Pink);
-                    pen.Stroke(Outline.Path("M44 33Q40 38 35 35"), Palette.Ink, 2);
-                    pen.Fill(Outline.Circle(new(25, 33), 4), Pink.WithAlpha(0.5f));
+                    foreach (var (x, y, size) in ((float, float, float)[])[(31, 10, 7), (14, 13, 9)])
+                    {
+                        pen.Fill(Outline.Circle(new(x, y), size), shade);
+                        pen.Fill(Outline.Circle(new(x, y), size * 0.55f), Pink);
+                    }
+
+                    pen.Fill(Outline.Ellipse(new(4, 9, 43, 41)), coat);
+                    pen.Fill(Outline.Ellipse(new(16, 27, 32, 24)), Belly); // Its cheeks are full.
+                    pen.Fill(Outline.Ellipse(new(26, 18, 9, 12)), Palette.Ink);
+                    pen.Fill(Outline.Circle(new(32, 21.5f), 2.2f), Palette.Paper);
+                    pen.Fill(Outline.Box(new(40.5f, 37, 5, 6), 1.5f), Palette.Paper);
+                    pen.Fill(Outline.Ellipse(new(44, 27, 7, 6)), Pink);
+                    pen.Stroke(Outline.Path("M46 35Q42 40 36 37"), Palette.Ink, 2);
+                    pen.Stroke(Outline.Path("M40 31L55 27M41 33L56 33"), shade.WithAlpha(0.55f), 1);
+                    pen.Fill(Outline.Circle(new(24, 36), 4.5f), Pink.WithAlpha(0.5f));
                 })),
             },
         };
@@ -128,13 +133,13 @@ internal sealed class HamsterFigure : Component
     {
         foreach (var x in isFar ? (float[])[-0.16f, 0.15f] : [-0.2f, 0.11f])
         {
-            var paw = new Node("Paw", Part(20, 26, isFar ? -2 : 2, pen =>
+            var paw = new Node("Paw", Part(20, 20, isFar ? -2 : 2, pen =>
             {
-                pen.Fill(Outline.Box(new(3, 0, 12, 20), 6), colour);
-                pen.Fill(Outline.Ellipse(new(2, 16, 18, 9)), Pink);
+                pen.Fill(Outline.Box(new(3, 0, 13, 14), 6), colour);
+                pen.Fill(Outline.Ellipse(new(2, 10, 18, 9)), Pink);
             }))
-            { LocalPosition = new(0.01f * Unit, -0.1f * Unit, 0) };
-            var leg = new Node("Leg") { LocalPosition = new(x * Unit, -0.1f * Unit, 0), Children = { paw } };
+            { LocalPosition = new(0.01f * Unit, -0.08f * Unit, 0) };
+            var leg = new Node("Leg") { LocalPosition = new(x * Unit, -0.15f * Unit, 0), Children = { paw } };
             _legs.Add(leg);
             _body.Children.Add(leg);
         }

@@ -1,6 +1,7 @@
 using App.Audio;
 using App.Hamster.Scripts.Core;
 using App.UI.Kit;
+using App.UI.Scripts;
 using Zerin.Engine;
 
 namespace App.Hamster.Scripts.Engine;
@@ -13,8 +14,10 @@ internal sealed class HamsterUiController : Component
     private const float ReminderSeconds = 25;
     private const int MostReminders = 3;
 
+    private readonly FlowGuard _changes = new();
     private bool _isSolved;
     private bool _isSkipped;
+    private string _oldName = "";
 
     public event Action? MazeSkipped;
 
@@ -27,6 +30,9 @@ internal sealed class HamsterUiController : Component
     public required RoundButton Skip { get; init; }
 
     public required RoundButton Switch { get; init; }
+
+    /// <summary>On that button: who lives here now.</summary>
+    public required HamsterFigure Avatar { get; init; }
 
     public required TextField Name { get; init; }
 
@@ -71,6 +77,7 @@ internal sealed class HamsterUiController : Component
     {
         Model.PuzzleSolved += OnMapCompleted;
         Model.HamsterActivated += UpdateHamster;
+        Model.HamsterNameUpdated += SetDisplayName;
         Skip.Clicked += OnPressReset;
         Switch.Clicked += ChangeHamster;
         Name.Changed += OnNameValueChanged;
@@ -85,6 +92,7 @@ internal sealed class HamsterUiController : Component
         Name.Changed -= OnNameValueChanged;
         Switch.Clicked -= ChangeHamster;
         Skip.Clicked -= OnPressReset;
+        Model.HamsterNameUpdated -= SetDisplayName;
         Model.HamsterActivated -= UpdateHamster;
         Model.PuzzleSolved -= OnMapCompleted;
     }
@@ -111,8 +119,22 @@ internal sealed class HamsterUiController : Component
         UiSounds.Play("sound_pet_munch");
         await Loop.Seconds(1, ct);
         Loop.Forget(Model.CompleteMaze(RequestActiveProfileUuid()));
-        await HamsterVictoryScreen.Show(Color, ct);
+        var wantsNext = await HamsterVictoryScreen.Show(Color, ct);
         Skip.Interactable = true;
+        if (!wantsNext)
+        {
+            await WaitForNext(ct);
+        }
+    }
+
+    /// <summary>The child looks at what it has built, and the hamster is still glad about a touch.</summary>
+    private async Task WaitForNext(CancellationToken ct)
+    {
+        (Skip.Icon, Skip.Tone) = (Icon.Next, Tone.Go);
+        var hint = Skip.Add(new TapMe());
+        await Loop.Until(() => _isSkipped, ct);
+        hint.Enabled = false;
+        (Skip.Icon, Skip.Tone) = (Icon.Replay, Tone.Sky);
     }
 
     private void OnMapCompleted() => _isSolved = true;
@@ -122,8 +144,14 @@ internal sealed class HamsterUiController : Component
 
     private async Task AskToSkip(CancellationToken ct)
     {
+        if (_isSolved)
+        {
+            _isSkipped = true; // The button is only free again when the hamster has eaten.
+            return;
+        }
+
         var hasPipes = Model.HamsterBoard.PlayedPieces.Any(static piece => !piece.Locked);
-        if (!_isSolved && !Popup.IsAnyOpen && (!hasPipes || await ConfirmSkip(ct)) && !_isSolved)
+        if (!Popup.IsAnyOpen && (!hasPipes || await ConfirmSkip(ct)) && !_isSolved)
         {
             MazeSkipped?.Invoke();
             _isSkipped = true;
@@ -148,25 +176,27 @@ internal sealed class HamsterUiController : Component
 
     private void UpdateHamster(PsHamster.HamsterInfo hamster)
     {
-        Actor.Figure.Color = hamster.Color;
-        Name.SetSilently(hamster.Name);
-        KeepName.Active = false;
+        Actor.Figure.Color = Avatar.Color = hamster.Color;
+        SetDisplayName(hamster.Name);
         Switch.Active = Model.HasSeveralHamsters;
     }
 
-    private void OnNameValueChanged(string name) => KeepName.Active = name.Trim().Length > 0;
-
-    private void ChangeHamsterName()
+    private void SetDisplayName(string name)
     {
+        _oldName = name;
+        Name.SetSilently(name);
         KeepName.Active = false;
-        Loop.Forget(Model.ChangeActiveHamsterName(RequestActiveProfileUuid(), Name.Value.Trim()));
     }
 
-    private void ChangeHamster()
+    private void OnNameValueChanged(string name) => KeepName.Active = name.Trim() is { Length: > 0 } wanted && wanted != _oldName;
+
+    private void ChangeHamsterName() => Loop.Forget(_changes.Run(() => Model.ChangeActiveHamsterName(RequestActiveProfileUuid(), Name.Value.Trim())));
+
+    private void ChangeHamster() => Loop.Forget(_changes.Run(async () =>
     {
+        await Model.ChangeActiveHamster(RequestActiveProfileUuid());
         Actor.Figure.Cheer(0.6f);
-        Loop.Forget(Model.ChangeActiveHamster(RequestActiveProfileUuid()));
-    }
+    }));
 
     private async Task Save(string name)
     {

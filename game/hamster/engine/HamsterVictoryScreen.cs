@@ -4,22 +4,24 @@ using Zerin.Engine;
 
 namespace App.Hamster.Scripts.Engine;
 
-/// <summary>The hamster has eaten and dances. The green button leads to the next maze.</summary>
+/// <summary>The hamster has eaten and dances. The green button leads to the next maze; a child that closes it can look at its own.</summary>
 internal static class HamsterVictoryScreen
 {
     private const float FigureScale = 4.6f;
 
     private static readonly string[] Messages = ["Awesome!", "Excellent!", "Great job!", "Nice job!", "Nice!", "Great!", "Amazing!"];
 
-    /// <summary>Ends when the child goes on.</summary>
-    public static async Task Show(PsHamster.Color color, CancellationToken ct)
+    /// <returns>Whether the child wants the next maze at once.</returns>
+    public static async Task<bool> Show(PsHamster.Color color, CancellationToken ct)
     {
-        var goOn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        var goOn = new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);
         var next = new RoundButton("Next maze", Icon.Next, RoundButton.MainSize) { Tone = Tone.Go, Anchors = Anchors.Bottom, At = new(0, 26) };
         next.Add(new TapMe());
-        next.Clicked += () => goOn.TrySetResult();
+        next.Clicked += () => goOn.TrySetResult(true);
         var hamster = new HamsterFigure { Color = color, Unit = Screen.PixelsPerUnit };
-        var popup = new Popup("Solved", new(900, 720)) { Active = false };
+        var popup = new Popup("Solved", new(900, 720)) { Active = false, CloseButton = new RoundButton("Look at it", Icon.Close, RoundButton.CloseSize) { Sound = "" } };
+        popup.CloseButton.Clicked += () => goOn.TrySetResult(false);
+        popup.Background.Clicked += () => goOn.TrySetResult(false);
         popup.Panel.Children.Add(new Text("Praise", TypeSize.Title) { Words = Messages[Dice.Int(0, Messages.Length)], Anchors = Anchors.Top, At = new(0, -46) });
         popup.Panel.Children.Add(new UiNode("Hamster", hamster) { At = new(0, 10), Scale = new(FigureScale) });
         popup.Panel.Children.Add(next);
@@ -29,8 +31,9 @@ internal static class HamsterVictoryScreen
         popup.Active = true;
         hamster.Cheer(float.MaxValue);
         UiSounds.Play("sound_cheer");
-        await goOn.Task.WaitAsync(ct);
+        var wantsNext = await goOn.Task.WaitAsync(ct);
         confetti.Destroy();
         await popup.Close(ct);
+        return wantsNext;
     }
 }

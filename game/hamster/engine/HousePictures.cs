@@ -14,8 +14,8 @@ internal static class HousePictures
 
     public static Sprite DrawHome() => Draw("M200 118H150A32 32 0 0 0 150 182H200Z", Palette.Coral, Palette.CoralLip, static pen =>
     {
-        var heart = Outline.Path("M62 118C40 100 46 84 58 84C66 84 70 90 72 94C74 90 78 84 86 84C98 84 104 100 82 118L72 126Z");
-        pen.Fill(heart, Palette.Coral);
+        using var _ = pen.Moved(new(42, -26), scaleX: 0.8f, scaleY: 0.8f);
+        pen.Fill(Outline.Path("M62 118C40 100 46 84 58 84C66 84 70 90 72 94C74 90 78 84 86 84C98 84 104 100 82 118L72 126Z"), Palette.Cream);
     });
 
     public static Sprite DrawPantry() => Draw("M0 118H50A32 32 0 0 1 50 182H0Z", Palette.Go, Palette.GoLip, static pen =>
@@ -38,9 +38,9 @@ internal static class HousePictures
         pen.Fill(Outline.Box(new(14, 78, 172, 120), 22), WoodLip);
         pen.Fill(walls, Wood);
         pen.Fill(Outline.Path(door), Dark);
-        decorate(pen);
         pen.Fill(Outline.Path("M6 92Q2 84 10 76L88 14Q100 4 112 14L190 76Q198 84 194 92Q190 100 180 98H20Q10 100 6 92Z"), roofLip);
         pen.Fill(Outline.Path("M6 84Q2 76 10 68L88 10Q100 0 112 10L190 68Q198 76 194 84Q190 90 180 88H20Q10 90 6 84Z"), roof);
         pen.Stroke(Outline.Path("M34 62L92 20"), Palette.Paper.WithAlpha(0.4f), 8);
+        decorate(pen);
     });
 }

@@ -29,6 +29,7 @@ public sealed class HamsterTests
             Lay(game, piece, cell);
         }
 
+        Assert.Contains(game.Sounds, static sound => sound.Clip is "park_music" or "machine_music" or "town_music");
         game.ClickWhenReady("Next maze", 30);
         game.RunUntil(() => board.MazeUuid != maze, 10, "the next maze");
         Assert.DoesNotContain(board.PlayedPieces, static piece => !piece.Locked);

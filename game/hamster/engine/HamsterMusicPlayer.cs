@@ -1,0 +1,55 @@
+using App.Audio;
+using Newtonsoft.Json;
+using Zerin.AssetManagement;
+using Zerin.Engine;
+using Zerin.State;
+
+namespace App.Hamster.Scripts.Engine;
+
+/// <summary>One piece of music after another, for as long as the child stays. Each visit begins with another one.</summary>
+internal sealed class HamsterMusicPlayer : Component
+{
+    private const string BgmPlaylistAddress = "hamster_bgm_playlist";
+    private const float FadeSeconds = 1;
+
+    private readonly LoadedAssets _assets = new();
+    private readonly IAudioPlayer _audioPlayer = GlobalContext.Need<IAudioPlayer>();
+    private AudioClip[] _clips = [];
+    private int _bgmIndex;
+    private bool _isPlayingBgm;
+
+    /// <summary>What can't be loaded is left out; without any, the room is quiet.</summary>
+    public async Task SetupAudioClips(CancellationToken ct)
+    {
+        if (await _assets.Load<TextAsset>(BgmPlaylistAddress, ct) is { } playlist)
+        {
+            var clips = await _assets.LoadAll<AudioClip>(JsonConvert.DeserializeObject<string[]>(playlist.Text) ?? [], ct);
+            _clips = [.. clips.OfType<AudioClip>()];
+        }
+    }
+
+    public void StartMusic()
+    {
+        if (_clips.Length > 0)
+        {
+            (_bgmIndex, _isPlayingBgm) = (Dice.Int(0, _clips.Length), true);
+        }
+    }
+
+    public void FadeOutMusic()
+    {
+        _isPlayingBgm = false;
+        _audioPlayer.FadeOutBgm(FadeSeconds);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_isPlayingBgm && !_audioPlayer.IsBGMPlaying())
+        {
+            _bgmIndex = (_bgmIndex + 1) % _clips.Length;
+            _audioPlayer.PlayBGM(_clips[_bgmIndex], loop: false);
+        }
+    }
+
+    protected override void OnDestroy() => _assets.Release();
+}
