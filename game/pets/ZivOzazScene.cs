@@ -21,6 +21,9 @@ public sealed class ZivOzazScene : IScenes
     private const float PetHeight = 540;
     private const float CarpetY = 800;
 
+    // Each of them would like to come along.
+    private const float BetweenWishes = 2.5f;
+
     private static readonly string[] Kinds = ["fox", "rabbit", "dog", "cat", "bear", "lion", "dragon"];
 
     public static void Register()
@@ -174,7 +177,7 @@ public sealed class ZivOzazScene : IScenes
             RightButton = new RoundButton("Next pet", Icon.Next, RoundButton.ArrowSize) { Tone = Tone.Sky },
         };
         canvas.SelectPetButton.Add(new TapMe());
-        var layer = new UiNode("Adoption", new Canvas { SortingLayer = Layers.Hud, Order = 2 })
+        var layer = new UiNode("Adoption", new Canvas { SortingLayer = Layers.Hud, Order = 2 }, new RestWatch { Seconds = BetweenWishes, Rested = () => pets[Dice.Int(0, pets.Length)].Node.Punch(new(-0.05f, 0.09f), 0.7f, vibrato: 3) })
         {
             Active = false,
             Children =

@@ -193,8 +193,15 @@ public sealed class ZivOzazAdoption : Component
 
         // The pet is the child's. Whatever fails from here on must not keep it from its new home.
         await Refresh(ct);
-        await EntryPoint.Init().WaitAsync(ct);
-        DisableAdoptionLayer();
+        try
+        {
+            await EntryPoint.Init().WaitAsync(ct);
+        }
+        finally
+        {
+            DisableAdoptionLayer();
+        }
+
         EntryPoint.WelcomePet();
     }
 

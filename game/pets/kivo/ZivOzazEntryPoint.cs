@@ -137,7 +137,11 @@ public sealed class ZivOzazEntryPoint : Component
             await Init().WaitAsync(ct);
         }
 
-        if (!KnowsThePark)
+        if (KnowsThePark)
+        {
+            WelcomePet(); // It has waited for its child.
+        }
+        else
         {
             await AdoptionCenter.Init(_zivOzazAudio).WaitAsync(ct);
         }
