@@ -17,6 +17,7 @@ internal static class TownPainter
 
     private static readonly Colour RoadEdge = Colour.Hex("#D2AE70");
     private static readonly Colour Road = Colour.Hex("#FFF1D0");
+    private static readonly Colour[] Petals = [Colour.White, Colour.Hex("#FFB3CF"), Colour.Hex("#FFF3B8")];
     private static readonly Vector2 Middle = new(960, 540);
 
     /// <summary>From the town's picture, 1920 wide and 1080 high, into the world.</summary>
@@ -34,6 +35,7 @@ internal static class TownPainter
             Outline.Path("M-460 440C-300 390 -160 430 -20 420C300 330 640 350 960 390C1300 330 1640 340 1940 400C2100 420 2240 380 2380 400V1360H-460Z"),
             Ink.Down(350, 1080, Colour.Hex("#A2DF84"), Colour.Hex("#6FC35F")));
         DrawRoads(pen);
+        DrawFlowers(pen);
     });
 
     public static Sprite DrawTree() => Sprite.Draw(
@@ -53,6 +55,22 @@ internal static class TownPainter
             Outline.Circle(new(43, 88), 36).Joined(Outline.Circle(new(93, 64), 52)).Joined(Outline.Circle(new(159, 62), 62))
                 .Joined(Outline.Circle(new(219, 92), 44)).Joined(Outline.Box(new(7, 90, 256, 46), 23)),
             Colour.White.WithAlpha(0.92f)));
+
+    /// <summary>Before the lower street, where narrow screens see more of the meadow.</summary>
+    private static void DrawFlowers(IPen pen)
+    {
+        for (var i = 0; i < 34; i++)
+        {
+            var (x, y) = (Left + 60 + (i * 82), 1110 + (i * 67 % 190));
+            for (var petal = 0; petal < 5; petal++)
+            {
+                var (sin, cos) = MathF.SinCos(petal * MathF.Tau / 5);
+                pen.Fill(Outline.Circle(new(x + (11 * cos), y + (11 * sin)), 8), Petals[i % Petals.Length]);
+            }
+
+            pen.Fill(Outline.Circle(new(x, y), 6), Palette.Sun);
+        }
+    }
 
     private static void DrawRoads(IPen pen)
     {

@@ -25,7 +25,7 @@ public sealed class TicketTownMenuScene : IScenes
     private const float PictureRim = 34;
     private const float KindSize = 88;
     private const float CategorySize = 132;
-    private const float HostHeight = 300;
+    private const float HostHeight = 254;
     private const float BannerHeight = 250;
 
     private static readonly Vector2 CellSize = new(330, 330);
