@@ -73,6 +73,8 @@ internal sealed class Film : IDisposable
         }
     }
 
+    public bool IsSpeakingAt(double seconds) => Sounds.Any(sound => sound.Speaker is not null && seconds >= sound.At && seconds < sound.End);
+
     public void Dispose()
     {
         Ground?.Dispose();

@@ -18,6 +18,8 @@ internal sealed class FilmStream(FilmSource source, double startSeconds) : IVide
 
     public StreamTrack Sound { get; } = new(startSeconds);
 
+    public bool IsSpeakingAt(double seconds) => source.Film?.IsSpeakingAt(seconds) ?? false;
+
     public Task<string?> Open() => source.Open();
 
     public void Show(VideoScreen screen, double seconds)

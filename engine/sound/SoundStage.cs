@@ -39,7 +39,7 @@ internal sealed class SoundStage : IDisposable
         }
 
         Mix.Step();
-        AudioMixer.Default.Step(_sources.Exists(static source => source.Group?.Name == "Voice" && source.IsPlaying), seconds);
+        AudioMixer.Default.Step(Game.Current.Videos.IsAnySpeaking || _sources.Exists(static source => source.Group?.Name == "Voice" && source.IsPlaying), seconds);
         for (var i = _sources.Count - 1; i >= 0; i--)
         {
             if (!_sources[i].Step(Mix, seconds))

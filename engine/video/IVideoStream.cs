@@ -13,6 +13,9 @@ internal interface IVideoStream : IDisposable
 
     StreamTrack Sound { get; }
 
+    /// <summary>Whether somebody speaks at that moment. Drawn videos don't know.</summary>
+    bool IsSpeakingAt(double seconds);
+
     /// <summary>Ends when the first picture is there, or with the reason why none will come.</summary>
     Task<string?> Open();
 

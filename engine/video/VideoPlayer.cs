@@ -88,6 +88,8 @@ public sealed class VideoPlayer : Component
 
     public long FrameCount => (long)Math.Round(Length * _framesPerSecond);
 
+    internal bool IsSpeaking => IsPlaying && _stream is { } stream && stream.IsSpeakingAt(_seconds);
+
     private string Source => _clip?.Source ??
         (Uri.TryCreate(_url, UriKind.Absolute, out var address) && address.IsFile ? address.LocalPath : _url ?? "");
 

@@ -7,6 +7,8 @@ internal sealed class VideoStage : IDisposable
 
     public bool IsAnyPlaying => _players.Exists(static player => player.IsPlaying);
 
+    public bool IsAnySpeaking => _players.Exists(static player => player.IsSpeaking);
+
     public void Add(VideoPlayer player) => _players.Add(player);
 
     public void Remove(VideoPlayer player) => _players.Remove(player);

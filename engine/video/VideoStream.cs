@@ -94,6 +94,8 @@ internal sealed class VideoStream(string source, double startSeconds, string pro
 
     Task<string?> IVideoStream.Open() => Background.Run(Open, CancellationToken.None);
 
+    public bool IsSpeakingAt(double seconds) => false;
+
     public void Show(VideoScreen screen, double seconds)
     {
         if (Take(seconds) is { } picture)

@@ -6,7 +6,7 @@ public sealed class FilmTests : IDisposable
         {
           "seconds": 2,
           "actors": [{ "name": "ball", "picture": "ball.svg", "move": [[0.5, -600, 400], [1.5, 600, 400, "Linear"]] }],
-          "sounds": [{ "file": "tone.ogg", "at": 1 }],
+          "sounds": [{ "file": "tone.ogg", "at": 1, "speaker": "ball" }],
           "captions": [{ "from": 0.5, "to": 1, "text": "A ball!" }]
         }
         """;
@@ -70,6 +70,22 @@ public sealed class FilmTests : IDisposable
             Assert.Equal(place, BallAt());
             Assert.Equal(seconds, _player.Time);
         }
+    }
+
+    [Fact]
+    public void Effects_make_room_while_somebody_speaks_in_it()
+    {
+        var effects = new AudioSource { Clip = AudioClip.FromSamples("rain", new float[48000], 48000), Loop = true, Group = AudioMixer.Default.Find("SFX") };
+        new Node("Rain", effects).SetParent(null);
+        effects.Play();
+        Play("good");
+        _player.Time = 0.5;
+        _driver.Step(3);
+        Assert.Equal(1, _driver.Sounds.Single().Gain);
+
+        _player.Time = 1.1;
+        _driver.Step(10);
+        Assert.Equal(0.25f, _driver.Sounds.Single().Gain);
     }
 
     [Theory]
