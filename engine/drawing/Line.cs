@@ -20,6 +20,7 @@ public sealed class Line : Renderer
     private readonly List<Vector2> _points = [];
     private readonly Dictionary<(int First, int End), Sprite> _stretches = [];
     private Outline? _shape;
+    private bool _isSettled;
     private Rect _around;
 
     /// <summary>In units of its node.</summary>
@@ -98,16 +99,21 @@ public sealed class Line : Renderer
         }
 
         _shape ??= Outline.Line([.. _points.Select(point => new Vector2(point.X, -point.Y) * PixelsPerUnit)], closed: false, IsSmooth);
-        if (Colours.Count >= 2)
+        if (share >= 1 && (_isSettled || Colours.Count >= 2))
+        {
+            painter.Draw(StretchOf(_shape.Shape, 0, ColourParts), Extent);
+        }
+        else if (Colours.Count >= 2)
         {
             PaintColours(painter, _shape.Shape, share);
-            return;
         }
-
-        using var paint = Brush(SKStrokeCap.Round);
-        paint.Color = Pen.ToSkia(painter.Tint);
-        DrawPart(painter.Begin(), _shape.Shape, paint, 0, share);
-        painter.End();
+        else
+        {
+            // One that gets another point each time is not worth a sprite.
+            _isSettled = share >= 1;
+            DrawPlain(painter.Begin(), _shape.Shape, painter.Tint, share);
+            painter.End();
+        }
     }
 
     private static void DrawPart(SKCanvas canvas, SKPath line, SKPaint paint, float from, float to)
@@ -118,15 +124,16 @@ public sealed class Line : Renderer
         paint.PathEffect = null;
     }
 
-    /// <summary>Colours take long to draw. What is finished is kept as a sprite: the whole line, or stretches of one that grows.</summary>
+    private void DrawPlain(SKCanvas canvas, SKPath line, Colour colour, float share)
+    {
+        using var paint = Brush(SKStrokeCap.Round);
+        paint.Color = Pen.ToSkia(colour);
+        DrawPart(canvas, line, paint, 0, share);
+    }
+
+    /// <summary>Colours take long to draw, so finished stretches of a line that grows are kept as sprites.</summary>
     private void PaintColours(Painter painter, SKPath line, float share)
     {
-        if (share >= 1)
-        {
-            painter.Draw(StretchOf(line, 0, ColourParts), Extent);
-            return;
-        }
-
         // Stretches overlap a little, which would be seen in a faint line.
         var isFaint = painter.Tint.A < 1;
         var finished = isFaint ? 0 : (int)(share * ColourParts) / PartsAStretch * PartsAStretch;
@@ -159,7 +166,14 @@ public sealed class Line : Renderer
             stretch = Sprite.Record(area.Size, 0, (SKCanvas canvas) =>
             {
                 canvas.Translate(-area.Left, area.Top);
-                DrawColours(canvas, line, first, end, Colour.White);
+                if (Colours.Count < 2)
+                {
+                    DrawPlain(canvas, line, Colour.White, 1);
+                }
+                else
+                {
+                    DrawColours(canvas, line, first, end, Colour.White);
+                }
             }, Vector2.Zero);
             _stretches[(first, end)] = stretch;
         }
@@ -226,7 +240,7 @@ public sealed class Line : Renderer
 
     private void Reshape()
     {
-        _shape = null;
+        (_shape, _isSettled) = (null, false);
         _stretches.Clear();
         var (lowest, highest) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (var point in _points)
