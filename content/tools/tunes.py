@@ -9,8 +9,8 @@ CHORDS = {
     "C": "C4 E4 G4", "Dm": "D4 F4 A4", "Em": "E4 G4 B4", "F": "C4 F4 A4", "G": "D4 G4 B4", "Am": "C4 E4 A4",
     "D": "D4 F#4 A4", "A": "C#4 E4 A4", "Bm": "D4 F#4 B4", "F#m": "C#4 F#4 A4",
 }
-LUFS = {"logo_jingle": -16, "ticket_fanfare": -16, "sparkle_loop": -26, "tracing_tone": -24}
-LOOPS = {"path_music", "chase_music", "puzzle_music", "book_music", "town_music", "park_music", "machine_music", "quiz_music", "sparkle_loop", "tracing_tone"}
+LUFS = {"logo_jingle": -16, "ticket_fanfare": -16, "sparkle_loop": -26, "tracing_tone": -24, "tracing_shine": -25, "felt_pen": -27}
+LOOPS = {"path_music", "chase_music", "puzzle_music", "book_music", "town_music", "park_music", "machine_music", "quiz_music", "sparkle_loop", "tracing_tone", "tracing_shine", "felt_pen"}
 
 
 class Tape:
@@ -310,6 +310,27 @@ def tracing_tone():
     return np.stack([(tone + shimmer) * tremble, (tone - shimmer) * tremble], axis=1)
 
 
+def tracing_shine():
+    """What makes that voice bright: its high overtones alone. The game adds more of them the faster the finger goes."""
+    seconds = 2
+    at = np.arange(seconds * RATE) / RATE
+    sides = [sum(np.sin(2 * np.pi * 264 * part * at + part * part * turn) / part ** 0.9 * (1 + 0.3 * np.sin(2 * np.pi * (part % 4 + 1) * at))
+                 for part in range(5, 15)) for turn in (1, 1.7)]
+    return np.stack(sides, axis=1)
+
+
+def felt_pen():
+    """A soft tip on paper, without an end. The game lets it be heard while a child paints."""
+    count = 2 * RATE
+    frequencies = np.fft.rfftfreq(count, 1 / RATE)
+    tone = 1 / np.sqrt(1 + (np.maximum(frequencies, 1) / 2600) ** 4) / np.sqrt(1 + (700 / np.maximum(frequencies, 1)) ** 4)
+    turns = np.random.default_rng(5).uniform(0, 2 * np.pi, (2, len(frequencies)))
+    # Made of whole waves, it has no seam.
+    paper = np.fft.irfft(tone * np.exp(1j * turns), count)
+    fibres = 1 + 0.25 * np.sin(2 * np.pi * 17 * np.arange(count) / RATE) + 0.15 * np.sin(2 * np.pi * 41 * np.arange(count) / RATE)
+    return (paper * fibres).T
+
+
 def park_music():
     """A waltz for pets: a flute that skips over a ukulele, and a music box that wags its tail."""
     tape = Tape(beats=96, tempo=138)
@@ -389,4 +410,4 @@ def quiz_music():
 
 ALL = {made.__name__: made for made in (
     path_music, chase_music, puzzle_music, book_music, town_music, park_music, machine_music, quiz_music, logo_jingle, ticket_fanfare, sparkle_loop,
-    tracing_tone)}
+    tracing_tone, tracing_shine, felt_pen)}

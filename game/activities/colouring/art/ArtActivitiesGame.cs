@@ -34,14 +34,10 @@ internal sealed class ArtActivitiesGame : Activity
         FitCanvas();
         Canvas.MarkReady();
         var scoreScreen = await MakeScoreScreen(ct);
-        scoreScreen.ShowReplayButton(() => Replay(scoreScreen));
+        scoreScreen.ShowReplayButton(() => Replay(scoreScreen, content.Environment.ActivityStartAudio));
         Controls.OnSubmit += () => Run(stop => Finish(scoreScreen, stop));
         await Reveal(ct);
-        Controls.SetPainting(true);
-        if (content.Environment.ActivityStartAudio is { Length: > 0 } invitation)
-        {
-            GiveTask(stop => Narrator.Say(invitation, stop));
-        }
+        Begin(content.Environment.ActivityStartAudio);
     }
 
     protected override void OnCancelled(KivoActivityCancelReason reason)
@@ -63,6 +59,15 @@ internal sealed class ArtActivitiesGame : Activity
         Easel.Size = size * Screen.PixelsPerUnit;
     }
 
+    private void Begin(string invitation)
+    {
+        Controls.SetPainting(true);
+        if (invitation.Length > 0)
+        {
+            GiveTask(ct => Narrator.Say(invitation, ct));
+        }
+    }
+
     private async Task Finish(ScoreScreenController scoreScreen, CancellationToken ct)
     {
         Controls.SetPainting(false);
@@ -76,11 +81,11 @@ internal sealed class ArtActivitiesGame : Activity
         await scoreScreen.ShowStarLayout(() => Run(stop => GoOn(scoreScreen, stop)), Stars);
     }
 
-    private void Replay(ScoreScreenController scoreScreen)
+    private void Replay(ScoreScreenController scoreScreen, string invitation)
     {
         scoreScreen.HideLayouts();
         Canvas.RestoreOriginal();
-        Controls.SetPainting(true);
+        Begin(invitation);
     }
 
     private async Task GoOn(ScoreScreenController scoreScreen, CancellationToken ct)

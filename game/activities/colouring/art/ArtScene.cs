@@ -54,7 +54,7 @@ internal static class ArtScene
             new Node("Camera", new Camera()),
             new Node("Ground", new StudioGround { Size = Screen.Size, SortingLayer = Layers.Background }),
             picture,
-            new Node("Tools", display)
+            new Node("Tools", display, new PenSound { Marker = display.Marker })
             {
                 Children = { new Node("Marker", display.Marker) { Children = { marker.Hold() } }, new Node("FillBucket", display.FillBucket) { Children = { bucket.Hold() } } },
             },

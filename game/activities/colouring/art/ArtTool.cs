@@ -29,11 +29,18 @@ public abstract class ArtTool : Component
 
     protected virtual void OnDrag(Pixel[] pixels, PixelSpace space) { }
 
+    protected virtual void OnTapUp() { }
+
     protected override void OnUpdate()
     {
         if (!IsEnabled || !TextureWriter.IsReady || !(Pointer.WentDown || Pointer.IsHeld))
         {
-            _isFollowing = false;
+            if (_isFollowing)
+            {
+                _isFollowing = false;
+                OnTapUp();
+            }
+
             return;
         }
 

@@ -9,12 +9,15 @@ public sealed class Marker : ArtTool
     private const int TipsAcrossPicture = 26;
     private const int LeastThickness = 7;
 
+    public bool IsPainting { get; private set; }
+
     protected override float Step => Spacing;
 
-    protected override void OnTapDown(Pixel[] pixels, PixelSpace space) => TextureWriter.CommitAction();
+    protected override void OnTapDown(Pixel[] pixels, PixelSpace space) => BeginStroke();
 
     protected override void OnDrag(Pixel[] pixels, PixelSpace space)
     {
+        BeginStroke();
         var (half, colour) = (Math.Max(LeastThickness, space.Width / TipsAcrossPicture / 2) - 1, Colour);
         var lines = TextureWriter.StartPixels;
         var (bottom, top) = (Math.Max(0, space.Y - half), Math.Min(space.Height - 1, space.Y + half));
@@ -32,5 +35,17 @@ public sealed class Marker : ArtTool
         }
 
         TextureWriter.Touch(Math.Max(0, space.X - half), bottom, Math.Min(space.Width - 1, space.X + half), top);
+    }
+
+    protected override void OnTapUp() => IsPainting = false;
+
+    /// <summary>One that comes in over the edge can be taken back like any other.</summary>
+    private void BeginStroke()
+    {
+        if (!IsPainting)
+        {
+            IsPainting = true;
+            TextureWriter.CommitAction();
+        }
     }
 }

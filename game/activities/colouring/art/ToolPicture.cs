@@ -1,32 +1,19 @@
-using System.Numerics;
+using App.Colouring;
 using App.UI.Kit;
 using Zerin.Engine;
 
 namespace App.ArtActivities.Scripts;
 
-/// <summary>A felt pen or a bucket, in the colour with which it paints. Its tip is the lower left corner.</summary>
-internal sealed class ToolPicture : Drawing
+/// <summary>A felt pen or a bucket.</summary>
+internal sealed class ToolPicture : HandTool
 {
-    private const float Side = 190;
-
     private static readonly Colour Shade = Colour.Hex("#B9BFD6");
     private static readonly Colour Metal = Colour.Hex("#E9EDF8");
 
     public required ActiveTool Tool { get; init; }
 
-    public override float Overhang => Shadow.InHand.Reach;
-
-    /// <summary>In the world, with its tip at the parent's place.</summary>
-    public Node Hold()
+    protected override void Draw(IPen pen)
     {
-        (Size, Order) = (new(Side), 9);
-        return new Node("Picture", this) { LocalPosition = new(Side / 2 / Screen.PixelsPerUnit, Side / 2 / Screen.PixelsPerUnit, 0) };
-    }
-
-    protected override void Draw(IPen pen, Vector2 size)
-    {
-        const float Drawn = 100;
-        using var _ = pen.Moved(Vector2.Zero, scaleX: size.X / Drawn, scaleY: size.Y / Drawn);
         if (Tool == ActiveTool.Marker)
         {
             var body = Outline.Path("M22 62L70 14A11 11 0 0 1 86 30L38 78Z");

@@ -1,29 +1,17 @@
-using System.Numerics;
+using App.Colouring;
 using App.UI.Kit;
 using Zerin.Engine;
 
 namespace App.PaintBy.Scripts;
 
-/// <summary>A brush that is full of paint. Its tip is the lower left corner.</summary>
-internal sealed class BrushPicture : Drawing
+/// <summary>A brush that is full of paint.</summary>
+internal sealed class BrushPicture : HandTool
 {
-    private const float Side = 210;
-
     private static readonly Colour Handle = Colour.Hex("#DDE2F0");
     private static readonly Colour Metal = Colour.Hex("#AEB7D0");
 
-    public override float Overhang => Shadow.InHand.Reach;
-
-    public Node Hold()
+    protected override void Draw(IPen pen)
     {
-        (Size, Order) = (new(Side), 9);
-        return new Node("Picture", this) { LocalPosition = new(Side / 2 / Screen.PixelsPerUnit, Side / 2 / Screen.PixelsPerUnit, 0) };
-    }
-
-    protected override void Draw(IPen pen, Vector2 size)
-    {
-        const float Drawn = 100;
-        using var _ = pen.Moved(Vector2.Zero, scaleX: size.X / Drawn, scaleY: size.Y / Drawn);
         var handle = Outline.Path("M44 46L88 4A8 8 0 0 1 96 12L54 56Z");
         pen.Shadow(handle, 8, 5, Palette.Ink.WithAlpha(0.3f));
         pen.Fill(handle, Handle);

@@ -79,6 +79,11 @@ internal sealed class PaintByGame : Activity
         Brush.IsOperable = false;
         Controls.Interactable = false;
         Model.FinishGame();
+        if (Model.IsReplay)
+        {
+            Events.LogActivitySessionCompleted(Content.Stars.Most, Content.Stars.Most);
+        }
+
         LogActivityScore();
         await Exhibition.Open(Layout.Node, Controls, ct);
         await scoreScreen.ShowStarLayout(() => Run(stop => GoOn(scoreScreen, stop)), ShownStars);

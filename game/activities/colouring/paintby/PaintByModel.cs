@@ -12,6 +12,8 @@ public sealed class PaintByModel(PaintByData state) : Model<PaintByData>(state)
     /// <summary>A picture that has not been laid out yet is never complete.</summary>
     public bool IsAllPainted => TotalPieces > 0 && CurrentlyPaintedPieces == TotalPieces;
 
+    public bool IsReplay => State.IsReplay;
+
     public int CurrentColorKey => State.CurrentColorKey;
 
     /// <summary>What a child could paint next: something of the chosen colour first.</summary>
