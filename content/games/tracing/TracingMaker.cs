@@ -8,6 +8,8 @@ public sealed class TracingMaker : IGameMaker
 {
     private const string Hand = "games/tracing/hand.yaml";
 
+    private static readonly string[] Numbers = ["zero", "one", "two", "three", "four", "five", "six", "seven", "eight", "nine"];
+
     private static readonly string[] Colours = ["#FFFFFF", "#FFF3CF", "#E6F6FF", "#FFE6EE", "#EAF9E0"];
 
     public string Kind => "TRACING";
@@ -15,12 +17,13 @@ public sealed class TracingMaker : IGameMaker
     public IEnumerable<Product> Make(Game game, Course course)
     {
         var texts = game.Read<string>().Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var (letters, words) = (texts.Where(static text => text.Length == 1).ToArray(), texts.Where(static text => text.Length > 1).ToArray());
+        var numbers = texts.Where(IsNumbers).ToArray();
+        var (letters, words) = (texts.Where(static text => text.Length == 1).ToArray(), texts.Where(static text => text.Length > 1).Except(numbers).ToArray());
         var hand = course.Read<IReadOnlyDictionary<string, string>>(Hand);
         var content = new LpTracing.GetTracingContentResponse { Game = new() };
 
         // Nobody traces a letter for stars that has not been shown before.
-        var tasks = letters.Select(static letter => (Text: letter, HasHelp: true))
+        var tasks = letters.Concat(numbers).Select(static text => (Text: text, HasHelp: true))
             .Concat((words is [] ? letters : words).Select(static text => (Text: text, HasHelp: false)));
         foreach (var (text, hasHelp) in tasks)
         {
@@ -54,14 +57,27 @@ public sealed class TracingMaker : IGameMaker
         return game.Write(content);
     }
 
-    private static string InstructionFor(string text, bool hasHelp) => text.Length > 1
+    private static bool IsNumbers(string text) => text.All(char.IsDigit);
+
+    private static string InstructionFor(string text, bool hasHelp) => IsNumbers(text)
+        ? "Trace the numbers with your finger."
+        : text.Length > 1
         ? "Trace the word with your finger."
         : hasHelp ? "Trace the letter with your finger." : "Now write it without help.";
 
-    /// <summary>A letter is called by its sound, a word by its name.</summary>
-    private static string NameOf(Game game, Course course, string text) => text.Length == 1
+    /// <summary>A letter is called by its sound, a word by its name, and numbers are counted.</summary>
+    private static string NameOf(Game game, Course course, string text) => IsNumbers(text)
+        ? game.Voices.AddressOf(Count(text))
+        : text.Length == 1
         ? game.Voices.AddressOf($"/{text.ToLowerInvariant()}/")
         : course.FindWord(text)?.ToContent().Audio ?? game.Voices.AddressOf(text);
+
+    /// <summary>"One, two, three!"</summary>
+    private static string Count(string numbers)
+    {
+        var count = string.Join(", ", numbers.Select(static number => Numbers[number - '0']));
+        return $"{char.ToUpperInvariant(count[0])}{count[1..]}!";
+    }
 
     private static void AddGlyph(Game game, string strokes, string character)
     {
@@ -71,10 +87,7 @@ public sealed class TracingMaker : IGameMaker
         var outline = $"mrt_glyphs_{character}_outline";
         game.Sheet.AddText(outline, $"glyphs/{name}.svg", glyph.Outline);
         game.Sheet.AddText($"mrt_glyphs_{character}_data", $"glyphs/{name}.json", glyph.WriteData(outline));
-        if (char.IsLetter(character[0]))
-        {
-            game.Voices.Add($"mrt_glyphs_{character}_sound", $"/{character.ToLowerInvariant()}/");
-        }
+        game.Voices.Add($"mrt_glyphs_{character}_sound", char.IsDigit(character[0]) ? Count(character) : $"/{character.ToLowerInvariant()}/");
     }
 
     /// <summary>The word itself, or the one that begins with the letter's sound.</summary>
