@@ -7,7 +7,7 @@ namespace App.ZuvudAzazova.Scripts.Engine;
 
 /// <summary>
 /// The friend that is led along the strokes. It stands on a golden disc, where the finger takes it, and walks while it is
-/// led.
+/// led; round a curve it flies.
 /// </summary>
 internal sealed class KnobAnimationController : Component
 {
@@ -31,10 +31,17 @@ internal sealed class KnobAnimationController : Component
 
     public void PlayHeadMove()
     {
-        _friend.Animation = "walk";
+        _friend.Animation = Letter?.Shape == StrokeShape.Curved ? "fly" : "walk";
         _call?.Kill();
         _call = null;
         _disc.Scale = Vector2.One;
+    }
+
+    /// <summary>"Here I am!"</summary>
+    public void Call()
+    {
+        _friend.Play("wave");
+        _disc.Punch(new(0.35f), CallSeconds, vibrato: 3);
     }
 
     public void PlayErrorState()

@@ -24,7 +24,7 @@ internal sealed class LetterController : Component
     private const float EndMargin = 0.16f;
     private const int ColourSteps = 13;
 
-    private static readonly Colour[] Rainbow =
+    public static readonly IReadOnlyList<Colour> Rainbow =
     [
         Colour.Hex("#FF5D5D"), Colour.Hex("#FF9A3D"), Colour.Hex("#FFD23F"), Colour.Hex("#4CCB6E"), Colour.Hex("#36A9F2"), Colour.Hex("#7C66EA"), Colour.Hex("#F272B6"),
     ];
@@ -50,6 +50,9 @@ internal sealed class LetterController : Component
 
     public event Action? ErrorMade;
 
+    /// <summary>The finger began somewhere else on the letter.</summary>
+    public event Action? KnobMissed;
+
     /// <summary>The knob went on: how much of the letter is painted, from 0 to 1.</summary>
     public event Action<float>? Advanced;
 
@@ -64,6 +67,9 @@ internal sealed class LetterController : Component
     public IReadOnlyList<Vector2> Points => _letter.Strokes[Math.Min(_currentStroke, _letter.Strokes.Count - 1)].StrokePositions;
 
     public bool IsHeld => _onKnob;
+
+    /// <summary>What the stroke that is to be traced looks like.</summary>
+    public StrokeShape Shape { get; private set; }
 
     /// <summary>A stroke waits for the child.</summary>
     public bool IsOpen => _allowPlay;
@@ -83,6 +89,7 @@ internal sealed class LetterController : Component
     public void SetUpForStroke(int stroke, bool isHeld = false)
     {
         (_currentStroke, _currentPointIndex, _allowPlay, _onKnob) = (stroke, 0, true, false);
+        Shape = StrokeShapeInterpreter.InterpretStrokeShape(Points);
         KnobReleased?.Invoke();
         if (isHeld)
         {
@@ -126,6 +133,10 @@ internal sealed class LetterController : Component
         {
             TakeKnob();
         }
+        else if (Pointer.WentDown && IsOnLetter(pointer))
+        {
+            KnobMissed?.Invoke();
+        }
 
         if (_onKnob && Pointer.IsHeld)
         {
@@ -141,10 +152,13 @@ internal sealed class LetterController : Component
 
     private static Colour ColourAt(float share)
     {
-        var place = share * (Rainbow.Length - 1);
-        var before = Math.Min((int)place, Rainbow.Length - 2);
+        var place = share * (Rainbow.Count - 1);
+        var before = Math.Min((int)place, Rainbow.Count - 2);
         return Colour.Mix(Rainbow[before], Rainbow[before + 1], place - before);
     }
+
+    private bool IsOnLetter(Vector2 pointer) =>
+        _letter.Strokes.Any(stroke => stroke.StrokePositions.Any(point => Vector2.Distance(point, pointer) < StrokeWidth)) && !Pointer.IsOverUi;
 
     private void TakeKnob()
     {

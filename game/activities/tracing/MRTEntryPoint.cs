@@ -36,6 +36,11 @@ internal sealed class MRTEntryPoint : Activity
 
     public required PictureReward Reward { get; init; }
 
+    public required RainbowCelebration Rainbow { get; init; }
+
+    /// <summary>Leads from the last letter to the stars.</summary>
+    public required RoundButton Checkmark { get; init; }
+
     /// <summary>Receives the signs of the rounds.</summary>
     public required UiNode Controls { get; init; }
 
@@ -93,8 +98,30 @@ internal sealed class MRTEntryPoint : Activity
             Events.LogActivitySessionRating(model.ErrorsMade, 1);
         }
 
+        await Celebrate(ct);
         scoreScreen.CustomizeFullScoreScreen();
         await scoreScreen.ShowFullLayoutSimple(_scoreImages, () => Run(stop => Finish(scoreScreen, stop)), () => Run(stop => Replay(model, rounds, scoreScreen, stop)), stars);
+    }
+
+    /// <summary>The child looks at what it has written for as long as it likes.</summary>
+    private async Task Celebrate(CancellationToken ct)
+    {
+        await Rainbow.Rise(ct);
+        var isSeen = false;
+        void GoOn() => isSeen = true;
+        Checkmark.Clicked += GoOn;
+        Checkmark.Active = true;
+        Checkmark.PopIn();
+        GiveTask(static stop => Narrator.Say(TaskVoice.TapGreen, stop));
+        await Loop.Until(() => isSeen, ct);
+        Checkmark.Clicked -= GoOn;
+        Checkmark.Active = false;
+        if (_scoreImages.Count == 0)
+        {
+            await KeepImage();
+        }
+
+        Rainbow.Hide();
     }
 
     private void BeginRound(MrtModel model, UiNode rounds)
@@ -141,7 +168,7 @@ internal sealed class MRTEntryPoint : Activity
         await SayIfKnown(round.Voiceovers.SuccessVo, ct);
         await Reward.Show($"mrt_picture_{round.TargetWord}", ct);
         await Loop.Seconds(AdmireSeconds, ct);
-        if (round.IsScoringRound)
+        if (round.TargetWord.Length > 1)
         {
             await KeepImage();
         }

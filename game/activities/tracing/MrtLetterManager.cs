@@ -10,6 +10,7 @@ internal sealed class MrtLetterManager
     private const float StrokeDelay = 1.1f;
     private const string Finished = "sound_star_1";
     private const string Slipped = "sound_return";
+    private const string Called = "sound_node_tap";
 
     public required KnobAnimationController Friend { get; init; }
 
@@ -27,7 +28,8 @@ internal sealed class MrtLetterManager
         letter.Advanced += Voice.Follow;
         letter.KnobHeld += Friend.PlayHeadMove;
         letter.KnobReleased += Friend.PlayIdleBreathe;
-        letter.ErrorMade += Slip;
+        letter.ErrorMade += () => Slip(letter);
+        letter.KnobMissed += () => Call(letter);
         for (var stroke = 0; stroke < letter.Letter.Strokes.Count; stroke++)
         {
             letter.SetUpForStroke(stroke, isHeld: stroke > 0 && Pointer.IsHeld && letter.IsAtStartOf(stroke, WorldPointer));
@@ -54,10 +56,19 @@ internal sealed class MrtLetterManager
         await Loop.Until(() => Time.Now >= end || Pointer.WentDown || (Pointer.IsHeld && letter.IsAtStartOf(stroke, WorldPointer)), ct);
     }
 
-    private void Slip()
+    /// <summary>Whoever lost the way is shown it, also where one writes without help.</summary>
+    private void Slip(LetterController letter)
     {
         UiSounds.Play(Slipped);
         Friend.PlayErrorState();
+        Guide.Show(letter);
         ErrorMade?.Invoke();
+    }
+
+    private void Call(LetterController letter)
+    {
+        UiSounds.Play(Called);
+        Friend.Call();
+        Guide.Show(letter);
     }
 }

@@ -20,12 +20,14 @@ public sealed class TracingScene : IScenes
     {
         var (sheet, friend, guide, voice) = (new WordSheet(), new KnobAnimationController(), new StrokeGuide(), new StrokeVoice());
         var ground = new TracingGround { Size = Screen.Size, SortingLayer = Layers.Background };
-        var reward = new PictureReward();
-        var controls = new UiNode("Controls", new Canvas { Order = 10 }) { Children = { reward } };
+        var (reward, rainbow) = (new PictureReward(), new RainbowCelebration());
+        var checkmark = new RoundButton("Finish", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go, Active = false }.PlacedAt(Anchors.BottomRight, new(-48, 48)).With(new TapMe());
+        var controls = new UiNode("Controls", new Canvas { Order = 10 }) { Children = { reward, checkmark } };
         return
         [
             new Node("Camera", new Camera()),
             new Node("Ground", ground),
+            new Node("Rainbow", rainbow),
             new Node("Word", sheet),
             new Node("Guide", guide),
             new Node("Knob", friend) { Active = false },
@@ -36,6 +38,8 @@ public sealed class TracingScene : IScenes
                 Manager = new MrtLetterManager { Friend = friend, Guide = guide, Voice = voice },
                 Ground = ground,
                 Reward = reward,
+                Rainbow = rainbow,
+                Checkmark = checkmark,
                 Controls = controls,
             }, voice),
         ];

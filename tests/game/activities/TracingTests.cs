@@ -33,6 +33,7 @@ public sealed class TracingTests : IDisposable
             _game.Run(seconds: 0.5);
         }
 
+        _game.ClickWhenReady("Finish", 20);
         _game.TakeStarsAndTickets();
         Assert.Equal(["tickets", "complete"], _told);
         Assert.Empty(_game.Errors);
@@ -58,6 +59,35 @@ public sealed class TracingTests : IDisposable
         Assert.Equal(1, slips);
         Assert.False(letter.IsHeld);
         _game.Release();
+    }
+
+    [Fact]
+    public void Whoever_begins_elsewhere_is_called_by_the_friend_and_shown_the_way()
+    {
+        var letter = Letter!; // It was waited for.
+        var calls = 0;
+        letter.KnobMissed += () => calls++;
+        _game.Click(OnScreen(letter, letter.Points.Count - 1));
+        Assert.Equal((1, false), (calls, letter.IsHeld));
+        _game.Click(_game.Find("Round 1"));
+        Assert.Equal(1, calls);
+    }
+
+    [Theory]
+    [InlineData(StrokeShape.Dot, 0, 0)]
+    [InlineData(StrokeShape.VerticalDown, 0, -2)]
+    [InlineData(StrokeShape.VerticalUp, 0, 2)]
+    [InlineData(StrokeShape.HorizontalRight, 2, 0)]
+    [InlineData(StrokeShape.HorizontalLeft, -2, 0.1f)]
+    [InlineData(StrokeShape.DiagonalDown, 1, -2)]
+    [InlineData(StrokeShape.DiagonalUp, -1, 2)]
+    [InlineData(StrokeShape.Curved, 2, 0, 0.5f)]
+    [InlineData(StrokeShape.Curved, 0, -2, 0.5f)]
+    public void A_stroke_is_known_by_its_shape(StrokeShape shape, float x, float y, float bend = 0)
+    {
+        var way = new Vector2(x, y);
+        var aside = Vector2.Normalize(new Vector2(-y, x + 0.001f)) * bend;
+        Assert.Equal(shape, StrokeShapeInterpreter.InterpretStrokeShape([.. Enumerable.Range(0, 31).Select(i => (way * i / 30) + (aside * MathF.Sin(MathF.PI * i / 30)))]));
     }
 
     [Theory]
