@@ -30,7 +30,7 @@ public static class Pack
             .. course.Films.Shared,
             .. sources.Read<Dictionary<string, string>>("activities/icons.json").Select(icon => IconOf(sources, icon.Key, icon.Value)),
             .. sources.FilesOf("announcements", "*.svg").SelectMany(file => AnnouncementOf(course, Path.GetFileNameWithoutExtension(file))),
-            .. FilmsOf(sources, lessons.Worlds.Select(static world => world.Environment).Where(world => File.Exists(sources.PathOf($"films/{world}.svg")))),
+            .. FilmsOf(sources),
         ];
         return [.. products, Product.Text(SpokenLines.MissingFile, string.Concat(course.Speech.Missing.Select(static line => $"{line.Speaker}\t{line.Text}\n")))];
     }
@@ -51,7 +51,7 @@ public static class Pack
         yield return Product.Copy($"content/announcements/{name}.ogg", course.Speech.FileOf(line.Who, line.Text));
     }
 
-    private static IEnumerable<Product> FilmsOf(Sources sources, IEnumerable<string> worlds)
+    private static IEnumerable<Product> FilmsOf(Sources sources)
     {
         // Recordings carry their text: a changed line shows in them.
         var lines = sources.ReadLists<Line>("voices", static line => line.Id);
@@ -59,7 +59,6 @@ public static class Pack
         [
             its => new ParentsFilm(its, lines),
             static its => new WelcomeFilm(its),
-            .. worlds.Select(world => (Func<Sources, Film>)(its => new ArrivalFilm(its, world, lines.First(line => line.Id == $"world_{world}").Text))),
         ];
         var scripts = ((string[])["films", "drawings"]).SelectMany(folder => sources.FilesOf(folder, "*.cs"))
             .ToDictionary(static file => Path.GetFileNameWithoutExtension(file), static file => Scripts.WithoutComments(File.ReadAllLines(file)));

@@ -17,7 +17,7 @@ internal sealed class Places : ISubsystem
     private const string Icon = "/content/icons/{{activity_type}}.png";
     private const string WelcomeVideo = "/content/videos/welcome.mp4";
     private const string ParentVideo = "/content/videos/parents.mp4";
-    private const string Interstitial = "/content/videos/interstitial-{{environment_label}}.mp4";
+    private const string Interstitial = "/content/activities/1.2/Desktop/arrival-{{environment_label}}.film";
 
     public static string ThumbnailOf(int activity) =>
         Thumbnail.Replace("{{activity_id}}", activity.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);

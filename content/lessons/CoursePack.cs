@@ -27,6 +27,11 @@ public sealed class CoursePack
             .ToDictionary(static made => made.Game, static made => made.Products);
         Worlds = [.. course.Worlds.Where(world => _made.Keys.Any(game => game.World == world))];
         _town = new TicketTown(course, _made.Keys);
+        foreach (var world in Worlds.Where(static world => world.Arrival is not null))
+        {
+            course.Films.AddArrival(world);
+        }
+
         Lessons = new JObject
         {
             ["locale"] = course.Locale,

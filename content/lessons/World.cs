@@ -12,7 +12,8 @@ public sealed record World(
     Book? Book = null,
     Song? Song = null,
     IReadOnlyList<Conversation>? Conversations = null,
-    IReadOnlyList<Question>? Questions = null)
+    IReadOnlyList<Question>? Questions = null,
+    string? Arrival = null)
 {
     /// <summary>The file's name.</summary>
     public string Id { get; init; } = "";

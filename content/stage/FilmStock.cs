@@ -1,6 +1,7 @@
 using ContentPack.Activities;
 using ContentPack.Building;
 using ContentPack.Drawings;
+using ContentPack.Lessons;
 using ContentPack.Speech;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -30,6 +31,14 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech)
         var file = $"{name}-{Product.HashOf(System.Text.Encoding.UTF8.GetBytes(text))[..6].ToLowerInvariant()}.film";
         _shared.TryAdd(file, Product.Text($"{ActivityFile.Folder}/{file}", text));
         return file;
+    }
+
+    /// <summary>The film that shows a child the world it has just come to.</summary>
+    public void AddArrival(World world)
+    {
+        var film = new Staging(this, world.Arrival ?? "") { Music = "path_music" }.Write(ShareGround(world.Environment));
+        var file = $"arrival-{world.Environment}.film";
+        _shared[file] = Product.Text($"{ActivityFile.Folder}/{file}", film.ToString(Formatting.None));
     }
 
     public string ShareGround(string environment)

@@ -47,6 +47,9 @@ internal sealed class StageActor(string name, string? picture, Vector2 place, fl
         BusyUntil = Math.Max(BusyUntil, at + seconds);
     }
 
+    /// <summary>Where a newcomer stands until it is told to move.</summary>
+    public void WaitAt(Vector2 place) => Place = place;
+
     public void MoveTo(double at, double seconds, Vector2 place, Ease ease = Ease.SineInOut)
     {
         _moves.Add(new JArray(Round(at), Place.X, Place.Y));

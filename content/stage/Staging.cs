@@ -133,7 +133,7 @@ internal sealed class Staging(FilmStock stock, string script)
         {
             var place = actor.Place;
             var seconds = MathF.Abs((place.X < 0 ? -Outside : Outside) - place.X) / WalkPerSecond;
-            actor.MoveTo(begin, 0, new(place.X < 0 ? -Outside : Outside, place.Y));
+            actor.WaitAt(new(place.X < 0 ? -Outside : Outside, place.Y));
             actor.LooksLeft = place.X >= 0;
             Walk(actor, begin, seconds, place);
         }

@@ -35,7 +35,7 @@ internal sealed class FilmReader(string place)
                 sound.Clip.BeginUnpacking();
             }
 
-            await Loop.Until(() => film.Sounds.All(static sound => sound.At > 1 || sound.IsReadyToBegin), ct);
+            await Background.Until(() => film.Sounds.All(static sound => sound.At > 1 || sound.IsReadyToBegin), ct);
             return film;
         }
         catch (Exception e) when (e is JsonException or FormatException or InvalidOperationException or IndexOutOfRangeException or KeyNotFoundException)

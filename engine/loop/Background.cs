@@ -10,8 +10,27 @@ public sealed class Background
     internal int RunningCount { get; private set; }
 
     /// <summary>The work must not touch nodes, components or any of the engine's static faces but the log.</summary>
-    public static Task<T> Run<T>(Func<CancellationToken, Task<T>> work, CancellationToken ct) =>
-        Game.Current.Single<Background>().Start(work, ct);
+    public static async Task<T> Run<T>(Func<CancellationToken, Task<T>> work, CancellationToken ct)
+    {
+        var messages = Game.Current.Messages;
+#pragma warning disable RS0030 // Everybody else comes here instead.
+        var running = Task.Run(Work, CancellationToken.None);
+#pragma warning restore RS0030
+        await Until(() => running.IsCompleted || ct.IsCancellationRequested, CancellationToken.None);
+        if (!running.IsCompleted)
+        {
+            Loop.DropError(running);
+            throw new OperationCanceledException(ct);
+        }
+
+        return await running;
+
+        Task<T> Work()
+        {
+            messages.TakeMessagesOfThisWork();
+            return work(ct);
+        }
+    }
 
     public static Task<T> Run<T>(Func<T> work, CancellationToken ct) => Run(_ => Task.FromResult(work()), ct);
 
@@ -37,34 +56,18 @@ public sealed class Background
     /// </summary>
     internal static void Together(int count, Action<int> piece) => Parallel.For(0, count, piece);
 
-    private async Task<T> Start<T>(Func<CancellationToken, Task<T>> work, CancellationToken ct)
+    /// <summary>Waits on the loop for work that runs beside it.</summary>
+    internal static async Task Until(Func<bool> hasComeSoFar, CancellationToken ct)
     {
-        var messages = Game.Current.Messages;
-#pragma warning disable RS0030 // Everybody else comes here instead.
-        var running = Task.Run(Work, CancellationToken.None);
-#pragma warning restore RS0030
-        RunningCount++;
+        var background = Game.Current.Single<Background>();
+        background.RunningCount++;
         try
         {
-            await Loop.Until(() => running.IsCompleted || ct.IsCancellationRequested, CancellationToken.None);
+            await Loop.Until(hasComeSoFar, ct);
         }
         finally
         {
-            RunningCount--;
-        }
-
-        if (!running.IsCompleted)
-        {
-            Loop.DropError(running);
-            throw new OperationCanceledException(ct);
-        }
-
-        return await running;
-
-        Task<T> Work()
-        {
-            messages.TakeMessagesOfThisWork();
-            return work(ct);
+            background.RunningCount--;
         }
     }
 }
