@@ -6,10 +6,14 @@ using Zerin.State;
 
 namespace App.Account;
 
-/// <summary>Says aloud what a screen asks, for children who can't read it, over quiet music.</summary>
+/// <summary>Says aloud what a screen asks, for children who can't read it, over quiet music, and once more to one that rests.</summary>
 internal sealed class Greeting : Component
 {
     private const string Music = "book_music";
+    private const float RestSeconds = 12;
+
+    // Nobody may be there any more.
+    private const int MostReminders = 3;
 
     private AssetHandle<AudioClip> _music;
 
@@ -20,12 +24,15 @@ internal sealed class Greeting : Component
     protected override void OnCreate()
     {
         _music = Assets.Load<AudioClip>(Music);
-        Again.Clicked += () => Loop.Forget(Narrator.Say(Voice, Token));
+        Again.Clicked += SayAgain;
+        Node.Add(new RestWatch { Seconds = RestSeconds, Rested = SayAgain, Most = MostReminders, IsBusy = static () => Narrator.IsSpeaking || Popup.IsAnyOpen });
     }
 
     protected override void OnEnable() => Loop.Forget(Speak(Token));
 
     protected override void OnDestroy() => _music.Release();
+
+    private void SayAgain() => Loop.Forget(Narrator.Say(Voice, Token));
 
     private async Task Speak(CancellationToken ct)
     {

@@ -1,3 +1,4 @@
+using App.Audio;
 using App.UI.Kit;
 using Zerin.Engine;
 
@@ -9,6 +10,7 @@ public static class DesktopMenuTemplate
     public const string Address = "desktop_settings_menu";
 
     private const float ButtonWidth = 660;
+    private const string TapGreen = "voice_tap_green";
 
     public static Node Build()
     {
@@ -33,10 +35,20 @@ public static class DesktopMenuTemplate
             },
         };
         popup.Add(hold);
+        popup.Add(new RestWatch { Seconds = 5, Rested = SayHowToGoOn, Most = 3, IsBusy = static () => Narrator.IsSpeaking });
         var menu = new DesktopSettingsMenu { Root = popup };
         goOn.Clicked += menu.CloseMenu;
         popup.Background.Clicked += menu.CloseMenu; // Whoever can't read taps anywhere.
         hold.Held += menu.ExitApplication;
         return new Node("DesktopMenu", menu) { Children = { popup } };
+    }
+
+    /// <summary>A child may have come here by chance.</summary>
+    private static void SayHowToGoOn()
+    {
+        if (Assets.Exists(TapGreen))
+        {
+            Loop.Forget(Narrator.Say(TapGreen, Application.RunToken));
+        }
     }
 }

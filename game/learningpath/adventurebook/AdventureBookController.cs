@@ -24,6 +24,10 @@ public sealed class AdventureBookController : Component
     private const string BgmAudio = "adventure_book_bg_audio";
     private const string UndoneActivitiesPref = "ab_incomplete_activities";
     private const string FirstTimeNewActivities = "first_time_new_activities";
+    private const float RestSeconds = 12;
+
+    // Nobody may be there any more.
+    private const int MostReminders = 3;
     private const int BeforeFirstTabMilliseconds = 500;
     private const int BeforeFirstGlowMilliseconds = 4000;
 
@@ -113,6 +117,7 @@ public sealed class AdventureBookController : Component
         await _loadingScreen.HideFull().WaitAsync(ct);
         _isOpen = true;
         Say(Greeting);
+        Node.Add(new RestWatch { Seconds = RestSeconds, Rested = () => Say(Greeting), Most = MostReminders, IsBusy = static () => Narrator.IsSpeaking || Popup.IsAnyOpen });
         if (tab is not null)
         {
             await IntroduceNewActivities(tab, ct);

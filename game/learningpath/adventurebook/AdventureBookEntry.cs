@@ -14,6 +14,7 @@ public sealed class AdventureBookEntry : Component
 
     private Texture? _texture;
     private AdventureBookActivity? _activity;
+    private bool _isShaking;
 
     public event Action<AdventureBookActivity>? OnButtonClick;
 
@@ -28,7 +29,7 @@ public sealed class AdventureBookEntry : Component
     public async Task UpdateContent(AdventureBookActivity activity, string thumbnails)
     {
         Stars.Won = activity.Node.StarsEarned;
-        Card.Sound = activity.CanBePlayed ? UiSounds.Press : UiSounds.Wrong;
+        Card.Sound = activity.CanBePlayed ? UiSounds.Press : "";
         Icon.Material.SetFloat(Grey, activity.CanBePlayed ? 0 : 1);
         Icon.Alpha = 0;
         var texture = await DownloadUtilities.DownloadTexture2d(
@@ -60,9 +61,11 @@ public sealed class AdventureBookEntry : Component
         {
             OnButtonClick?.Invoke(_activity);
         }
-        else
+        else if (!_isShaking)
         {
-            Card.Face.SayNo();
+            _isShaking = true;
+            Card.Face.SayNo().OnComplete(() => _isShaking = false);
+            UiSounds.Play(UiSounds.Wrong);
             if (Assets.Exists(NotYet))
             {
                 Loop.Forget(Narrator.Say(NotYet, Speakers.Kivo, Token));

@@ -99,18 +99,19 @@ public sealed class AdventureBookScene : IScenes
                 parts.LessonLabel.PlacedAt(Anchors.Top, new(0, -BannerInset - BannerHeight)),
                 control.Left.PlacedAt(Anchors.Left, new(-ArrowGap, 0)),
                 control.Right.PlacedAt(Anchors.Right, new(ArrowGap, 0)),
-                control.First.PlacedAt(Anchors.Left, new(-ArrowGap, -150)),
-                control.Last.PlacedAt(Anchors.Right, new(ArrowGap, -150)),
+                control.First.PlacedAt(Anchors.Left, new(-ArrowGap, -160)),
+                control.Last.PlacedAt(Anchors.Right, new(ArrowGap, -160)),
             },
         };
     }
 
+    // Where everything began, and how far it has grown.
     private static AdventureBookPageControl MakePageControl() => new()
     {
         Left = new RoundButton("Left", Icon.Back, RoundButton.ArrowSize) { Tone = Tone.Sky, Sound = UiSounds.PageTurn, Active = false },
         Right = new RoundButton("Right", Icon.Next, RoundButton.ArrowSize) { Tone = Tone.Sky, Sound = UiSounds.PageTurn, Active = false },
-        First = new RoundButton("First", Icon.First, RoundButton.CloseSize) { Sound = UiSounds.PageTurn, Active = false },
-        Last = new RoundButton("Last", Icon.Last, RoundButton.CloseSize) { Sound = UiSounds.PageTurn, Active = false },
+        First = new RoundButton("First", diameter: RoundButton.ArrowSize) { Picture = "emoji_seedling", Sound = UiSounds.PageTurn, Active = false },
+        Last = new RoundButton("Last", diameter: RoundButton.ArrowSize) { Picture = "emoji_deciduous-tree", Sound = UiSounds.PageTurn, Active = false },
     };
 
     private static Popup MakeCongrats(RoundButton checkmark)

@@ -54,10 +54,12 @@ public sealed class AdventureBookTabs() : UiNode("Tabs", new Row { Spacing = 16,
             At = new(0, -AdventureBookTabView.InBook),
             Size = new(Width, Height + AdventureBookTabView.InBook),
         };
-        picture.Size = new(64);
+        picture.Size = new(60);
         text.Label.FitsWidth = true;
         text.Size = new(0, 64);
-        var sign = new UiNode("Sign", new Row { Spacing = 16, FitsWidth = true }) { Size = new(0, 64), Children = { picture, text } };
+        // Yellow presents lie on a yellow mark.
+        var disc = new UiNode("Disc", new Plate { Radius = Plate.Pill }) { Size = new(84), Children = { picture } };
+        var sign = new UiNode("Sign", new Row { Spacing = 16, FitsWidth = true }) { Size = new(0, 84), Children = { disc, text } };
         mark.Children.Add(sign.PlacedAt(Anchors.Top, new(0, -Height / 2)));
         var view = new AdventureBookTabView { Level = level, Button = button, Mark = mark, Plate = plate, Colour = colour };
         view.LevelSelected += chosen => LevelSelected?.Invoke(chosen);

@@ -6,7 +6,7 @@ namespace App.TutorialSequencer.Scripts;
 /// <summary>The dark sheet over the scene.</summary>
 public sealed class DimController : Component
 {
-    private const float AnimDuration = 0.4f;
+    private const float AnimDuration = 0.75f;
     private const float Darkness = 0.5f;
 
     private readonly Plate _backgroundImage = new() { Radius = 0, Fill = Palette.Dim.WithAlpha(1), TakesPointer = false, Alpha = 0 };

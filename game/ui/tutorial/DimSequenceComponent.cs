@@ -10,8 +10,8 @@ public sealed class DimSequenceComponent : TutorialSequenceComponent
     private const string DimIgnoreTag = "IgnoreTutorialDim";
     private const string IgnoreRaycastLayer = "Ignore Raycast";
 
-    private readonly Dictionary<Node, string> _layers = [];
-    private readonly Dictionary<Renderer, string> _sortingLayers = [];
+    private readonly Dictionary<Node, string> _ignoredObjectsLayers = [];
+    private readonly Dictionary<Renderer, string> _highlightedSortingLayers = [];
     private bool _isStartFinished;
     private bool _isCompleteFinished;
 
@@ -48,20 +48,20 @@ public sealed class DimSequenceComponent : TutorialSequenceComponent
     {
         foreach (var node in Scene.Roots.Where(static root => root.Tag != DimIgnoreTag).SelectMany(static root => root.Branch()))
         {
-            _layers[node] = node.Layer;
+            _ignoredObjectsLayers[node] = node.Layer;
             node.Layer = IgnoreRaycastLayer;
         }
 
         foreach (var node in HighlightedObjects.SelectMany(static thing => thing.Branch()))
         {
-            if (_layers.Remove(node, out var layer))
+            if (_ignoredObjectsLayers.Remove(node, out var layer))
             {
                 node.Layer = layer;
             }
 
             foreach (var renderer in node.GetAll<Renderer>())
             {
-                _sortingLayers[renderer] = renderer.SortingLayer;
+                _highlightedSortingLayers[renderer] = renderer.SortingLayer;
                 renderer.SortingLayer = Layers.Foreground;
             }
         }
@@ -79,18 +79,18 @@ public sealed class DimSequenceComponent : TutorialSequenceComponent
 
     private void Restore()
     {
-        foreach (var (node, layer) in _layers)
+        foreach (var (node, layer) in _ignoredObjectsLayers)
         {
             node.Layer = layer;
         }
 
-        foreach (var (renderer, layer) in _sortingLayers)
+        foreach (var (renderer, layer) in _highlightedSortingLayers)
         {
             renderer.SortingLayer = layer;
         }
 
-        _layers.Clear();
-        _sortingLayers.Clear();
+        _ignoredObjectsLayers.Clear();
+        _highlightedSortingLayers.Clear();
         _isCompleteFinished = true;
     }
 }

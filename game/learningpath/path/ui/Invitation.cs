@@ -77,8 +77,8 @@ public sealed class Invitation : Component
         var path = GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY);
         (_input, _path) = (path.Need<LearningPathInputModel>(), path.Need<LearningPathGame>());
 
-        // Input is off while a popup asks for something else.
-        _rest = Node.Add(new RestWatch { Seconds = RestSeconds, Rested = Remind, Most = MostReminders, IsBusy = () => _input is not { AllowedInput: true } });
+        // Input is off while something of the path asks for an answer.
+        _rest = Node.Add(new RestWatch { Seconds = RestSeconds, Rested = Remind, Most = MostReminders, IsBusy = () => _input is not { AllowedInput: true } || Popup.IsAnyOpen });
     }
 
     private void Remind()

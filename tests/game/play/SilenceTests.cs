@@ -1,0 +1,41 @@
+using App.LearningPath.Scripts;
+using App.Loading;
+using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
+
+namespace Kivo.Tests.Play;
+
+public sealed class SilenceTests
+{
+    /// <summary>Once when the screen opens, and once more after a while.</summary>
+    [Theory]
+    [InlineData(UnitBridge.Route, "voice_tap_to_play")]
+    [InlineData("AdventureBook", "voice_your_book")]
+    [InlineData("StudentSelector", "voice_who_is_playing")]
+    public void Whoever_rests_on_a_screen_is_told_again_what_can_be_done_there(string route, string line)
+    {
+        using var game = new GameHarness();
+        game.RunUntilScene("LearningPath_Japan");
+        game.Uncover();
+        Loop.Forget(GlobalContext.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT));
+        GlobalContext.Need<Navigator>().PushNamed(route);
+        for (var time = 0; time < 2; time++)
+        {
+            game.RunUntil(() => IsHeard(game, line), 30, line);
+            game.RunUntil(() => !IsHeard(game, line), 10, "the end of the line");
+        }
+    }
+
+    [Fact]
+    public void A_child_that_stopped_the_game_by_chance_hears_how_to_go_on()
+    {
+        using var game = new GameHarness();
+        game.RunUntilScene("LearningPath_Japan");
+        game.Uncover();
+        game.Key(Key.Escape);
+        game.RunUntil(() => IsHeard(game, "voice_tap_green"), 30, "the green button");
+    }
+
+    private static bool IsHeard(GameHarness game, string line) => game.Sounds.Any(sound => sound.Clip == line);
+}
