@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zerin.Engine;
 
 /// <summary>What the player sees and touches. What a window doesn't say by itself holds for one that can't be changed.</summary>
@@ -35,6 +37,9 @@ public interface IWindow : IDisposable
 
     /// <summary>Shows it before all others, also when it was minimised.</summary>
     void ComeToFront() { }
+
+    /// <summary>How the mouse's pointer looks; null for the computer's own.</summary>
+    void ShowPointer(Texture? picture, Vector2 tip) { }
 
     /// <summary>Whether the computer may not fall asleep, though nobody touches it.</summary>
     void KeepAwake(bool isWatched) { }

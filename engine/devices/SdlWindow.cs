@@ -16,6 +16,7 @@ public sealed unsafe class SdlWindow(string title, int width, int height, bool o
     private readonly SdlInput _input = new();
     private readonly SwapPace _pace = new();
     private SDL_Window* _window;
+    private SDL_Cursor* _pointer;
     private SdlScreen? _screen;
     private float _refreshRate;
 
@@ -173,6 +174,25 @@ public sealed unsafe class SdlWindow(string title, int width, int height, bool o
         else
         {
             SDL_StopTextInput(_window);
+        }
+    }
+
+    public void ShowPointer(Texture? picture, Vector2 tip)
+    {
+        var old = _pointer;
+        _pointer = null;
+        if (picture is not null)
+        {
+            using var pixels = picture.Peek();
+            var surface = SDL_CreateSurfaceFrom(picture.Width, picture.Height, SDL_PIXELFORMAT_RGBA32, pixels.GetPixels(), pixels.RowBytes);
+            _pointer = SDL_CreateColorCursor(surface, (int)tip.X, (int)tip.Y); // Keeps a copy.
+            SDL_DestroySurface(surface);
+        }
+
+        SDL_SetCursor(_pointer is null ? SDL_GetDefaultCursor() : _pointer);
+        if (old is not null)
+        {
+            SDL_DestroyCursor(old);
         }
     }
 

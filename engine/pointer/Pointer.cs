@@ -16,9 +16,19 @@ public static class Pointer
     /// <summary>Whether any UI element that takes pointer events lies under the pointer, whatever its alpha.</summary>
     public static bool IsOverUi => Game.Current.Pointers.Targets.ElementAt(Position, out _) is not null;
 
+    /// <summary>What a touch would meet where the pointer is.</summary>
+    public static Node? Target => Game.Current.Pointers.Targets.At(Position);
+
     /// <summary>The collider in front at a point of the screen, if no UI lies before it.</summary>
     public static Collider? ColliderAt(Vector2 pixels) => Game.Current.Pointers.Targets.UncoveredColliderAt(pixels);
 
     /// <summary>All colliders there, the front-most first, whatever covers them.</summary>
     public static IReadOnlyList<Collider> CollidersAt(Vector2 pixels) => Game.Current.Pointers.Targets.CollidersAt(pixels);
+
+    /// <summary>Gives the mouse's pointer another look, in pixels of the display. Fingers have none.</summary>
+    /// <param name="picture">It stays the caller's.</param>
+    /// <param name="tip">The point of the picture that touches, from its upper left corner.</param>
+    public static void Show(Texture picture, Vector2 tip) => Game.Current.Devices.Window.ShowPointer(picture, tip);
+
+    public static void ShowUsual() => Game.Current.Devices.Window.ShowPointer(null, default);
 }

@@ -3,6 +3,7 @@ using ContentPack.Building;
 using ContentPack.Drawings;
 using ContentPack.Lessons;
 using ContentPack.Speech;
+using Newtonsoft.Json.Linq;
 using SkiaSharp;
 
 namespace ContentPack.Games.Books;
@@ -82,8 +83,32 @@ public sealed class BookMaker : IGameMaker
                     Game = new() { HasAudio = true, BookType = "picture_book", BookContent = script.Finish() },
                 };
             }));
+            AddManifest([front, .. voices, back], things);
             _products.Add(Thumbnail.Of(game.Number, course.Sources.Emoji.DrawingOf(book.Cover.Picture, $"content/{file}", "cover")));
             return _products;
+        }
+
+        /// <summary>What can be said after a tap, with its version: the game keeps it until that has changed.</summary>
+        private void AddManifest(PageVoice[] pages, IReadOnlyDictionary<PropDrawing, string> things)
+        {
+            string[] names = ["front", .. Enumerable.Range(1, pages.Length - 2).Select(static number => $"{number}"), "back"];
+            var versions = new SortedDictionary<string, string>(StringComparer.Ordinal);
+            foreach (var (name, page) in names.Zip(pages))
+            {
+                versions[$"/{_folder}/{name}.ogg"] = page.Version;
+            }
+
+            foreach (var (thing, place) in things)
+            {
+                var (speaker, line) = thing.Voice!.Value; // Only those that speak are among them.
+                versions[place] = new PageVoice(course.Speech.FileOf(speaker, line), line, lead: 0).Version;
+            }
+
+            _products.Add(Product.Text($"{_folder}/manifest.json", $"{new JObject
+            {
+                ["assets"] = new JObject(versions.Keys.Select(static place => new JProperty(place, place))),
+                ["crc"] = new JObject(versions.Select(static file => new JProperty(file.Key, file.Value))),
+            }}"));
         }
 
         private static SKTypeface Typeface(string font) =>

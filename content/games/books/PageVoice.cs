@@ -37,6 +37,9 @@ public sealed class PageVoice
     /// <summary>Another recording has another one.</summary>
     public string Recipe { get; }
 
+    /// <summary>A short text that changes with the recording.</summary>
+    public string Version => Product.HashOf(System.Text.Encoding.UTF8.GetBytes(Recipe))[..16];
+
     private IReadOnlyList<SpokenWord> Words => _heard.Value.Words;
 
     /// <summary>From when to when the word is said, in seconds of this recording. Unknown for what nobody has recorded yet.</summary>

@@ -2,6 +2,7 @@ using App.Activities;
 using App.Startup.Scripts;
 using App.UI.Kit;
 using BookPlayer.Scripts.Bookplayer;
+using Zerin.BookPlayer.V3;
 using Zerin.Engine;
 
 [assembly: Scenes<App.BookActivity.Scripts.BookScenes>]
@@ -13,8 +14,11 @@ public sealed class BookScenes : IScenes
 {
     private const int HelloEgg = 3200;
 
-    public static void Register() =>
+    public static void Register()
+    {
+        BookSounds.Register();
         Samples.RegisterPage("BookActivity", Build, static navigator => SampleActivity.Open(navigator, "BOOK", HelloEgg));
+    }
 
     private static IEnumerable<Node> Build()
     {

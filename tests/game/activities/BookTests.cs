@@ -1,7 +1,10 @@
 using System.Numerics;
 using App.BookActivity.Scripts;
+using App.ScoreScreen.Scripts;
 using BookPlayer.Scripts.Bookplayer;
 using Zerin.BookPlayer.V3;
+using Zerin.Engine;
+using Zerin.UIServices.V1.Interfaces;
 
 namespace Kivo.Tests.Books;
 
@@ -34,7 +37,7 @@ public sealed class BookTests : IDisposable
         ReadUntil(5);
         Assert.Contains(_game.Sounds, static sound => sound is { Clip: "1.ogg", Group: "Voice" });
 
-        _game.RunUntil(() => _game.Reads("You did it!"), 20, "the stars");
+        _game.RunUntil(static () => Scene.FindAll<ScoreScreenController>().Any(), 20, "the stars");
         _game.TakeStarsAndTickets();
         Assert.Equal(["tickets", "complete"], _told);
         Assert.Equal(3, BookActivity.StarsOf(0.95f));
@@ -122,6 +125,46 @@ public sealed class BookTests : IDisposable
         Assert.Contains(_game.Sounds, static sound => sound.Clip == "back.ogg");
         Assert.Equal(5.6, _clock.GetTimeValue(), 0.1);
         _game.RunUntil(() => _clock.GetTimeValue() > 6, 10, "the book to go on");
+    }
+
+    [Fact]
+    public void What_was_tapped_once_is_said_again_without_a_server()
+    {
+        _game.Click("ReadToMe");
+        ReadUntil(5.6);
+        Tap(isReachable: true);
+        _game.RunUntil(() => _game.Sounds.All(static sound => sound.Clip != "back.ogg"), 10, "the end of the word");
+        Tap(isReachable: false);
+
+        void Tap(bool isReachable)
+        {
+            if (!isReachable)
+            {
+                _game.Network.Refuse("/content/books/");
+            }
+
+            _game.Click(new Vector2(1360, 740));
+            _game.RunUntil(() => _game.Sounds.Any(static sound => sound.Clip == "back.ogg"), 5, "the word");
+        }
+    }
+
+    [Fact]
+    public void The_pointer_is_a_hand_over_the_book_and_holds_the_page_that_it_turns()
+    {
+        var cursors = _game.Find<BookPlayerContext>().Services.Resolve<ICursorService>();
+        _game.Click("ReadToMe");
+        ReadUntil(5);
+        _game.Move(RightEdge);
+        _game.Step();
+        Assert.Equal("open_hand", cursors.ActiveCursorName);
+        _game.Press(RightEdge);
+        _game.Move(RightEdge with { X = 1000 });
+        _game.Step();
+        Assert.Equal("closed_hand", cursors.ActiveCursorName);
+        _game.Release();
+        _game.Move(_game.Find("Back"));
+        _game.Step();
+        Assert.Null(cursors.ActiveCursorName);
     }
 
     [Fact]

@@ -1,7 +1,13 @@
+using Zerin.ApiServices.V1.Core;
+using Zerin.ApiServices.V1.Interfaces;
 using Zerin.AssetServices.V1.Core;
 using Zerin.AssetServices.V1.Interfaces;
 using Zerin.AudioServices.V1.Core;
 using Zerin.AudioServices.V1.Interfaces;
+using Zerin.CacheServices.V1.Core;
+using Zerin.CacheServices.V1.Interfaces;
+using Zerin.CDNServices.V1.Core;
+using Zerin.CDNServices.V1.Interfaces;
 using Zerin.CoroutineServices.V1;
 using Zerin.CoroutineServices.V1.Interfaces;
 using Zerin.JsonServices.V1.Core;
@@ -25,12 +31,22 @@ public class AppContext : Context
         container.Bind<ILogService>().To<EngineLogService>().AsSingleton();
         container.Bind<IWebService>().To<WebService>().AsSingleton();
         container.Bind<IWebRequestFactory>().To<WebRequestFactory>().AsSingleton();
+        container.Bind<IApiServiceConfigProvider>().To<ApiServiceConfigProvider>().AsSingleton();
+        container.Bind<IApiService>().To<ApiService>().AsSingleton();
         container.Bind<IRemoteAssetService>().To<RemoteAssetService>().AsSingleton();
+        container.Bind<ICacheService>().To<CacheService>().AsSingleton();
+        container.Bind<ICDNRequestFactory>().To<CDNRequestFactory>().AsSingleton();
+        container.Bind<ICDNService>().To<CDNService>().AsSingleton();
         container.Bind<ICoroutineService>().To<CoroutineService>().AsSingleton();
         container.Bind<IDeviceOrientationDataFactory>().To<DeviceOrientationDataFactory>().AsSingleton();
         container.Bind<IScreenService>().To<ScreenService>().AsSingleton();
+        container.Bind<IAudioService>().To<AudioService>().AsSingleton();
+        container.Bind<ISoundBankResolver>().To<SoundBankResolver>().AsSingleton();
         container.Bind<ISoundFactory>().To<SoundFactory>().AsSingleton();
         container.Bind<ISound>().To<Sound>();
+        container.Bind<ICursorResolver>().To<CursorResolver>().AsSingleton();
+        container.Bind<ICursorService>().To<CursorService>().AsSingleton();
+        container.Bind<ICursorInputService>().To<CursorInputService>().AsSingleton();
         container.Bind<IViewInjector>().To<ViewInjector>().AsSingleton();
         container.Bind<IViewFactory>().To<ViewFactory>().AsSingleton();
     }

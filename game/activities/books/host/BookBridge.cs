@@ -1,6 +1,7 @@
 using Zerin.BookPlayer.V3;
 using Zerin.BookPlayer.V3.Common;
 using Zerin.BookPlayer.V3.Interfaces;
+using Zerin.CDNServices.V1.Interfaces;
 using Zerin.ECS.V1;
 using Zerin.JsonServices.V1.Interfaces;
 using Zerin.Promises.V1.Interfaces;
@@ -9,6 +10,8 @@ namespace BookPlayer.Scripts.Bookplayer;
 
 public sealed class BookBridge : IBookBridge
 {
+    private const string ContentFolder = "content";
+
     public event Action<float>? OnBookEndEvent;
 
     public event Action? OnBackEvent;
@@ -24,6 +27,7 @@ public sealed class BookBridge : IBookBridge
     public IPromise LoadBook(BookPlayerContext context, BookPlayerData data)
     {
         var services = context.Services;
+        services.Resolve<ICDNService>().SetRoot(new Uri(data.CdnRootUrl), ContentFolder);
         services.Resolve<IRuntimeCache>().AddForSession(new BookPlayerArgs(data.ActivityId, 0));
         var (wrapper, handler) = (services.Resolve<IBookWrapper>(), services.Resolve<IBookHandler>());
         wrapper.OnBookReady += handler.OnBookReady;

@@ -45,6 +45,8 @@ public sealed class BookPlayerContext : AppContext
         container.Bind<IFacadeSystemRunner>().To<FacadeSystemRunner>().AsSingleton();
         container.Bind<IBookLauncher>().To<BookLauncher>();
         container.Bind<BookObjects>().AsSingleton();
+        container.Bind<BookSounds>().AsSingleton();
+        container.Bind<BookHands>().AsSingleton();
         container.Bind<HeldPage>().AsSingleton();
         container.Bind<BookSpeech>().AsSingleton();
         container.Bind<LivingPictures>().AsSingleton();

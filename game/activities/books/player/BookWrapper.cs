@@ -1,6 +1,7 @@
 using System.Globalization;
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.ECS.V1;
+using Zerin.Engine;
 using Zerin.Promises.V1.Core;
 using Zerin.Promises.V1.Interfaces;
 using Zerin.UIServices.V1.Interfaces;
@@ -77,6 +78,7 @@ public sealed class BookWrapper(
             if (assets.GetAsset("InputManager") is { } input)
             {
                 services.Resolve<IECSInputManager>(input);
+                services.Resolve<BookHands>().Hold(input.Find(TouchTemplate.Area));
             }
         }
 
@@ -88,6 +90,7 @@ public sealed class BookWrapper(
         clock.SystemStart();
         var menu = assets.GetAsset("ECSBookPlayerActionPageUI") ?? throw new InvalidOperationException("The book's menu is missing.");
         viewFactory.Create<IBookModeSelector>(menu, null, null);
+        services.Resolve<ICursorInputService>();
         OnBookReady?.Invoke();
     }
 

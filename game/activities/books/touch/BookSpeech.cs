@@ -1,7 +1,6 @@
 using System.Numerics;
-using Zerin.AssetServices.V1.Core;
-using Zerin.AssetServices.V1.Interfaces;
 using Zerin.BookPlayer.V3.Interfaces;
+using Zerin.CDNServices.V1.Interfaces;
 using Zerin.ECS.V1;
 using Zerin.Engine;
 using Zerin.Promises.V1.Core;
@@ -12,7 +11,7 @@ namespace Zerin.BookPlayer.V3;
 /// Says what a child taps on a page that isn't being read: a thing by its name, a word as it was just read. The book waits until
 /// nothing has been tapped for a while.
 /// </summary>
-public sealed class BookSpeech(IECSBookPlayerAPIService book, IECSTimelineController clock, BookObjects objects, IRemoteAssetService assets) : IDisposable
+public sealed class BookSpeech(IECSBookPlayerAPIService book, IECSTimelineController clock, BookObjects objects, ICDNService cdn, ICDNRequestFactory requests) : IDisposable
 {
     private const float PatienceSeconds = 2.5f;
 
@@ -97,9 +96,7 @@ public sealed class BookSpeech(IECSBookPlayerAPIService book, IECSTimelineContro
 
     private async Task Say(string url, double from, float seconds, CancellationToken ct)
     {
-        var request = assets.RequestAudioClip(new RemoteAssetRequest(book.GetCdnUrl(url)));
-        await request.Wait(ct);
-        using var clip = request.Value!; // It came.
+        using var clip = await cdn.GetAudioClip(requests.Create($"books/{book.ActivityId}", url)).Get(ct);
         var source = new AudioSource { Clip = clip, Group = AudioMixer.Default.Find("Voice"), FadeSeconds = 0.03f };
         var speaker = new Node("Word", source);
         speaker.SetParent(null);

@@ -6,7 +6,7 @@ namespace Zerin.BookPlayer.V3;
 /// <summary>What takes the taps on the book, and leaves those on the controls to them.</summary>
 public static class TouchTemplate
 {
-    private const string Area = "Area";
+    public const string Area = "Area";
 
     // The sizes below are those of a screen 576 or 960 high.
     private const float LandscapeScale = Screen.DefaultHeight / 576;

@@ -1,15 +1,13 @@
-using App.UI.Kit;
 using Zerin.BookPlayer.V3;
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.Engine;
 
 /// <summary>Turns the paper between two pages, and sees to it that each side shows the right page at every moment.</summary>
 public sealed class ECSPageTurnService(
-    IBookPlayerOrientation orientation, IECSBookModelView model, IECSBookPlayerAPIService book, IECSBookPlayerUIViewController hud, HeldPage heldPage) : IECSPageTurnService
+    IBookPlayerOrientation orientation, IECSBookModelView model, IECSBookPlayerAPIService book, IECSBookPlayerUIViewController hud, HeldPage heldPage, BookSounds sounds) : IECSPageTurnService
 {
     private Mode? _spread;
     private Mode? _single;
-    private bool _isHeard;
 
     public bool Initialized { get; private set; }
 
@@ -47,11 +45,6 @@ public sealed class ECSPageTurnService(
         FollowFirst(mode.Turns, time, isPlaying);
         FollowLast(mode.Turns, time, isPlaying);
         mode.Movements.Show(time);
-        if (_isHeard)
-        {
-            _isHeard = false;
-            UiSounds.Play(UiSounds.PageTurn);
-        }
     }
 
     public void SystemEnd(IECSTimelineState state) => orientation.OnOrientationChange -= LayFlat;
@@ -120,7 +113,7 @@ public sealed class ECSPageTurnService(
             turn.ToLeft?.SetState(Activation.FrontInsideCover);
             turn.FromRight?.SetState(Activation.FrontCover);
             turn.ToRight?.SetState(Activation.Right);
-            Begin();
+            Begin(BookSounds.Cover);
         }
         else if (!turn.Time.Holds(time) && turn.Entity.State() == Activation.Current)
         {
@@ -158,7 +151,7 @@ public sealed class ECSPageTurnService(
         turn.FromRight?.SetState(Activation.BackInsideCover);
         if (isEntered)
         {
-            Begin();
+            Begin(BookSounds.Cover);
         }
         else
         {
@@ -169,10 +162,10 @@ public sealed class ECSPageTurnService(
     private static bool IsTracked(TurnSet.Turn turn) => turn.Entity.HasState() && turn.Time is { Start: not 0, End: not 0 };
 
     /// <summary>Its pictures are asked for now, not when it has ended: else the pages would be empty as long as they turn.</summary>
-    private void Begin()
+    private void Begin(string sound = BookSounds.Page)
     {
         hud.PingImageService();
-        _isHeard = true;
+        sounds.Play(sound);
     }
 
     private void LayFlat(object? sender, BookOrientationArgs e)

@@ -24,6 +24,14 @@ public static class PromiseTasks
         return end.Task.WaitAsync(ct);
     }
 
+    /// <summary>Waits as a task for what the promise brings. Cancelling it cancels the promise.</summary>
+    public static async Task<T> Get<T>(this IPromise<T> promise, CancellationToken ct)
+    {
+        using var stop = ct.Register(promise.RequestCancel);
+        await promise.Wait(ct);
+        return promise.Value!; // It has resolved.
+    }
+
     private static async Task Work<T>(Promise<T> promise, Func<CancellationToken, Task<T>> work)
     {
         using var stop = CancellationTokenSource.CreateLinkedTokenSource(Application.RunToken);

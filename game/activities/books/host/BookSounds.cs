@@ -1,0 +1,56 @@
+using Zerin.AudioServices.V1.Core;
+using Zerin.AudioServices.V1.Interfaces;
+using Zerin.Engine;
+
+namespace Zerin.BookPlayer.V3;
+
+/// <summary>Paper and boards. No page turns with quite the sound of the one before, and a cover is heavier than a page.</summary>
+public sealed class BookSounds : IDisposable
+{
+    public const string Page = "page";
+    public const string Cover = "cover";
+
+    private const string Bank = "book_sounds";
+    private const string Paper = "sound_page_turn";
+
+    private readonly CancellationTokenSource _life = new();
+    private IRuntimeSoundBank? _bank;
+
+    public BookSounds(ISoundBankResolver banks) => Loop.Forget(Load(banks, _life.Token));
+
+    public static void Register() => Assets.Register(Bank, new SoundBank(Bank,
+    [
+        new SoundConfig
+        {
+            SoundName = Page,
+            AudioClips = [Paper],
+            PitchMin = 0.92f,
+            PitchMax = 1.1f,
+            VolumeMin = 0.8f,
+            OverlapType = AudioOverlapType.CreateNew,
+            DestroyOnComplete = true,
+            OutputChannel = AudioOutputChannel.SoundEffects,
+        },
+        new SoundConfig
+        {
+            SoundName = Cover,
+            AudioClips = [Paper],
+            PitchMin = 0.68f,
+            PitchMax = 0.74f,
+            OverlapType = AudioOverlapType.CreateNew,
+            DestroyOnComplete = true,
+            OutputChannel = AudioOutputChannel.SoundEffects,
+        },
+    ]));
+
+    public void Play(string name) => _bank?.GetSound(name)?.Play();
+
+    public void Dispose()
+    {
+        _life.Cancel();
+        _life.Dispose();
+        _bank?.Dispose();
+    }
+
+    private async Task Load(ISoundBankResolver banks, CancellationToken ct) => _bank = await banks.GetSoundBank(Bank, ct);
+}

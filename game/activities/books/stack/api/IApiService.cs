@@ -1,0 +1,38 @@
+using Zerin.ApiServices.V1.Core;
+using Zerin.Promises.V1.Interfaces;
+using Zerin.WebServices.V1.Interfaces;
+
+namespace Zerin.ApiServices.V1.Interfaces;
+
+/// <summary>Services that speak JSON, each with a profile of its own.</summary>
+public interface IApiService
+{
+    Uri? Host { get; }
+
+    /// <summary>Adds those of a text {"endpoints":[{"key":"default","target":"/path"}]}.</summary>
+    void LoadProfiles(string profilesJson);
+
+    /// <summary>All services are to name their endpoints anew.</summary>
+    void SetHost(string hostPath);
+
+    /// <summary>Resolves with every answer, whatever it says.</summary>
+    IPromise<IWebResponse> Request(IApiRequest request);
+
+    /// <summary>Resolves with an answer that tells of success, and fails with all others.</summary>
+    IPromise<T> Request<T>(IApiRequest request) where T : class, IApiResponse;
+
+    /// <summary>Asks a service for its endpoints and its clock.</summary>
+    IPromise<IApiResponse<IResourceEnumeratePayload>> ResourceEnumerate(string profileKey, ResourceEnumerateArgs? resourceEnumerateArgs);
+
+    /// <summary>Goes along with every request.</summary>
+    void AddDefaultField(string fieldKey, string value);
+
+    void RemoveDefaultField(string fieldKey);
+
+    IApiProfile? GetProfile(string profileKey);
+
+    Uri GetFullUri(string endpointPath);
+
+    /// <summary>What the service's clock says now, in seconds since 1970.</summary>
+    long GetTimestamp();
+}

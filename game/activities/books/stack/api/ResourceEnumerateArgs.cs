@@ -1,0 +1,3 @@
+namespace Zerin.ApiServices.V1.Core;
+
+public sealed record ResourceEnumerateArgs(string Platform = "default_platform", string Environment = "dev");

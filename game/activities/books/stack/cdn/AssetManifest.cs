@@ -1,0 +1,20 @@
+using Zerin.CDNServices.V1.Interfaces;
+
+namespace Zerin.CDNServices.V1.Payloads;
+
+public sealed class AssetManifest : IAssetManifest
+{
+    public Dictionary<string, string> Assets { get; set; } = [];
+
+    public Dictionary<string, string>? Crc { get; set; }
+
+    public Dictionary<string, string>? CacheKeys { get; set; }
+
+    public bool HasKey(string key) => Assets.ContainsKey(key);
+
+    public string? GetPathForKey(string key) => Assets.GetValueOrDefault(key);
+
+    public string? GetCrc(string key) => Crc?.GetValueOrDefault(key);
+
+    public string? GetCacheKey(string key) => CacheKeys?.GetValueOrDefault(key);
+}

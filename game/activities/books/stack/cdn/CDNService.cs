@@ -1,0 +1,108 @@
+using App.Utilities;
+using Zerin.AssetServices.V1.Core;
+using Zerin.AssetServices.V1.Exceptions;
+using Zerin.AssetServices.V1.Interfaces;
+using Zerin.CacheServices.V1.Interfaces;
+using Zerin.CacheServices.V1.Payloads;
+using Zerin.CDNServices.V1.Exceptions;
+using Zerin.CDNServices.V1.Interfaces;
+using Zerin.CDNServices.V1.Payloads;
+using Zerin.Engine;
+using Zerin.JsonServices.V1.Interfaces;
+using Zerin.Promises.V1.Core;
+using Zerin.Promises.V1.Interfaces;
+
+namespace Zerin.CDNServices.V1.Core;
+
+/// <summary>
+/// Brings what a child taps in a book: the names of things, and its words. What has a version in the manifest is kept on the
+/// disk for the next tap. Bundles of assets are the business of the game's catalogs.
+/// </summary>
+public sealed class CDNService(IRemoteAssetService remoteAssetService, ICacheService cacheService, IJsonService jsonService) : ICDNService
+{
+    private readonly Dictionary<string, string> _variables = [];
+    private readonly Dictionary<string, IAssetManifest> _manifests = [];
+    private string _cdnRoot = "";
+    private string _version = "";
+
+    public void SetRoot(Uri uri, string version) => (_cdnRoot, _version) = ($"{uri}".TrimEnd('/'), version.Replace("/", "", StringComparison.Ordinal));
+
+    public void SetVariable(string key, string value) => _variables[key] = value;
+
+    public IPromise<IAssetManifest> GetAssetManifest(string path) => PromiseTasks.Run($"CDNService: {path}", ct => FindManifest(path, ct));
+
+    public IPromise<AudioClip> GetAudioClip(ICDNRequest request) => Get(request, async (file, ct) =>
+    {
+        var bytes = await Fetch(file, ct);
+        return await Background.Run(() => AudioClip.Decode(Path.GetFileName(file.Path), bytes), ct) ?? throw new MissingAssetException(GetFullUri(file.Path));
+    });
+
+    public IPromise<Texture> GetTexture(ICDNRequest request) => Get(request, async (file, ct) =>
+    {
+        var bytes = await Fetch(file, ct);
+        return await Background.Run(() => Texture.Decode(bytes), ct) ?? throw new MissingAssetException(GetFullUri(file.Path));
+    });
+
+    public IPromise<string> GetText(ICDNRequest request) => Get(request, (file, ct) => remoteAssetService.RequestText(RequestFor(file.Path)).Get(ct));
+
+    public IPromise<Uri> GetUrl(ICDNRequest request) => Get(request, (file, _) => Task.FromResult(GetFullUri(file.Path)));
+
+    public IPromise<byte[]> GetBytes(ICDNRequest request) => Get(request, (file, ct) => remoteAssetService.RequestBytes(RequestFor(file.Path)).Get(ct));
+
+    public Uri GetFullUri(string relativePath) => new(ApiUrl.UrlCombine(_cdnRoot, relativePath));
+
+    public void UnloadManifest(string manifestPath) => _manifests.Remove(manifestPath);
+
+    private RemoteAssetRequest RequestFor(string path) => new(GetFullUri(path));
+
+    private Promise<T> Get<T>(ICDNRequest request, Func<Found, CancellationToken, Task<T>> get) =>
+        PromiseTasks.Run($"CDNService: {request.Path} {request.Key}", async ct =>
+        {
+            var manifest = await FindManifest(request.Path, ct);
+            if (manifest.GetPathForKey(request.Key) is not { Length: > 0 } path)
+            {
+                throw new ManifestValueMissingException($"CDNService: Manifest does not have a value for: {request.Path}-{request.Key}");
+            }
+
+            foreach (var (name, value) in (request.Variables ?? new Dictionary<string, string>()).Concat(_variables))
+            {
+                path = path.Replace(name, value, StringComparison.Ordinal);
+            }
+
+            return await get(new(path, manifest.GetCacheKey(request.Key) ?? $"{request.Path}/{request.Key.TrimStart('/')}", manifest.GetCrc(request.Key)), ct);
+        });
+
+    private async Task<IAssetManifest> FindManifest(string path, CancellationToken ct)
+    {
+        if (!_manifests.ContainsKey(path))
+        {
+            var text = await remoteAssetService.RequestText(RequestFor($"{_version}/{path}/manifest.json")).Get(ct);
+            _manifests.TryAdd(path, jsonService.Deserialize<AssetManifest>(text) ?? new());
+        }
+
+        return _manifests[path];
+    }
+
+    /// <summary>From the disk, when the version there is still the one of the manifest.</summary>
+    private async Task<byte[]> Fetch(Found file, CancellationToken ct)
+    {
+        var kept = cacheService.GetCacheFile(file.CacheKey);
+        if (file.Crc is not null && kept?.Checksum == file.Crc && cacheService.ReadFromDisk(kept) is { } known)
+        {
+            return known;
+        }
+
+        var bytes = await remoteAssetService.RequestBytes(RequestFor(file.Path)).Get(ct);
+        if (file.Crc is not null)
+        {
+            kept ??= new CacheFile { CacheKey = file.CacheKey };
+            (kept.Checksum, kept.SourcePath) = (file.Crc, $"{GetFullUri(file.Path)}");
+            cacheService.StoreOnDisk(kept, bytes);
+        }
+
+        return bytes;
+    }
+
+    /// <param name="Crc">Null for what isn't kept.</param>
+    private sealed record Found(string Path, string CacheKey, string? Crc);
+}

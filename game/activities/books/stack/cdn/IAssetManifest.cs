@@ -1,0 +1,14 @@
+namespace Zerin.CDNServices.V1.Interfaces;
+
+/// <summary>Which files there are in one place, and in which version.</summary>
+public interface IAssetManifest
+{
+    bool HasKey(string key);
+
+    string? GetPathForKey(string key);
+
+    /// <summary>Changes with the content. Null where nothing should be kept.</summary>
+    string? GetCrc(string key);
+
+    string? GetCacheKey(string key);
+}

@@ -1,0 +1,6 @@
+namespace App.CoreServices.Config;
+
+public interface IConfigLoadStrategy<TConfig>
+{
+    Task<TConfig> LoadAsync();
+}

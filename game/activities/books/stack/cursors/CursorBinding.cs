@@ -1,0 +1,3 @@
+namespace Zerin.UIServices.V1.Core;
+
+public sealed record CursorBinding(string Name, CursorBindingType Type);

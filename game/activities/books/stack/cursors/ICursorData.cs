@@ -1,0 +1,12 @@
+using System.Numerics;
+using Zerin.Engine;
+
+namespace Zerin.UIServices.V1.Interfaces;
+
+public interface ICursorData
+{
+    Texture Texture { get; }
+
+    /// <summary>The point of the picture that touches, in pixels from its upper left corner.</summary>
+    Vector2 HotSpot { get; }
+}

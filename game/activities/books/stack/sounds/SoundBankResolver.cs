@@ -1,0 +1,27 @@
+using App.CoreServices.Config;
+using Zerin.AssetManagement;
+using Zerin.AudioServices.V1.Interfaces;
+using Zerin.Engine;
+
+namespace Zerin.AudioServices.V1.Core;
+
+/// <summary>Finds banks and their recordings among the game's assets.</summary>
+public sealed class SoundBankResolver(ISoundFactory soundFactory) : ISoundBankResolver
+{
+    public async Task<IRuntimeSoundBank> GetSoundBank(string bankName, CancellationToken ct)
+    {
+        var bank = await new AddressableLoadStrategy<SoundBank>(new FixedKeyResolutionStrategy(bankName)).LoadAsync().WaitAsync(ct);
+        var clips = new LoadedAssets();
+        try
+        {
+            await clips.LoadAll<AudioClip>(bank.SoundConfigs.SelectMany(static config => config.AudioClips).Distinct(), ct);
+        }
+        catch (OperationCanceledException)
+        {
+            clips.Release();
+            throw;
+        }
+
+        return new RuntimeSoundBank(bank, clips, soundFactory);
+    }
+}
