@@ -36,7 +36,12 @@ public sealed class QuizMaker : IGameMaker
                     WelcomeVideos = { Film("waves", "Welcome to the quiz show!"), Film("waves", "Boys and girls, here is the first question!") },
                     ReactionVideos = new()
                     {
-                        Correct = { Film("delighted", "That's right! One point for you!"), Film("delighted", "Wow!"), Film("dances", "Hooray!"), Film("delighted", "Yes! That's right!") },
+                        Correct =
+                        {
+                            Film("delighted", "That's right! One point for you!"), Film("delighted", "Wow!"), Film("dances", "Hooray!"), Film("delighted", "Yes! That's right!"),
+                            Surprise("banana half-right big falls, quizmaster surprised | Quizmaster: Oh!", "banana goes, quizmaster laughs | Quizmaster: That's funny!"),
+                            Surprise("pip half-right big pops, quizmaster surprised | Pip: Hooray!", "pip goes, quizmaster laughs | Quizmaster: Oh!"),
+                        },
 
                         // One for each card, which tells how it really is.
                         TryAgain = { questions.Select(question => Film("almost", question.Reply)) },
@@ -59,6 +64,10 @@ public sealed class QuizMaker : IGameMaker
             },
         };
         return game.Write(content, questions[0].Picture);
+
+        // He is glad, and then something happens that he didn't expect.
+        string Surprise(params IEnumerable<string> moments) =>
+            game.Films.AddressOf(string.Join('\n', moments.Prepend($"{Quizmaster} middle delighted | Quizmaster: Wow!")), StageFilms.NoGround);
 
         string Film(string gesture, params IEnumerable<string> lines) => game.Films.AddressOf(
             $"{Quizmaster} middle {gesture} | {string.Join(" / ", lines.Select(static line => $"Quizmaster: {line}"))}", StageFilms.NoGround);

@@ -155,11 +155,16 @@ internal abstract class SpeechGame : Activity
     /// <summary>After the last try nobody is left alone with a word: a friend and all others say it along with the child.</summary>
     protected async Task SayTogether(string invitation, string answer, string friend, CancellationToken ct)
     {
+        var choir = new Choir();
+        choir.SetParent(null);
+        choir.ComeUp();
         await Narrator.Say(invitation, friend, ct);
         if (Media.Get<AudioClip>(answer) is { } clip)
         {
-            await Narrator.Say(Chorus.Of(clip), friend, ct);
+            await choir.Say(clip, friend, ct);
         }
+
+        choir.Leave();
     }
 
     protected static Task AskToSpeakUp(CancellationToken ct) => Narrator.Say(LouderLine, ct);
