@@ -143,7 +143,7 @@ public sealed class LeavingTests
 
     /// <summary>These lessons have no film of their world, which is an error of its own.</summary>
     private static void AssertClean(PathVisit path, Moment moment) => Assert.True(
-        path.Errors.All(static error => error.Text.Contains("interstitial", StringComparison.Ordinal)),
+        path.Errors.All(static error => error.Text.Contains("arrival-", StringComparison.Ordinal)),
         $"{moment}: {string.Join('\n', path.Errors.Select(static error => error.Text))}");
 
     /// <summary>A path on which there is only one game, again and again.</summary>
