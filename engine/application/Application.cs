@@ -60,5 +60,8 @@ public static class Application
         return false;
     }
 
+    /// <summary>Lays a text into the system's clipboard.</summary>
+    public static void CopyText(string text) => Game.Current.Devices.Window.CopyText(text);
+
     public static void Quit() => Game.Current.AskToQuit();
 }

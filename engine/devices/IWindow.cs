@@ -41,6 +41,9 @@ public interface IWindow : IDisposable
     /// <summary>How the mouse's pointer looks; null for the computer's own.</summary>
     void ShowPointer(Texture? picture, Vector2 tip) { }
 
+    /// <summary>For other programs to paste.</summary>
+    void CopyText(string text) { }
+
     /// <summary>Whether the computer may not fall asleep, though nobody touches it.</summary>
     void KeepAwake(bool isWatched) { }
 

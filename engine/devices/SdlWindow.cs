@@ -155,6 +155,8 @@ public sealed unsafe class SdlWindow(string title, int width, int height, bool o
         Picture.Changed();
     }
 
+    public void CopyText(string text) => SDL_SetClipboardText(text);
+
     public void ComeToFront()
     {
         if ((SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0)

@@ -49,17 +49,18 @@ public sealed class ToolScenes : IScenes
         var ids = new InputBox("Ids", 800, 116, FontSize);
         ids.Field.Placeholder = "1234,2468,3010";
         var submit = new PillButton("Check", 300) { Words = "Check" };
+        var copy = new PillButton("Copy", 300) { Words = "Copy", Tone = Tone.Quiet };
         var progress = new ProgressBar("Progress");
         var lines = new Text("Lines", FontSize) { Align = TextAlign.Left };
         (lines.Label.ShrinksToFit, lines.Label.FitsHeight) = (false, true);
         var report = new ScrollList("Report", default);
         report.Content.Children.Add(lines);
         var output = new OutputPanel { Field = lines };
-        return BuildPage(new UiNode("Validation", output, new ActivityValidationTool { Output = output, Ids = ids, Submit = submit, Progress = progress })
+        return BuildPage(new UiNode("Validation", output, new ActivityValidationTool { Output = output, Ids = ids, Submit = submit, Copy = copy, Progress = progress })
         {
             Children =
             {
-                new UiNode("Controls", new Row { Spacing = EdgeGap, Align = Anchors.Left }) { Anchors = Anchors.TopEdge, Size = new(0, 120), Children = { ids, submit, progress } },
+                new UiNode("Controls", new Row { Spacing = EdgeGap, Align = Anchors.Left }) { Anchors = Anchors.TopEdge, Size = new(0, 120), Children = { ids, submit, copy, progress } },
                 report.Inset(0, 150, 0, 0),
             },
         });

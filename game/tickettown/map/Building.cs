@@ -28,6 +28,8 @@ internal sealed class Building : Component, IPointerHover
     /// <summary>Beside the door; null where nobody waits.</summary>
     public CharacterFigure? Host { get; init; }
 
+    public TownPet? Pet { get; init; }
+
     public void OnPointerEnter(PointerEvent e) => Light(isOn: true);
 
     public void OnPointerExit(PointerEvent e) => Light(isOn: false);
@@ -38,7 +40,7 @@ internal sealed class Building : Component, IPointerHover
         var ground = Node.LocalPosition.Y;
         Node.MoveLocalYTo(ground + HopHeight, HopSeconds).Eased(Ease.QuadOut)
             .OnComplete(() => Node.MoveLocalYTo(ground, HopSeconds).Eased(Ease.QuadIn));
-        Host?.Play("wave");
+        Greet();
     }
 
     protected override void OnCreate()
@@ -74,8 +76,15 @@ internal sealed class Building : Component, IPointerHover
         _name.FadeTo(isOn ? 1 : 0, Motion.DimSeconds);
         if (isOn)
         {
-            Host?.Play("wave");
+            Greet();
         }
+    }
+
+    /// <summary>Whoever lives there is glad about a visit.</summary>
+    private void Greet()
+    {
+        Host?.Play("wave");
+        Pet?.Celebrate();
     }
 
     private Sprite DrawName()

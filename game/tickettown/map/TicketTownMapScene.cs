@@ -16,6 +16,7 @@ public sealed class TicketTownMapScene : IScenes
 {
     public const string Name = "TicketTownMap";
 
+    private const string PetPark = "ZivOzaz";
     private const float EdgeGap = 36;
     private const float BackButtonRoom = 144;
     private const float UpperStreetScale = 0.94f;
@@ -65,7 +66,13 @@ public sealed class TicketTownMapScene : IScenes
     private static Building MakeBuilding(House house)
     {
         var order = house.IsInFront ? TownOrder.LowerStreet : TownOrder.UpperStreet;
-        return new Building { House = house, Order = order, Host = house.Host is { } who ? new CharacterFigure { Who = who, Animation = "idle", Order = order + 4 } : null };
+        return new Building
+        {
+            House = house,
+            Order = order,
+            Host = house.Host is { } who ? new CharacterFigure { Who = who, Animation = "idle", Order = order + 4 } : null,
+            Pet = house.Pet is { } pet ? new TownPet { Kind = pet.Kind, Coat = pet.Coat, Order = order + 4, StandsIn = house.Scene == PetPark } : null,
+        };
     }
 
     private static Node MakeHouse(Building building, RolloverSprite taps)
@@ -81,9 +88,9 @@ public sealed class TicketTownMapScene : IScenes
             }
         }
 
-        if (house.Pet is { } pet)
+        if (house.Pet is { } place && building.Pet is { } pet)
         {
-            node.Children.Add(new Node("Pet", new TownPet { Kind = pet.Kind, Coat = pet.Coat, Order = order + 4 }) { LocalPosition = new(pet.X, -0.08f, 0), Scale = new(pet.Size) });
+            node.Children.Add(new Node("Pet", pet) { LocalPosition = new(place.X, -0.08f, 0), Scale = new(place.Size) });
         }
 
         if (building.Host is { } host)

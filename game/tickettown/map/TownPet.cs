@@ -1,6 +1,10 @@
+using App.Account;
 using App.Shared.SkeletonAssets.Scripts;
+using Google.Protobuf;
+using Kivo.Api;
 using Zerin.AssetManagement;
 using Zerin.Engine;
+using Zerin.State;
 
 namespace App.TicketTown.Map.Scripts;
 
@@ -19,11 +23,14 @@ internal sealed class TownPet : Component
 
     public required int Order { get; init; }
 
+    /// <summary>Gives way to the pet of the child, once it has one.</summary>
+    public bool StandsIn { get; init; }
+
     public void Celebrate()
     {
         if (_figure is not null)
         {
-            _figure.Set(0, "wag", loop: false);
+            _figure.Set(0, "celebrate", loop: false);
             Rest(_figure);
         }
     }
@@ -34,19 +41,38 @@ internal sealed class TownPet : Component
 
     private async Task Appear(CancellationToken ct)
     {
-        var (skeleton, atlas, page) = ($"zivozaz_{Kind}_skeleton", $"zivozaz_{Kind}_atlas", $"zivozaz_{Kind}_{Coat}");
+        var own = StandsIn ? await FindOwn().WaitAsync(ct) : null;
+        var (kind, coat) = own is { Details: { } details } && Assets.Exists($"zivozaz_{own.InventoryLabel}_{details.Color}") ? (own.InventoryLabel, details.Color) : (Kind, Coat);
+        var (skeleton, atlas, page) = ($"zivozaz_{kind}_skeleton", $"zivozaz_{kind}_atlas", $"zivozaz_{kind}_{coat}");
         if (!Assets.Exists(skeleton))
         {
             return;
         }
 
         await Task.WhenAll(_assets.LoadAll<TextAsset>([skeleton, atlas], ct), _assets.LoadAll<Texture>([page], ct));
-        if (_assets.Get<TextAsset>(skeleton) is { } bones && _assets.Get<TextAsset>(atlas) is { } parts && _assets.Get<Texture>(page) is { } coat)
+        if (_assets.Get<TextAsset>(skeleton) is { } bones && _assets.Get<TextAsset>(atlas) is { } parts && _assets.Get<Texture>(page) is { } fur)
         {
-            _figure = new DefaultSkeletonGenerator().CreateSkeletonObject(bones, parts, [coat], new Material(), null);
+            _figure = new DefaultSkeletonGenerator().CreateSkeletonObject(bones, parts, [fur], new Material(), null);
             _figure.Order = Order;
             _figure.Node.SetParent(Node, keepWorld: false);
             Rest(_figure);
+        }
+    }
+
+    /// <summary>Null for a child without a pet, and when nobody answers.</summary>
+    private static async Task<PsInventory.ProfileInventoryItem?> FindOwn()
+    {
+        try
+        {
+            var request = new PsPet.GetActivePetRequest { ProfileUuid = GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfileUuid ?? "" };
+            var reply = await GlobalContext.Need<IApi>().RequestProtobuf<PsPet.GetActivePetResponse>(
+                "pet_get_active", request.ToByteArray(), RequestArgs.Usual with { HandlesRefusal = true }, isCritical: false);
+            return reply.Pet;
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Info($"No pet of the child waits in the town: {e.Message}");
+            return null;
         }
     }
 

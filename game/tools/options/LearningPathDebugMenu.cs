@@ -50,6 +50,16 @@ public sealed class LearningPathDebugMenu
         await GoToLessonSequence(_units[UnitSequence - 1].First);
     }
 
+    [DisplayName("Show or hide the lessons of each unit")]
+    public async Task ToggleLessonList()
+    {
+        _units ??= await FetchUnitStartAndEnd();
+        LessonList = LessonList.Length > 0 ? "" : string.Join('\n', _units.Index().Select(static unit => $"Unit {unit.Index + 1}: {unit.Item.First} - {unit.Item.Last}"));
+    }
+
+    [DisplayName("Lesson List")]
+    public string LessonList { get; private set; } = "";
+
     [DisplayName("Release Cache")]
     public void ReleaseCache() => ReturnToPath();
 

@@ -14,6 +14,9 @@ namespace App.DebugMenu;
 public sealed class LoginAndProfileDebugOptions
 {
     private const int FirstLevel = 1;
+    private const string StoredRoute = "parent_route";
+    private const string StoredLanguage = "parent_language";
+    private const string UsualRoute = "parents";
 
     private static AccountModel Account => GlobalContext.Need<AccountModel>();
 
@@ -124,10 +127,22 @@ public sealed class LoginAndProfileDebugOptions
 
     public string AccountUuid => GlobalContext.Context.Find<AccountModel>()?.AccountUuid ?? "";
 
+    public string ParentRoute { get; set => Preferences.SetString(StoredRoute, field = value); } = Preferences.GetString(StoredRoute, UsualRoute);
+
+    /// <summary>Such as "vi"; empty for that of the browser.</summary>
+    public string ParentLanguage { get; set => Preferences.SetString(StoredLanguage, field = value); } = Preferences.GetString(StoredLanguage);
+
+    [DisplayName("Copy the address of the pages for parents")]
+    public void CopyParentUrl() => Application.CopyText(FindParentSectionUrl());
+
     [DisplayName("Open the pages for parents")]
-    public void GoToParentSection() => Application.OpenUrl(GlobalContext.Need<ApiUrl>().ParentSectionUrl
+    public void GoToParentSection() => Application.OpenUrl(FindParentSectionUrl());
+
+    // No entry shows it: it may let somebody in.
+    private string FindParentSectionUrl() => GlobalContext.Need<ApiUrl>().ParentSectionUrl
         .Replace("{{token}}", AccountToken, StringComparison.Ordinal)
-        .Replace("{{account_uuid}}", AccountUuid, StringComparison.Ordinal));
+        .Replace("{{account_uuid}}", AccountUuid, StringComparison.Ordinal)
+        .Replace(UsualRoute, ParentRoute, StringComparison.Ordinal) + (ParentLanguage.Length > 0 ? $"&lang={ParentLanguage}" : "");
 
     private static async Task RefreshAccount()
     {

@@ -1,7 +1,10 @@
 using System.ComponentModel;
+using App.Account;
 using App.CoreServices.Webview;
 using App.Feedback.Scripts;
 using App.RateThisApp.Scripts;
+using BuildVariant.Scripts;
+using Kivo.Analytics;
 using Localization.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;
@@ -75,6 +78,13 @@ public sealed class MiscellaneousDebugOptions
 
     [DisplayName("Attribution, empty")]
     public void SendBlankAdjustAppCall() => Simulate(AttributionCall);
+
+    [DisplayName("Sign in, as if for the first time")]
+    public void LogFirstSignIn()
+    {
+        var config = BuildVariantSystem.Config;
+        GlobalContext.Need<AnalyticService>().LogSignIn(config.AdjustTokens?.SignIn, GlobalContext.Need<AccountModel>().UserToProductUuid ?? "", config.ZerinProductUuid ?? "");
+    }
 
     private static void Simulate(string message) => GlobalContext.Need<WebviewService>().SimulateAppCall(new PageMessage(message));
 

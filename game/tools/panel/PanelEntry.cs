@@ -13,6 +13,7 @@ internal static class PanelEntry
     private const float Height = 76;
     private const float NameShare = 0.36f;
     private const float FontSize = 34;
+    private const float LineHeight = 48;
     private const string Hidden = "••••••";
 
     public static UiNode Of(object container, MemberInfo member, string name) => member switch
@@ -53,7 +54,15 @@ internal static class PanelEntry
     private static Text Shown(object container, PropertyInfo property)
     {
         var text = new Text("Value", FontSize) { Align = TextAlign.Left, Colour = Palette.SoftInk };
-        text.Add(new Follow { Read = () => Write(container, property), Show = words => text.Words = words });
+        text.Add(new Follow
+        {
+            Read = () => Write(container, property),
+            Show = words =>
+            {
+                text.Words = words;
+                ((UiNode)text.Parent!).Size = new(0, MathF.Max(Height, (words.Count('\n') + 1) * LineHeight)); // It stands in a row.
+            },
+        });
         return text;
     }
 

@@ -33,6 +33,7 @@ public sealed class NavigationDemonstration : Component
         var stack = new Text("Stack", TypeSize.Help) { Anchors = Anchors.RightEdge, At = new(-60, 0), Size = new(600, 0) };
         var route = new InputBox("Route", 400, 100);
         var buttons = new UiNode("Buttons", new Grid { Columns = 3, CellSize = new(380, 120), Spacing = new(20) }) { Anchors = Anchors.Left, At = new(40, 0), Size = new(1180, 700), Children = { route } };
+        yield return new Node("Camera", new Camera { Background = Palette.TintPeach });
         yield return new UiNode("Example", new Canvas { SortingLayer = Layers.Hud }, new NavigationDemonstration { StackReadout = stack, NamedRoute = route, Buttons = buttons }) { Children = { buttons, stack } };
     }
 

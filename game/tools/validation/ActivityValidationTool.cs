@@ -26,15 +26,24 @@ public sealed class ActivityValidationTool : Component
 
     public required PillButton Submit { get; init; }
 
+    /// <summary>Takes the report to another program, as soon as there is one.</summary>
+    public required PillButton Copy { get; init; }
+
     public required ProgressBar Progress { get; init; }
 
     protected override void OnStart()
     {
         Submit.Clicked += Start;
+        Copy.Clicked += Output.CopyToClipboard;
+        Copy.Active = false;
         Loop.Forget(GlobalContext.Need<ILoadingScreen>().HideFull());
     }
 
-    protected override void OnDestroy() => Submit.Clicked -= Start;
+    protected override void OnDestroy()
+    {
+        Submit.Clicked -= Start;
+        Copy.Clicked -= Output.CopyToClipboard;
+    }
 
     private static IEnumerable<string> Split(string ids) => ids.Split([',', '\n', ' '], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 
@@ -53,7 +62,7 @@ public sealed class ActivityValidationTool : Component
         }
         finally
         {
-            Submit.Interactable = true;
+            Submit.Interactable = Copy.Active = true;
         }
     }));
 

@@ -17,6 +17,8 @@ public sealed class OutputPanel : Component
         Field.Words = "";
     }
 
+    public void CopyToClipboard() => Application.CopyText(_builder.ToString());
+
     public void Log(string line)
     {
         Zerin.Engine.Log.Info(line);

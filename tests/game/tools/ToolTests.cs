@@ -1,10 +1,12 @@
 using App.Account;
 using App.ActivityValidation.Scripts;
+using App.Bootloader;
 using App.DebugMenu;
 using App.DebugMenu.LogArchive;
 using App.LearningPath.Tools;
 using Kivo.Server;
 using Kivo.Tests.LearningPath;
+using Kivo.Tests.Ui;
 using Zerin.Engine;
 using Zerin.State;
 
@@ -95,6 +97,22 @@ public sealed class ToolTests : IDisposable
         game.Run(seconds: 0.1);
         Assert.IsType<InvalidOperationException>(sending.Exception?.InnerException);
         Assert.Empty(game.Network.Sent);
+    }
+
+    [Fact]
+    public void The_example_of_a_navigator_shows_what_lies_on_its_stack()
+    {
+        using var game = new GameDriver(static devices => devices with { Folders = Folders.InMemory() with { Shipped = SampleStage.Shipped } });
+        GameSetup.Register();
+        Scene.Load("NavigationExample");
+        foreach (var button in (string[])["Scene1", "Scene2", "First popup"])
+        {
+            game.ClickWhenReady(button);
+        }
+
+        game.RunUntil(() => game.Reads("First popup\nScene2\nScene1"), 5, "the stack");
+        game.ClickWhenReady("Pop");
+        game.RunUntil(() => game.Reads("Scene2\nScene1"), 5, "the page below");
     }
 
     [Fact]
