@@ -12,24 +12,21 @@ public sealed class SoundModel : IDisposable
     /// <summary>It can't hear more at once.</summary>
     public const double LongestSeconds = 9;
 
-    private readonly InferenceSession _session;
+    // Most games have no use for its 25 MB, and it opens in a twentieth of a second.
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    private readonly string _file;
+    private readonly Lock _use = new();
+    private readonly Timer _rest;
+    private InferenceSession? _session;
 
     /// <param name="folder">With hearing.onnx and sounds.txt.</param>
     public SoundModel(string folder)
     {
         Sounds = File.ReadAllText(Path.Combine(folder, "sounds.txt")).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-        // A word takes some hundredths of a second on one core; the game needs the others.
-        using var options = new SessionOptions
-        {
-            IntraOpNumThreads = 1,
-            InterOpNumThreads = 1,
-
-            // Without these it takes 40 MB less and opens in a third of the time, and a word some thousandths of a second more.
-            EnableCpuMemArena = false,
-            EnableMemoryPattern = false,
-            GraphOptimizationLevel = GraphOptimizationLevel.ORT_DISABLE_ALL,
-        };
-        _session = new InferenceSession(Path.Combine(folder, "hearing.onnx"), options);
+        _file = Path.Combine(folder, "hearing.onnx");
+        _session = Open();
+        _rest = new(_ => Close(), null, Patience, Timeout.InfiniteTimeSpan);
     }
 
     /// <summary>In the order of each step's values. The first stands for no new sound.</summary>
@@ -41,9 +38,43 @@ public sealed class SoundModel : IDisposable
         var heard = samples[..Math.Min(samples.Length, (int)(LongestSeconds * Rate))].ToArray();
         using var input = OrtValue.CreateTensorValueFromMemory(heard, [1, heard.Length]);
         using var options = new RunOptions();
-        using var results = _session.Run(options, ["samples"], [input], ["sounds"]);
-        return [.. results[0].GetTensorDataAsSpan<float>().ToArray().Chunk(Sounds.Count)];
+        lock (_use)
+        {
+            _session ??= Open();
+            _rest.Change(Patience, Timeout.InfiniteTimeSpan);
+            using var results = _session.Run(options, ["samples"], [input], ["sounds"]);
+            return [.. results[0].GetTensorDataAsSpan<float>().ToArray().Chunk(Sounds.Count)];
+        }
     }
 
-    public void Dispose() => _session.Dispose();
+    public void Dispose()
+    {
+        _rest.Dispose();
+        Close();
+    }
+
+    private InferenceSession Open()
+    {
+        // A word takes some hundredths of a second on one core; the game needs the others.
+        using var options = new SessionOptions
+        {
+            IntraOpNumThreads = 1,
+            InterOpNumThreads = 1,
+
+            // Without these it takes 40 MB less and opens in a third of the time, and a word some thousandths of a second more.
+            EnableCpuMemArena = false,
+            EnableMemoryPattern = false,
+            GraphOptimizationLevel = GraphOptimizationLevel.ORT_DISABLE_ALL,
+        };
+        return new InferenceSession(_file, options);
+    }
+
+    private void Close()
+    {
+        lock (_use)
+        {
+            _session?.Dispose();
+            _session = null;
+        }
+    }
 }

@@ -33,7 +33,6 @@ internal sealed class Companion
         await Loop.Until(IsOnPath, _ct);
         await Loop.Seconds(SecondsToSettle, _ct);
         Figure.Print("memory on the path", Megabytes(), "MB", 180);
-        Figure.Print("processor while the path rests", (await Watch()).Percent, "%", 15);
 
         var kinds = OneOfEachKind();
         var opening = kinds.ToDictionary(static kind => kind, static _ => double.MaxValue);
@@ -60,6 +59,8 @@ internal sealed class Companion
 
         await Loop.Seconds(SecondsToSettle, _ct);
         Figure.Print($"the same after {ManyGames} games", Megabytes(), "MB", Math.Round(1.05 * afterFew));
+        // By now the runtime no longer makes code quicker that it has seen often.
+        Figure.Print("processor while the path rests", (await Watch()).Percent, "%", 15);
         foreach (var kind in kinds)
         {
             var (percent, pictures, megabytes) = costs[kind];
