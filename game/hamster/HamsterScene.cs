@@ -3,6 +3,7 @@ using App.Hamster.Scripts.Kivo;
 using App.Startup.Scripts;
 using App.UI.Kit;
 using Zerin.Engine;
+using Zerin.Navigation.Items;
 
 [assembly: Scenes<App.Hamster.HamsterScene>]
 
@@ -11,7 +12,11 @@ namespace App.Hamster;
 /// <summary>The hamster's room. What stands in it depends on the window and comes when the board is known.</summary>
 public sealed class HamsterScene : IScenes
 {
-    public static void Register() => Samples.RegisterPage("Hamster", Build);
+    public static void Register()
+    {
+        Samples.RegisterPage("Hamster", Build);
+        Samples.RegisterPage("HamsterMapTest", HamsterMapTest.Build, static navigator => navigator.Push(new SceneNavigationItem("HamsterMapTest")));
+    }
 
     private static IEnumerable<Node> Build()
     {

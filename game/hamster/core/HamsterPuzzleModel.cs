@@ -9,6 +9,7 @@ public sealed class HamsterPuzzleModel : Model<HamsterPuzzleState>
     private readonly HamsterApi _api;
     private Cell _hamster = Cell.Nowhere;
     private Cell _goal;
+    private (Cell Entrance, Cell Exit) _houses;
 
     public HamsterPuzzleModel(IApi api, int boardWidth, int boardHeight, IReadOnlyList<GridPiece> pieces) : base(new HamsterPuzzleState())
     {
@@ -40,7 +41,7 @@ public sealed class HamsterPuzzleModel : Model<HamsterPuzzleState>
     {
         _hamster = Cell.Nowhere;
         HamsterBoard.Reset();
-        var (entrance, exit) = MazeGenerator.Choose(HamsterBoard.Width, HamsterBoard.Height, State.MazesCompleted);
+        var (entrance, exit) = _houses = MazeGenerator.Choose(HamsterBoard.Width, HamsterBoard.Height, State.MazesCompleted, _houses);
         HamsterBoard.PlacePiece(GridPiece.EntranceCage, entrance, "clear", overwrite: true, locked: true);
         HamsterBoard.PlacePiece(GridPiece.ExitCage, exit, "clear", overwrite: true, locked: true);
         (_hamster, _goal) = (entrance, exit);

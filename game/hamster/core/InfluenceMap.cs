@@ -43,7 +43,8 @@ public sealed class InfluenceMap
         return next;
     }
 
-    private int MarkAt(int x, int y) => x >= 0 && y >= 0 && x < _marks.GetLength(0) && y < _marks.GetLength(1) ? _marks[x, y] : Unreached;
+    /// <summary>Of a place of the walk map.</summary>
+    public int MarkAt(int x, int y) => x >= 0 && y >= 0 && x < _marks.GetLength(0) && y < _marks.GetLength(1) ? _marks[x, y] : Unreached;
 
     private void Flood(WalkMap map, int startX, int startY)
     {

@@ -10,13 +10,14 @@ public static class MazeGenerator
     private const int FewestPipes = 2;
     private const int MazesForOnePipeMore = 2;
 
-    public static (Cell Entrance, Cell Exit) Choose(int width, int height, int mazesCompleted)
+    /// <param name="previous">The maze before, which doesn't come again at once.</param>
+    public static (Cell Entrance, Cell Exit) Choose(int width, int height, int mazesCompleted, (Cell Entrance, Cell Exit) previous = default)
     {
         var wanted = FewestPipes + (mazesCompleted / MazesForOnePipeMore);
         return Enumerable.Range(0, Drafts)
             .Select(_ => CageCoordinatesCalculator.GenerateCageCoordinates(width, height, wanted))
             .Select(cages => (Cages: cages, Pipes: CountPipes(width, height, cages.Entrance, cages.Exit)))
-            .Where(static draft => draft.Pipes > 0)
+            .Where(draft => draft.Pipes > 0 && draft.Cages != previous)
             .DefaultIfEmpty((Cages: (new Cell(0, 0), new Cell(width - 2, 0)), Pipes: width - 4))
             .MinBy(draft => Math.Abs(draft.Pipes - wanted)).Cages;
     }
