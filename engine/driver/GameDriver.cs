@@ -65,7 +65,7 @@ public class GameDriver : IDisposable
     /// <summary>One step of an odd length.</summary>
     public void StepOnce(float seconds)
     {
-        Clock.Advance(seconds);
+        Clock.Advance(seconds, Game.Single<Background>().RunningCount > 0 ? RealStepSeconds : null);
         Microphone.Step(seconds);
         Game.Step(seconds);
         Game.Draw();

@@ -31,8 +31,9 @@ public static class Loop
     /// </summary>
     public static async Task<bool> WithTimeout(Task task, int milliseconds)
     {
-        var end = Time.RealNow + (milliseconds / 1000.0);
-        await Until(() => task.IsCompleted || Time.RealNow >= end, CancellationToken.None);
+        var clock = Game.Current.Devices.Clock;
+        var end = clock.PatienceSeconds + (milliseconds / 1000.0);
+        await Until(() => task.IsCompleted || clock.PatienceSeconds >= end, CancellationToken.None);
         if (!task.IsCompleted)
         {
             DropError(task);

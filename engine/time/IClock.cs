@@ -6,5 +6,8 @@ public interface IClock
     /// <summary>Seconds since some start. Never goes back.</summary>
     double RealSeconds { get; }
 
+    /// <summary>For patience with a server: the same, unless the clock is a test's.</summary>
+    double PatienceSeconds => RealSeconds;
+
     DateTime UtcNow { get; }
 }
