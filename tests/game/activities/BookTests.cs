@@ -95,6 +95,18 @@ public sealed class BookTests : IDisposable
         Assert.Equal(2, Objects.Highlights.Count);
     }
 
+    [Fact]
+    public void What_was_read_stays_marked_until_its_page_has_turned()
+    {
+        _game.Click("ReadToMe");
+        ReadUntil(6.9);
+        while (_clock.GetTimeValue() < 7.6)
+        {
+            Assert.Equal(2, Objects.Highlights.Count);
+            _game.Step();
+        }
+    }
+
     [Theory]
     [InlineData(1000, 5)]
     [InlineData(400, 7.6)]

@@ -44,7 +44,8 @@ public sealed class ECSBookPlayerHighlightSystemVC(
         var isTurning = state.CurrentState == TimelineState.Rewind || uiController.IsForwardScrolling;
         foreach (var page in _words)
         {
-            var isShowing = !isTurning && apiService.UUIDEntityContainerDictionary[page.Key].IsShowing();
+            // The states of pages are only settled at the end of an update: in its middle, one that begins to turn seems to be away.
+            var isShowing = !isTurning && objects.Containers[page.Key].Active;
             foreach (var word in page)
             {
                 Show(word, isShowing && time >= word.Time.Start);

@@ -15,8 +15,8 @@ public sealed class BookHands : IDisposable
 
     private static readonly Vector2 Palm = new(Size / 2f, Size / 2f);
 
-    private readonly Texture _open = Texture.Draw(Size, Size, static pen => DrawHand(pen, fingerLength: 19, thumb: 12));
-    private readonly Texture _closed = Texture.Draw(Size, Size, static pen => DrawHand(pen, fingerLength: 7, thumb: 5));
+    private readonly Texture _open = Texture.Draw(Size, Size, static pen => DrawHand(pen, fingerLength: 19, thumb: 9));
+    private readonly Texture _closed = Texture.Draw(Size, Size, static pen => DrawHand(pen, fingerLength: 7, thumb: 4));
     private readonly ICursorService _cursors;
 
     public BookHands(ICursorService cursors)

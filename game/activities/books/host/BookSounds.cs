@@ -10,8 +10,10 @@ public sealed class BookSounds : IDisposable
     public const string Page = "page";
     public const string Cover = "cover";
 
+    /// <summary>Of a thing that is tickled.</summary>
+    public const string Joy = "joy";
+
     private const string Bank = "book_sounds";
-    private const string Paper = "sound_page_turn";
 
     private readonly CancellationTokenSource _life = new();
     private IRuntimeSoundBank? _bank;
@@ -20,27 +22,9 @@ public sealed class BookSounds : IDisposable
 
     public static void Register() => Assets.Register(Bank, new SoundBank(Bank,
     [
-        new SoundConfig
-        {
-            SoundName = Page,
-            AudioClips = [Paper],
-            PitchMin = 0.92f,
-            PitchMax = 1.1f,
-            VolumeMin = 0.8f,
-            OverlapType = AudioOverlapType.CreateNew,
-            DestroyOnComplete = true,
-            OutputChannel = AudioOutputChannel.SoundEffects,
-        },
-        new SoundConfig
-        {
-            SoundName = Cover,
-            AudioClips = [Paper],
-            PitchMin = 0.68f,
-            PitchMax = 0.74f,
-            OverlapType = AudioOverlapType.CreateNew,
-            DestroyOnComplete = true,
-            OutputChannel = AudioOutputChannel.SoundEffects,
-        },
+        Once(Page, "sound_page_turn") with { PitchMin = 0.92f, PitchMax = 1.1f, VolumeMin = 0.8f },
+        Once(Cover, "sound_page_turn") with { PitchMin = 0.68f, PitchMax = 0.74f },
+        Once(Joy, "sound_mole_laugh", "sound_pet_joy") with { PitchMin = 1, PitchMax = 1.25f, VolumeMin = 0.7f, VolumeMax = 0.7f },
     ]));
 
     public void Play(string name) => _bank?.GetSound(name)?.Play();
@@ -53,4 +37,14 @@ public sealed class BookSounds : IDisposable
     }
 
     private async Task Load(ISoundBankResolver banks, CancellationToken ct) => _bank = await banks.GetSoundBank(Bank, ct);
+
+    private static SoundConfig Once(string name, params string[] clips) => new()
+    {
+        SoundName = name,
+        AudioClips = clips,
+        ClipPlayOrder = AudioClipPlayOrder.RandomExhaustive,
+        OverlapType = AudioOverlapType.CreateNew,
+        DestroyOnComplete = true,
+        OutputChannel = AudioOutputChannel.SoundEffects,
+    };
 }

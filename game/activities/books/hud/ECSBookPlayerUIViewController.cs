@@ -14,7 +14,8 @@ public sealed class ECSBookPlayerUIViewController : ViewController<IECSBookPlaye
     private const float SecondsUntilHidden = 5;
     private const double SecondsBetweenReports = 60;
 
-    private static readonly Vector2 SlideInFooterLandscape = new(0, 40);
+    // As low as it can, so that it leaves the text of the page free.
+    private static readonly Vector2 SlideInFooterLandscape = new(0, 10);
     private static readonly Vector2 SlideInFooterPortrait = new(0, 15);
     private static readonly Vector2 SlideOutFooter = new(0, HudTemplate.HiddenFooter);
 

@@ -16,6 +16,9 @@ internal sealed class BookPrints : IDisposable
     private const int ShadeWidth = 96;
     private const int ShadeHeight = 4;
 
+    // So softly that nobody sees where it ends.
+    private static readonly float[] Fading = [1, 0.69f, 0.44f, 0.25f, 0.11f, 0.03f, 0];
+
     private readonly Texture _turn = Shade(0.9f);
     private readonly Texture _fold = Shade(0.26f);
 
@@ -42,7 +45,7 @@ internal sealed class BookPrints : IDisposable
 
     private static Texture Shade(float strength) => Texture.Draw(ShadeWidth, ShadeHeight, pen => pen.Fill(
         Outline.Box(new(0, 0, ShadeWidth, ShadeHeight)),
-        Ink.Line(Vector2.Zero, new(ShadeWidth, 0), Palette.Ink.WithAlpha(strength), Palette.Ink.WithAlpha(strength * 0.35f), Palette.Ink.WithAlpha(0))));
+        Ink.Line(Vector2.Zero, new(ShadeWidth, 0), [.. Fading.Select(share => Palette.Ink.WithAlpha(strength * share))])));
 
     /// <summary>The cover below the pages, with the edges of the paper that lies on it.</summary>
     private static Sprite Boards(bool left, bool right)

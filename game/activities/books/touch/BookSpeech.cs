@@ -11,7 +11,7 @@ namespace Zerin.BookPlayer.V3;
 /// Says what a child taps on a page that isn't being read: a thing by its name, a word as it was just read. The book waits until
 /// nothing has been tapped for a while.
 /// </summary>
-public sealed class BookSpeech(IECSBookPlayerAPIService book, IECSTimelineController clock, BookObjects objects, ICDNService cdn, ICDNRequestFactory requests) : IDisposable
+public sealed class BookSpeech(IECSBookPlayerAPIService book, IECSTimelineController clock, BookObjects objects, ICDNService cdn, ICDNRequestFactory requests, BookSounds sounds) : IDisposable
 {
     private const float PatienceSeconds = 2.5f;
 
@@ -19,6 +19,7 @@ public sealed class BookSpeech(IECSBookPlayerAPIService book, IECSTimelineContro
     private const float Reach = 6;
 
     private readonly CancellationTokenSource _life = new();
+    private readonly Dictionary<string, int> _timesTapped = [];
     private Entity[]? _things;
     private HighlightedWord[] _words = [];
     private int _turn;
@@ -51,7 +52,8 @@ public sealed class BookSpeech(IECSBookPlayerAPIService book, IECSTimelineContro
 
         if (objects.Pictures.GetValueOrDefault(thing.Uuid) is { } picture)
         {
-            picture.Punch(new(0.12f, 0.12f), 0.4f);
+            _timesTapped[thing.Uuid] = _timesTapped.GetValueOrDefault(thing.Uuid) + 1;
+            Answer(picture, _timesTapped[thing.Uuid]);
         }
 
         Begin(ct => Say(thing.Read("thing", "audio") ?? "", 0, float.PositiveInfinity, ct));
@@ -62,6 +64,25 @@ public sealed class BookSpeech(IECSBookPlayerAPIService book, IECSTimelineContro
     {
         _life.Cancel();
         _life.Dispose();
+    }
+
+    /// <summary>It is of paper: it swells, then it turns around, and whoever tickles it a third time sees it jump.</summary>
+    private void Answer(Node picture, int times)
+    {
+        switch (times % 3)
+        {
+            case 1:
+                picture.Punch(new(0.12f, 0.12f), 0.4f);
+                break;
+            case 2:
+                new Sequence().Append(picture.ScaleXTo(-1, 0.22f)).Append(picture.ScaleXTo(1, 0.22f));
+                break;
+            default:
+                picture.PunchPlace(new(0, 0.55f), 0.8f, vibrato: 4, elasticity: 0);
+                new Sequence().Append(picture.ScaleXTo(-1, 0.13f)).Append(picture.ScaleXTo(1, 0.13f)).Repeated(2);
+                sounds.Play(BookSounds.Joy);
+                break;
+        }
     }
 
     private static Vector2 Read(Entity thing, string x, string y) => new((float)thing.Number("thing", x), (float)thing.Number("thing", y));
