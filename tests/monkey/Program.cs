@@ -70,7 +70,7 @@ void Play(RunningGame game, TimeSpan length)
 
     if (game.HasEnded)
     {
-        Report(game, "The game closed");
+        Report(game, $"The game closed with code {game.ExitCode}");
     }
 }
 

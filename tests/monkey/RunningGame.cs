@@ -26,6 +26,9 @@ internal sealed class RunningGame : IDisposable
 
     public bool HasEnded => _process.HasExited;
 
+    /// <summary>137 when somebody killed it, 139 when it broke outside of our own code.</summary>
+    public int ExitCode => _process.ExitCode;
+
     /// <summary>The path is there, or what was to open first.</summary>
     public bool IsReady { get; private set; }
 
