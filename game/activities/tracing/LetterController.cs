@@ -13,14 +13,18 @@ internal sealed class LetterController : Component
     private const float StrokeWidth = 0.42f;
     private const float KnobReach = 0.62f;
 
+    // A finger that comes back without being lifted has to come to the friend itself.
+    private const float DragReach = 0.3f;
+
     // Units of the letter: about one and a half times the width of a stroke, to both sides.
     private const float DistanceFromLine = 0.78f;
 
     // A shaky finger goes back a little all the time.
-    private const float MostBackwards = 0.42f;
+    private const float MostBackwards = 0.5f;
 
     // Nobody gets to the end of a curve by a short cut.
     private const float MostPercentToTraceAtOnce = 0.25f;
+    private const float WayWeight = 0.1f;
     private const float EndMargin = 0.16f;
     private const int ColourSteps = 13;
 
@@ -63,8 +67,11 @@ internal sealed class LetterController : Component
     /// <summary>Where the knob stands, in the world.</summary>
     public Vector2 Knob => ToWorld(Points[_currentPointIndex]);
 
-    /// <summary>The way that is still to be gone, in units of the letter.</summary>
+    /// <summary>The way of the stroke that is to be traced, in units of the letter.</summary>
     public IReadOnlyList<Vector2> Points => _letter.Strokes[Math.Min(_currentStroke, _letter.Strokes.Count - 1)].StrokePositions;
+
+    /// <summary>What of it lies before the knob.</summary>
+    public IReadOnlyList<Vector2> WayAhead => [.. Points.Skip(Math.Min(_currentPointIndex, Points.Count - 2))];
 
     public bool IsHeld => _onKnob;
 
@@ -97,9 +104,13 @@ internal sealed class LetterController : Component
         }
     }
 
-    /// <summary>Whether the finger is near the place at which a stroke begins.</summary>
-    public bool IsAtStartOf(int stroke, Vector2 pointer) =>
-        Vector2.Distance(ToLetter(pointer), _letter.Strokes[stroke].StrokePositions[0]) < KnobReach;
+    /// <summary>Whether the finger takes the knob with it at that distance.</summary>
+    /// <param name="distance">In units of the letter.</param>
+    /// <param name="isTouch">One that only passes by has to come closer.</param>
+    public static bool TakesKnob(float distance, bool isTouch) => distance < (isTouch ? KnobReach : DragReach);
+
+    /// <summary>From the finger to the place at which a stroke begins.</summary>
+    public float DistanceToStart(int stroke, Vector2 pointer) => Vector2.Distance(ToLetter(pointer), _letter.Strokes[stroke].StrokePositions[0]);
 
     protected override void OnCreate()
     {
@@ -128,8 +139,8 @@ internal sealed class LetterController : Component
             return;
         }
 
-        var pointer = ToLetter(Pointer.IsHeld || Pointer.WentDown ? WorldPointer : default);
-        if (Pointer.WentDown && Vector2.Distance(pointer, Points[_currentPointIndex]) < KnobReach)
+        var pointer = ToLetter(WorldPointer);
+        if (!_onKnob && Pointer.IsHeld && TakesKnob(Vector2.Distance(pointer, Points[_currentPointIndex]), Pointer.WentDown))
         {
             TakeKnob();
         }
@@ -138,11 +149,13 @@ internal sealed class LetterController : Component
             KnobMissed?.Invoke();
         }
 
-        if (_onKnob && Pointer.IsHeld)
+        // Where it was lifted counts, too: a quick finger may have come far since the last picture.
+        if (_onKnob && (Pointer.IsHeld || Pointer.WentUp))
         {
             Follow(pointer);
         }
-        else if (_onKnob)
+
+        if (_onKnob && !Pointer.IsHeld)
         {
             Release();
         }
@@ -181,18 +194,30 @@ internal sealed class LetterController : Component
     {
         var points = Points;
         var gap = Vector2.Distance(points[0], points[1]);
-        var first = Math.Max(0, _currentPointIndex - (int)(2 * MostBackwards / gap));
         var last = Math.Min(points.Count - 1, _currentPointIndex + Math.Max(2, (int)(points.Count * MostPercentToTraceAtOnce)));
-        var nearest = Enumerable.Range(first, last - first + 1).MinBy(i => Vector2.DistanceSquared(points[i], pointer));
-        if (Vector2.Distance(points[nearest], pointer) > DistanceFromLine || (_currentPointIndex - nearest) * gap > MostBackwards)
+        var next = Nearest(_currentPointIndex, last);
+        if (!IsReached(next) && Nearest(last, points.Count - 1) is var ahead && IsReached(ahead))
+        {
+            // The finger was quicker than the picture. On a curve, where it may have left out a part, the friend waits for it.
+            next = Shape == StrokeShape.Curved ? _currentPointIndex : ahead;
+        }
+        else if (!IsReached(next) || HasTurnedBack())
         {
             _onKnob = false;
             ErrorMade?.Invoke();
+            return;
         }
-        else if (nearest > _currentPointIndex)
+
+        if (next > _currentPointIndex)
         {
-            MoveTo((points.Count - 1 - nearest) * gap < EndMargin ? points.Count - 1 : nearest);
+            MoveTo((points.Count - 1 - next) * gap < EndMargin ? points.Count - 1 : next);
         }
+
+        // Where a stroke comes back to itself, the way along it counts a little, too.
+        int Nearest(int from, int to) => Enumerable.Range(from, to - from + 1).MinBy(i => Vector2.Distance(points[i], pointer) + (Math.Abs(i - _currentPointIndex) * gap * WayWeight));
+        bool IsReached(int point) => Vector2.Distance(points[point], pointer) <= DistanceFromLine;
+        bool HasTurnedBack() => Vector2.Distance(points[next], pointer) > MostBackwards &&
+            (_currentPointIndex - Nearest(Math.Max(0, _currentPointIndex - (int)(2 * MostBackwards / gap)), _currentPointIndex)) * gap > MostBackwards;
     }
 
     private void MoveTo(int point)

@@ -19,9 +19,6 @@ internal sealed class MRTEntryPoint : Activity
     private const float AdmireSeconds = 1.6f;
     private const float MusicFadeSeconds = 1;
 
-    // Of the screen, without the controls at its edges.
-    private static readonly Rect PictureShare = new(0.14f, 0.06f, 0.72f, 0.82f);
-
     private static readonly string[] Music = ["puzzle_music", "machine_music"];
 
     private readonly LoadedAssets _assets = new();
@@ -99,7 +96,8 @@ internal sealed class MRTEntryPoint : Activity
         }
 
         await Celebrate(ct);
-        scoreScreen.CustomizeFullScoreScreen();
+        scoreScreen.CustomizeFullScoreScreen(isSingleImage: _scoreImages.Count == 1);
+        scoreScreen.SetIsUsingScalablePanel(true);
         await scoreScreen.ShowFullLayoutSimple(_scoreImages, () => Run(stop => Finish(scoreScreen, stop)), () => Run(stop => Replay(model, rounds, scoreScreen, stop)), stars);
     }
 
@@ -168,12 +166,11 @@ internal sealed class MRTEntryPoint : Activity
         await SayIfKnown(round.Voiceovers.SuccessVo, ct);
         await Reward.Show($"mrt_picture_{round.TargetWord}", ct);
         await Loop.Seconds(AdmireSeconds, ct);
+        Reward.Hide();
         if (round.TargetWord.Length > 1)
         {
             await KeepImage();
         }
-
-        Reward.Hide();
     }
 
     private static Task SayIfKnown(string address, CancellationToken ct) => Assets.Exists(address) ? Narrator.Say(address, ct) : Task.CompletedTask;
@@ -181,8 +178,7 @@ internal sealed class MRTEntryPoint : Activity
     private async Task KeepImage()
     {
         var screen = (await Snapshot.CaptureFrame()).Texture!; // A captured frame has one.
-        var part = new Rect(PictureShare.X * screen.Width, PictureShare.Y * screen.Height, PictureShare.Width * screen.Width, PictureShare.Height * screen.Height);
-        _scoreImages.Add(Sprite.Create(screen, part));
+        _scoreImages.Add(Sprite.Create(screen, Sheet.Place * (screen.Height / Screen.Height)));
     }
 
     private void ForgetImages()

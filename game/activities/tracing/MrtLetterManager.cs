@@ -8,6 +8,10 @@ namespace App.ZuvudAzazova.Scripts.Engine;
 internal sealed class MrtLetterManager
 {
     private const float StrokeDelay = 1.1f;
+
+    // Units, from where the last stroke ended.
+    private const float MinimumDistanceDragged = 0.8f;
+
     private const string Finished = "sound_star_1";
     private const string Slipped = "sound_return";
     private const string Called = "sound_node_tap";
@@ -23,7 +27,7 @@ internal sealed class MrtLetterManager
     public async Task Write(LetterController letter, bool showGuides, CancellationToken ct)
     {
         (Friend.Letter, Friend.Node.Active, Voice.Letter) = (letter, true, letter);
-        var completed = 0;
+        var (completed, isHeld) = (0, false);
         letter.StrokeCompleted += () => completed++;
         letter.Advanced += Voice.Follow;
         letter.KnobHeld += Friend.PlayHeadMove;
@@ -32,28 +36,43 @@ internal sealed class MrtLetterManager
         letter.KnobMissed += () => Call(letter);
         for (var stroke = 0; stroke < letter.Letter.Strokes.Count; stroke++)
         {
-            letter.SetUpForStroke(stroke, isHeld: stroke > 0 && Pointer.IsHeld && letter.IsAtStartOf(stroke, WorldPointer));
+            letter.SetUpForStroke(stroke, isHeld);
             Guide.Show(showGuides ? letter : null);
             await Loop.Until(() => completed > stroke, ct);
+            Guide.Show(null);
             UiSounds.Play(Finished);
             Friend.PlayCelebration(isFinal: false);
             if (stroke < letter.Letter.Strokes.Count - 1)
             {
-                await WaitForNextStroke(letter, stroke + 1, ct);
+                isHeld = await WaitForNextStroke(letter, stroke + 1, ct);
             }
         }
 
-        Guide.Show(null);
         Voice.Letter = null;
     }
 
     private static Vector2 WorldPointer => Camera.Main.ScreenToWorld(Pointer.Position) is var point ? new(point.X, point.Y) : default;
 
-    /// <summary>The friend may be glad for a moment. Whoever wants to go on goes on.</summary>
-    private static async Task WaitForNextStroke(LetterController letter, int stroke, CancellationToken ct)
+    /// <summary>
+    /// The friend may be glad for a moment. Whoever wants to go on goes on: with another touch, or by drawing on past the
+    /// start of the next stroke. True when the finger has taken the friend along.
+    /// </summary>
+    private static async Task<bool> WaitForNextStroke(LetterController letter, int stroke, CancellationToken ct)
     {
-        var end = Time.Now + StrokeDelay;
-        await Loop.Until(() => Time.Now >= end || Pointer.WentDown || (Pointer.IsHeld && letter.IsAtStartOf(stroke, WorldPointer)), ct);
+        var (end, from, closest) = (Time.Now + StrokeDelay, WorldPointer, float.MaxValue);
+        var (isDown, isHeld) = (true, false);
+        await Loop.Until(
+            () =>
+            {
+                var distance = letter.DistanceToStart(stroke, WorldPointer);
+                closest = MathF.Min(closest, distance);
+                isDown &= Pointer.IsHeld;
+                var hasGoneOn = isDown && distance > closest && Vector2.Distance(WorldPointer, from) > MinimumDistanceDragged;
+                isHeld = (hasGoneOn && LetterController.TakesKnob(closest, isTouch: false)) || (Pointer.WentDown && LetterController.TakesKnob(distance, isTouch: true));
+                return isHeld || Pointer.WentDown || Time.Now >= end;
+            },
+            ct);
+        return isHeld;
     }
 
     /// <summary>Whoever lost the way is shown it, also where one writes without help.</summary>

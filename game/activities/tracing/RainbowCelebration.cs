@@ -9,7 +9,7 @@ internal sealed class RainbowCelebration : Component
 {
     private const int PointCount = 60;
     private const float BandWidth = 0.36f;
-    private const float Height = 7.9f;
+    private const float Height = 7.6f;
     private const float Ground = -3.3f;
     private const float EdgeShare = 0.41f;
     private const float CloudWidth = 460;

@@ -3,7 +3,7 @@ using Zerin.Engine;
 
 namespace App.ZuvudAzazova.Scripts.Engine;
 
-/// <summary>Shows the way of a stroke: a light runs along it, with an arrow at its head, again and again until the child writes.</summary>
+/// <summary>Shows the way of a stroke: a light runs from the friend to its end, with an arrow at its head, again and again until the child writes.</summary>
 internal sealed class StrokeGuide : Component
 {
     private const float RunSeconds = 1.3f;
@@ -23,7 +23,7 @@ internal sealed class StrokeGuide : Component
         (_letter, _time) = (letter, 0);
         if (letter is not null)
         {
-            _line.Points = letter.Points;
+            _line.Points = letter.WayAhead;
         }
     }
 
@@ -46,7 +46,7 @@ internal sealed class StrokeGuide : Component
         }
 
         (Node.Position, Node.Scale) = (_letter.Node.Position, _letter.Node.WorldScale);
-        var points = _letter.Points;
+        var points = _line.Points;
         var at = Math.Clamp((int)(share * (points.Count - 1)), 1, points.Count - 1);
         var way = points[at] - points[at - 1];
         _head.LocalPosition = new(points[at], 0);

@@ -12,6 +12,7 @@ namespace App.ZuvudAzazova.Scripts.Engine;
 public sealed class TracingScene : IScenes
 {
     private const int FirstLetters = 4200;
+    private const float Edge = 48;
 
     public static void Register() =>
         Samples.RegisterPage("MRT", Build, static navigator => SampleActivity.Open(navigator, "TRACING", FirstLetters));
@@ -21,7 +22,8 @@ public sealed class TracingScene : IScenes
         var (sheet, friend, guide, voice) = (new WordSheet(), new KnobAnimationController(), new StrokeGuide(), new StrokeVoice());
         var ground = new TracingGround { Size = Screen.Size, SortingLayer = Layers.Background };
         var (reward, rainbow) = (new PictureReward(), new RainbowCelebration());
-        var checkmark = new RoundButton("Finish", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go, Active = false }.PlacedAt(Anchors.BottomRight, new(-48, 48)).With(new TapMe());
+        var checkmark = new RoundButton("Finish", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go, Active = false }
+            .PlacedAt(Anchors.BottomRight, new(-Edge - (RoundButton.MainSize / 2), Edge + (RoundButton.MainSize / 2))).With(new TapMe());
         var controls = new UiNode("Controls", new Canvas { Order = 10 }) { Children = { reward, checkmark } };
         return
         [

@@ -10,6 +10,7 @@ internal sealed class WordSheet : Component
     private const float LettersGap = 0.35f;
     private const float MostScale = 3.4f;
     private const float TurnSeconds = 0.9f;
+    private const float Margin = 0.25f;
 
     private static readonly Colour Faint = Colour.White.WithAlpha(0.35f);
 
@@ -19,6 +20,19 @@ internal sealed class WordSheet : Component
     private readonly List<LetterController> _letters = [];
 
     public IReadOnlyList<LetterController> Letters => _letters;
+
+    /// <summary>The word on the screen, with a little room around it.</summary>
+    public Rect Place
+    {
+        get
+        {
+            var word = (WholeWord * Node.Scale.X).Grown(Margin);
+            var (low, high) = (Node.Position + new Vector3(word.Left, word.Bottom, 0), Node.Position + new Vector3(word.Right, word.Top, 0));
+            return Rect.Between(Camera.Main.WorldToScreen(low), Camera.Main.WorldToScreen(high));
+        }
+    }
+
+    private Rect WholeWord => _letters.Select(ExtentOf).Aggregate(static (all, one) => all.Joined(one));
 
     /// <summary>Takes another word.</summary>
     public void Write(IEnumerable<LetterAsset> letters, Colour colour)
@@ -43,7 +57,7 @@ internal sealed class WordSheet : Component
     public async Task ShowWord(bool atOnce, CancellationToken ct)
     {
         _letters.ForEach(static letter => letter.SetLight(Colour.White));
-        await Look(_letters.Select(ExtentOf).Aggregate(static (all, one) => all.Joined(one)), atOnce, ct);
+        await Look(WholeWord, atOnce, ct);
     }
 
     public async Task ShowLetter(int index, bool atOnce, CancellationToken ct)

@@ -62,6 +62,15 @@ public sealed class TracingTests : IDisposable
     }
 
     [Fact]
+    public void A_quick_finger_is_not_lost_between_two_pictures()
+    {
+        var letter = Letter!; // It was waited for.
+        _game.Press(OnScreen(letter, 0));
+        _game.Release(OnScreen(letter, letter.Points.Count - 1));
+        Assert.False(letter.IsOpen);
+    }
+
+    [Fact]
     public void Whoever_begins_elsewhere_is_called_by_the_friend_and_shown_the_way()
     {
         var letter = Letter!; // It was waited for.
