@@ -83,6 +83,8 @@ public static class MainCatalog
         FoodMachine.AddTo(sheet, course);
         sheet.AddCopy(sources.PathOf("hamster/pieces.json"), "hamster", "hamster_piece_data");
         sheet.AddCopy(sources.PathOf("hamster/playlist.json"), "hamster", "hamster_bgm_playlist");
+        sheet.AddCopy(sources.PathOf("town/sample-area.json"), "town", "MockActivityAreaGet");
+        sheet.AddCopy(sources.PathOf("town/sample-activities.json"), "town", "MockActivityAreaEnumearateActivities");
         return sheet;
     }
 

@@ -1,6 +1,7 @@
 using App.Activities;
 using App.Loading;
 using App.TicketTown.Menu.Scripts;
+using Kivo.Api;
 using Kivo.Server;
 using Kivo.Tests.LearningPath;
 using Kivo.Tests.Puzzles;
@@ -36,6 +37,17 @@ public sealed class TicketTownTests : IDisposable
         town.Uncover();
         Assert.Equal(tickets - 2, town.Tickets);
         Assert.Equal(3, CellOf(town, 1).EnabledStars.Won);
+    }
+
+    [Fact]
+    public void A_sample_house_stands_without_a_service()
+    {
+        using var town = Arrive(activities: 0);
+        var (samples, api) = (new TicketTownMockApi(), GlobalContext.Need<IApi>());
+        var (house, shelf) = (samples.GetActivityArea(api, ""), samples.EnumerateActivities(api, "", "", 0, 0));
+        town.RunUntil(() => house.IsCompleted && shelf.IsCompleted, 10, "the samples");
+        Assert.Equal(2, house.Result.Categories.Count);
+        Assert.Equal(shelf.Result.Pagination.Total, shelf.Result.Activities.Count);
     }
 
     [Fact]
