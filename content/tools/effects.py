@@ -2,14 +2,16 @@
 
 import numpy as np
 
-from instruments import (band, bass, clock, drum, ends, flute, glide, horn, marimba, music_box, noise, pad, pitch, shaker, ukulele,
-                         whoosh, wood_block)
+from instruments import (band, bass, clap, clock, drum, ends, flute, glide, horn, marimba, music_box, noise, pad, pitch, shaker, triangle,
+                         ukulele, whoosh, wood_block)
 from sound import RATE
 
 # Heard many times a minute, or together with a word, so they stay in the background.
 LUFS = {"sound_step": -27, "sound_tab": -23, "sound_page_turn": -23, "sound_cheer": -24, "sound_pick_up": -23, "sound_place": -24,
         "sound_pet_munch": -25, "sound_pet_slurp": -25, "sound_pet_bounce": -25, "sound_pet_burp": -23, "sound_lamp": -24,
-        "sound_mole_up": -29, "sound_bubbles_rise": -26}
+        "sound_mole_up": -29, "sound_bubbles_rise": -26,
+        # They play along with a song.
+        "sound_band_clap": -17, "sound_band_triangle": -19, "sound_band_drum": -15, "sound_band_shaker": -18}
 
 
 def mix(seconds, *sounds):
@@ -279,6 +281,22 @@ def sound_clock():
     """Five seconds: tick, tock, and faster towards the end."""
     at = [0, 0.5, 1, 1.5, 2, 2.5, 3, 3.25, 3.5, 3.75, 4, 4.25, 4.5, 4.75]
     return mix(5, *[(second, wood_block(0.8, 900 if i % 2 else 1250), 0.6) for i, second in enumerate(at)])
+
+
+def sound_band_clap():
+    return mix(0.3, (0, clap(1), 0.9))
+
+
+def sound_band_triangle():
+    return mix(1.0, (0, triangle(1), 0.4))
+
+
+def sound_band_drum():
+    return mix(0.4, (0, drum(0.3, 1, 62, 170), 1), (0, band(noise(0.05), 300, 1500), 0.15))
+
+
+def sound_band_shaker():
+    return mix(0.35, (0, shaker(0.7, 3), 0.8), (0.09, shaker(1, 4), 1))
 
 
 ALL = {name: made for name, made in list(globals().items()) if name.startswith("sound_")}

@@ -140,3 +140,27 @@ def whoosh(start, end, seconds, strength=1.0, seed=2):
         near = np.clip(1 - np.abs(place - layer), 0, 1)
         out += band(raw, middle * 0.8, middle * 1.25)[: len(out)] * np.sqrt(near)
     return out * np.sin(np.linspace(0, np.pi, len(out))) ** 1.5 * strength
+
+
+def late(samples, seconds):
+    return np.pad(samples, (int(seconds * RATE), 0))
+
+
+def together(*sounds):
+    out = np.zeros(max(map(len, sounds)))
+    for sound in sounds:
+        out[: len(sound)] += sound
+    return out
+
+
+def clap(strength):
+    """Several hands, never quite together."""
+    hands = [late(band(noise(0.15, hand), 900, 3200) * np.exp(-clock(0.15) * 48), hand * 0.008) for hand in range(4)]
+    return ends(together(*hands) * strength, 0.001, 0.05)
+
+
+def triangle(strength=1.0):
+    """A bent bar of steel: it rings long, on no note in particular."""
+    t = clock(1.1)
+    parts = ((1720, 0.5, 3.5), (3610, 1, 4.5), (5230, 0.7, 6), (7480, 0.4, 9))
+    return ends(sum(loud * np.sin(2 * np.pi * f * t) * np.exp(-fade * t) for f, loud, fade in parts) * strength, 0.001, 0.3)

@@ -34,8 +34,10 @@ internal sealed class FilmActivity<T> : Activity where T : IMessage<T>, new()
         await Watch(GlobalContext.Need<ApiUrl>().GetCdnUrl(PathOf(content)), ct);
         Player.SetControlVisibility(false);
         Audio.KillAllAudio();
+        var share = MathF.Min(1, _watched.ShareOf(Player.VideoLength));
+        Win(Content.Stars.For(share), share);
         LogRating();
-        await End(MathF.Min(1, _watched.ShareOf(Player.VideoLength)), ct);
+        await End(share, ct);
     }
 
     protected override void OnUpdate() => _watched.Count(Player, Time.DeltaTime);

@@ -15,8 +15,14 @@ internal sealed class SongActivity : Activity
     // They don't stand in the content: a song asks for more than a film, as one hears it to the end anyway.
     private static readonly (float Share, int Stars)[] StarsOfShares = [(0.95f, 3), (0.6f, 2), (0.3f, 1)];
 
-    // How tall the friends are beside each other, and how much room they need.
-    private static readonly Dictionary<string, float> Heights = new() { [Speakers.Kivo] = 330, [Speakers.Pip] = 215, [Speakers.Gus] = 345, [Speakers.Mo] = 340 };
+    // How tall the friends are beside each other, and what they play.
+    private static readonly Dictionary<string, (float Height, string Instrument)> Band = new()
+    {
+        [Speakers.Kivo] = (330, "sound_band_clap"),
+        [Speakers.Pip] = (215, "sound_band_triangle"),
+        [Speakers.Gus] = (345, "sound_band_drum"),
+        [Speakers.Mo] = (340, "sound_band_shaker"),
+    };
 
     private readonly WatchTime _listened = new();
     private readonly List<Dancer> _friends = [];
@@ -57,9 +63,10 @@ internal sealed class SongActivity : Activity
         await Sing(_song, ct);
         Player.SetControlVisibility(false);
         Audio.KillAllAudio();
-        LogRating();
         var share = _listened.ShareOf(Player.VideoLength);
         var stars = StarsOfShares.FirstOrDefault(step => share >= step.Share).Stars;
+        Win(stars, share);
+        LogRating();
         await End(stars, share, (screen, goOn) => screen.ShowStarLayout(goOn, stars), ct);
     }
 
@@ -103,16 +110,18 @@ internal sealed class SongActivity : Activity
 
     private async Task InviteFriends(AudioClip song, CancellationToken ct)
     {
-        var singers = song.Singers.Select(static name => name.ToLowerInvariant()).Where(Heights.ContainsKey).DefaultIfEmpty(Speakers.Kivo).ToArray();
+        var singers = song.Singers.Select(static name => name.ToLowerInvariant()).Where(Band.ContainsKey).DefaultIfEmpty(Speakers.Kivo).ToArray();
         await Figures.Load([.. singers.Select(Figures.NameOf)]).WaitAsync(ct);
         foreach (var singer in singers)
         {
-            var figure = new Skeleton { Data = Figures.Of(Figures.NameOf(singer)), TakesPointer = false };
-            var friend = new Dancer { Song = song, Figure = figure, StepsAhead = _friends.Count * 2 };
-            var shadow = new UiNode("Shadow", new Plate { Radius = Plate.Pill, Fill = Palette.Ink.WithAlpha(0.2f) }) { Size = new(Heights[singer] * 0.5f, Heights[singer] * 0.09f) };
+            var (height, instrument) = Band[singer];
+            UiSounds.Prepare(instrument);
+            var figure = new Skeleton { Data = Figures.Of(Figures.NameOf(singer)) };
+            var friend = new Dancer { Song = song, Figure = figure, Instrument = instrument, StepsAhead = _friends.Count * 2 };
+            var shadow = new UiNode("Shadow", new Plate { Radius = Plate.Pill, Fill = Palette.Ink.WithAlpha(0.2f) }) { Size = new(height * 0.5f, height * 0.09f) };
             Dancers.Children.Add(new UiNode($"{singer}'s place")
             {
-                Size = new(Heights[singer]),
+                Size = new(height),
                 Children = { shadow.PlacedAt(Anchors.Bottom, new(0, 2)), new UiNode(singer, figure, friend) { Anchors = Anchors.Fill, Size = default } },
             });
             figure.Set(1, "blink", loop: true);

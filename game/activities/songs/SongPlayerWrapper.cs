@@ -90,6 +90,7 @@ public sealed class SongPlayerWrapper : Component, IPlayback
 
     protected override void OnDestroy()
     {
+        Display.StaysAwake = false;
         // The channel outlives the song.
         if (Source is { } source && source.Clip == _song)
         {
@@ -101,6 +102,7 @@ public sealed class SongPlayerWrapper : Component, IPlayback
     private void ChangeStatus(VideoPlayerStatus status)
     {
         _status = status;
+        Display.StaysAwake = status == VideoPlayerStatus.Playing;
         OnPlayerStatusChangedEvent?.Invoke(status);
     }
 }

@@ -13,7 +13,7 @@ internal static class SongScene
     private const float CoverSize = 372;
     private const float Border = 14;
     private const float StageHeight = 350;
-    private const float StageGap = 176;
+    private const float StageGap = 192;
 
     public static IEnumerable<Node> Build()
     {

@@ -2,6 +2,7 @@ using App.Activities;
 using App.ScoreScreen.Scripts;
 using Zerin.Engine;
 using Zerin.VideoPlayer;
+using Zerin.VideoPlayer.Data;
 
 namespace Kivo.Tests.Activities;
 
@@ -73,6 +74,16 @@ public sealed class WatchingTests : IDisposable
         }
 
         Assert.Equal(["", "Hello, ball!", "Bye, ball!", ""], lines);
+    }
+
+    [Fact]
+    public void A_friend_that_is_touched_plays_along_with_the_song()
+    {
+        Open(Song);
+        _game.Click("kivo");
+        Assert.Contains(_game.Sounds, static sound => sound.Clip == "sound_band_clap");
+        Assert.Equal(VideoPlayerStatus.Playing, Player().GetStatus());
+        Assert.Equal(ControlVisibility.Visible, Player().GetControlVisibility());
     }
 
     [Fact]
