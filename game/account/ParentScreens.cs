@@ -14,5 +14,6 @@ internal static class ParentScreens
         Assets.Register(OptionsMenuTemplate.Address, new NodeTemplate("OptionsMenu", OptionsMenuTemplate.Build));
         PromptTemplates.Register();
         Samples.Register("Options", OptionsSample.Build);
+        Samples.RegisterPage("OptionsMenuTest", OptionsSample.BuildPage);
     }
 }

@@ -40,6 +40,9 @@ public class GameHarness : GameDriver
 
     public TestHome Home { get; }
 
+    /// <summary>Errors logged so far, but for the film of the first world, which the tests' lessons don't have.</summary>
+    public IEnumerable<string> Faults => Errors.Select(static error => error.Text).Where(static text => !text.StartsWith("Can't find the file", StringComparison.Ordinal));
+
     public void RunUntilScene(string name, double maxSeconds = 20) =>
         RunUntil(() => Scene.Active.Name == name, maxSeconds, $"the scene '{name}'");
 

@@ -1,6 +1,9 @@
+using App.BackBttn;
+using App.Loading;
 using App.UI.Kit;
 using App.UI.Scripts;
 using Zerin.Engine;
+using Zerin.State;
 
 namespace App.OptionsMenu.Scripts;
 
@@ -13,5 +16,22 @@ public static class OptionsSample
         var button = gear.Add(new SettingsMenuButton { SettingsButton = gear.Add(new PopAndShrinkButtonUI()) });
         yield return new UiNode("Sky", new Canvas(), new Plate { Radius = 0, Fill = Ink.Down(0, Screen.Height, Palette.TintSky, Palette.Cream) }) { Children = { gear } };
         button.OpenOptionsMenu();
+    }
+
+    /// <summary>The same as a page that one can go back from.</summary>
+    public static IEnumerable<Node> BuildPage()
+    {
+        var back = new RoundButton("Back", Icon.Back) { Anchors = Anchors.TopLeft, At = new(36, -36), Sound = UiSounds.Back };
+        return
+        [
+            new Node("Camera", new Camera()),
+            .. Build(),
+            new UiNode("Leave", new Canvas { SortingLayer = Layers.Hud }, new AsyncBackButton { Button = back.Button }, new Arrival()) { Children = { back } },
+        ];
+    }
+
+    private sealed class Arrival : Component
+    {
+        protected override void OnStart() => Loop.Forget(GlobalContext.Need<ILoadingScreen>().HideFull());
     }
 }

@@ -19,6 +19,7 @@ internal sealed class TicketTownMapGame : Component, IBackground
 {
     private const string Welcome = "voice_welcome_to_town";
     private const int BeforeCloudsPartMilliseconds = 200;
+    private const int MostIntroductions = 12;
     private const float FadeSeconds = 1;
     private const float BackFadeSeconds = 0.3f;
 
@@ -26,6 +27,8 @@ internal sealed class TicketTownMapGame : Component, IBackground
     private readonly ILoadingScreen _loadingScreen = GlobalContext.Need<ILoadingScreen>();
     private readonly IAudioPlayer _audioPlayer = GlobalContext.Need<IAudioPlayer>();
     private readonly Navigator _navigator = GlobalContext.Need<Navigator>();
+
+    private int _introductions;
 
     // Whoever comes first leaves: a house or the back button, never both.
     private bool _isLeaving;
@@ -41,6 +44,16 @@ internal sealed class TicketTownMapGame : Component, IBackground
     public required IReadOnlyDictionary<House, RolloverSprite> Houses { get; init; }
 
     public bool IsInputAllowed { get; private set; } = true;
+
+    /// <summary>A house calls a child that rests, and every other one says its name. Later nobody may be there any more.</summary>
+    public void Introduce(Building building)
+    {
+        building.Hop();
+        if (++_introductions % 2 == 0 && _introductions <= MostIntroductions && IsInputAllowed && !Narrator.IsSpeaking && !Popup.IsAnyOpen)
+        {
+            Say(building.House);
+        }
+    }
 
     public void BlockGameInput() => IsInputAllowed = false;
 

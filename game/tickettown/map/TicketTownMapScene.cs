@@ -44,6 +44,7 @@ public sealed class TicketTownMapScene : IScenes
         var clouds = new CloudCurtain { Sounds = sounds };
         var houses = House.All.ToDictionary(static house => house, static _ => new RolloverSprite { ClickTime = LongestTap });
         var buildings = House.All.Select(MakeBuilding).ToArray();
+        var game = new TicketTownMapGame { Bgm = "town_music", Ui = hud.Need<GameplayUI>(), BackButton = backButton, Clouds = clouds, Houses = houses };
         return
         [
             new Node("Camera", new Camera { OrthographicSize = CameraSizes.For(GuiUtilities.GetAspect()) }) { Tag = Camera.MainTag },
@@ -56,10 +57,7 @@ public sealed class TicketTownMapScene : IScenes
             hud,
             .. familyList,
             new UiNode("Leave", new Canvas { SortingLayer = Layers.Hud, Order = 1 }, new CanvasGroup(), backButton) { Children = { back } },
-            new Node(
-                "Game",
-                new TicketTownMapGame { Bgm = "town_music", Ui = hud.Need<GameplayUI>(), BackButton = backButton, Clouds = clouds, Houses = houses },
-                new RestWatch { Seconds = BetweenHops, Rested = () => buildings[Dice.Int(0, buildings.Length)].Hop() }),
+            new Node("Game", game, new RestWatch { Seconds = BetweenHops, Rested = () => game.Introduce(buildings[Dice.Int(0, buildings.Length)]) }),
         ];
     }
 

@@ -25,7 +25,7 @@ public sealed class SequencingTests
             PlayToTheEnd(game);
             game.TakeStarsAndTickets();
             Assert.Equal(["tickets", "complete"], told);
-            Assert.DoesNotContain(game.Errors, static error => !error.Text.Contains("arrival-", StringComparison.Ordinal));
+            Assert.Empty(game.Faults);
         }
 
         using var tomorrow = new GameHarness(home);

@@ -45,6 +45,17 @@ public sealed class BootTests : IDisposable
         Assert.Single(accounts.Distinct());
     }
 
+    /// <summary>Testers have a panel in place of the other three.</summary>
+    [Fact]
+    public void Every_way_leads_to_a_screen_that_is_there()
+    {
+        using var game = Start();
+        var navigator = new BootstrapNavigation().Bootstrap();
+        Assert.Equal(
+            ["DebugMenu", "DebugMenuSmall", "LearningPathSelection"],
+            navigator.RouteGenerator.Routes.Keys.Where(route => !navigator.CanOpen(route)).Order(StringComparer.Ordinal));
+    }
+
     [Fact]
     public void Without_accounts_of_their_own_families_are_asked_to_sign_in()
     {

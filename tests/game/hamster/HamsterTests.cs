@@ -33,7 +33,7 @@ public sealed class HamsterTests
         game.ClickWhenReady("Next maze", 30);
         game.RunUntil(() => board.MazeUuid != maze, 10, "the next maze");
         Assert.DoesNotContain(board.PlayedPieces, static piece => !piece.Locked);
-        Assert.DoesNotContain(game.Errors, static error => !error.Text.Contains("arrival-", StringComparison.Ordinal));
+        Assert.Empty(game.Faults);
     }
 
     [Theory]

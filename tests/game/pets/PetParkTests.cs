@@ -33,7 +33,7 @@ public sealed class PetParkTests
         }
 
         Assert.Equal(PetAnimationStates.Happy, pet.Mood);
-        Assert.DoesNotContain(game.Errors, static error => !error.Text.Contains("arrival-", StringComparison.Ordinal));
+        Assert.Empty(game.Faults);
     }
 
     [Fact]

@@ -43,13 +43,13 @@ public sealed class LeavingTests
             foreach (var moment in new[] { Moment.Loading, Moment.Greeting, Moment.FirstDeed, Moment.Later })
             {
                 LeaveBy(moment, path, PressBack);
-                AssertClean(path, moment);
+                Assert.Empty(path.Faults);
             }
 
             foreach (var moment in new[] { Moment.Loading, Moment.Reaction, Moment.Stars, Moment.Checkmark, Moment.Tickets })
             {
                 LeaveBy(moment, path, static game => game.Dispose(), () => path = new PathVisit(home));
-                AssertClean(path, moment);
+                Assert.Empty(path.Faults);
             }
         }
         finally
@@ -140,11 +140,6 @@ public sealed class LeavingTests
             }
         }
     }
-
-    /// <summary>These lessons have no film of their world, which is an error of its own.</summary>
-    private static void AssertClean(PathVisit path, Moment moment) => Assert.True(
-        path.Errors.All(static error => error.Text.Contains("arrival-", StringComparison.Ordinal)),
-        $"{moment}: {string.Join('\n', path.Errors.Select(static error => error.Text))}");
 
     /// <summary>A path on which there is only one game, again and again.</summary>
     private sealed class LessonsOf : IDisposable
