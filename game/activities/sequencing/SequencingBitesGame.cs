@@ -96,7 +96,7 @@ public sealed class SequencingBitesGame : Component
         TakePlaceAtTheWindow();
         if (_tutorial.IsTutorialPending())
         {
-            await PlayTutorial(ct);
+            await StartTutorial(ct);
         }
 
         for (var round = 0; round < _model.Rounds.Count; round++)
@@ -133,7 +133,7 @@ public sealed class SequencingBitesGame : Component
         _pet.PlayAnimation("idleStand");
     }
 
-    private async Task PlayTutorial(CancellationToken ct)
+    private async Task StartTutorial(CancellationToken ct)
     {
         SetScene(-1, -1);
         _model.UpdateGameState(SequencingBitesGameState.GivingFeedback);
@@ -163,7 +163,7 @@ public sealed class SequencingBitesGame : Component
         while (true)
         {
             await WaitForAnswer(ct);
-            await CheckTiles(ct);
+            await ProcessPlayerAnswer(ct);
             var isRight = _model.IsAnswerCorrect;
             _model.CountAnswer(isRight);
             if (!_model.IsInTutorial)
@@ -181,7 +181,7 @@ public sealed class SequencingBitesGame : Component
 
             await _pet.PlayReactionForLength(PetState.Meh, 1.2f, ct);
             var next = _model.CurrentFeedbackRound + 1;
-            if (_model.FindFeedbackRound(next) is not { } help)
+            if (_model.GetFeedbackRound(next) is not { } help)
             {
                 return;
             }
@@ -239,7 +239,7 @@ public sealed class SequencingBitesGame : Component
     }
 
     /// <summary>Each tile is heard and judged. A wrong one goes home, and the right one is heard beside it.</summary>
-    private async Task CheckTiles(CancellationToken ct)
+    private async Task ProcessPlayerAnswer(CancellationToken ct)
     {
         foreach (var slot in ChipsManager.ChipSlotControllers)
         {

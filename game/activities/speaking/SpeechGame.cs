@@ -109,7 +109,7 @@ internal abstract class SpeechGame : Activity
     /// <summary>Gives the child time to speak, whether it is heard or not.</summary>
     /// <param name="patienceSeconds">How long it may think within its answer.</param>
     /// <returns>Null where there is no microphone, or none any more.</returns>
-    protected async Task<VoiceRecording?> Listen(double patienceSeconds, MicrophoneDisc microphone, CancellationToken ct)
+    protected async Task<VoiceRecording?> Listen(double patienceSeconds, SpeechProductionMicrophone microphone, CancellationToken ct)
     {
         var end = Time.Now + SecondsWithoutMicrophone;
         microphone.StartMicAnimation(HasMic ? VoiceRecording.MostSeconds : SecondsWithoutMicrophone);

@@ -184,7 +184,7 @@ internal abstract class MeaningGame : Activity
     private async Task PlayRound(MeaningContent content, CancellationToken ct)
     {
         var round = Model.Round;
-        Stage.SetLayout(KeyFrame.Intro);
+        Stage.SetTransformsFromKeyFrame(KeyFrame.Intro);
         await Prompt(round, ct);
 
         foreach (var (i, frame) in Stage.TargetFrames.Index())
@@ -193,7 +193,7 @@ internal abstract class MeaningGame : Activity
             frame.SetRoundAnswer(answer, PictureOf(answer?.Image ?? ""));
         }
 
-        await Stage.MoveTo(KeyFrame.PresentOptions, boardFirst: true, ct);
+        await Stage.AnimateContainerAndTargetFrames(KeyFrame.PresentOptions, boardFirst: true, ct);
         await PresentOptions(round, ct);
         var tapped = await WaitForTap(round, ct);
         if (tapped is { RoundAnswer: { } answered })
@@ -202,7 +202,7 @@ internal abstract class MeaningGame : Activity
         }
         else
         {
-            await Stage.MoveTo(KeyFrame.Intro, boardFirst: false, ct);
+            await Stage.AnimateContainerAndTargetFrames(KeyFrame.Intro, boardFirst: false, ct);
         }
     }
 
@@ -259,10 +259,10 @@ internal abstract class MeaningGame : Activity
         await Loop.Seconds(PauseAfterAnswer, ct);
         var voices = answer.Correct ? content.Praises : content.Consolations;
         var voice = voices.Count > 0 ? voices[Dice.Int(0, voices.Count)] : "";
-        await Task.WhenAll(Say(voice, Stage.Host.Who, ct), Stage.MoveTo(KeyFrame.Intro, boardFirst: false, ct));
+        await Task.WhenAll(Say(voice, Stage.Host.Who, ct), Stage.AnimateContainerAndTargetFrames(KeyFrame.Intro, boardFirst: false, ct));
         if (!answer.Correct)
         {
-            Model.CountMistake();
+            Model.RetryRound();
             return;
         }
 

@@ -49,7 +49,7 @@ internal sealed class MeaningModel
     public float Score => _wrongAnswers.Count(static count => count == 0) / (float)TotalRounds;
 
     /// <summary>A mistake stays in the round, from the second one on with fewer pictures. <see cref="FinishRound"/> follows a right answer.</summary>
-    public void CountMistake()
+    public void RetryRound()
     {
         _wrongAnswers[CurrentRound]++;
         var wrong = Answers.Where(static answer => !answer.Correct && !answer.Disabled).ToArray();

@@ -33,7 +33,7 @@ internal sealed class MeaningStage : UiNode
         Children.Add(Board.ReplayButton);
         SubmitButton.Add(new TapMe());
         Children.Add(SubmitButton);
-        SetLayout(KeyFrame.Initial);
+        SetTransformsFromKeyFrame(KeyFrame.Initial);
     }
 
     public VideoContainer Board { get; }
@@ -56,7 +56,7 @@ internal sealed class MeaningStage : UiNode
     /// <summary>The board falls into the picture on its ropes.</summary>
     public Task DropBoard(CancellationToken ct) => Board.SlideTo(KeyFrame.Intro.Board, DropSeconds).Eased(Ease.BounceOut).Ended.WaitAsync(ct);
 
-    public void SetLayout(KeyFrame layout)
+    public void SetTransformsFromKeyFrame(KeyFrame layout)
     {
         Tween.Kill(Board);
         (Board.At, Board.Scale) = (layout.Board, new(layout.BoardScale));
@@ -68,7 +68,7 @@ internal sealed class MeaningStage : UiNode
     }
 
     /// <summary>One thing after another, so that a child can follow. Cards that were taken away take no time.</summary>
-    public async Task MoveTo(KeyFrame layout, bool boardFirst, CancellationToken ct)
+    public async Task AnimateContainerAndTargetFrames(KeyFrame layout, bool boardFirst, CancellationToken ct)
     {
         var start = boardFirst ? Stagger : 0;
         foreach (var (i, frame) in TargetFrames.Index().Where(static place => place.Item.Active))

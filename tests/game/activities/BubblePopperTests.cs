@@ -65,7 +65,7 @@ public sealed class BubblePopperTests
         }
 
         Assert.Equal(phases, string.Join(' ', played));
-        Assert.Equal(score, model.Score);
+        Assert.Equal(score, model.ScoreEarned);
     }
 
     private static bool IsHeard(GameHarness game, string clip) => game.Sounds.Any(sound => sound.Clip == clip);

@@ -16,7 +16,7 @@ public sealed class MeaningModelTests
             var places = model.Answers.ToArray();
             for (var mistake = 1; mistake <= 4; mistake++)
             {
-                model.CountMistake();
+                model.RetryRound();
                 Assert.Equal(places, model.Answers);
                 Assert.Equal(Math.Min(2, mistake - 1), places.Count(static answer => answer.Disabled));
             }
@@ -38,7 +38,7 @@ public sealed class MeaningModelTests
 
         model.ReplayRound(0);
         Assert.Equal((false, true), (model.IsComplete, model.WasCompleted));
-        model.CountMistake();
+        model.RetryRound();
         model.FinishRound();
         Assert.Equal((true, 0.5f), (model.IsComplete, model.Score));
         Assert.Equal([false, true], model.CorrectStatuses);

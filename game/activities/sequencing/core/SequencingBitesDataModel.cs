@@ -64,7 +64,7 @@ public sealed class SequencingBitesDataModel(LpSequencingBites.GetSequencingBite
         CurrentFeedbackRound >= 0 ? Feedback.Incorrect[CurrentFeedbackRound].Tiles : IsInTutorial ? TutorialRound.Tiles : Rounds[CurrentRound].Tiles;
 
     /// <summary>What helps after this many wrong answers; null when the round is over then.</summary>
-    public LpSequencingBites.FeedbackRound? FindFeedbackRound(int feedbackRound) => Feedback.Incorrect.ElementAtOrDefault(feedbackRound);
+    public LpSequencingBites.FeedbackRound? GetFeedbackRound(int feedbackRound) => Feedback.Incorrect.ElementAtOrDefault(feedbackRound);
 
     public LpSequencingBites.FeedbackRound GetCorrectFeedback() => Feedback.Correct;
 

@@ -55,7 +55,7 @@ public sealed class ChipsManager : Component
     /// <summary>Lays the tiles and slots of the round as the model has it now.</summary>
     public void SetupTilesAndSlotsForRound()
     {
-        Clear();
+        ResetAllTilesAndSlots();
         var tiles = _dataModel.GetTiles();
         var scale = MathF.Min(ScaleFor(tiles.Count(static tile => tile.StartPosition < 0), TilesRoom), ScaleFor(_dataModel.Answer.Count, SlotsRoom));
         for (var i = 0; i < _dataModel.Answer.Count; i++)
@@ -127,7 +127,7 @@ public sealed class ChipsManager : Component
     private Vector3 CalculatePosition(int index, int count, float scale) =>
         new((index - ((count / 2f) - 0.5f)) * scale * ((_look.Width / Screen.PixelsPerUnit) + Gap), 0, 0);
 
-    private void Clear()
+    private void ResetAllTilesAndSlots()
     {
         _chips.ForEach(static chip => chip.Node.Destroy());
         _slots.ForEach(static slot => slot.Node.Destroy());

@@ -53,7 +53,7 @@ internal sealed class SpeakingPracticeGame : SpeechGame
         _model = new SpeakingPracticeModel(words, Content.Scoring.StarsEarned, HasMic);
         _recordings = new VoiceRecording?[words.Count];
         Background.Sprite = Media.Get<Sprite>(_content.Environment.Background);
-        Stage.LayThumbs([.. words.Select(PictureOf)]);
+        Stage.SetupBottomCardRow([.. words.Select(PictureOf)]);
         await Reveal(ct);
         Run(BeginSession);
         var isMissing = await microphone;
@@ -127,8 +127,8 @@ internal sealed class SpeakingPracticeGame : SpeechGame
         var tries = Model.GameCompleted ? 1 : MostTries;
         for (var attempt = 0; attempt < tries; attempt++)
         {
-            await SayWord(attempt, ct);
-            if (await TryWord(attempt, isLast: attempt == tries - 1, ct) > 0)
+            await SayCurrentWord(attempt, ct);
+            if (await RecordUserAudio(attempt, isLast: attempt == tries - 1, ct) > 0)
             {
                 break;
             }
@@ -137,7 +137,7 @@ internal sealed class SpeakingPracticeGame : SpeechGame
         await Loop.Seconds(PauseBetweenWords, ct);
     }
 
-    private async Task SayWord(int attempt, CancellationToken ct)
+    private async Task SayCurrentWord(int attempt, CancellationToken ct)
     {
         Stage.Host.Play("point");
         await Loop.Seconds(PauseBetweenWords, ct);
@@ -158,7 +158,7 @@ internal sealed class SpeakingPracticeGame : SpeechGame
     }
 
     /// <returns>The grade. Whoever goes on without an answer is done with the word.</returns>
-    private async Task<int> TryWord(int attempt, bool isLast, CancellationToken ct)
+    private async Task<int> RecordUserAudio(int attempt, bool isLast, CancellationToken ct)
     {
         using var skip = CancellationTokenSource.CreateLinkedTokenSource(ct);
         Stage.Host.Play("look");
@@ -171,7 +171,14 @@ internal sealed class SpeakingPracticeGame : SpeechGame
             // A child answers at once, so nobody waits before it listens.
             var recording = await Listen(SecondsToBreathe, Stage.Microphone, skip.Token);
             Stage.SkipButton.Active = false;
-            return recording is null ? await PlayWithoutMicrophone(ct) : await Judge(recording, isLast, ct);
+            if (recording is null)
+            {
+                return await PlayWithoutMicrophone(ct);
+            }
+
+            var grade = await CheckAnswer(recording, ct);
+            await ReplayUserInput(recording, grade, isLast, ct);
+            return grade;
         }
         catch (OperationCanceledException) when (!ct.IsCancellationRequested)
         {
@@ -199,22 +206,27 @@ internal sealed class SpeakingPracticeGame : SpeechGame
         return grade;
     }
 
-    private async Task<int> Judge(VoiceRecording recording, bool isLast, CancellationToken ct)
+    private async Task<int> CheckAnswer(VoiceRecording recording, CancellationToken ct)
     {
         Stage.Microphone.State = SpeechProduction.Scripts.Game.MicrophoneState.Analyzing;
         var file = WaveFile.Write(recording.Clip);
         var scores = await Grade(file, [Model.Word.Text], ct);
         Stage.Microphone.Active = false;
-        var grade = scores.AccuracyScore;
         _recordings[Model.WordIndex] = recording;
-        Model.UpdateRoundScore(Model.WordIndex, grade, scores.Similarity);
+        Model.UpdateRoundScore(Model.WordIndex, scores.AccuracyScore, scores.Similarity);
         TellAnswer(scores, Model.Word.Text, file);
+        return scores.AccuracyScore;
+    }
+
+    /// <summary>The child hears itself, and Pip answers. With the last try nobody is left alone.</summary>
+    private async Task ReplayUserInput(VoiceRecording recording, int grade, bool isLast, CancellationToken ct)
+    {
         if (grade > 0 || recording.IsHeard)
         {
             // Its own voice tells a child more than words when it was something else.
             await (grade > 0 ? Narrator.Say(recording.Higher(HeightOfPip), Speakers.Pip, ct) : Narrator.Say(recording.Clip, ct));
             UiSounds.Play(grade > 0 ? Right : UiSounds.Wrong);
-            Stage.Grade(Model.WordIndex, grade);
+            Stage.AddSmileyToCard(Model.WordIndex, grade);
             await SayAnyOf(grade switch { 0 => Reactions.Incorrect, 1 => Reactions.Good, _ => Reactions.Great }, Speakers.Pip, ct);
         }
         else if (!isLast)
@@ -224,12 +236,10 @@ internal sealed class SpeakingPracticeGame : SpeechGame
 
         if (grade == 0 && isLast)
         {
-            Stage.Grade(Model.WordIndex, grade);
+            Stage.AddSmileyToCard(Model.WordIndex, grade);
             await SayTogether(TogetherLine, Model.Word.Audio, Speakers.Pip, ct);
             Stage.Cheer(NearlyGrade);
         }
-
-        return grade;
     }
 
     private Sprite? PictureOf(LpActivityV2.Word word) => Media.Get<Sprite>(word.Image);

@@ -39,12 +39,12 @@ internal sealed class SpeakingPracticeStage : UiNode
 
     public CharacterFigure Host { get; } = new() { Who = Speakers.Pip, Animation = "idle", JumpsWhenTapped = true };
 
-    public MicrophoneDisc Microphone { get; } = new();
+    public SpeechProductionMicrophone Microphone { get; } = new();
 
     /// <summary>Goes on with the next word.</summary>
     public RoundButton SkipButton { get; } = new("Skip", Icon.Next) { Tone = Tone.Quiet };
 
-    public void LayThumbs(IReadOnlyList<Sprite?> pictures)
+    public void SetupBottomCardRow(IReadOnlyList<Sprite?> pictures)
     {
         // Pip and the microphone keep their places on narrow screens, too.
         var room = Screen.Width - (Screen.Width >= WideScreen ? 980 : 720);
@@ -75,7 +75,7 @@ internal sealed class SpeakingPracticeStage : UiNode
     }
 
     /// <summary>A face on the word, and joy about a good one.</summary>
-    public void Grade(int word, int grade)
+    public void AddSmileyToCard(int word, int grade)
     {
         _thumbs[word].Grade(grade);
         Cheer(grade);

@@ -34,7 +34,7 @@ internal sealed class Curtain : UiNode
         Children.Add(_title);
     }
 
-    public async Task Open(CancellationToken ct)
+    public async Task StartOpeningAnimation(CancellationToken ct)
     {
         await _title.ScaleTo(1.15f, BounceSeconds).Eased(Ease.SineInOut).Ended.WaitAsync(ct);
         _title.SlideYTo(Screen.Height, TitleSeconds).Eased(Ease.QuadIn);

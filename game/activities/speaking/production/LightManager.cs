@@ -21,16 +21,16 @@ public sealed class LightManager : Component
     /// <summary>Ends with all lights on.</summary>
     public async Task RoundStart(float totalDuration, CancellationToken ct)
     {
-        await Play(new SnakeSequencer(SnakeLength, totalDuration / LightBulbs.Count, totalDuration, RoundStartColour, OffColour), ct);
+        await PlaySequence(new SnakeSequencer(SnakeLength, totalDuration / LightBulbs.Count, totalDuration, RoundStartColour, OffColour), ct);
         ApplyUniformColor(RoundStartColour);
     }
 
     public Task CorrectAnswer(float totalDuration, CancellationToken ct) =>
-        Play(new CycleSequencer(EverySecond, CorrectCycleSeconds, totalDuration, Palette.Go, OffColour), ct);
+        PlaySequence(new CycleSequencer(EverySecond, CorrectCycleSeconds, totalDuration, Palette.Go, OffColour), ct);
 
     /// <param name="isOrange">The answer was nearly right.</param>
     public Task IncorrectAnswer(bool isOrange, float totalDuration, CancellationToken ct) =>
-        Play(new BlinkSequence(BlinkSeconds, totalDuration, isOrange ? Palette.SunLip : Palette.Coral, OffColour), ct);
+        PlaySequence(new BlinkSequence(BlinkSeconds, totalDuration, isOrange ? Palette.SunLip : Palette.Coral, OffColour), ct);
 
     public void ClearBulbs() => ApplyUniformColor(OffColour);
 
@@ -45,7 +45,7 @@ public sealed class LightManager : Component
     }
 
     /// <summary>Takes the place of the one before.</summary>
-    private Task Play(LightSequencer sequence, CancellationToken ct)
+    private Task PlaySequence(LightSequencer sequence, CancellationToken ct)
     {
         _activeSequence = sequence;
         return Loop.Until(() => sequence.IsComplete || _activeSequence != sequence, ct);

@@ -84,7 +84,7 @@ internal sealed class SpeechProductionActivity : SpeechGame
             await ExplainMissingMicrophone([Media.Get<AudioClip>("voice_need_microphone"), Media.Get<AudioClip>("voice_microphone_off")], ct);
         }
 
-        await Stage.Curtain.Open(ct);
+        await Stage.Curtain.StartOpeningAnimation(ct);
         await Act(_host.Welcome ?? new(), ct);
         for (var round = 0; round < Model.Rounds.Count; round++)
         {
@@ -125,7 +125,7 @@ internal sealed class SpeechProductionActivity : SpeechGame
         for (var attempt = 0; attempt < tries; attempt++)
         {
             Events.PresentQuestionProcess($"{Content.ActivityId}-{round}-0", Launch.CurrentActivityType, Model.Round.Prompt.Audio, round, phase: 0, questionPresentedId: attempt, []);
-            Stage.Board.Show(PictureOf(Model.Round), round);
+            Stage.Board.SetQuestionSprite(PictureOf(Model.Round), round);
             await Stage.Board.Lights.RoundStart(RoundStartLightCycle, ct);
             await Act(Model.Round.Prompt, ct);
             Stage.Board.Lights.ClearBulbs();

@@ -31,7 +31,7 @@ internal sealed class SpeechProductionStage : UiNode
         Anchors = Anchors.Fill;
         var isWide = Screen.Width >= 1800;
         var x = BoardShare * Screen.Width;
-        Board = new QuestionBoard(isWide ? new(760, 540) : new(600, 500));
+        Board = new SpeechProductionQuestionImage(isWide ? new(760, 540) : new(600, 500));
         Board.PlacedAt(Anchors.Centre, new(x, BoardY));
         (Host.Anchors, Host.At, Host.Size) = (Anchors.Bottom, new(-HostShare * Screen.Width, 84), isWide ? new(560, 730) : new(420, 560));
         Children.Add(new UiNode("Shadow", new GroundShadow()) { Anchors = Anchors.Bottom, At = new(-HostShare * Screen.Width, 70), Size = new(Host.Size.X * 0.62f, 50) });
@@ -47,9 +47,9 @@ internal sealed class SpeechProductionStage : UiNode
 
     public SpeechProductionHost Host { get; } = new();
 
-    public QuestionBoard Board { get; }
+    public SpeechProductionQuestionImage Board { get; }
 
-    public MicrophoneDisc Microphone { get; } = new MicrophoneDisc().With(new TapMe());
+    public SpeechProductionMicrophone Microphone { get; } = new SpeechProductionMicrophone().With(new TapMe());
 
     public RoundButton SkipButton { get; } = new("Skip", Icon.Next) { Tone = Tone.Quiet };
 

@@ -72,7 +72,7 @@ internal sealed class QuizStage : UiNode
     }
 
     /// <summary>The answered card flies away, and the next one turns upright.</summary>
-    public async Task TakeTopCard(CancellationToken ct)
+    public async Task RemoveCardFromDeck(CancellationToken ct)
     {
         var card = TopCard;
         _deck.RemoveAt(0);

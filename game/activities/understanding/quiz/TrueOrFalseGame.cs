@@ -95,7 +95,7 @@ internal sealed class TrueOrFalseGame : Activity
             {
                 PresentQuestion();
                 await PlayCard(ct);
-                await Stage.TakeTopCard(ct);
+                await Stage.RemoveCardFromDeck(ct);
             }
             while (Model.GoToNextCard());
         }

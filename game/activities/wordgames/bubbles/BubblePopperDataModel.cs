@@ -29,7 +29,7 @@ public sealed class BubblePopperDataModel(LpWordBubbles.GetWordBubblesContentRes
     public bool PhaseWordsDone => CurrentPlayerData.CorrectlyAnswered == CurrentPhaseData.CorrectWords.Count;
 
     /// <summary>Share of the points of what was played.</summary>
-    public float Score
+    public float ScoreEarned
     {
         get
         {
@@ -39,7 +39,7 @@ public sealed class BubblePopperDataModel(LpWordBubbles.GetWordBubblesContentRes
     }
 
     /// <summary>Right pops, and those that were possible, of all phases that were begun.</summary>
-    public (int Earned, int Possible) Rating
+    public (int Earned, int Possible) ScoreRecord
     {
         get
         {

@@ -43,7 +43,7 @@ internal sealed class BubblePopperGame : WordGame
 
     protected override string WantedVoice => _model.CurrentPhaseData.TargetAudio;
 
-    protected override (float Earned, float Possible)? Rating => _model is null ? null : _model.Rating;
+    protected override (float Earned, float Possible)? Rating => _model is null ? null : _model.ScoreRecord;
 
     public bool IsWanted(BubblePopperBubbleView bubble) => _model.IsCorrectWord(bubble.Word);
 
@@ -61,7 +61,7 @@ internal sealed class BubblePopperGame : WordGame
         _rounds = RoundIndicator.MakeRow(_model.TotalRounds);
         new UiNode("Hud", new Canvas { SortingLayer = Layers.Hud }) { Children = { _rounds } }.SetParent(null);
         Bubbles.Build(_model.MaxBubblesInAPhase, Media.Get<Sprite>($"{skin}_bubble"));
-        Bubbles.OnTap += Touch;
+        Bubbles.OnTap += OnBubbleTap;
         AskAgainAfter(SecondsBeforeRepeat, _host);
         var score = await MakeScoreScreen(ct);
         await Reveal(ct);
@@ -86,7 +86,7 @@ internal sealed class BubblePopperGame : WordGame
         }
         while (await WantsToPlayAgain(score, ct));
 
-        await Finish(score, _model.Score, ct);
+        await Finish(score, _model.ScoreEarned, ct);
     }
 
     private async Task PlayPhase(CancellationToken ct)
@@ -109,7 +109,7 @@ internal sealed class BubblePopperGame : WordGame
     }
 
     /// <summary>In the very step of the touch.</summary>
-    private void Touch(BubblePopperBubbleView bubble)
+    private void OnBubbleTap(BubblePopperBubbleView bubble)
     {
         if (!IsOpen)
         {
@@ -188,7 +188,7 @@ internal sealed class BubblePopperGame : WordGame
         var choice = new TaskCompletionSource<bool>();
         await screen.ShowFullLayoutSimple(
             [.. _model.AllCorrectWords.Select(Media.Get<Sprite>)], () => choice.TrySetResult(false), () => choice.TrySetResult(true),
-            Content.Stars.For(_model.Score)).WaitAsync(ct);
+            Content.Stars.For(_model.ScoreEarned)).WaitAsync(ct);
         return await choice.Task.WaitAsync(ct);
     }
 }

@@ -8,7 +8,7 @@ namespace App.SpeechActivities;
 /// The microphone. A ring shows how long it listens, and rings around it swell with the voice, so that a child sees that it is
 /// heard.
 /// </summary>
-internal sealed class MicrophoneDisc : UiNode
+internal sealed class SpeechProductionMicrophone : UiNode
 {
     public const float Diameter = 230;
 
@@ -22,7 +22,7 @@ internal sealed class MicrophoneDisc : UiNode
     private readonly UiNode _wave = new("Wave", new Row { Spacing = 12, Align = Anchors.Centre }) { Size = new(120, 30), Active = false };
     private readonly Waves _waves;
 
-    public MicrophoneDisc() : base("Speak")
+    public SpeechProductionMicrophone() : base("Speak")
     {
         Size = new(Diameter);
         _waves = new Waves([MakeHalo(1.28f, 0.5f), MakeHalo(1.14f, 0.8f)]);

@@ -7,7 +7,7 @@ using Zerin.Engine;
 namespace App.SpeechProduction.Scripts.Game;
 
 /// <summary>The picture that the question is about, in a frame of light bulbs. A tap on it asks again.</summary>
-internal sealed class QuestionBoard : UiNode
+internal sealed class SpeechProductionQuestionImage : UiNode
 {
     private const float FrameWidth = 46;
     private const float BulbSize = 26;
@@ -19,7 +19,7 @@ internal sealed class QuestionBoard : UiNode
     private readonly UiNode _riddle = new Text("Riddle", 300) { Words = "?", Colour = Palette.Paper, Size = new(300, 360), At = new(0, 8) };
     private readonly Smiley _smiley = new(190);
 
-    public QuestionBoard(Vector2 size) : base("Question")
+    public SpeechProductionQuestionImage(Vector2 size) : base("Question")
     {
         Size = size;
         Add(new Plate { Radius = Corner.Popup, Fill = Palette.Brand, LipHeight = 16, Lip = Palette.BrandLip, Shadow = Shadow.Popup });
@@ -38,7 +38,7 @@ internal sealed class QuestionBoard : UiNode
 
     public LightManager Lights { get; }
 
-    public void Show(Sprite? picture, int round)
+    public void SetQuestionSprite(Sprite? picture, int round)
     {
         _smiley.Active = _riddle.Active = false;
         _ground.Fill = Palette.Tints[round % Palette.Tints.Count];
