@@ -28,6 +28,7 @@ if (options.WantsHelp)
 }
 
 MemoryCare.Begin();
+Game.Prepare();
 if (options.Scene is null)
 {
     // The runtime notes which code a start needs. From the second start on it gets that ready beside the game.
@@ -60,6 +61,11 @@ try
 {
     return Play(options, [.. options.Link, .. args], Answering(starting, options.DataFolder), FamilyDataOf(starting), takesLinks: mark is not null);
 }
+catch (NoScreenException e)
+{
+    Console.Error.WriteLine(e.Message);
+    return 1;
+}
 finally
 {
     if (badDays is null)
@@ -71,10 +77,17 @@ finally
 static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides> servers, Task<FamilyData> family, bool takesLinks)
 {
     var (width, height) = options.WindowSize ?? (1920, 1080);
+
+    // A picture is the same without a window, and needs no display.
+    IWindow window = options.Picture is null ? new SdlWindow("Kivo", width, height, opensFullScreen: options.WindowSize is null) : new NoWindow(width, height);
+    if (options.Scene is null)
+    {
+        window.Open(); // While the library that draws is still being read.
+    }
+
     using var game = new Game(new Devices
     {
-        // A picture is the same without a window, and needs no display.
-        Window = options.Picture is null ? new SdlWindow("Kivo", width, height, opensFullScreen: options.WindowSize is null) : new NoWindow(width, height),
+        Window = window,
         Sound = new SdlSound(),
         Microphone = new SdlMicrophone(),
         Folders = Folders.OnDisk(
@@ -129,16 +142,7 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
         game.AskToQuit();
     }
 
-    try
-    {
-        game.Run();
-    }
-    catch (NoScreenException e)
-    {
-        Console.Error.WriteLine(e.Message);
-        return 1;
-    }
-
+    game.Run();
     return servers.IsFaulted || picture.IsFaulted ? 1 : 0;
 }
 

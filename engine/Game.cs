@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Zerin.Engine;
 
 /// <summary>
@@ -39,6 +41,11 @@ public sealed class Game : IDisposable
 
     /// <summary>For who comes along into a real game, to measure it. Raised on the game's own thread.</summary>
     internal static event Action? Created;
+
+    /// <summary>
+    /// Reads the library that draws, and the fonts it looks for, while the program does something else.
+    /// </summary>
+    public static void Prepare() => Loop.DropError(Background.Begin(static () => new SKPaint().Dispose()));
 
     /// <summary>The game of this thread.</summary>
     public static Game Current => _current ?? throw new InvalidOperationException("No game runs on this thread.");

@@ -82,6 +82,11 @@ public sealed unsafe class SdlWindow(string title, int width, int height, bool o
 
     public void Open()
     {
+        if (_window is not null)
+        {
+            return;
+        }
+
         // Fingers report for themselves; without this each would also move the mouse.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
 

@@ -32,7 +32,7 @@ internal sealed class SoundStage : IDisposable
     {
         _lastStep = Game.Current.StepCount;
         // Opening the device takes a moment, which the first picture should not wait for.
-        if (!_hasAskedForDevice && _lastStep > 1)
+        if (!_hasAskedForDevice && _lastStep > 2)
         {
             _hasAskedForDevice = true;
             Game.Current.Devices.Sound.Start(SoundMix.SampleRate, Mix.Fill);

@@ -22,17 +22,17 @@ public sealed class SplashScreen : Component
         Video.EndReached += VideoEnded;
         Video.Failed += _ => VideoEnded();
         Video.Url = $"{Folders.Current.Shipped.Path}/{LogoFile}";
-        Video.Play();
-        Loop.Forget(StartGame());
+        Loop.Forget(Play());
     }
 
     /// <summary>Called by the fade when nothing is to be seen any more.</summary>
     public void OnFadeOutComplete() => Node.Destroy();
 
-    private async Task StartGame()
+    private async Task Play()
     {
         // Nothing comes before the first picture.
         await Loop.EndOfFrame();
+        Video.Play();
         Scene.KeepAcrossLoads(Node);
         Scene.Load(StartScene);
     }
