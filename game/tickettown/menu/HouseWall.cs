@@ -8,6 +8,7 @@ internal static class HouseWall
 {
     public const float AwningHeight = 168;
 
+    private const float FloorHeight = 130;
     private const float Stripe = 108;
     private const float Scallop = 40;
     private const float Dot = 7;
@@ -20,7 +21,7 @@ internal static class HouseWall
         {
             using var _ = pen.Inside(Outline.Box(new(0, 0, width, height)));
             pen.Fill(Outline.Box(new(0, 0, width, height)), Ink.Down(0, height, wall, floor));
-            for (var (row, y) = (0, AwningHeight + 60); y < height; row++, y += BetweenDots / 2)
+            for (var (row, y) = (0, AwningHeight + 60); y < height - FloorHeight; row++, y += BetweenDots / 2)
             {
                 for (var x = row % 2 * BetweenDots / 2; x < width; x += BetweenDots)
                 {
@@ -28,8 +29,19 @@ internal static class HouseWall
                 }
             }
 
+            DrawFloor(pen, strong, width, height);
             DrawAwning(pen, strong, width);
         });
+    }
+
+    /// <summary>With a rug, on which the friend stands who lives here.</summary>
+    private static void DrawFloor(IPen pen, Colour strong, float width, float height)
+    {
+        var top = height - FloorHeight;
+        pen.Fill(Outline.Box(new(0, top, width, FloorHeight)), Colour.Mix(strong, Colour.White, 0.62f));
+        pen.Fill(Outline.Box(new(0, top - 16, width, 16)), Colour.White.WithAlpha(0.8f));
+        pen.Fill(Outline.Ellipse(new(-60, top + 40, 460, 84)), strong.WithAlpha(0.55f));
+        pen.Fill(Outline.Ellipse(new(-34, top + 50, 408, 62)), Colour.White.WithAlpha(0.45f));
     }
 
     private static void DrawAwning(IPen pen, Colour strong, float width)
