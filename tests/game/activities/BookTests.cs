@@ -108,6 +108,20 @@ public sealed class BookTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0.05, true)]
+    [InlineData(0.6, true)]
+    [InlineData(1.5, false)]
+    public void A_tap_turns_the_page_also_when_a_small_finger_stays_a_while(double seconds, bool turns)
+    {
+        _game.Click("ReadToMe");
+        ReadUntil(4.5);
+        _game.Press(RightEdge);
+        _game.Run(seconds);
+        _game.Release();
+        Assert.Equal(turns, _game.Find<ECSBookPlayerUIViewController>().IsForwardScrolling);
+    }
+
+    [Theory]
     [InlineData(1000, 5)]
     [InlineData(400, 7.6)]
     public void A_page_that_is_let_go_falls_to_the_nearer_side(float letGoAt, double goesOnAt)

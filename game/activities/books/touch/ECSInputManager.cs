@@ -11,7 +11,9 @@ public sealed class ECSInputManager : Component, IECSInputManager, IPointerClick
 {
     private const float SideTapSeconds = 0.7f;
     private const float CentreTapSeconds = 0.5f;
-    private const float LongestTapSeconds = 0.2f;
+
+    // Small children press long.
+    private const float LongestTapSeconds = 1;
     private const int SwipePercent = 15;
 
     // A flick turns a page; who holds it longer decides where it falls by where it is let go.
@@ -27,7 +29,8 @@ public sealed class ECSInputManager : Component, IECSInputManager, IPointerClick
     private readonly BufferedAction _endSwipe;
     private float _swipeDistance;
     private float _dragStart;
-    private float _lastTouchSeconds;
+
+    // Fingers are told of before each update, so at its end a touch still finds its own length here.
     private float _touchSeconds;
     private bool _canDragCount = true;
     private bool _isEnabled = true;
@@ -75,7 +78,7 @@ public sealed class ECSInputManager : Component, IECSInputManager, IPointerClick
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (Model.IsZoomed || !_isEnabled || _lastTouchSeconds >= LongestTapSeconds || _dragInfo.IsDragging || Speech.Answer(e.Position))
+        if (Model.IsZoomed || !_isEnabled || _touchSeconds >= LongestTapSeconds || _dragInfo.IsDragging || Speech.Answer(e.Position))
         {
             return;
         }
@@ -109,7 +112,7 @@ public sealed class ECSInputManager : Component, IECSInputManager, IPointerClick
     {
         if (CanDrag)
         {
-            var isFlick = _touchSeconds + _lastTouchSeconds < LongestFlickSeconds && MathF.Abs(e.Position.X - _dragStart) >= _swipeDistance;
+            var isFlick = _touchSeconds < LongestFlickSeconds && MathF.Abs(e.Position.X - _dragStart) >= _swipeDistance;
             _dragInfo.IsValidSwipe = !Model.IsZoomed && (isFlick || ShareOf(e.Position.X) >= 0.5f);
             _endSwipe.Attempt();
         }
@@ -137,12 +140,7 @@ public sealed class ECSInputManager : Component, IECSInputManager, IPointerClick
                 _touchSeconds += Time.DeltaTime;
                 break;
             default:
-                _canDragCount = true;
-                if (_touchSeconds > 0)
-                {
-                    (_lastTouchSeconds, _touchSeconds) = (_touchSeconds, 0);
-                }
-
+                (_canDragCount, _touchSeconds) = (true, 0);
                 break;
         }
 
