@@ -95,6 +95,21 @@ public sealed class SpeakingTests
         Assert.Null(game.TryFind("Play without"));
     }
 
+    [Theory]
+    [InlineData(CowAndDuck)]
+    [InlineData(Show)]
+    public void A_microphone_that_is_pulled_out_is_no_fault_of_the_child(int activity)
+    {
+        using var game = new GameHarness();
+        Speak(game, "fish");
+        game.OpenActivity(activity);
+        game.Uncover();
+        game.Microphone.Voice = null;
+        PlayToTheEnd(game);
+        game.TakeStarsAndTickets();
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Who_leaves_while_it_speaks_is_not_listened_to_any_more()
     {
