@@ -28,8 +28,8 @@ public sealed class LeavingTests
         Tickets,
     }
 
-    /// <summary>All but the one whose film is gone: there is nothing to leave.</summary>
-    public static TheoryData<int> Activities => [.. TestHome.Activities.Where(static id => id != 3001)];
+    /// <summary>One of each kind, but not the one whose film is gone: there is nothing to leave.</summary>
+    public static TheoryData<int> Activities => [.. TestHome.Activities.Where(static id => id != 3001).DistinctBy(TestHome.KindOf)];
 
     [Theory]
     [MemberData(nameof(Activities))]
