@@ -32,6 +32,14 @@ public sealed class GlidingSound(string address) : Component
     {
         _source.Volume = Moves.Towards(_source.Volume, Volume, VolumePerSecond * Time.DeltaTime);
         _source.Pitch = Moves.Towards(_source.Pitch, Pitch, PitchPerSecond * Time.DeltaTime);
+        if (_source.Volume > 0)
+        {
+            _source.UnPause();
+        }
+        else
+        {
+            _source.Pause();
+        }
     }
 
     protected override void OnDestroy() => _clip.Release();

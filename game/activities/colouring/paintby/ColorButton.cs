@@ -8,9 +8,9 @@ namespace App.PaintBy.Scripts;
 /// <summary>A pot of paint with the colour's name, which it says when it is chosen.</summary>
 internal sealed class ColorButton : UiNode
 {
-    private const float Diameter = 150;
+    private const float Diameter = 142;
     private const float TextSize = 40;
-    private const float TextHeight = 60;
+    private const float TextHeight = 68;
 
     private readonly PaintPot _pot;
     private readonly PaintByModel _model;
@@ -24,7 +24,7 @@ internal sealed class ColorButton : UiNode
         _pot = new PaintPot(color.Label, Color, Diameter) { Anchors = Anchors.Top };
         Size = new(Diameter, Diameter + TextHeight);
         Children.Add(_pot);
-        Children.Add(new Text("Name", TextSize) { Words = color.Label, IsForReading = true, Anchors = Anchors.Bottom, Size = new(Diameter + 40, TextHeight - 8) });
+        Children.Add(new Text("Name", TextSize) { Words = color.Label, IsForReading = true, Anchors = Anchors.Bottom, Size = new(Diameter + 40, TextHeight - 16) });
         _pot.Button.Clicked += OnButtonPress;
         _model.AddListener(OnColorChange);
     }
