@@ -18,6 +18,7 @@ internal sealed class HamsterUiController : Component
     private bool _isSolved;
     private bool _isSkipped;
     private string _oldName = "";
+    private TapMe? _hint;
 
     public event Action? MazeSkipped;
 
@@ -131,9 +132,10 @@ internal sealed class HamsterUiController : Component
     private async Task WaitForNext(CancellationToken ct)
     {
         (Skip.Icon, Skip.Tone) = (Icon.Next, Tone.Go);
-        var hint = Skip.Add(new TapMe());
+        _hint ??= Skip.Add(new TapMe());
+        _hint.Enabled = true;
         await Loop.Until(() => _isSkipped, ct);
-        hint.Enabled = false;
+        _hint.Enabled = false;
         (Skip.Icon, Skip.Tone) = (Icon.Replay, Tone.Sky);
     }
 

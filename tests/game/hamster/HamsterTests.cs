@@ -23,15 +23,24 @@ public sealed class HamsterTests
         game.RunUntil(static () => Scene.FindAll<PipeHand>().Any(static hand => hand.IsEnabled), 20, "the first maze");
         game.Run(seconds: 1);
         var board = Scene.FindAll<HamsterBoardView>().Single().Model.HamsterBoard;
-        var maze = board.MazeUuid;
-        foreach (var (cell, piece) in Solve(board))
+        foreach (var buttons in (string[][])[["Next maze"], ["Look at it", "Another maze"]])
         {
-            Lay(game, piece, cell);
+            var maze = board.MazeUuid;
+            foreach (var (cell, piece) in Solve(board))
+            {
+                Lay(game, piece, cell);
+            }
+
+            foreach (var button in buttons)
+            {
+                game.ClickWhenReady(button, 30);
+            }
+
+            game.RunUntil(() => board.MazeUuid != maze && Scene.FindAll<PipeHand>().Single().IsEnabled, 10, "the next maze");
+            game.Run(seconds: 1);
         }
 
         Assert.Contains(game.Sounds, static sound => sound.Clip is "park_music" or "machine_music" or "town_music");
-        game.ClickWhenReady("Next maze", 30);
-        game.RunUntil(() => board.MazeUuid != maze, 10, "the next maze");
         Assert.DoesNotContain(board.PlayedPieces, static piece => !piece.Locked);
         Assert.Empty(game.Faults);
     }
