@@ -15,6 +15,12 @@ try
         return Check(new FinishedPack(finished)) ? 0 : 1;
     }
 
+    if (args is [['-', ..], ..])
+    {
+        Console.Error.WriteLine("Usage: build-content [FOLDER], or build-content --check FOLDER");
+        return 2;
+    }
+
     var sources = Sources.Find();
     var folder = Path.GetFullPath(args.FirstOrDefault() ?? Path.Combine(sources.Folder, "..", "build", "content"));
     sources.Packages.Prepare(Tell);
