@@ -53,13 +53,15 @@ class Song:
     def __init__(self, text):
         head, *blocks = re.split(r"\n\s*\n", re.sub(r"(?m)(^|\s)#.*", "", text).strip())
         self.title, *settings = head.split("\n")
-        self.patterns, self.sections, self.swing, order = {}, {}, 0.0, None
+        self.patterns, self.sections, self.swing, self.rests_at_commas, order = {}, {}, 0.0, False, None
         for key, value in (setting.split(None, 1) for setting in settings):
             if key == "tempo":
                 self.tempo = float(value)
             elif key == "metre":
                 self.bar = int(value.split("/")[0])
                 self.swing = 0.13 if "swing" in value else 0.0
+            elif key == "commas":
+                self.rests_at_commas = value == "rest"
             elif key == "order":
                 order = [part.strip() for part in value.split(",")]
             else:

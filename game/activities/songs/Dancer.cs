@@ -44,7 +44,7 @@ internal sealed class Dancer : Component, IPointerDown, IPointerClick
 
     public void MoveTo(float seconds)
     {
-        var beat = LastAt(Song.Beats, seconds, static beat => beat);
+        var beat = Moments.LastAt(Song.Beats, seconds, static beat => beat);
         if (beat < 0 || beat == Song.Beats.Count - 1)
         {
             _dance = null;
@@ -57,21 +57,10 @@ internal sealed class Dancer : Component, IPointerDown, IPointerClick
             _dance.Time = (((beat + StepsAhead) % StepsOfDance) + share) / StepsOfDance * _dance.Duration;
         }
 
-        var word = LastAt(Song.Words, seconds, static word => word.Second);
+        var word = Moments.LastAt(Song.Words, seconds, static word => word.Second);
         var open = word < 0 ? 0 : MathF.Max(0, 1 - ((seconds - Song.Words[word].Second) / MouthClosesSeconds));
         _mouth ??= Still(MouthTrack, "talk");
         _mouth.Time = open * _mouth.Duration;
-    }
-
-    private static int LastAt<T>(IReadOnlyList<T> moments, float seconds, Func<T, float> at)
-    {
-        var last = -1;
-        while (last + 1 < moments.Count && at(moments[last + 1]) <= seconds)
-        {
-            last++;
-        }
-
-        return last;
     }
 
     private SkeletonEntry Still(int track, string animation)

@@ -41,6 +41,9 @@ internal sealed class SongActivity : Activity
 
     public required UiNode Dancers { get; init; }
 
+    /// <summary>To be seen while nobody sings.</summary>
+    public required BandNotes Notes { get; init; }
+
     public required SungThing Thing { get; init; }
 
     private static IAudioPlayer Audio => GlobalContext.Need<IAudioPlayer>();
@@ -75,6 +78,8 @@ internal sealed class SongActivity : Activity
         _listened.Count(Player, Time.DeltaTime);
         Lyrics.MoveTo(Player.Position);
         _friends.ForEach(friend => friend.MoveTo(Player.Position));
+        Notes.Active = Lyrics.Shown.Words.Length == 0;
+        Notes.MoveTo(_song?.Beats ?? [], Player.Position);
     }
 
     protected override void OnCancelled(KivoActivityCancelReason reason)

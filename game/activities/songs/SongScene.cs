@@ -24,7 +24,8 @@ internal static class SongScene
         var thing = new SungThing();
         var lyrics = new LitText("Lyrics", 88) { Anchors = Anchors.Fill, Size = new(-2 * EdgeGap, 0) };
         var dancers = new UiNode("Dancers", new Row { Spacing = 30, Align = Anchors.Bottom }) { Anchors = Anchors.BottomEdge, Size = new(0, StageHeight), At = new(0, StageGap) };
-        var words = new UiNode("Words", new Plate { Fill = Palette.Cream, Radius = Corner.Popup, Shadow = Shadow.Tile }) { Children = { lyrics } };
+        var notes = new BandNotes();
+        var words = new UiNode("Words", new Plate { Fill = Palette.Cream, Radius = Corner.Popup, Shadow = Shadow.Tile }) { Children = { lyrics, notes } };
         return
         [
             new Node("Camera", new Camera()),
@@ -54,6 +55,7 @@ internal static class SongScene
                 CoverPicture = cover,
                 Lyrics = new Lyrics { Shown = lyrics },
                 Dancers = dancers,
+                Notes = notes,
                 Thing = thing,
             }),
         ];
