@@ -58,6 +58,22 @@ public sealed class WatchingTests : IDisposable
         Assert.Equal(place + 1, Player().Position, 0.2);
     }
 
+    [Theory]
+    [InlineData(Film)]
+    [InlineData(Song)]
+    public void It_goes_on_where_the_slider_is_let_go(int activity)
+    {
+        Open(activity);
+        _game.Press("Handle");
+        _game.Move(_game.Find("Place"));
+        _game.Run(seconds: 0.5);
+        var place = Player().Position;
+        Assert.Equal(Player().VideoLength / 2, place, 0.2);
+        _game.Release();
+        _game.Run(seconds: 1);
+        Assert.Equal(place + 1, Player().Position, 0.2);
+    }
+
     [Fact]
     public void A_song_shows_each_line_as_it_is_sung()
     {

@@ -185,9 +185,9 @@ public sealed class PlayerControls : Component
         {
             Player.Pause();
         }
-        else
+        else if (Player.GetStatus() == VideoPlayerStatus.Paused)
         {
-            Player.Play();
+            Player.Play(); // The end may be told twice, and who plays already would begin anew.
         }
     }
 
