@@ -1,3 +1,4 @@
+using App.LearningPath.Scripts.Utilities;
 using ContentPack.Building;
 using ContentPack.Reading;
 using ContentPack.Speech;
@@ -14,6 +15,7 @@ public sealed class Course
     private readonly Dictionary<string, Word> _words = [];
     private readonly Dictionary<string, World> _worlds = [];
     private readonly Dictionary<Word, World> _worldOfWord = [];
+    private readonly Dictionary<Word, string> _files = [];
     private readonly Dictionary<Game, int> _places;
 
     private Course(Sources sources)
@@ -22,7 +24,8 @@ public sealed class Course
         _names = new() { [typeof(Word)] = _words.GetValueOrDefault, [typeof(World)] = _worlds.GetValueOrDefault };
         foreach (var list in sources.FilesOf("words", "*.txt"))
         {
-            AddWords(ReadWords(Path.GetRelativePath(sources.Folder, list), System.IO.File.ReadAllText(list)));
+            var file = Path.GetRelativePath(sources.Folder, list);
+            AddWords(ReadWords(file, System.IO.File.ReadAllText(list)), file);
         }
 
         // Lessons name each other's words, so all words come first.
@@ -39,10 +42,26 @@ public sealed class Course
                 throw new SourceException($"content/{File}", $"\"{id}\"", "this world stands there twice");
             }
 
+            if (!UnitMap.Knows(world.Environment))
+            {
+                throw new SourceException($"content/worlds/{id}.yaml", "environment", $"the game has painted no \"{world.Environment}\"; take one that another world has");
+            }
+
             foreach (var word in world.Words)
             {
                 _worldOfWord[word] = world;
             }
+        }
+
+        if (files.Keys.FirstOrDefault(id => !_worlds.ContainsKey(id)) is { } forgotten)
+        {
+            throw new SourceException($"content/worlds/{forgotten}.yaml", "", $"no child comes to this world yet: write \"{forgotten}\" into content/{File}, where it belongs");
+        }
+
+        if (Worlds.SelectMany(static world => world.Lessons.Select(lesson => (World: world, lesson.Id))).GroupBy(static lesson => lesson.Id).FirstOrDefault(static same => same.Skip(1).Any()) is { } twice)
+        {
+            throw new SourceException(
+                $"content/worlds/{twice.Last().World.Id}.yaml", $"lesson \"{twice.Key}\"", $"worlds/{twice.First().World.Id}.yaml has a lesson of this id, under which children's progress is stored; give it another one");
         }
 
         Locale = way.Locale;
@@ -91,6 +110,9 @@ public sealed class Course
     /// <summary>In which a word of the course is new.</summary>
     public World WorldOf(Word word) => _worldOfWord[word];
 
+    /// <summary>The source that has the word, as mistakes name it.</summary>
+    internal string FileOf(Word word) => $"content/{_files[word]}";
+
     /// <summary>A YAML source of a maker's own, in which words and worlds can be named by their ids.</summary>
     public T Read<T>(string file) => new EntryReader(file, _names).Read<T>(EntryReader.Parse(file, System.IO.File.ReadAllText(Sources.PathOf(file))));
 
@@ -116,14 +138,16 @@ public sealed class Course
         return AddWords(new EntryReader(file, new Dictionary<Type, Func<string, object?>>()).Read<IReadOnlyList<Word>>(lines, new Place(file, "words", lines.Start.Line)), file);
     }
 
-    private IReadOnlyList<Word> AddWords(IReadOnlyList<Word> words, string file = "words")
+    private IReadOnlyList<Word> AddWords(IReadOnlyList<Word> words, string file)
     {
         foreach (var word in words)
         {
             if (!_words.TryAdd(word.Id, word))
             {
-                throw new SourceException($"content/{file}", $"\"{word.Id}\"", "this word is there already; a word is new only once");
+                throw new SourceException($"content/{file}", $"\"{word.Id}\"", $"{_files[word]} has this word already; a word is new only once");
             }
+
+            _files[word] = file;
         }
 
         return words;

@@ -6,7 +6,7 @@ using Newtonsoft.Json.Linq;
 namespace ContentPack.Lessons;
 
 /// <summary>
-/// The part of the course that can be played: games whose makers exist and can make them, and the lessons and worlds in which
+/// The part of the course that can be played: games that their makers can make, and the lessons and worlds in which
 /// there are any.
 /// </summary>
 public sealed class CoursePack
@@ -21,7 +21,12 @@ public sealed class CoursePack
 
     public CoursePack(Course course)
     {
-        _made = course.Games.Where(static game => Makers.ContainsKey(game.Kind))
+        if (course.Games.FirstOrDefault(static game => !Makers.ContainsKey(game.Kind)) is { } unknown)
+        {
+            throw unknown.Mistake($"there is no kind of game called \"{unknown.Kind}\", only {string.Join(", ", Makers.Keys.Order(StringComparer.Ordinal))}");
+        }
+
+        _made = course.Games
             .Select(game => (Game: game, Products: MakeAll(game, course)))
             .Where(static made => made.Products.Count > 0)
             .ToDictionary(static made => made.Game, static made => made.Products);

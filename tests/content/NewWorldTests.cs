@@ -1,0 +1,62 @@
+using ContentPack.Building;
+using ContentPack.Lessons;
+
+namespace ContentPack.Tests;
+
+/// <summary>A teacher adds a world to a copy of the sources, with a mistake in it.</summary>
+public sealed class NewWorldTests : IDisposable
+{
+    private const string World = """
+        theme: At the zoo
+        environment: japan_1
+        words: |
+          raccoon | raccoon | animals | The raccoon is grey.
+        lessons:
+          - id: zoo-1
+            title: At the zoo
+            games:
+              - speech_rec: raccoon
+        """;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("sources").FullName;
+
+    public NewWorldTests()
+    {
+        var real = Sources.Find().Folder;
+        foreach (var part in Directory.GetFileSystemEntries(real).Where(static part => Path.GetFileName(part) is not ("worlds" or "course.yaml")))
+        {
+            File.CreateSymbolicLink(Path.Combine(_folder, Path.GetFileName(part)), part);
+        }
+
+        Directory.CreateDirectory(Path.Combine(_folder, "worlds"));
+        foreach (var world in Directory.GetFiles(Path.Combine(real, "worlds")))
+        {
+            File.Copy(world, Path.Combine(_folder, "worlds", Path.GetFileName(world)));
+        }
+
+        File.WriteAllText(Path.Combine(_folder, "course.yaml"), File.ReadAllText(Path.Combine(real, "course.yaml")).Replace("garden", "garden zoo", StringComparison.Ordinal));
+    }
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Theory]
+    [InlineData("japan_1", "africa_1", "environment: the game has painted no \"africa_1\"")]
+    [InlineData("zoo-1", "garden-1", "lesson \"garden-1\": worlds/garden.yaml has a lesson of this id")]
+    [InlineData("raccoon |", "turtle |", "\"turtle\": worlds/sea.yaml has this word already")]
+    [InlineData("speech_rec", "speach_rec", "there is no kind of game called \"speach_rec\", only animation")]
+    public void Its_mistakes_are_told_in_plain_words(string right, string wrong, string message)
+    {
+        File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World.Replace(right, wrong, StringComparison.Ordinal));
+        var mistake = Assert.Throws<SourceException>(() => new CoursePack(Course.Read(new Sources(_folder))));
+        Assert.StartsWith("content/worlds/", mistake.Message, StringComparison.Ordinal);
+        Assert.Contains(message, mistake.Message, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_world_that_is_on_no_way_is_not_forgotten()
+    {
+        File.WriteAllText(Path.Combine(_folder, "worlds", "moon.yaml"), World);
+        File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World.Replace("raccoon |", "skunk |", StringComparison.Ordinal));
+        Assert.StartsWith("content/worlds/moon.yaml: ", Assert.Throws<SourceException>(() => Course.Read(new Sources(_folder))).Message, StringComparison.Ordinal);
+    }
+}
