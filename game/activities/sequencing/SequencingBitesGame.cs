@@ -12,10 +12,14 @@ namespace App.SequencingBites.Scripts.Engine;
 /// <summary>The game from its title to the full pet: the child puts tiles in order and pulls the lever, and the machine looks at them.</summary>
 public sealed class SequencingBitesGame : Component
 {
+    private const string SneezeSound = "sound_pet_sneeze";
     private const float IntervalBeforeInstruction = 0.5f;
     private const float AudioFadeTime = 1.5f;
     private const float BetweenSounds = 0.15f;
     private const float BlinkSeconds = 0.3f;
+
+    // All of them have to be there when the first tile is touched.
+    private static readonly string[] Effects = ["sound_pick_up", "sound_place", "sound_return", "sound_lamp", "sound_cheer", SneezeSound];
 
     private static readonly System.Numerics.Vector3 Home = new(0, -0.4f, 0);
     private static readonly System.Numerics.Vector3 OffScreen = new(26, -0.4f, 0);
@@ -70,6 +74,7 @@ public sealed class SequencingBitesGame : Component
     {
         (_model, _assets, _pet, _giveTask) = (model, assets, pet, giveTask);
         _tutorial = new SequencingBitesTutorial(model.BitesType, profileUuid);
+        Array.ForEach(Effects, UiSounds.Prepare);
         BackgroundImageRenderer.Sprite = assets.BackgroundImage;
         GameLayer.Position = OffScreen;
         pet.Initialize(() => ChipsManager.HeldTile);
@@ -179,6 +184,7 @@ public sealed class SequencingBitesGame : Component
                 return;
             }
 
+            Sneeze();
             await _pet.PlayReactionForLength(PetState.Meh, 1.2f, ct);
             var next = _model.CurrentFeedbackRound + 1;
             if (_model.GetFeedbackRound(next) is not { } help)
@@ -197,6 +203,13 @@ public sealed class SequencingBitesGame : Component
             SetScene(_model.CurrentRound, next);
             Ask();
         }
+    }
+
+    /// <summary>What is in the wrong order tickles the machine.</summary>
+    private void Sneeze()
+    {
+        UiSounds.Play(SneezeSound);
+        MachineParent.Punch(new(0.03f, -0.05f), 0.9f, vibrato: 5);
     }
 
     private void SetScene(int round, int feedbackRound)
