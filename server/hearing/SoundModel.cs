@@ -13,7 +13,7 @@ public sealed class SoundModel : IDisposable
     public const double LongestSeconds = 9;
 
     // Most games have no use for its 25 MB, and it opens in a twentieth of a second.
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     private readonly string _file;
     private readonly Lock _use = new();

@@ -16,7 +16,6 @@ namespace Zerin.Engine.Bench;
 /// </summary>
 internal sealed class Companion
 {
-    private const int FewGames = 5;
     private const int ManyGames = 50;
     private const double SecondsToMeasure = 6;
 
@@ -37,13 +36,13 @@ internal sealed class Companion
         var kinds = OneOfEachKind();
         var opening = kinds.ToDictionary(static kind => kind, static _ => double.MaxValue);
         var costs = new Dictionary<(string, int), (double Percent, double Pictures, double Megabytes)>();
-        var afterFew = 0.0;
+        var afterOneOfEach = 0.0;
         for (var count = 0; count < ManyGames; count++)
         {
-            if (count == FewGames)
+            if (count == kinds.Count)
             {
                 await Loop.Seconds(SecondsToSettle, _ct);
-                afterFew = Megabytes();
+                afterOneOfEach = Megabytes();
             }
 
             var kind = kinds[count % kinds.Count];
@@ -58,7 +57,8 @@ internal sealed class Companion
         }
 
         await Loop.Seconds(SecondsToSettle, _ct);
-        Figure.Print($"the same after {ManyGames} games", Megabytes(), "MB", Math.Round(1.05 * afterFew));
+        Figure.Print($"the same after {kinds.Count} games", afterOneOfEach, "MB", 180);
+        Figure.Print($"the same after {ManyGames} games", Megabytes(), "MB", Math.Round(1.05 * afterOneOfEach));
         // By now the runtime no longer makes code quicker that it has seen often.
         Figure.Print("processor while the path rests", (await Watch()).Percent, "%", 15);
         foreach (var kind in kinds)

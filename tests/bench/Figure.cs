@@ -6,5 +6,5 @@ namespace Zerin.Engine.Bench;
 internal static class Figure
 {
     public static void Print(string what, double measured, string unit, double most) => Console.WriteLine(string.Create(
-        CultureInfo.InvariantCulture, $"{what,-42} {measured,7:0.##} {unit,-2}  at most {most:0.##}{(measured > most ? "  <-- too much" : "")}"));
+        CultureInfo.InvariantCulture, $"{what,-46} {measured,7:0.##} {unit,-2}  at most {most:0.##}{(measured > most ? "  <-- too much" : "")}"));
 }
