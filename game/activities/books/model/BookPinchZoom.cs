@@ -4,7 +4,7 @@ using Zerin.Engine;
 
 namespace Zerin.Bookplayer.V1;
 
-/// <summary>Two fingers bring the book nearer, or a wheel with the control key; one finger then moves it.</summary>
+/// <summary>Two fingers bring the book nearer; one finger then moves it.</summary>
 public sealed class BookPinchZoom : Component, IBookBoundsGetter
 {
     private const float PerspectiveZoomSpeed = 0.025f;

@@ -1,5 +1,6 @@
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.ECS.V1;
+using Zerin.Engine;
 using Zerin.TorvikIoc.Core.V1;
 using Zerin.UIServices.V1.Core;
 using Zerin.UIServices.V1.Interfaces;
@@ -113,13 +114,11 @@ public abstract class BookMenuController : ViewController<ECSBookPlayerActionPag
     {
         foreach (var settings in Book.EntitiesContainingType("introSettings"))
         {
-            var isTooLong = MemoryInMegabytes() <= LittleMemory && IsLongAudioBook();
+            var isTooLong = Application.MemorySize <= LittleMemory && IsLongAudioBook();
             Narration = !isTooLong && settings.Flag("introSettings", "narration");
             AutoPlay = !isTooLong && settings.Flag("introSettings", "autoplay");
         }
     }
-
-    private static long MemoryInMegabytes() => GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024 * 1024);
 
     private bool IsLongAudioBook() =>
         Book.EntitiesContainingType("audio", "time") is [Entity first, ..] && TimeWindow.Of(first).Duration >= MaxSecondsOfAudioForLowEndDevices;

@@ -13,7 +13,22 @@ public sealed class AddressableLoadStrategy<T>(IConfigKeyResolutionStrategy? key
     public async Task<T> LoadAsync()
     {
         var handle = Assets.Load<T>(_keyResolutionStrategy.Resolve());
-        Game.Current.Quitting += handle.Release;
-        return await handle.Wait() ?? throw new InvalidOperationException("Addressable failed to load");
+        var table = await handle.Wait() ?? throw new InvalidOperationException("Addressable failed to load");
+        if (Game.Current.Single<Kept>().Addresses.Add(handle.Address))
+        {
+            Game.Current.Quitting += handle.Release;
+        }
+        else
+        {
+            handle.Release();
+        }
+
+        return table;
+    }
+
+    /// <summary>One load of each table is enough to keep it.</summary>
+    private sealed class Kept
+    {
+        public HashSet<string> Addresses { get; } = [];
     }
 }
