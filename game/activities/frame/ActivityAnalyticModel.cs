@@ -134,7 +134,7 @@ public class ActivityAnalyticModel : Model<ActivityDataState>
         }
 
         var win = Describe(starEarned, score);
-        WinPost.Current.Keep(win);
+        WinPost.Current.Hold(win);
         try
         {
             await WaitForSession();
@@ -146,6 +146,10 @@ public class ActivityAnalyticModel : Model<ActivityDataState>
         {
             Log.Warning($"What was won in activity {State.ActivityId} is sent later: {e.Message}");
             WinPost.Current.SendLater(_api);
+        }
+        finally
+        {
+            WinPost.Current.LetGo(win);
         }
     }
 

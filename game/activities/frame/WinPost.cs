@@ -18,6 +18,9 @@ public sealed class WinPost
     private const int PauseMs = 10_000;
 
     private readonly Dictionary<Guid, Win> _wins = Read();
+
+    // A win that two send at once would earn its tickets twice.
+    private readonly HashSet<Guid> _onTheWay = [];
     private bool _isSendingLater;
 
     /// <summary>That of this game.</summary>
@@ -25,6 +28,15 @@ public sealed class WinPost
 
     /// <summary>Nobody answers, or the disk is full: that may change.</summary>
     public static bool CanGoLater(ApiException failure) => failure.ErrorCode is 0 or ErrorCodes.CannotSave;
+
+    /// <summary>Whoever has won it brings it itself, and says with <see cref="LetGo"/> when that has ended.</summary>
+    public void Hold(Win win)
+    {
+        _onTheWay.Add(win.Id);
+        Keep(win);
+    }
+
+    public void LetGo(Win win) => _onTheWay.Remove(win.Id);
 
     /// <summary>Also for what has become known of a win meanwhile.</summary>
     public void Keep(Win win)
@@ -83,9 +95,14 @@ public sealed class WinPost
     {
         foreach (var win in _wins.Values.ToArray())
         {
+            if (!_onTheWay.Add(win.Id))
+            {
+                continue;
+            }
+
             try
             {
-                var reply = await Send(api, win, RequestArgs.For(isAsked: false)).WaitAsync(ct);
+                var reply = await SendAlone(api, win).WaitAsync(ct);
                 Log.Info($"What was won in activity {win.ActivityId} has arrived after all.");
                 Show(win, reply);
             }
@@ -103,6 +120,19 @@ public sealed class WinPost
         {
             _isSendingLater = true;
             Loop.Forget(KeepSending(api, Application.RunToken));
+        }
+    }
+
+    // Goes on when its caller has gone.
+    private async Task<PsActivitySession.EndResponse> SendAlone(IApi api, Win win)
+    {
+        try
+        {
+            return await Send(api, win, RequestArgs.For(isAsked: false));
+        }
+        finally
+        {
+            LetGo(win);
         }
     }
 

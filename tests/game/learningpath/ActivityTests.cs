@@ -1,10 +1,12 @@
 using App.Account;
 using App.Activities;
+using App.Activities.Analytics;
 using App.Activities.Objects;
 using App.AppFlowActions;
 using App.BackBttn;
 using App.Loading;
 using App.ScoreScreen.Scripts;
+using Kivo.Api;
 using Kivo.Server;
 using Zerin.Engine;
 using Zerin.Navigation;
@@ -144,6 +146,23 @@ public sealed class ActivityTests : IDisposable
 
         _game.Home.Service.Troubles.Clear();
         _game.RunUntil(() => _told.Contains($"tickets {tickets + 8}"), 90, "the tickets");
+    }
+
+    [Fact]
+    public void What_is_on_its_way_is_not_sent_a_second_time()
+    {
+        TestGame.ForgetsSession = true;
+        _game.Home.Service.Troubles.Add(new Trouble { At = "ActivitySession/Start", Delay = TimeSpan.FromSeconds(0.2), Times = 1 });
+        var tickets = Tickets;
+        Open();
+        _game.ClickWhenReady("Done");
+        _game.RunUntil(() => Sent("ActivitySession/Start") > 0);
+        Loop.Forget(WinPost.Current.SendLeft(GlobalContext.Need<IApi>(), CancellationToken.None));
+        _game.ClickWhenReady("Next", 20);
+        _game.RunUntil(static () => IsBack);
+        _game.RunUntilStill();
+        Assert.Equal([$"tickets {tickets + 8}", "complete"], _told);
+        Assert.Equal((1, 1), (Sent("ActivitySession/Start"), Sent("ActivitySession/End")));
     }
 
     [Theory]
