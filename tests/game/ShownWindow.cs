@@ -25,11 +25,7 @@ internal sealed class ShownWindow(IWindow tested) : IWindow
 
     public bool IsFullScreen => tested.IsFullScreen;
 
-    public void Open()
-    {
-        tested.Open();
-        _shown.Open();
-    }
+    public void Open() => tested.Open();
 
     public void Resize(int width, int height, bool fullScreen) => tested.Resize(width, height, fullScreen);
 
@@ -37,6 +33,11 @@ internal sealed class ShownWindow(IWindow tested) : IWindow
 
     public void Show(PictureMaker pictures)
     {
+        if (_steps == 0)
+        {
+            _shown.Open(); // The tests' loop opens none.
+        }
+
         if (_steps++ % StepsAPicture == 0)
         {
             _shown.Show(pictures);
