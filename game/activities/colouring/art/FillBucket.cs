@@ -7,7 +7,7 @@ public sealed class FillBucket : ArtTool
 {
     private const string Splash = "sound_bubble_pop";
 
-    private readonly Queue<int> _queue = new();
+    private readonly Stack<int> _seeds = new();
 
     protected override void OnTapDown(Pixel[] pixels, PixelSpace space)
     {
@@ -34,32 +34,55 @@ public sealed class FillBucket : ArtTool
         }
 
         var (left, bottom, right, top) = (space.X, space.Y, space.X, space.Y);
-        Paint(start);
-        while (_queue.TryDequeue(out var at))
+        _seeds.Push(start);
+        while (_seeds.TryPop(out var seed))
         {
-            var (x, y) = (at % space.Width, at / space.Width);
-            (left, bottom, right, top) = (Math.Min(left, x), Math.Min(bottom, y), Math.Max(right, x), Math.Max(top, y));
-            Visit(x > 0, at - 1);
-            Visit(x < space.Width - 1, at + 1);
-            Visit(y < space.Height - 1, at + space.Width);
-            Visit(y > 0, at - space.Width);
+            if (!IsOpen(seed))
+            {
+                continue;
+            }
+
+            // A whole piece of the row at once, then what is open above and below it.
+            var row = seed / space.Width;
+            var (first, last) = (seed, seed);
+            while (first > row * space.Width && IsOpen(first - 1))
+            {
+                first--;
+            }
+
+            while (last < ((row + 1) * space.Width) - 1 && IsOpen(last + 1))
+            {
+                last++;
+            }
+
+            pixels.AsSpan(first..(last + 1)).Fill(replacement);
+            (left, right) = (Math.Min(left, first - (row * space.Width)), Math.Max(right, last - (row * space.Width)));
+            (bottom, top) = (Math.Min(bottom, row), Math.Max(top, row));
+            if (row > 0)
+            {
+                FindSeeds(first - space.Width, last - space.Width);
+            }
+
+            if (row < space.Height - 1)
+            {
+                FindSeeds(first + space.Width, last + space.Width);
+            }
         }
 
         TextureWriter.Touch(left, bottom, right, top);
         return true;
 
-        void Visit(bool isInside, int at)
-        {
-            if (isInside && AreColorsEqual(pixels[at], target))
-            {
-                Paint(at);
-            }
-        }
+        bool IsOpen(int at) => AreColorsEqual(pixels[at], target);
 
-        void Paint(int at)
+        void FindSeeds(int first, int last)
         {
-            pixels[at] = replacement;
-            _queue.Enqueue(at);
+            for (var at = first; at <= last; at++)
+            {
+                if (IsOpen(at) && (at == first || !IsOpen(at - 1)))
+                {
+                    _seeds.Push(at);
+                }
+            }
         }
     }
 }
