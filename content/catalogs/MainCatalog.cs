@@ -4,6 +4,7 @@ using ContentPack.Games.Sequencing;
 using ContentPack.Lessons;
 using ContentPack.Pets;
 using ContentPack.Speech;
+using ContentPack.Stage;
 using Newtonsoft.Json;
 using SkiaSharp;
 
@@ -12,6 +13,11 @@ namespace ContentPack.Catalogs;
 /// <summary>What the path and all activities share: pictures of things, the everyday words, voices and music.</summary>
 public static class MainCatalog
 {
+    private const int BannerWidth = 1440;
+    private const int BannerHeight = 400;
+
+    private static readonly SKRect Horizon = new(100, 310, 2080, 860);
+
     public static string FolderOf(string locale) => $"content/{locale}/RemoteBundles/kivo-engine-content/{CatalogSheet.Edition}";
 
     public static CatalogSheet From(Course course, IEnumerable<string> emoji, IEnumerable<World> worlds)
@@ -57,14 +63,10 @@ public static class MainCatalog
             sheet.AddText($"adventure_book_background_leaves_{number}", $"book/leaves-{number}.svg", SvgFile.Sized(leaves));
         }
 
-        sheet.AddBanner(0, new SceneDrawing(sources, "book/new-activities.svg"), new SKRect(0, 0, 1440, 400));
-        foreach (var (world, index) in worlds.Select(static (world, index) => (world, index)))
+        sheet.AddBanner(0, new SceneDrawing(sources, "book/new-activities.svg"), new SKRect(0, 0, BannerWidth, BannerHeight));
+        foreach (var (index, world) in worlds.Index())
         {
-            var scene = $"films/{world.Environment}.svg";
-            if (File.Exists(sources.PathOf(scene)))
-            {
-                sheet.AddBanner(index + 1, new SceneDrawing(sources, scene), new SKRect(440, 410, 1880, 810));
-            }
+            sheet.AddBanner(index + 1, sources, world.Environment);
         }
 
         // The places in which the fast games are played, under the names that the games ask for.
@@ -99,4 +101,15 @@ public static class MainCatalog
             canvas.Translate(-part.Left, -part.Top);
             canvas.DrawPicture(picture);
         }));
+
+    /// <summary>The horizon of a world, with what stands at its edge.</summary>
+    private static void AddBanner(this CatalogSheet sheet, int unit, Sources sources, string environment) => sheet.Add(
+        $"adventure_book_unit_image_{unit}",
+        $"book/unit-{unit}.png",
+        $"{environment} {Horizon}",
+        () => Raster.Draw(BannerWidth, BannerHeight, canvas =>
+        {
+            using var ground = SKImage.FromEncodedData(StageGround.Of(sources, environment).Paint());
+            canvas.DrawImage(ground, Horizon, SKRect.Create(BannerWidth, BannerHeight), new SKSamplingOptions(SKCubicResampler.Mitchell));
+        }, isOpaque: true));
 }
