@@ -240,7 +240,7 @@ def sound_food_filling():
 def sound_food_tube():
     """It all rushes through the tube, round the corner, and out."""
     plops = [(0.25 + 0.17 * i, glide(240 + 50 * i, 520 + 90 * i, 0.11), 0.5) for i in range(9)]
-    return mix(2.6, (0, whoosh(250, 2400, 1.9), 0.45), *plops, (1.9, drum(0.2, 1, 100, 240), 0.7), *notes(marimba, "C5 E5 G5 C6", 0.09, 0.5, 1.95))
+    return mix(2.6, (0, whoosh(250, 2400, 2.1)[RATE // 5 :], 0.45), *plops, (1.9, drum(0.2, 1, 100, 240), 0.7), *notes(marimba, "C5 E5 G5 C6", 0.09, 0.5, 1.95))
 
 
 def sound_lamp():
@@ -269,7 +269,7 @@ def sound_next_round():
 
 
 def sound_bubbles_rise():
-    return mix(0.95, *bubbles(14, 0.02, 8))
+    return mix(0.95, (0, glide(430, 780, 0.08), 0.3), *bubbles(14, 0.02, 8))
 
 
 def sound_bubble_wrong():

@@ -303,9 +303,9 @@ def tracing_tone():
     """One soft voice that never ends. The game lets it rise with the stroke that a child writes."""
     seconds = 2
     at = np.arange(seconds * RATE) / RATE
-    # Whole waves only, so that the end meets the beginning.
+    # Whole waves only, so that the end meets the beginning; there all are at zero, as Ogg is least exact at its ends.
     tremble = 1 + 0.08 * np.sin(2 * np.pi * 5 * at)
-    tone = sum(np.sin(2 * np.pi * 264 * part * at + part) / part ** 1.9 for part in (1, 2, 3, 4, 6))
+    tone = sum(np.sin(2 * np.pi * 264 * part * at) / part ** 1.9 for part in (1, 2, 3, 4, 6))
     shimmer = 0.12 * np.sin(2 * np.pi * 1584 * at) * (1 + np.sin(2 * np.pi * 3 * at)) / 2
     return np.stack([(tone + shimmer) * tremble, (tone - shimmer) * tremble], axis=1)
 
