@@ -84,8 +84,7 @@ public sealed class FilmTests : IDisposable
         Assert.Equal(1, _driver.Sounds.Single().Gain);
 
         _player.Time = 1.1;
-        _driver.Step(10);
-        Assert.Equal(0.25f, _driver.Sounds.Single().Gain);
+        _driver.RunUntil(() => _driver.Sounds.Single().Gain == 0.25f, what: "the room for the voice");
     }
 
     [Theory]
