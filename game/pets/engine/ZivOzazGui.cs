@@ -351,6 +351,12 @@ public sealed class ZivOzazGui : Component
             await Task.WhenAll(care(profile, _model.CurrentlyVisiblePet.ProfileInventoryUuid), enjoyment).WaitAsync(ct);
             AfterPetInteraction();
         }
+        catch (InvalidOperationException e)
+        {
+            // The pet needs it as before, and the child can try again.
+            Log.Warning(e.Message);
+            UpdatePetMoodAfterInteraction();
+        }
         finally
         {
             SetAllButtonsInteractable(true);
