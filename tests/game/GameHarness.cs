@@ -16,8 +16,8 @@ namespace Kivo.Tests;
 public class GameHarness : GameDriver
 {
     // The game takes pictures of itself to lie behind popups; nobody sees them, and large ones take time.
-    private const int Width = 960;
-    private const int Height = 540;
+    private const int Width = 480;
+    private const int Height = 270;
 
     private readonly TestHome? _ownHome;
 
@@ -91,7 +91,7 @@ public class GameHarness : GameDriver
     /// <summary>As large as on a usual screen.</summary>
     public override void SavePicture(string file)
     {
-        Game.Devices.Window.Resize(2 * Width, 2 * Height, fullScreen: false);
+        Game.Devices.Window.Resize(4 * Width, 4 * Height, fullScreen: false);
         base.SavePicture(file);
         Game.Devices.Window.Resize(Width, Height, fullScreen: false);
     }

@@ -88,11 +88,14 @@ void Do(RunningGame game)
 bool FindsWayOut(RunningGame game, Eyes eyes)
 {
     game.Note("> tap everywhere");
+    var scenes = game.Scenes;
     for (var y = 20; y < height; y += 40)
     {
         hands.TapRow(y);
         Thread.Sleep(1500);
-        if (eyes.SeesNewScreen())
+
+        // The same row may lead out and in again.
+        if (eyes.SeesNewScreen() || game.Scenes > scenes)
         {
             return true;
         }

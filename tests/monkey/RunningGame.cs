@@ -32,6 +32,9 @@ internal sealed class RunningGame : IDisposable
     /// <summary>The path is there, or what was to open first.</summary>
     public bool IsReady { get; private set; }
 
+    /// <summary>How many scenes have opened so far.</summary>
+    public int Scenes { get; private set; }
+
     public IReadOnlyList<string> TakeFaults()
     {
         lock (_lock)
@@ -74,6 +77,8 @@ internal sealed class RunningGame : IDisposable
         // The game tells how long its start took, but not when it began again by itself. Then the path's last question does.
         IsReady |= line.Contains("The learning path opened", StringComparison.Ordinal) || line.Contains("GetIncompletePastLessons", StringComparison.Ordinal) ||
             (line.EndsWith(" is open.", StringComparison.Ordinal) && !line.Contains("LearningPath", StringComparison.Ordinal));
+        Scenes += line.EndsWith(" is open.", StringComparison.Ordinal) ? 1 : 0;
+
         // The line after an error names its kind. Where a request has failed, the player is told and can begin again.
         if (_lastFault is not null && !line.StartsWith("Kivo.Api.", StringComparison.Ordinal))
         {
