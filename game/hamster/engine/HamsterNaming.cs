@@ -1,3 +1,4 @@
+using App.Audio;
 using App.UI.Kit;
 using Zerin.Engine;
 
@@ -7,6 +8,8 @@ namespace App.Hamster.Scripts.Engine;
 internal static class HamsterNaming
 {
     private const int LongestName = 20;
+    private const float RestSeconds = 20;
+    private const int MostGreetings = 3;
 
     /// <returns>The name; never empty.</returns>
     public static async Task<string> Ask(PsHamster.HamsterInfo hamster, CancellationToken ct)
@@ -22,10 +25,14 @@ internal static class HamsterNaming
         popup.Panel.Children.Add(new UiNode("Hamster", new HamsterFigure { Color = hamster.Color, Unit = Screen.PixelsPerUnit }) { At = new(0, 170), Scale = new(4.2f) });
         popup.Panel.Children.Add(box);
         popup.Panel.Children.Add(confirm);
+        popup.Add(new RestWatch { Seconds = RestSeconds, Most = MostGreetings, Rested = Greet, IsBusy = static () => Narrator.IsSpeaking });
         popup.SetParent(null);
         popup.Active = true;
+        Greet();
         var name = await answer.Task.WaitAsync(ct);
         await popup.Close(ct);
         return name;
+
+        void Greet() => Loop.Forget(Narrator.Say("voice_hamster_hello", Speakers.Pip, ct));
     }
 }

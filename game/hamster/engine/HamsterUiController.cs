@@ -59,7 +59,6 @@ internal sealed class HamsterUiController : Component
     {
         if (!Model.OnboardingCompleted && hamster is not null)
         {
-            Loop.Forget(Narrator.Say("voice_hamster_hello", Speakers.Pip, ct));
             var name = await HamsterNaming.Ask(hamster, ct);
             Loop.Forget(Save(name));
         }

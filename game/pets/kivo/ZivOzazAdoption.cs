@@ -17,6 +17,8 @@ public sealed class ZivOzazAdoption : Component
 {
     private const int LongestName = 20;
     private const float LetterSeconds = 0.09f;
+    private const float RestSeconds = 20;
+    private const int MostReminders = 3;
 
     /// <summary>For a child that can't write yet.</summary>
     private static readonly string[] Names = ["Biscuit", "Coco", "Mimi", "Toto", "Luna", "Bobo", "Kiki", "Momo", "Pepper", "Sunny"];
@@ -152,6 +154,14 @@ public sealed class ZivOzazAdoption : Component
         {
             image.Node.Need<Button>().Clicked += () => CyclePets(step);
         }
+
+        Node.Add(new RestWatch
+        {
+            Seconds = RestSeconds,
+            Most = MostReminders,
+            Rested = () => Loop.Forget(Narrator.Say("zivozaz_host_audio_choose_a_pet_to_have", Token)),
+            IsBusy = () => !AdoptionLayer.Active || _isHelping || Narrator.IsSpeaking || Popup.IsAnyOpen,
+        });
     }
 
     protected override void OnDestroy() => _loader?.Dispose();

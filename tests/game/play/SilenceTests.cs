@@ -13,6 +13,8 @@ public sealed class SilenceTests
     [InlineData(UnitBridge.Route, "voice_tap_to_play")]
     [InlineData("AdventureBook", "voice_your_book")]
     [InlineData("StudentSelector", "voice_who_is_playing")]
+    [InlineData("ZivOzaz", "zivozaz_host_audio_choose_a_pet_to_have")]
+    [InlineData("Hamster", "voice_hamster_hello")]
     public void Whoever_rests_on_a_screen_is_told_again_what_can_be_done_there(string route, string line)
     {
         using var game = new GameHarness();
