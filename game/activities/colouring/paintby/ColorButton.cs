@@ -8,6 +8,9 @@ namespace App.PaintBy.Scripts;
 /// <summary>A pot of paint with the colour's name, which it says when it is chosen.</summary>
 internal sealed class ColorButton : UiNode
 {
+    public const float Width = 160;
+    public const float Height = Diameter + TextHeight;
+
     private const float Diameter = 142;
     private const float TextSize = 40;
     private const float TextHeight = 68;
@@ -22,9 +25,9 @@ internal sealed class ColorButton : UiNode
         (_colorKey, _color, _model) = (colorKey, color, model);
         Color = GetColor(color.ColorValue);
         _pot = new PaintPot(color.Label, Color, Diameter) { Anchors = Anchors.Top };
-        Size = new(Diameter, Diameter + TextHeight);
+        Size = new(Width, Height);
         Children.Add(_pot);
-        Children.Add(new Text("Name", TextSize) { Words = color.Label, IsForReading = true, Anchors = Anchors.Bottom, Size = new(Diameter + 40, TextHeight - 16) });
+        Children.Add(new Text("Name", TextSize) { Words = color.Label, IsForReading = true, Anchors = Anchors.Bottom, Size = new(Width, TextHeight - 16) });
         _pot.Button.Clicked += OnButtonPress;
         _model.AddListener(OnColorChange);
     }

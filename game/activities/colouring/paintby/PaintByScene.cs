@@ -8,14 +8,15 @@ namespace App.PaintBy.Scripts;
 internal static class PaintByScene
 {
     private const float Edge = 36;
-    private const float PaletteWidth = 240;
+    private const float PotGap = 10;
+    private const float PaletteWidth = (2 * ColorButton.Width) + PotGap;
 
     public static IEnumerable<Node> Build()
     {
         var model = new PaintByModel(new PaintByData());
         var area = new UiNode("PaintingArea").Inset(Edge + RoundButton.TopBarSize + (2 * Edge), 2 * Edge, PaletteWidth + (3 * Edge), 2 * Edge);
         var submit = new RoundButton("Submit", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go };
-        var paints = new UiNode("Palette", new Column { Spacing = 10, FitsHeight = true })
+        var paints = new UiNode("Palette", new Grid { CellSize = new(ColorButton.Width, ColorButton.Height), Spacing = new(PotGap), Columns = 2, FitsHeight = true })
         {
             Anchors = Anchors.TopRight,
             At = new(-Edge, -Edge),
