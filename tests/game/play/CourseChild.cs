@@ -21,7 +21,7 @@ internal sealed class CourseChild(GameDriver game, string pictures)
     /// <summary>The longest silence of each game, in seconds.</summary>
     public Dictionary<string, double> Silences { get; } = [];
 
-    /// <summary>Ends on the path of the next world.</summary>
+    /// <summary>Ends on the path of the next world, or where a sign says that there is none yet.</summary>
     public void PlayWorld()
     {
         while (true)
@@ -30,16 +30,20 @@ internal sealed class CourseChild(GameDriver game, string pictures)
             var world = Scene.Active.Name;
             Watch("path");
             game.Run(0.5);
-            if (Bubble is { } bubble)
+            if (Chest is { } chest)
+            {
+                game.Click(chest.Node);
+                game.RunUntil(() => { Watch("chest"); return Chest is null; }, 60, "the end of the chest");
+            }
+            else if (IsCoursePlayed)
+            {
+                return;
+            }
+            else if (Bubble is { } bubble)
             {
                 game.Click(bubble.Button.Node);
                 game.RunUntil(static () => Scene.FindAll<Activity>().Any(), 30, "the game behind the bubble");
                 PlayActivity();
-            }
-            else if (Chest is { } chest)
-            {
-                game.Click(chest.Node);
-                game.RunUntil(() => { Watch("chest"); return Chest is null; }, 60, "the end of the chest");
             }
             else if (Portal is { } portal)
             {
@@ -51,6 +55,9 @@ internal sealed class CourseChild(GameDriver game, string pictures)
     }
 
     private static bool IsOnPath => Scene.FindAll<LearningPathGame>().Any() && !GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp();
+
+    private static bool IsCoursePlayed =>
+        Scene.FindAll<ComingSoonSignController>().Any() && GlobalContext.Context.Find<LearningPathModel>() is { AllActivitiesComplete: true };
 
     private static ActivityThumbnail? Bubble => Scene.FindAll<ActivityThumbnail>().FirstOrDefault(static bubble => bubble.ThumbnailContainer.Active);
 
