@@ -4,6 +4,7 @@ using System.Runtime.InteropServices;
 using System.Text.Json;
 using App.Activities;
 using App.Bootloader;
+using App.DebugMenu.LogArchive;
 using Kivo.Desktop;
 using Kivo.Server;
 using Kivo.Server.Learning;
@@ -59,7 +60,7 @@ var starting = other == OtherGame.Hangs ? Task.FromException<LocalService>(new H
 await using var badDays = options.BadDaysSeed is { } seed ? new BadDays(service, starting, seed) : null;
 try
 {
-    return Play(options, [.. options.Link, .. args], Answering(starting, options.DataFolder), FamilyDataOf(starting), takesLinks: mark is not null);
+    return Play(options, [.. options.Link, .. args], Answering(starting, options.DataFolder), FamilyDataOf(starting), isAlone: mark is not null);
 }
 catch (NoScreenException e)
 {
@@ -74,7 +75,7 @@ finally
     }
 }
 
-static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides> servers, Task<FamilyData> family, bool takesLinks)
+static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides> servers, Task<FamilyData> family, bool isAlone)
 {
     var (width, height) = options.WindowSize ?? (1920, 1080);
 
@@ -102,7 +103,7 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
             return SystemBrowser.Open(address);
         },
     });
-    if (takesLinks)
+    if (isAlone)
     {
         DeepLinks.ListenToLaterStarts(options.GameId);
     }
@@ -126,6 +127,11 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
         HasTools = options.HasTools,
         KeepsWindow = options.WindowSize is not null || options.Picture is not null,
     });
+    if (isAlone)
+    {
+        _ = LogArchiver.Current; // What goes wrong at home can be looked at afterwards.
+    }
+
     Loop.Forget(StartWatch.TellHowLongTheStartTook());
     Loop.Forget(ShowIcon());
     Loop.Forget(MemoryCare.TidyUpBetweenScenes());

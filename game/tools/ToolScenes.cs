@@ -18,11 +18,26 @@ public sealed class ToolScenes : IScenes
     private const float RowHeight = 88;
     private const float FontSize = 34;
 
+    private static readonly string[] Places = ["AdventureBook", "Hamster", "LearningPath_Bridge", "TicketTownMap", "ZivOzaz"];
+    private static readonly string[] PathPages = ["LearningPath_Bridge", "LearningPath_Ftue"];
+
     public static void Register()
     {
+        Samples.RegisterPage("DebugMenu", static () => BuildMenu(Samples.Pages.Keys));
+        Samples.RegisterPage("DebugMenuSmall", static () => BuildMenu(Places));
+        Samples.RegisterPage("LearningPath_Selection", static () => BuildMenu(PathPages));
         Samples.RegisterPage("CourseList", BuildCourse, static _ => Loop.Forget(ActivitiesDebugOptions.Open("CourseList", null)));
         Samples.RegisterPage("ActivityValidation", BuildValidation);
         Samples.RegisterPage("MockActivity", BuildMockActivity, static _ => Loop.Forget(ActivitiesDebugOptions.Open("MockActivity", null)));
+    }
+
+    private static IEnumerable<Node> BuildMenu(IEnumerable<string> pages)
+    {
+        var buttons = new UiNode("Buttons", new Grid { CellSize = new(350, RowHeight), Spacing = new(20), FitsHeight = true }) { Anchors = Anchors.TopEdge, Pivot = new(0.5f, 1) };
+        return BuildPage(new UiNode("Pages", new ScrollView { Content = buttons }, new DebugMenu { Pages = pages, Buttons = buttons })
+        {
+            Children = { new UiNode("View", new Clip(), new Image()) { Anchors = Anchors.Fill, Children = { buttons } } },
+        });
     }
 
     private static IEnumerable<Node> BuildCourse()

@@ -1,6 +1,7 @@
 using App.AdventureBook.Scripts.Core;
-using Zerin.Engine;
 using Zerin.Navigation;
+using Zerin.Navigation.Items;
+using Zerin.State;
 
 namespace App.AdventureBook.Scripts;
 
@@ -8,18 +9,11 @@ namespace App.AdventureBook.Scripts;
 internal static class SampleBook
 {
     /// <summary>Null in the usual game.</summary>
-    public static AdventureBookApi? Api => Game.Current.Single<Wish>().IsAsked ? new SampleApi() : null;
+    public static AdventureBookApi? Api => GlobalContext.Need<Navigator>().TopItem is Page ? new SampleApi() : null;
 
-    public static void Open(Navigator navigator)
-    {
-        Game.Current.Single<Wish>().IsAsked = true;
-        navigator.PushNamed(AdventureBookScene.Name);
-    }
+    public static void Open(Navigator navigator) => navigator.Push(new Page());
 
-    private sealed class Wish
-    {
-        public bool IsAsked { get; set; }
-    }
+    private sealed class Page() : SceneNavigationItem(AdventureBookScene.Name);
 
     private sealed class SampleApi : AdventureBookApi
     {

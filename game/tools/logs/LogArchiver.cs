@@ -13,12 +13,15 @@ public sealed class LogArchiver : Component
     public const string BackupLog = "backup.txt";
 
     private const int MostWaiting = 10_000;
-    private const long Largest = 20 * 1024 * 1024;
+    private const long Largest = 2 * 1024 * 1024; // Less than is kept free on a full disk for what children win.
     private const float SecondsAfterFailure = 10;
 
     private readonly Queue<LogEntry> _queue = [];
     private double _pausedUntil;
     private long _written;
+
+    /// <summary>That of the program. It begins with the first use, and outlives all scenes and restarts of the game.</summary>
+    public static LogArchiver Current => Game.Current.Single<Holder>().Archiver;
 
     public TeamMessenger Messenger { get; } = new();
 
@@ -110,5 +113,17 @@ public sealed class LogArchiver : Component
             _pausedUntil = Time.Now + SecondsAfterFailure;
             Log.Warning($"The log can't be kept for now: {e.Message}");
         }
+    }
+
+    private sealed class Holder
+    {
+        public Holder()
+        {
+            var node = new Node("Log archive", Archiver);
+            node.SetParent(null);
+            Scene.KeepAcrossLoads(node);
+        }
+
+        public LogArchiver Archiver { get; } = new();
     }
 }

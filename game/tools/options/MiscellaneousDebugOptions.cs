@@ -46,6 +46,15 @@ public sealed class MiscellaneousDebugOptions
     [DisplayName("Raise an error")]
     public void ForceCrashNonFatal() => throw new InvalidOperationException("This is a test crash, ignore.");
 
+    [DisplayName("Forget what books have fetched")]
+    public void ClearCache()
+    {
+        foreach (var file in Folders.Current.Cache.List("AppCache"))
+        {
+            Folders.Current.Cache.Delete(file);
+        }
+    }
+
     [Category("Rate this app")]
     [DisplayName("Show the question")]
     public Task ShowRateThisAppPopup() => AfterHiding(static () => RateThisAppUtility.ShowRateThisApp(null));
@@ -57,8 +66,11 @@ public sealed class MiscellaneousDebugOptions
     public void PrintRateThisAppState() => GlobalContext.Need<RateAppService>().PrintState();
 
     [Category("Feedback")]
-    [DisplayName("Show feedback")]
+    [DisplayName("Show feedback with the help centre")]
     public Task ShowFeedback() => AfterHiding(static () => FeedbackUtility.ShowFeedbackHelpCenter(null));
+
+    [DisplayName("Show feedback alone")]
+    public Task ShowRateFeedback() => AfterHiding(static () => FeedbackUtility.ShowFeedback(null));
 
     [DisplayName("Show the help centre")]
     public Task ShowHelpCenter() => AfterHiding(static () => FeedbackUtility.ShowHelpCenter(null));

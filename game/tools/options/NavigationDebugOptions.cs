@@ -22,5 +22,8 @@ public sealed class NavigationDebugOptions
     [DisplayName("Options")]
     public Task GoToOptionsMenu() => OpenPlain("OptionsMenuTest");
 
+    [DisplayName("All pages")]
+    public Task GoToDebugMenu() => OpenPlain("DebugMenu");
+
     private static Task OpenPlain(string route) => ActivitiesDebugOptions.Open(route, null);
 }

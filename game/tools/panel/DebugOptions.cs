@@ -16,14 +16,10 @@ public sealed class DebugOptions
         if (!Game.Current.Single<Holder>().IsMade)
         {
             Game.Current.Single<Holder>().IsMade = true;
-            var archiver = new LogArchiver();
-            var archive = new Node("Log archive", archiver);
-            archive.SetParent(null);
-            Scene.KeepAcrossLoads(archive);
             _ = new DebugPanel(
             [
                 new ActivitiesDebugOptions(), new LearningPathDebugMenu(), new LoginAndProfileDebugOptions(), new NavigationDebugOptions(),
-                new MiscellaneousDebugOptions(), new UrlDebugOptions(), new LogArchiveDebugOptions(archiver), new DebuggerUI(),
+                new MiscellaneousDebugOptions(), new UrlDebugOptions(), new LogArchiveDebugOptions(LogArchiver.Current), new DebuggerUI(),
             ]);
         }
     }

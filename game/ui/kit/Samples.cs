@@ -16,15 +16,20 @@ public static class Samples
     /// <summary>The nodes are built when everything is there, and the loading screen is down.</summary>
     public static void Register(string name, Func<IEnumerable<Node>> build) => Scene.Register(name, () => [new Node("Sample", new Start { Build = build })]);
 
+    /// <summary>What leads to each page, by the names of their scenes.</summary>
+    public static IReadOnlyDictionary<string, Action<Navigator>> Pages => Game.Current.Single<PageList>().Ways;
+
     /// <summary>
     /// Names a page of the started game, which needs its services and its child. Opened by itself, the game starts as
     /// usual and goes there from the path.
     /// </summary>
     /// <param name="go">Leads there with sample data; without it, the page's own route is taken.</param>
-    public static void RegisterPage(string scene, Func<IEnumerable<Node>> build, Action<Navigator>? go = null) => Scene.Register(scene, () =>
-        GlobalContext.Context.Find<Navigator>() is null
-            ? [new Node("Sample", new SampleVisit { Go = go ?? (navigator => navigator.PushNamed(RouteTo(scene, navigator))) })]
-            : build());
+    public static void RegisterPage(string scene, Func<IEnumerable<Node>> build, Action<Navigator>? go = null)
+    {
+        go ??= navigator => navigator.PushNamed(RouteTo(scene, navigator));
+        Game.Current.Single<PageList>().Ways[scene] = go;
+        Scene.Register(scene, () => GlobalContext.Context.Find<Navigator>() is null ? [new Node("Sample", new SampleVisit { Go = go })] : build());
+    }
 
     private static string RouteTo(string scene, Navigator navigator) =>
         navigator.RouteGenerator.Routes.First(route => route.Value.ToString() == scene).Key;
@@ -49,6 +54,11 @@ public static class Samples
         node.SetParent(null);
         Scene.KeepAcrossLoads(node);
         return node;
+    }
+
+    private sealed class PageList
+    {
+        public SortedDictionary<string, Action<Navigator>> Ways { get; } = new(StringComparer.Ordinal);
     }
 
     private sealed class Start : Component

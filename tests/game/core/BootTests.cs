@@ -45,15 +45,12 @@ public sealed class BootTests : IDisposable
         Assert.Single(accounts.Distinct());
     }
 
-    /// <summary>Testers have a panel in place of the other three.</summary>
     [Fact]
     public void Every_way_leads_to_a_screen_that_is_there()
     {
         using var game = Start();
         var navigator = new BootstrapNavigation().Bootstrap();
-        Assert.Equal(
-            ["DebugMenu", "DebugMenuSmall", "LearningPathSelection"],
-            navigator.RouteGenerator.Routes.Keys.Where(route => !navigator.CanOpen(route)).Order(StringComparer.Ordinal));
+        Assert.DoesNotContain(navigator.RouteGenerator.Routes.Keys, route => !navigator.CanOpen(route));
     }
 
     [Fact]

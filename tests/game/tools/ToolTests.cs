@@ -71,6 +71,19 @@ public sealed class ToolTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_leaves_a_page_of_the_list_is_at_the_list_again()
+    {
+        using var path = new PathVisit(_home);
+        Wait(path, new NavigationDebugOptions().GoToDebugMenu());
+        path.ClickWhenReady("TicketTownMap");
+        path.RunUntilScene("TicketTownMap");
+        path.ClickWhenReady("Back");
+        path.RunUntilScene("DebugMenu");
+        path.ClickWhenReady("TCPopup");
+        path.RunUntilScene("TCPopup");
+    }
+
+    [Fact]
     public void A_log_reaches_the_team_with_what_it_needs_to_know()
     {
         using var path = new PathVisit(_home);
