@@ -3,12 +3,15 @@ using Kivo.Server.Rpc;
 namespace Kivo.Server.Learning;
 
 /// <summary>
-/// The houses of the ticket town and what can be played there: the games of all worlds that a child of the family has
-/// reached. So the houses grow with the way, and nobody leafs through pages of what is far ahead.
+/// The houses of the ticket town and what can be played there: a shelf to begin with, and the games of all worlds that a
+/// child of the family has reached. So the houses grow with the way, and nobody leafs through pages of what is far ahead.
 /// </summary>
 internal sealed class AreaOperations(ContentPack pack)
 {
     private const string EveryCategory = "all";
+
+    // The first visit comes early, with a purse full of tickets.
+    private const int FirstShelf = 4;
 
     private readonly Dictionary<int, Lesson> _firstLessons = pack.Lessons
         .SelectMany(static lesson => lesson.Activities.Select(activity => (activity.Id, Lesson: lesson)))
@@ -35,13 +38,14 @@ internal sealed class AreaOperations(ContentPack pack)
     private LpActivityArea.GetResponse Get(Call call, LpActivityArea.GetRequest request)
     {
         var area = Find(request.Label);
+        var shelves = ListActivities(call, area).SelectMany(static entry => entry.Categories).ToHashSet();
         return new LpActivityArea.GetResponse
         {
             Label = area.Label,
             DisplayName = area.Title,
             Categories =
             {
-                area.Categories.Select(category => new LpActivityArea.ActivityAreaCategory
+                area.Categories.Where(category => shelves.Contains(category.Label)).Select(category => new LpActivityArea.ActivityAreaCategory
                 {
                     Label = category.Label,
                     DisplayName = category.Title,
@@ -50,7 +54,7 @@ internal sealed class AreaOperations(ContentPack pack)
             },
             Banners =
             {
-                area.Banners.Select(banner => new LpActivityArea.ActivityAreaCategory
+                area.Banners.Where(banner => banner.Action.Length == 0 || shelves.Contains(banner.Label)).Select(banner => new LpActivityArea.ActivityAreaCategory
                 {
                     Label = banner.Label,
                     Image = banner.Image,
@@ -63,16 +67,21 @@ internal sealed class AreaOperations(ContentPack pack)
     private LpActivityArea.EnumerateActivitiesResponse EnumerateActivities(
         Call call, LpActivityArea.EnumerateActivitiesRequest request)
     {
-        var reached = FindReached(call);
-        var all = Find(request.Label).Activities
+        var all = ListActivities(call, Find(request.Label))
             .Where(entry => request.Category is "" or EveryCategory || entry.Categories.Contains(request.Category))
-            .Where(entry => !_firstLessons.TryGetValue(entry.Id, out var lesson) || IsWithin(lesson, reached))
             .ToList();
         return new LpActivityArea.EnumerateActivitiesResponse
         {
             Activities = { Page.Of(all, request.Limit, request.Offset).Select(entry => Describe(entry, request.Label)) },
             Pagination = new LpPagination.Pagination { Limit = request.Limit, Offset = request.Offset, Total = all.Count },
         };
+    }
+
+    private IEnumerable<PackFile.AreaActivity> ListActivities(Call call, PackFile.Area area)
+    {
+        var reached = FindReached(call);
+        return area.Activities.Where((entry, place) =>
+            place < FirstShelf || !_firstLessons.TryGetValue(entry.Id, out var lesson) || IsWithin(lesson, reached));
     }
 
     private LpActivity.ActivityObj Describe(PackFile.AreaActivity entry, string area)

@@ -64,11 +64,11 @@ public class TicketTests
     }
 
     [Fact]
-    public async Task The_houses_show_the_worlds_that_the_family_has_reached()
+    public async Task The_houses_show_a_first_shelf_and_the_worlds_that_the_family_has_reached()
     {
         await using var family = await Family.Start();
         var shelf = await Shelf();
-        Assert.Equal([1, 2, 3], shelf);
+        Assert.Equal([1, 2, 3, 4], shelf);
         var onPath = new PsActivity.GetStarsEarnedRequest
         {
             ProfileUuid = family.Child,

@@ -9,13 +9,11 @@ namespace App.TicketTown.Menu.Scripts;
 /// <summary>An activity on the shelf: its picture, its price, and the stars that were won here. One cell serves many, one after another.</summary>
 public sealed class GridContentView : Component
 {
-    private const string Grey = "_GrayscaleAmount";
     private const int NoActivity = -1;
     private const float PictureCorner = 30;
 
     private Texture? _texture;
     private bool _showTickets;
-    private bool _isToCome;
     private string _activityType = "";
     private int _activityCid = NoActivity;
     private int _ticketCost = NoActivity;
@@ -27,9 +25,6 @@ public sealed class GridContentView : Component
 
     /// <summary>Its picture is there, or can't be had.</summary>
     public event Action? OnFinishedLoading;
-
-    /// <summary>Somebody taps what the path has not shown yet.</summary>
-    public event Action? OnToComeClick;
 
     public required CardButton Button { get; init; }
 
@@ -44,8 +39,6 @@ public sealed class GridContentView : Component
 
     public required StarRow EnabledStars { get; init; }
 
-    public required UiNode Lock { get; init; }
-
     /// <summary>Says what kind of game it is.</summary>
     public required Image KindImage { get; init; }
 
@@ -59,15 +52,13 @@ public sealed class GridContentView : Component
     /// <summary>Nothing of its last activity is left.</summary>
     public void Reset()
     {
-        (OnButtonClick, OnFinishedLoading, OnToComeClick) = (null, null, null);
+        (OnButtonClick, OnFinishedLoading) = (null, null);
         (_activityType, _activityCid, _ticketCost, _activityVersion) = ("", NoActivity, NoActivity, NoActivity);
         _load++;
-        _isToCome = IsFinishedLoading = false;
+        IsFinishedLoading = false;
         DropPicture();
         KindImage.Texture = null;
-        Ribbon.Active = Lock.Active = TicketDisplay.Active = false;
-        ThumbnailImage.Material.SetFloat(Grey, 0);
-        Button.Sound = UiSounds.Press;
+        Ribbon.Active = TicketDisplay.Active = false;
         EnabledStars.Won = 0;
     }
 
@@ -80,15 +71,6 @@ public sealed class GridContentView : Component
         EnabledStars.Won = starsEarned;
     }
 
-    /// <summary>The child has not met it on its path yet.</summary>
-    public void ShowToCome()
-    {
-        _isToCome = Lock.Active = true;
-        ThumbnailImage.Material.SetFloat(Grey, 0.85f);
-        Button.Sound = UiSounds.Wrong;
-        ShowTickets(visible: false);
-    }
-
     public void UpdateActivity(string path, int cid, string activityType, int ticketCost, int version)
     {
         (_activityCid, _activityType, _ticketCost, _activityVersion) = (cid, activityType, ticketCost, version);
@@ -99,12 +81,7 @@ public sealed class GridContentView : Component
 
     public void OnClick()
     {
-        if (_isToCome)
-        {
-            Button.Face.SayNo();
-            OnToComeClick?.Invoke();
-        }
-        else if (_activityCid != NoActivity)
+        if (_activityCid != NoActivity)
         {
             OnButtonClick?.Invoke(_activityCid, _activityType, _ticketCost, _activityVersion);
         }

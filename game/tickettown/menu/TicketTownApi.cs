@@ -26,19 +26,15 @@ public readonly struct TicketTownApi
 
     /// <summary>Has those that were played in the town, even for no stars.</summary>
     public Task<PsActivity.GetStarsEarnedResponse> GetStarsEarned(IApi api, string childProfileUuid, IEnumerable<int> activityIds) =>
-        GetStars(api, childProfileUuid, activityIds, PsActivityTicketing.LearningEnvironment.FreePlay);
-
-    /// <summary>Has those that the child has met on its path. All others are still to come.</summary>
-    public Task<PsActivity.GetStarsEarnedResponse> GetMetOnPath(IApi api, string childProfileUuid, IEnumerable<int> activityIds) =>
-        GetStars(api, childProfileUuid, activityIds, PsActivityTicketing.LearningEnvironment.LearningPath);
+        Call<PsActivity.GetStarsEarnedResponse>(api, "activity_get_stars_earned", new PsActivity.GetStarsEarnedRequest
+        {
+            ProfileUuid = childProfileUuid,
+            ActivityIds = { activityIds },
+            LearningEnvironment = PsActivityTicketing.LearningEnvironment.FreePlay,
+        });
 
     public Task<PsProfile.GetResponse> GetProfile(IApi api, string childProfileUuid) => Call<PsProfile.GetResponse>(
         api, "profile_get", new PsProfile.GetRequest { ProfileUuids = { childProfileUuid }, IncludeTicketsCount = true });
-
-    private static Task<PsActivity.GetStarsEarnedResponse> GetStars(
-        IApi api, string child, IEnumerable<int> activities, PsActivityTicketing.LearningEnvironment environment) =>
-        Call<PsActivity.GetStarsEarnedResponse>(
-            api, "activity_get_stars_earned", new PsActivity.GetStarsEarnedRequest { ProfileUuid = child, ActivityIds = { activities }, LearningEnvironment = environment });
 
     private static Task<T> Call<T>(IApi api, string endpoint, IMessage request) where T : IMessage<T>, new() =>
         api.RequestProtobuf<T>(endpoint, request.ToByteArray());

@@ -16,11 +16,10 @@ using Zerin.State;
 
 namespace App.TicketTown.Menu.Scripts;
 
-/// <summary>The inside of a house: everything of the lessons that belongs there, to be played again for tickets.</summary>
+/// <summary>The inside of a house: games of the lessons that belong there, to be played for tickets.</summary>
 public sealed class TicketTownMenu : Component
 {
     private const int Rows = 5;
-    private const string PathInvitation = "voice_win_tickets";
 
     private readonly TicketTownDataModel _model = new();
     private readonly TicketTownApi _apiFunctions = new();
@@ -35,7 +34,6 @@ public sealed class TicketTownMenu : Component
     private readonly AnalyticService _analyticService = GlobalContext.Need<AnalyticService>();
     private readonly ProfileModel _family = GlobalContext.Need<AccountModel>().ProfileModel;
     private readonly List<CategoryButtonView> _categoryButtons = [];
-    private IReadOnlySet<int> _met = new HashSet<int>();
     private int _activitiesDoneLoading;
     private int _currentPageActivities;
     private int _turn;
@@ -193,15 +191,10 @@ public sealed class TicketTownMenu : Component
             {
                 cell.ShowStarsEarned(stars);
             }
-            else if (!_met.Contains(activity.ActivityId))
-            {
-                cell.ShowToCome();
-            }
 
             cell.UpdateActivity(activity.ThumbnailUrl, activity.ActivityId, activity.ActivityType, activity.CostToPlay, activity.Version);
             Loop.Forget(ShowKind(cell, activity));
             cell.OnButtonClick += OnActivityClick;
-            cell.OnToComeClick += SayWhereItWaits;
             cell.OnFinishedLoading += OnActivityThumbnailFinishedLoading;
         }
 
@@ -321,15 +314,13 @@ public sealed class TicketTownMenu : Component
         var turn = ++_turn;
         var page = await _apiFunctions.EnumerateActivities(_api, _model.House, _model.Category, TotalItemsToDisplay, offset).WaitAsync(ct);
         var ids = page.Activities.Select(static activity => activity.ActivityId).ToArray();
-        var (stars, met) = (_apiFunctions.GetStarsEarned(_api, Child, ids), _apiFunctions.GetMetOnPath(_api, Child, ids));
-        await Task.WhenAll(stars, met).WaitAsync(ct);
+        var stars = await _apiFunctions.GetStarsEarned(_api, Child, ids).WaitAsync(ct);
         if (turn != _turn)
         {
             return;
         }
 
-        _met = (await met).StarsEarned.Keys.ToHashSet();
-        _model.SetActivities(page, await stars, offset);
+        _model.SetActivities(page, stars, offset);
         Arrows.Active = _model.Pagination.Total > TotalItemsToDisplay;
         UpdateGridLayoutGroupMinSize();
         CheckOffsetsAndDisableButtons(_model.Pagination);
@@ -384,8 +375,6 @@ public sealed class TicketTownMenu : Component
         _analyticService.LogCurrencySink(transaction, "ticket", ticketCost, _model.Tickets - ticketCost, $"ticket_town_menu-{_model.House}", cid);
         _analyticService.LogTicketTownActivityLaunch(cid, activityType, _model.House, _model.Category, page, transaction);
     }
-
-    private void SayWhereItWaits() => Loop.Forget(Narrator.Say(PathInvitation, Token));
 
     private void OnBackNavigation() => Loop.Forget(_departure.Run(async () =>
     {

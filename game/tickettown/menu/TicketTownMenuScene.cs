@@ -129,7 +129,6 @@ public sealed class TicketTownMenuScene : IScenes
             Size = new(0, 62),
             Children = { stars },
         };
-        var toCome = new Badge("To come", Icon.Lock, Tone.Disabled, 110);
         var card = new CardButton("Activity", CellSize);
         card.Face.Children.Add(new UiNode("Ground", ground).Inset(Rim, Rim, Rim, Rim));
         card.Face.Children.Add(new UiNode("Picture", picture).Inset(PictureRim, PictureRim, PictureRim, PictureRim));
@@ -142,8 +141,7 @@ public sealed class TicketTownMenuScene : IScenes
         });
         card.Face.Children.Add(ribbon);
         card.Face.Children.Add(tickets);
-        card.Face.Children.Add(toCome);
-        card.Add(new GridContentView { Button = card, ThumbnailImage = picture, TicketText = price, TicketDisplay = tickets, Ribbon = ribbon, EnabledStars = stars, Lock = toCome, KindImage = kind, Ground = ground });
+        card.Add(new GridContentView { Button = card, ThumbnailImage = picture, TicketText = price, TicketDisplay = tickets, Ribbon = ribbon, EnabledStars = stars, KindImage = kind, Ground = ground });
         return card;
     }
 

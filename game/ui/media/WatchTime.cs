@@ -10,6 +10,6 @@ public sealed class WatchTime
     /// <summary>To be called in every frame.</summary>
     public void Count(IPlayerWrapper player, float seconds) => Seconds += player.GetStatus() == VideoPlayerStatus.Playing ? seconds : 0;
 
-    /// <summary>Above 1 when parts were played again; 0 of something that has no length.</summary>
-    public float ShareOf(float length) => length > 0 ? Seconds / length : 0;
+    /// <summary>Above 1 when parts were played again. Of something whose length nobody knows, all was seen.</summary>
+    public float ShareOf(float length) => length > 0 ? Seconds / length : Seconds > 0 ? 1 : 0;
 }

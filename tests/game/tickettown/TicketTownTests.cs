@@ -1,5 +1,4 @@
 using App.Activities;
-using App.Loading;
 using App.TicketTown.Menu.Scripts;
 using Kivo.Api;
 using Kivo.Server;
@@ -64,15 +63,12 @@ public sealed class TicketTownTests : IDisposable
     }
 
     [Fact]
-    public void What_the_path_has_not_shown_yet_cannot_be_played()
+    public void A_child_that_comes_before_it_has_played_finds_something_to_play()
     {
-        using var town = Arrive();
+        using var town = Arrive(activities: 0);
         EnterPuzzles(town);
-        var cell = CellOf(town, 2);
-        Assert.True(cell.Lock.Active);
-        town.Click(cell.Node);
-        town.Run(seconds: 2);
-        Assert.False(GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp());
+        town.Click(CellOf(town, 1).Node);
+        town.RunUntil(static () => Scene.FindAll<Activity>().Any(), 20, "the game");
     }
 
     private static GridContentView CellOf(GameHarness town, int activity)
