@@ -5,7 +5,7 @@ using Zerin.State;
 
 namespace App.Announcements.Scripts;
 
-/// <summary>The calls for banners.</summary>
+/// <summary>The calls for banners. When they fail there is no news, and nobody hears of it.</summary>
 public sealed class AnnouncementBootstrapper(IApi? api = null)
 {
     private readonly IApi _api = api ?? GlobalContext.Need<IApi>();
@@ -13,10 +13,13 @@ public sealed class AnnouncementBootstrapper(IApi? api = null)
     public Task<CoAnnouncement.EnumerateResponse> EnumerateAnnouncements(int limit, int offset)
     {
         var request = new CoAnnouncement.EnumerateRequest { Limit = limit, Offset = offset, AppVersion = Application.Version };
-        return _api.RequestProtobuf<CoAnnouncement.EnumerateResponse>("announcement_enumerate", request.ToByteArray());
+        return Call<CoAnnouncement.EnumerateResponse>("announcement_enumerate", request.ToByteArray());
     }
 
     /// <summary>Says where their pictures and voices are.</summary>
     public Task<CoResource.EnumerateResponse> ResourceEnumerate() =>
-        _api.RequestProtobuf<CoResource.EnumerateResponse>("announcement_resource_enumerate", Arguments.Empty);
+        Call<CoResource.EnumerateResponse>("announcement_resource_enumerate", Arguments.Empty);
+
+    private Task<T> Call<T>(string endpoint, byte[] request) where T : IMessage<T>, new() =>
+        _api.RequestProtobuf<T>(endpoint, request, RequestArgs.For(isAsked: false), isCritical: false);
 }

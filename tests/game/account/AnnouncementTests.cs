@@ -112,6 +112,16 @@ public sealed class AnnouncementTests : IDisposable
         game.RunUntil(() => game.Find<LearningPathGame>().IsInputAllowed, 1, "a path that answers");
     }
 
+    [Fact]
+    public void News_that_cannot_be_had_disturb_nobody()
+    {
+        using var game = new GameHarness(_home);
+        game.Network.Refuse("Announcement/Enumerate");
+        game.RunUntil(static () => Scene.FindAll<LearningPathGame>().Any(static path => path.IsInputAllowed), 60, "a path that answers");
+        game.Run(2);
+        Assert.False(game.Reads("Something went wrong"));
+    }
+
     private static bool IsCovered => GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp();
 
     private static string[] Banners() => [.. Scene.FindAll<AnnouncementView>().Select(static view => view.AnnouncementData.Id)];
