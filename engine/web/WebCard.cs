@@ -1,9 +1,11 @@
+using System.Text;
+
 namespace Zerin.Engine;
 
 /// <summary>
-/// The behaviour of a card that shows the title, text, links and buttons of a web page. Runs no scripts and keeps no
-/// cookies. Links with a registered scheme become messages. Its view draws <see cref="Page"/> and calls
-/// <see cref="Follow"/>; a <see cref="CanvasGroup"/> on the same node fades with it.
+/// The behaviour of a card that shows the title, text, links, buttons and fields of a web page. Runs no scripts and keeps
+/// no cookies. Links with a registered scheme become messages. Its view draws <see cref="Page"/> and calls
+/// <see cref="Follow"/> and <see cref="Send"/>; a <see cref="CanvasGroup"/> on the same node fades with it.
 /// </summary>
 public sealed class WebCard : Component
 {
@@ -39,7 +41,7 @@ public sealed class WebCard : Component
     public bool CanGoForward => _place < _history.Count - 1;
 
     /// <summary>Fetches a page. Takes the place of a load that still runs.</summary>
-    public void Load(string address) => Loop.Forget(LoadPage(address, Token));
+    public void Load(string address) => Loop.Forget(LoadPage(new HttpRequest("GET", address), Token));
 
     /// <summary>Goes where a link or button of the page leads.</summary>
     public void Follow(string target)
@@ -56,6 +58,18 @@ public sealed class WebCard : Component
         else
         {
             Log.Warning("A link of a web page leads nowhere; nothing happens.");
+        }
+    }
+
+    /// <summary>Sends what was filled in, with the value of the button itself, and shows the answer.</summary>
+    public void Send(WebPart button, IEnumerable<KeyValuePair<string, string>> fields)
+    {
+        if (Page is { } page && Uri.TryCreate(new Uri(page.Address), button.Target, out var address))
+        {
+            var values = fields.Append(new(button.Name, button.Value)).Where(static field => field.Key.Length > 0);
+            var body = string.Join('&', values.Select(static field => $"{Uri.EscapeDataString(field.Key)}={Uri.EscapeDataString(field.Value)}"));
+            Loop.Forget(LoadPage(
+                new HttpRequest("POST", address.AbsoluteUri) { Body = Encoding.UTF8.GetBytes(body), ContentType = "application/x-www-form-urlencoded" }, Token));
         }
     }
 
@@ -99,12 +113,12 @@ public sealed class WebCard : Component
         }
     }
 
-    private async Task LoadPage(string address, CancellationToken ct)
+    private async Task LoadPage(HttpRequest request, CancellationToken ct)
     {
-        var number = ++_loadNumber;
+        var (number, address) = (++_loadNumber, request.Url);
         Address = address;
         IsLoading = true;
-        var result = await Fetch(address, ct);
+        var result = await Fetch(request, ct);
         ct.ThrowIfCancellationRequested();
         var page = await Background.Run(() => new WebPageReader(address, result.Text).Read(), ct);
         if (number != _loadNumber)
@@ -128,11 +142,11 @@ public sealed class WebCard : Component
         PageFinished?.Invoke(result.Status is >= 200 and <= 299);
     }
 
-    private static async Task<HttpResult> Fetch(string address, CancellationToken ct)
+    private static async Task<HttpResult> Fetch(HttpRequest request, CancellationToken ct)
     {
-        if (AssetFile.IsWeb(address))
+        if (AssetFile.IsWeb(request.Url))
         {
-            return await Http.Send(new HttpRequest("GET", address), ct);
+            return await Http.Send(request, ct);
         }
 
         await Loop.NextFrame(ct);

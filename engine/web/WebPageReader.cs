@@ -13,16 +13,20 @@ internal sealed partial class WebPageReader(string address, string html)
     private static readonly HashSet<string> Unread = ["script", "style", "template", "svg", "textarea", "select"];
 
     private static readonly HashSet<string> Inline =
-        ["span", "b", "i", "strong", "em", "u", "small", "sub", "sup", "mark", "abbr", "label", "font", "code", "wbr", "img"];
+        ["span", "b", "i", "strong", "em", "u", "small", "sub", "sup", "mark", "abbr", "font", "code", "wbr", "img"];
+
+    private static readonly WebPart Words = new(WebPartKind.Text, "");
 
     private readonly List<WebPart> _parts = [];
     private readonly StringBuilder _text = new();
-    private WebPartKind _kind = WebPartKind.Text;
-    private string _target = "";
-
-    // A link may hold blocks of its own, so it lasts until its own end.
+    // What the next words belong to. A link may hold blocks of its own, so it lasts until its own end.
+    private WebPart _begun = Words;
     private string _openTag = "";
     private string _formTarget = "";
+    private bool _formSends;
+
+    // Where its words begin among the parts.
+    private int _openLabel = int.MaxValue;
     private string _title = "";
 
     public WebPage Read()
@@ -69,11 +73,15 @@ internal sealed partial class WebPageReader(string address, string html)
             }
             else if (name == _openTag)
             {
-                (_kind, _target, _openTag) = (WebPartKind.Text, "", "");
+                (_begun, _openTag) = (Words, "");
             }
             else if (name == "form")
             {
-                _formTarget = "";
+                (_formTarget, _formSends) = ("", false);
+            }
+            else if (name == "label")
+            {
+                _openLabel = int.MaxValue;
             }
         }
 
@@ -85,27 +93,54 @@ internal sealed partial class WebPageReader(string address, string html)
         switch (name)
         {
             case "h1" or "h2" or "h3" or "h4":
-                (_kind, _target, _openTag) = (WebPartKind.Heading, "", name);
+                (_begun, _openTag) = (new(WebPartKind.Heading, ""), name);
                 break;
             case "a" when attributes.TryGetValue("href", out var target):
                 var looksLikeButton = attributes.GetValueOrDefault("role") == "button" ||
                                       attributes.GetValueOrDefault("class", "").Contains("button", StringComparison.Ordinal);
-                (_kind, _target, _openTag) = (looksLikeButton ? WebPartKind.Button : WebPartKind.Link, target, name);
+                (_begun, _openTag) = (new(looksLikeButton ? WebPartKind.Button : WebPartKind.Link, "", target), name);
                 break;
-            case "form" when !attributes.GetValueOrDefault("method", "").Equals("post", StringComparison.OrdinalIgnoreCase):
+            case "form":
                 _formTarget = attributes.GetValueOrDefault("action", "");
+                _formSends = attributes.GetValueOrDefault("method", "").Equals("post", StringComparison.OrdinalIgnoreCase);
+                break;
+            case "label":
+                _openLabel = _parts.Count;
                 break;
             case "button":
-                (_kind, _target, _openTag) = (WebPartKind.Button, attributes.GetValueOrDefault("formaction", _formTarget), name);
+                (_begun, _openTag) = (ButtonOf(attributes), name);
                 break;
             case "input" when attributes.GetValueOrDefault("type") == "submit":
-                (_kind, _target) = (WebPartKind.Button, attributes.GetValueOrDefault("formaction", _formTarget));
-                _text.Append(WebUtility.HtmlEncode(attributes.GetValueOrDefault("value", "")));
+                _begun = ButtonOf(attributes);
+                _text.Append(WebUtility.HtmlEncode(_begun.Value));
                 EndPart();
-                (_kind, _target) = (WebPartKind.Text, "");
+                _begun = Words;
+                break;
+            case "input" when _formSends && attributes.GetValueOrDefault("type", "text") is "text" or "email" or "password":
+                var kind = attributes.GetValueOrDefault("type") == "password" ? WebPartKind.SecretField : WebPartKind.Field;
+                _parts.Add(new(kind, TakeLabel(), "", attributes.GetValueOrDefault("name", ""), attributes.GetValueOrDefault("value", "")));
                 break;
         }
     }
+
+    private string TakeLabel()
+    {
+        if (_parts.Count <= _openLabel)
+        {
+            return "";
+        }
+
+        var label = _parts[^1].Text;
+        _parts.RemoveAt(_parts.Count - 1);
+        return label;
+    }
+
+    private WebPart ButtonOf(Dictionary<string, string> attributes) => new(
+        _formSends ? WebPartKind.Send : WebPartKind.Button,
+        "",
+        attributes.GetValueOrDefault("formaction", _formTarget),
+        attributes.GetValueOrDefault("name", ""),
+        attributes.GetValueOrDefault("value", ""));
 
     private void EndPart(bool isTitle = false)
     {
@@ -114,9 +149,9 @@ internal sealed partial class WebPageReader(string address, string html)
         {
             _title = text;
         }
-        else if (text.Length > 0 && (_kind != WebPartKind.Button || _target.Length > 0))
+        else if (text.Length > 0 && (_begun.Kind != WebPartKind.Button || _begun.Target.Length > 0))
         {
-            _parts.Add(new WebPart(_kind, text, _target));
+            _parts.Add(_begun with { Text = text });
         }
 
         _text.Clear();

@@ -6,4 +6,13 @@ public enum WebPartKind
     Heading,
     Link,
     Button,
+
+    /// <summary>Something to fill in.</summary>
+    Field,
+
+    /// <summary>The same, for what nobody beside the player may read.</summary>
+    SecretField,
+
+    /// <summary>A button that sends the fields.</summary>
+    Send,
 }

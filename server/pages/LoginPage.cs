@@ -1,4 +1,3 @@
-using System.Net;
 using System.Text.Json;
 using Google.Protobuf;
 using Kivo.Server.Accounts;
@@ -8,16 +7,22 @@ using Microsoft.AspNetCore.Http;
 
 namespace Kivo.Server.Pages;
 
-/// <summary>Signs a parent in with e-mail and password, and hands the session to the game in a link that opens it.</summary>
+/// <summary>
+/// Signs a parent in with e-mail and password, and hands the session over: from a browser in a link that opens the game, in the
+/// game's own card in a message.
+/// </summary>
 internal sealed class LoginPage(WebPages pages, AccountOperations accounts, Database database, TimeProvider clock)
 {
     private const string GameLink = "kivo://login?";
+    private const string CardLink = "session://login?";
+    private const string Welcome = "start";
+    private const string OtherTrouble = "other";
 
     public async Task<byte[]> Answer(HttpRequest request)
     {
         if (!HttpMethods.IsPost(request.Method) || !request.HasFormContentType)
         {
-            return Ask("Use the e-mail address of your account, or make a new one.");
+            return Ask(Welcome);
         }
 
         var form = await request.ReadFormAsync(request.HttpContext.RequestAborted);
@@ -30,13 +35,18 @@ internal sealed class LoginPage(WebPages pages, AccountOperations accounts, Data
             }
 
             var login = await Do(new AcAccount.LoginRequest { Username = name, Password = password }, AccountOperations.ProveStored, accounts.Login);
+            if (request.Query.ContainsKey("platform"))
+            {
+                return pages.Fill("signed-in", "link", $"{CardLink}token={Uri.EscapeDataString(login.Token)}");
+            }
+
             var session = new Dictionary<string, string> { ["token"] = login.Token, ["user_uuid"] = login.UserToProductUuid };
             var link = GameLink + Uri.EscapeDataString(JsonSerializer.Serialize(session));
             return pages.Fill("welcome", "link", link);
         }
         catch (Refusal refusal)
         {
-            return Ask(refusal.Message);
+            return Ask($"{refusal.Code}");
         }
     }
 
@@ -47,5 +57,10 @@ internal sealed class LoginPage(WebPages pages, AccountOperations accounts, Data
         return database.Run(data => answer(new Call(data, Token: "", clock.GetUtcNow()) { Proof = proof }, request));
     }
 
-    private byte[] Ask(string message) => pages.Fill("login", "message", WebUtility.HtmlEncode(message));
+    /// <param name="reason">The word or code that begins one of the messages.</param>
+    private byte[] Ask(string reason)
+    {
+        var messages = pages.Read("_login-messages").Split('\n').Select(static line => line.Split(' ', 2)).ToDictionary(static line => line[0], static line => line[^1]);
+        return pages.Fill("login", "message", messages.GetValueOrDefault(reason) ?? messages[OtherTrouble]);
+    }
 }

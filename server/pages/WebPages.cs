@@ -9,7 +9,7 @@ internal sealed class WebPages(string dataFolder, string language)
     private static readonly string[] Known = ["error", "privacy", "store", "support", "terms", "update"];
 
     // The game shows them to children, and they lead nowhere else.
-    private static readonly string[] InGame = ["error", "update"];
+    private static readonly string[] InGame = ["error", "signed-in", "update"];
 
     private bool IsTranslated { get; } = language.Length > 1 && Open($"{language.Split('-')[0]}/parents") is not null;
 
@@ -26,7 +26,7 @@ internal sealed class WebPages(string dataFolder, string language)
 
     /// <summary>The message at the start may have been read by a child.</summary>
     private string Kept() => Directory.GetFiles(dataFolder, "family-damaged-*.db").Order(StringComparer.Ordinal).LastOrDefault() is { } damaged
-        ? $" That has happened: the damaged data are kept in <code>{WebUtility.HtmlEncode(damaged)}</code>."
+        ? Read("_kept").Replace("{{file}}", WebUtility.HtmlEncode(damaged), StringComparison.Ordinal)
         : "";
 
     /// <summary>A page needs no link to itself.</summary>

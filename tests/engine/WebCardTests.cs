@@ -9,11 +9,12 @@ public sealed class WebCardTests
         <p>1 &lt; 2,
            see <a href="/terms?a=1&amp;b=2"><div>the terms</div></a> now</p>
         <a class="button" href='webview://close?x=1'>Done</a><form action="more"><button>More</button></form>
+        <form method="post"><label>Name<br><input name="who" value="Mo"></label><input type="password" name="key"><button name="do" value="open">Open</button></form>
         <button onclick="run()">Dead</button> a < b <p
         """;
 
     [Fact]
-    public void Only_words_links_and_buttons_of_a_page_are_read()
+    public void Only_words_links_buttons_and_fields_of_a_page_are_read()
     {
         var page = new WebPageReader("http://host/a/b", Html).Read();
         Assert.Equal("Hello & welcome", page.Title);
@@ -25,6 +26,9 @@ public sealed class WebCardTests
             new(WebPartKind.Text, "now"),
             new(WebPartKind.Button, "Done", "webview://close?x=1"),
             new(WebPartKind.Button, "More", "more"),
+            new(WebPartKind.Field, "Name", Name: "who", Value: "Mo"),
+            new(WebPartKind.SecretField, "", Name: "key"),
+            new(WebPartKind.Send, "Open", Name: "do", Value: "open"),
             new(WebPartKind.Text, "a < b <p"),
         ], page.Parts);
     }

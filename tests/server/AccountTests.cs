@@ -130,7 +130,7 @@ public class AccountTests
         Assert.Contains(family.Child, await Children()); // Nobody else is there.
 
         await family.Call<PsProfile.CreateDefaultChildResponse>(new PsProfile.CreateDefaultChildRequest());
-        Assert.Contains("back, with all stars", await Read($"{page}&hide={family.Child}"));
+        Assert.Contains("again, with all stars", await Read($"{page}&hide={family.Child}"));
         Assert.DoesNotContain(family.Child, await Children());
         await Read($"{page}&show={family.Child}");
         Assert.Contains(family.Child, await Children());

@@ -36,20 +36,7 @@ public sealed class LoginFlowHandler : Component
 
     protected override void OnCreate()
     {
-        _webviewService = new WebviewService(new WebviewServiceArgs
-        {
-            FontSize = 1,
-            FontColor = BuildVariantSystem.WebviewTextColor,
-            BarColor = BuildVariantSystem.WebviewBarColor,
-            ShowToolbar = BuildVariantSystem.ShowWebviewToolbar,
-            ExternalAuthToken = BuildVariantSystem.Config.ExternalAuthTokenKey,
-        });
-        GlobalContext.Context.Bind<WebviewService>(_webviewService);
-        _webviewService.TokenReceived += CompleteLogin;
-        _webviewService.DisplayParentGate += DisplayParentGate;
-        _adjustMessageHandler = new AdjustMessageHandler(_webviewService, GlobalContext.Context.Find<AdjustService>());
-        _webviewService.RegisterWebviewMessageHandler(_adjustMessageHandler);
-
+        SetupWebviewService();
         _links.NavigationPayloadReceived += OpenPageOfLink;
         _links.TokenPayloadReceived += LogInWithLink;
         _deepLinkService = GlobalContext.Context.Find<DeepLinkService>();
@@ -89,6 +76,28 @@ public sealed class LoginFlowHandler : Component
         }
 
         _parentGate.Release();
+        TeardownWebviewService();
+    }
+
+    private void SetupWebviewService()
+    {
+        _webviewService = new WebviewService(new WebviewServiceArgs
+        {
+            FontSize = 1,
+            FontColor = BuildVariantSystem.WebviewTextColor,
+            BarColor = BuildVariantSystem.WebviewBarColor,
+            ShowToolbar = BuildVariantSystem.ShowWebviewToolbar,
+            ExternalAuthToken = BuildVariantSystem.Config.ExternalAuthTokenKey,
+        });
+        GlobalContext.Context.Bind<WebviewService>(_webviewService);
+        _webviewService.TokenReceived += CompleteLogin;
+        _webviewService.DisplayParentGate += DisplayParentGate;
+        _adjustMessageHandler = new AdjustMessageHandler(_webviewService, GlobalContext.Context.Find<AdjustService>());
+        _webviewService.RegisterWebviewMessageHandler(_adjustMessageHandler);
+    }
+
+    private void TeardownWebviewService()
+    {
         if (_webviewService is null)
         {
             return;
@@ -138,9 +147,17 @@ public sealed class LoginFlowHandler : Component
         }
     }
 
-    private Task OpenInside(string address, bool appendDefaultUrlParameters) => _webviewService is null
-        ? Task.CompletedTask
-        : _webviewService.LoadRoute(new WebViewFeatureRequest(address, false), appendDefaultUrlParameters, redirectPath: "");
+    private Task OpenInside(string address, bool appendDefaultUrlParameters)
+    {
+        // A parent who has closed the page, or was refused after it, begins with a new one.
+        if (_webviewService is null || _webviewService.WebViewDestroyed())
+        {
+            TeardownWebviewService();
+            SetupWebviewService();
+        }
+
+        return _webviewService!.LoadRoute(new WebViewFeatureRequest(address, false), appendDefaultUrlParameters, redirectPath: ""); // Just made.
+    }
 
     // What this page says about a session is believed, so it has to be one of the login's own server.
     private void OpenPageOfLink(NavigationLoginMessage message)

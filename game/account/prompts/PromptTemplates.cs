@@ -123,8 +123,8 @@ internal static class PromptTemplates
 
     private static (MessageForm Form, UiNode Field) MessageField()
     {
-        var input = InputBox.ForMessage("Message", new(Width - (2 * Padding), 340));
-        (input.At, input.Field.MaxLength) = (new(0, -30), LongestMessage);
+        var input = InputBox.ForMessage("Message", new(Width - (2 * Padding), 300));
+        (input.At, input.Field.MaxLength) = (new(0, -10), LongestMessage);
         var length = new Text("Length", TypeSize.Smallest) { Colour = Palette.SoftInk, Align = TextAlign.Right, Anchors = Anchors.BottomRight, At = new(-24, 12), Size = new(160, 44) };
         var form = new MessageForm
         {

@@ -11,7 +11,7 @@ internal sealed class RescueScreen : UiNode
 {
     private const float Width = 1240;
     private const float RowWidth = 1080;
-    private const float RowsHeight = 476;
+    private const float RowsHeight = 456;
 
     private readonly List<DayRow> _rows = [];
     private TaskCompletionSource<DataDay> _choice = new();
@@ -41,7 +41,7 @@ internal sealed class RescueScreen : UiNode
                 new Text("Title", TypeSize.PanelTitle) { Key = "data_damaged", Anchors = Anchors.Top, At = new(0, -64), Size = new(RowWidth, 84) },
                 new Text("Question", TypeSize.Help) { Key = rescue.Days.Count > 0 ? "data_choose" : "data_nothing_to_do", IsForReading = true, Colour = Palette.SoftInk, Anchors = Anchors.Top, At = new(0, -156), Size = new(RowWidth, 52) },
                 days,
-                new Text("Kept", TypeSize.Smallest) { Words = rescue.KeptFile is { } file ? $"{Text("data_kept")} {file}" : "", IsForReading = true, Colour = Palette.SoftInk, Anchors = Anchors.Bottom, At = new(0, 168), Size = new(RowWidth, 76) },
+                new Text("Kept", TypeSize.Smallest) { Words = rescue.KeptFile is { } file ? $"{Text("data_kept")} {file}" : "", IsForReading = true, Colour = Palette.SoftInk, Anchors = Anchors.Bottom, At = new(0, 176), Size = new(RowWidth, 76) },
                 goOn,
             },
         });
@@ -74,7 +74,9 @@ internal sealed class RescueScreen : UiNode
             Toggle = Add(new Toggle());
             Toggle.Changed += _ => Show();
             Children.Add(new Text("When", TypeSize.SmallestWord) { Words = words, Align = TextAlign.Left }.Inset(36, 12, 130, 58));
-            Children.Add(new Text("Children", TypeSize.Smallest) { Words = string.Join("   ", day.Children.Select(Describe)), IsForReading = true, Colour = Palette.SoftInk, Align = TextAlign.Left }.Inset(36, 66, 130, 12));
+            var children = new Text("Children", TypeSize.Smallest) { Words = string.Join("   ", day.Children.Select(Describe)), IsForReading = true, Colour = Palette.SoftInk, Align = TextAlign.Left };
+            children.Label.Wraps = false;
+            Children.Add(children.Inset(36, 66, 130, 12));
             Children.Add(_mark);
             Show();
         }

@@ -10,6 +10,13 @@ namespace App.CoreServices.Webview;
 internal sealed class WebCardView : Component
 {
     private const float LinkHeight = 96;
+    private const float LabelWidth = 300;
+    private const float FieldWidth = 760;
+    private const float SendWidth = 536;
+
+    private readonly List<(string Name, TextField Field)> _fields = [];
+    private PillButton? _send;
+    private UiNode? _sendRow;
 
     public required WebCard Card { get; init; }
     public required Text Title { get; init; }
@@ -39,9 +46,29 @@ internal sealed class WebCardView : Component
         Card.PageFinished += Finish;
     }
 
+    // After the fields, which take what was typed just before.
+    protected override void OnLateUpdate()
+    {
+        if (_fields.Count == 0 || Popup.IsAnyOpen)
+        {
+            return;
+        }
+
+        if (Keyboard.WentDown(Key.Enter))
+        {
+            _send?.Button.Click();
+        }
+        else if (Keyboard.WentDown(Key.Tab))
+        {
+            _fields[(_fields.FindIndex(static field => field.Field.HasFocus) + 1) % _fields.Count].Field.TakeFocus();
+        }
+    }
+
     private void Show(WebPage page)
     {
         Title.Words = page.Title;
+        _fields.Clear();
+        (_send, _sendRow) = (null, null);
         while (Page.Content.ChildCount > 0)
         {
             Page.Content.Children[0].DestroyNow();
@@ -55,10 +82,14 @@ internal sealed class WebCardView : Component
 
         foreach (var part in page.Parts)
         {
-            Page.Content.Children.Add(Write(part, isNotice ? Anchors.Top : Anchors.TopLeft));
+            if (Write(part, isNotice ? Anchors.Top : Anchors.TopLeft) is { Parent: null } written)
+            {
+                Page.Content.Children.Add(written);
+            }
         }
 
         Page.Scroll.NormalisedPosition = System.Numerics.Vector2.UnitY;
+        _fields.FirstOrDefault().Field?.TakeFocus();
     }
 
     private void Finish(bool success)
@@ -87,6 +118,17 @@ internal sealed class WebCardView : Component
         return text;
     }
 
+    private static UiNode RowOf(Anchors side, params ReadOnlySpan<UiNode> controls)
+    {
+        var row = new UiNode("Row", new Row { FitsHeight = true, Align = side, Spacing = 24, Padding = new(0, 16, 0, 12) });
+        foreach (var control in controls)
+        {
+            row.Children.Add(control);
+        }
+
+        return row;
+    }
+
     private UiNode Write(WebPart part, Anchors side)
     {
         switch (part.Kind)
@@ -94,7 +136,19 @@ internal sealed class WebCardView : Component
             case WebPartKind.Button:
                 var button = new PillButton(part.Text, 700) { Words = part.Text };
                 button.Clicked += () => Card.Follow(part.Target);
-                return new UiNode("Button row", new Row { FitsHeight = true, Align = side, Padding = new(0, 16, 0, 12) }) { Children = { button } };
+                return RowOf(side, button);
+            case WebPartKind.Field or WebPartKind.SecretField:
+                var box = new InputBox(part.Name, FieldWidth, 104) { Field = { IsSecret = part.Kind == WebPartKind.SecretField } };
+                box.Field.SetSilently(part.Value);
+                _fields.Add((part.Name, box.Field));
+                return RowOf(side, new Text("Label", TypeSize.SmallestWord) { Words = part.Text, IsForReading = true, Align = TextAlign.Left, Size = new(LabelWidth, 104) }, box);
+            case WebPartKind.Send:
+                var send = new PillButton(part.Text, SendWidth) { Words = part.Text, Tone = _send is null ? Tone.Go : Tone.Quiet };
+                send.Clicked += () => Card.Send(part, _fields.Select(static field => KeyValuePair.Create(field.Name, field.Field.Value)));
+                _send ??= send;
+                _sendRow ??= RowOf(side);
+                _sendRow.Children.Add(send);
+                return _sendRow;
             case WebPartKind.Link:
                 var link = Line(part.Text, TypeSize.SmallestWord, Palette.SkyLip, side);
                 (link.Label.FitsHeight, link.Label.TakesPointer) = (false, true);

@@ -30,12 +30,35 @@ public sealed class LoginTests : IDisposable
         Assert.True(Display.IsFullScreen);
     }
 
+    [Fact]
+    public void Without_a_browser_a_parent_signs_in_inside_the_game()
+    {
+        using var game = Open(makesOwnAccounts: false, loginPath: "/login/", change: static devices => devices with { OpenPage = static _ => false });
+        game.RunUntil(() => game.TryFind("Make a new account") is not null, 30, "the login page");
+        game.ClickWhenReady("Done");
+        game.ClickWhenReady("Open again");
+        game.RunUntil(() => game.TryFind("Make a new account") is not null, what: "the login page again");
+        game.Run(0.5);
+        game.Type("parent@example.com");
+        game.Key(Key.Tab);
+        game.Type("a bad password");
+        game.Key(Key.Enter);
+        game.RunUntil(() => game.Reads("password is wrong"));
+
+        game.Type("parent@example.com");
+        game.Key(Key.Tab);
+        game.Type("a good password");
+        game.ClickWhenReady("Make a new account");
+        game.ClickWhenReady("Go on");
+        game.RunUntilScene("Onboarding");
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void A_link_of_the_login_page_can_also_start_the_game(bool makesOwnAccounts)
     {
-        using var game = Open(makesOwnAccounts, SignInOnPage($"{_home.Service.Address}/login/"));
+        using var game = Open(makesOwnAccounts, arguments: SignInOnPage($"{_home.Service.Address}/login/"));
 
         game.RunUntilScene("Onboarding");
         Assert.Equal("", new IdentityModel().AccountSeed);
@@ -53,7 +76,7 @@ public sealed class LoginTests : IDisposable
     [InlineData("""{"sceneToLoad":".elsewhere.invalid/"}""")]
     public void After_a_link_that_leads_nowhere_the_login_page_opens(string payload)
     {
-        using var game = Open(makesOwnAccounts: false, $"kivo://login?{Uri.EscapeDataString(payload)}");
+        using var game = Open(makesOwnAccounts: false, arguments: $"kivo://login?{Uri.EscapeDataString(payload)}");
 
         game.RunUntil(() => game.OpenedPages.Count > 0, 20);
 
@@ -66,7 +89,7 @@ public sealed class LoginTests : IDisposable
     public void A_login_that_comes_while_a_child_plays_starts_the_game_again()
     {
         var link = SignInOnPage($"{_home.Service.Address}/login/");
-        using var game = Open(makesOwnAccounts: false, link);
+        using var game = Open(makesOwnAccounts: false, arguments: link);
         game.RunUntilScene("Onboarding");
         var links = game.Game.Single<DeepLinkService>();
         var run = Application.RunToken;
@@ -86,7 +109,7 @@ public sealed class LoginTests : IDisposable
         Assert.False(run.IsCancellationRequested);
     }
 
-    private GameHarness Open(bool makesOwnAccounts, params string[] arguments)
+    private GameHarness Open(bool makesOwnAccounts, string loginPath = "", Func<Devices, Devices>? change = null, params string[] arguments)
     {
         var shipped = new MemoryFolder();
         foreach (var file in _home.Folders.Shipped.List().Where(static file => !file.EndsWith(".mp4", StringComparison.Ordinal)))
@@ -96,10 +119,10 @@ public sealed class LoginTests : IDisposable
 
         var settings = JObject.Parse(shipped.ReadText(Settings)!);
         settings["auto_account_creation"] = makesOwnAccounts;
-        settings["login_mobile_resource_path"] = "";
+        settings["login_mobile_resource_path"] = loginPath;
         shipped.WriteText(Settings, settings.ToString());
         return new GameHarness(
-            _home, isInstant: false, devices => devices with { Arguments = arguments, Folders = _home.Folders with { Shipped = shipped } });
+            _home, isInstant: false, devices => (change ?? (static same => same))(devices) with { Arguments = arguments, Folders = _home.Folders with { Shipped = shipped } });
     }
 
     /// <summary>Makes an account on the real page, and takes the link that the page offers then.</summary>
