@@ -1,4 +1,5 @@
 using App.Audio;
+using App.CoreServices.Logging;
 using App.SequencingBites.Scripts.Core;
 using App.SequencingBites.Scripts.Engine.CutScene;
 using App.SequencingBites.Scripts.Engine.Pet;
@@ -6,6 +7,7 @@ using App.SequencingBites.Scripts.Engine.TitleScreen;
 using App.SequencingBites.Scripts.Engine.Tutorial;
 using App.UI.Kit;
 using Zerin.Engine;
+using Zerin.State;
 
 namespace App.SequencingBites.Scripts.Engine;
 
@@ -286,9 +288,16 @@ public sealed class SequencingBitesGame : Component
 
     private async Task SoundTile(ChipViewController chip, CancellationToken ct)
     {
-        if (_model.HasTileAudio && _assets.FindTileAudio(chip.ChipTile.Text) is { } sound)
+        if (_model.HasTileAudio)
         {
-            await Say(sound, ct);
+            if (_assets.FindTileAudio(chip.ChipTile.Text) is { } sound)
+            {
+                await Say(sound, ct);
+            }
+            else
+            {
+                GlobalContext.Need<LogService>().Error($"Could not play tile audio '{chip.ChipTile.Text}'", "SequencingBites");
+            }
         }
 
         await Loop.Seconds(BetweenSounds, ct);
