@@ -64,7 +64,7 @@ public sealed class Course
                 $"content/worlds/{twice.Last().World.Id}.yaml", $"lesson \"{twice.Key}\"", $"worlds/{twice.First().World.Id}.yaml has a lesson of this id, under which children's progress is stored; give it another one");
         }
 
-        Locale = way.Locale;
+        (Locale, Ending) = (way.Locale, way.Ending);
         Levels = [.. way.Levels.Select(level => level with { Worlds = [.. level.Worlds.Select(world => _worlds[world.Id])] })];
         Alike = Read<Alike>("words/alike.yaml");
         Numbers = new Numbers(sources);
@@ -79,6 +79,9 @@ public sealed class Course
     public Sources Sources { get; }
 
     public string Locale { get; }
+
+    /// <summary>The script of the film that comes after everything.</summary>
+    public string? Ending { get; }
 
     public IReadOnlyList<Level> Levels { get; }
 
@@ -162,5 +165,5 @@ public sealed class Course
         }
     }
 
-    private sealed record Way(string Locale, IReadOnlyList<Level> Levels);
+    private sealed record Way(string Locale, IReadOnlyList<Level> Levels, string? Ending = null);
 }

@@ -32,10 +32,12 @@ public sealed class CoursePack
             .ToDictionary(static made => made.Game, static made => made.Products);
         Worlds = [.. course.Worlds.Where(world => _made.Keys.Any(game => game.World == world))];
         _town = new TicketTown(course, _made.Keys);
-        foreach (var world in Worlds.Where(static world => world.Arrival is not null))
+        foreach (var world in Worlds)
         {
-            course.Films.AddArrival(world);
+            course.Films.AddArrival(world.Environment, world.Arrival, world);
         }
+
+        course.Films.AddArrival("the_end", course.Ending, Worlds[^1]);
 
         Lessons = new JObject
         {

@@ -33,12 +33,15 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech)
         return file;
     }
 
-    /// <summary>The film that shows a child the world it has just come to.</summary>
-    public void AddArrival(World world)
+    /// <summary>The film that shows a child the world it has just come to, or that there is none any more.</summary>
+    public void AddArrival(string name, string? script, World place)
     {
-        var film = new Staging(this, world.Arrival ?? "") { Music = "path_music" }.Write(ShareGround(world.Environment));
-        var file = $"arrival-{world.Environment}.film";
-        _shared[file] = Product.Text($"{ActivityFile.Folder}/{file}", film.ToString(Formatting.None));
+        if (script is not null)
+        {
+            var film = new Staging(this, script) { Music = "path_music" }.Write(ShareGround(place.Environment));
+            var file = $"arrival-{name}.film";
+            _shared[file] = Product.Text($"{ActivityFile.Folder}/{file}", film.ToString(Formatting.None));
+        }
     }
 
     public string ShareGround(string environment)

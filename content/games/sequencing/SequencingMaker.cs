@@ -88,7 +88,7 @@ public sealed class SequencingMaker : IGameMaker
         {
             Text = text,
             Audio = type == LpSequencingBites.SequencingBitesType.Word ? "" : SoundOf(text),
-            Color = type != LpSequencingBites.SequencingBitesType.Word && text is ['a' or 'e' or 'i' or 'o' or 'u', ..] ? "#D2423C" : "#4A2A12",
+            Color = type != LpSequencingBites.SequencingBitesType.Word && !restsOfWords.Contains(text) && text is ['a' or 'e' or 'i' or 'o' or 'u', ..] ? "#D2423C" : "#4A2A12",
             StartPosition = place,
         };
 

@@ -79,8 +79,11 @@ public sealed class LearningPathTests : IDisposable
         {
             Assert.Equal("LearningPath_France", path.World);
             path.PlayActivity();
+            path.RunUntil(() => path.WaitingChest is not null, 20, "the last chest");
+            Assert.InRange(path.WaitingChest!.Node.Position.X - path.Find<Tovabel>().Node.Position.X, 0, 5); // Waited for above.
             path.OpenChest();
             path.RunUntil(() => path.Sounds.Any(static sound => sound.Clip == "voice_new_world_soon"), 10, "the news that more worlds will come");
+            path.RunUntil(() => path.Sounds.Any(static sound => sound.Clip == "voice_news_book"), 15, "the way to all games that can be played again");
         }
     }
 

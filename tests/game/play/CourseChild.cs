@@ -26,9 +26,8 @@ internal sealed class CourseChild(GameDriver game, string pictures)
     {
         while (true)
         {
-            game.RunUntil(static () => IsOnPath && (Bubble is not null || Chest is not null || Portal is not null), 60, "something to tap on the path");
+            game.RunUntil(() => { Watch("path"); return IsOnPath && (Bubble is not null || Chest is not null || Portal is not null); }, 60, "something to tap on the path");
             var world = Scene.Active.Name;
-            Watch("path");
             game.Run(0.5);
             if (Chest is { } chest)
             {

@@ -18,6 +18,7 @@ public sealed class ActivityComponent : NodeComponent
     private const int AssetRetrievalTimeoutSeconds = 4;
     private const string TapSound = "sound_node_tap";
     private const string Invitation = "voice_tap_to_play";
+    private const string InvitationToBook = "voice_news_book";
 
     private ActivityData _data;
     private LearningPathAssets _assets = null!; // SetData gives everything before the first use.
@@ -66,6 +67,7 @@ public sealed class ActivityComponent : NodeComponent
         _isHere = false;
         _assets.Thumbnail.Hide();
         _assets.Invitation.End(Invitation);
+        _assets.Invitation.End(InvitationToBook);
     }
 
     /// <summary>What the server knows by now; the activity itself doesn't tell the path.</summary>
@@ -118,7 +120,7 @@ public sealed class ActivityComponent : NodeComponent
         if (_isHere && !ct.IsCancellationRequested)
         {
             _assets.Thumbnail.Display(Node.Position, await IfThere(thumbnail), await IfThere(icon), Play);
-            _assets.Invitation.Prepare(Invitation);
+            _assets.Invitation.Prepare(_lpGame.IsCourseDone ? InvitationToBook : Invitation);
         }
     }
 

@@ -28,6 +28,8 @@ public sealed class LearningPathGame : Component, IBackground
     [SuppressMessage("Naming", "CA1707", Justification = "Given name.")]
     public const string LEARNING_PATH_KEY = "learning_path";
 
+    private const string LastFilm = "the_end";
+
     private readonly TovabelModel _playerModel = new();
     private readonly LearningPathInputModel _learningPathInputModel = new();
     private List<INode> _nodes = [];
@@ -56,6 +58,9 @@ public sealed class LearningPathGame : Component, IBackground
     public IntroductionEvent IntroComplete { get; set; } = new();
 
     public Environment Environment => _learningPathModel.GetCurrentEnvironment;
+
+    /// <summary>There is nothing new for the child, here or in another world.</summary>
+    public bool IsCourseDone => _portalComponent is null && _learningPathModel is { AllActivitiesComplete: true, PendingPrizeClaim: false };
 
     public bool IsInputAllowed => _learningPathInputModel.AllowedInput;
 
@@ -281,16 +286,15 @@ public sealed class LearningPathGame : Component, IBackground
         var tracker = new InterstitialTracker(_account.ProfileModel.ActiveProfileUuid ?? "", _learningPathModel.GetCurrentEnvironmentLabel);
         if (tracker.ShowInterstitialVideo())
         {
-            var services = GlobalContext.Context;
-            var film = new LearningPathInterstitial(
-                _learningPathModel, new LearningPathBootstrapper(), services.Need<ApiUrl>(), _loadingScreen);
-
             // Before it plays: a child that closes the game during the film has not seen it.
-            services.Need<OnAppStatusUpdateService>().OnApplicationQuit += tracker.ClearRecord;
-            await film.PlayInterstitialVideo(ct);
+            GlobalContext.Need<OnAppStatusUpdateService>().OnApplicationQuit += tracker.ClearRecord;
+            await PlayFilm(_learningPathModel.GetCurrentEnvironmentLabel, ct);
             Loop.Forget(KeepFromParents(ct));
         }
     }
+
+    private Task PlayFilm(string label, CancellationToken ct) =>
+        new LearningPathInterstitial(_learningPathModel, new LearningPathBootstrapper(), GlobalContext.Need<ApiUrl>(), _loadingScreen) { Label = label }.PlayInterstitialVideo(ct);
 
     /// <summary>The second tap on the film's button would open the drawer of the parents, which lies below it.</summary>
     private async Task KeepFromParents(CancellationToken ct)
@@ -349,6 +353,16 @@ public sealed class LearningPathGame : Component, IBackground
         }
 
         _portalComponent?.CheckPortalStatus();
+        InviteToBook();
+    }
+
+    /// <summary>It has all games, for a child that has seen all worlds.</summary>
+    private void InviteToBook()
+    {
+        if (IsCourseDone)
+        {
+            Ui.LessonReadout.AdventureBookButton.Node.Add(new TapMe());
+        }
     }
 
     private void MakeNodesTappable()
@@ -436,18 +450,26 @@ public sealed class LearningPathGame : Component, IBackground
     {
         var next = _learningPathModel.NodeComponents
             .FirstOrDefault(component => component.Node.Id > _playerModel.CurrentNode && Journey.IsOpen(component.Node));
-        EnableInput();
         UnfocusOnPrize();
         _portalComponent?.CheckPortalStatus();
         if (next is not null)
         {
+            EnableInput();
             NavigateToNode(next.Node.Id);
         }
         else
         {
-            // At the end of all worlds: what was played last can be played again, and more will come.
-            _nodes[_playerModel.CurrentNode].OnArrive();
-            Scene.FindAll<ComingSoonSignController>().FirstOrDefault()?.Announce();
+            Loop.Forget(EndCourse(Token));
         }
+    }
+
+    /// <summary>After the last chest of all worlds. Everything can be played again, and more will come.</summary>
+    private async Task EndCourse(CancellationToken ct)
+    {
+        await Try(() => PlayFilm(LastFilm, ct), "The film at the end");
+        EnableInput();
+        InviteToBook();
+        _nodes[_playerModel.CurrentNode].OnArrive();
+        Scene.FindAll<ComingSoonSignController>().FirstOrDefault()?.Announce();
     }
 }

@@ -14,6 +14,9 @@ public sealed class LearningPathInterstitial(
     private readonly TaskCompletionSource _isInterstitialVideoComplete = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private OnboardingVideo? _video;
 
+    /// <summary>Its name. Left out: the film of the world.</summary>
+    public string Label { get; init; } = learningPathModel.GetCurrentEnvironmentLabel;
+
     /// <summary>Is done when the film has ended, failed, or turned out to be missing.</summary>
     public async Task PlayInterstitialVideo(CancellationToken ct)
     {
@@ -42,7 +45,7 @@ public sealed class LearningPathInterstitial(
     {
         var resources = await bootstrapper.GetResourceEnumerate();
         return apiUrl.GetCdnUrl(resources.ContentPaths.LearningPathInterstitial.Replace(
-            "{{environment_label}}", learningPathModel.GetCurrentEnvironmentLabel, StringComparison.Ordinal));
+            "{{environment_label}}", Label, StringComparison.Ordinal));
     }
 
     /// <summary>A world without a film is no error worth a popup.</summary>
@@ -64,7 +67,7 @@ public sealed class LearningPathInterstitial(
         _video.OnDone += VideoDone;
         _video.OnErrorReceived += VideoError;
         _video.OnStarted += VideoStarted;
-        _video.Init(url, $"LearningPathInterstitial/{learningPathModel.GetCurrentEnvironmentLabel}");
+        _video.Init(url, $"LearningPathInterstitial/{Label}");
     }
 
     private void VideoStarted() => Loop.Forget(loadingScreen.HideFull());
@@ -78,7 +81,7 @@ public sealed class LearningPathInterstitial(
 
     private void VideoError()
     {
-        Log.Error($"There's an error with the video of {learningPathModel.GetCurrentEnvironmentLabel}");
+        Log.Error($"There's an error with the video of {Label}");
         VideoDone();
     }
 }
