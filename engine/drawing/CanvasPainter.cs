@@ -29,7 +29,7 @@ internal sealed class CanvasPainter(Painter painter) : IDisposable
     }
 
     /// <summary>Draws a node and all below, but for canvases in between, which have an order of their own.</summary>
-    public void PaintBranch(Node node, Node top, in Matrix3x2 toSurface, float scale, float alpha)
+    private void PaintBranch(Node node, Node top, in Matrix3x2 toSurface, float scale, float alpha)
     {
         if (!node.ActiveInTree || (node != top && node.Get<Canvas>() is { IsSwitchedOn: true }))
         {

@@ -17,9 +17,6 @@ internal sealed class MemorySurface : Surface
     /// <summary>The one order of colours in which Skia copies and smooths pictures by its fast ways.</summary>
     public static SKColorType Colours => SKImageInfo.PlatformColorType;
 
-    /// <summary>A print of a large picture would take longer than to draw the picture itself once.</summary>
-    public bool IsSeldomDrawn { get; init; }
-
     public override SKCanvas Canvas => _surface.Canvas;
     public override int Width => Pixels.Width;
     public override int Height => Pixels.Height;
@@ -39,20 +36,6 @@ internal sealed class MemorySurface : Surface
     public override Sheet NewSheet(Proof proof) => new MemorySheet(proof.TakePixels());
 
     public override void Read(SKPixmap target, int x = 0, int y = 0) => _surface.ReadPixels(target.Info, target.GetPixels(), target.RowBytes, x, y);
-
-    /// <summary>Copies solid pixels as they are. False where a clip, a layer or the border is in the way.</summary>
-    public bool TryCopy(SKPixmap from, SKRectI part, int x, int y)
-    {
-        var place = SKRectI.Create(x, y, part.Width, part.Height);
-        if (Press.IsOnLayer || !Canvas.IsClipRect || !Canvas.DeviceClipBounds.Contains(place))
-        {
-            return false;
-        }
-
-        using var source = from.ExtractSubset(part);
-        using var target = Pixels.ExtractSubset(place);
-        return source?.ReadPixels(target!) ?? false; // The place was found to lie within.
-    }
 
     public override void Dispose()
     {

@@ -43,12 +43,7 @@ internal sealed class Painter : IDisposable
             return;
         }
 
-        // From pixels of the sprite, whose y goes down, to the place.
-        var (scaleX, scaleY) = (place.Width / sprite.Size.X, place.Height / sprite.Size.Y);
-        var toPlace = new Matrix3x2(
-            flipX ? -scaleX : scaleX, 0, 0, flipY ? scaleY : -scaleY,
-            flipX ? place.Right : place.Left, flipY ? place.Bottom : place.Top);
-        Draw(sprite, toPlace * _toSurface, ToSkia(Tint));
+        Draw(sprite, ToPlace(sprite, place, flipX, flipY) * _toSurface, ToSkia(Tint));
     }
 
     /// <summary>A sprite in its own size, its pivot moved by the matrix: one part of a figure.</summary>
@@ -62,12 +57,24 @@ internal sealed class Painter : IDisposable
     /// <summary>A whole texture or a video's picture.</summary>
     public void Draw(Texture texture, Rect place) => Draw(texture.Whole, place);
 
-    /// <summary>What of a texture lies between two of its columns, stretched over a place.</summary>
-    public void DrawStrip(Texture texture, int from, int to, Rect place, Colour tint)
+    /// <summary>What of a picture that stands on paper lies between two columns of it.</summary>
+    /// <param name="toPaper">Turns pixels around the picture's origin into those of the paper.</param>
+    /// <param name="toPlace">Turns those of the paper into pixels around the origin of who is drawn.</param>
+    public void DrawStrip(SpriteRenderer picture, in Matrix3x2 toPaper, float from, float to, in Matrix3x2 toPlace, float light)
     {
-        var (scaleX, scaleY) = (place.Width / (to - from), place.Height / texture.Height);
-        var toPlace = new Matrix3x2(scaleX, 0, 0, -scaleY, place.Left - (from * scaleX), place.Top);
-        _setter.Set(texture.Whole, toPlace * _toSurface, new(ToSkia(tint * Tint), _filter, _isStill, _usualScale), new SKRect(from, 0, to, texture.Height));
+        if (picture is not { Sprite: { Size: { X: > 0, Y: > 0 } size } sprite })
+        {
+            return;
+        }
+
+        var onPaper = ToPlace(sprite, picture.Extent, picture.FlipX, picture.FlipY) * toPaper;
+        var (start, end) = ((from - onPaper.M31) / onPaper.M11, (to - onPaper.M31) / onPaper.M11);
+        var (left, right) = (MathF.Max(0, MathF.Min(start, end)), MathF.Min(size.X, MathF.Max(start, end)));
+        if (left < right)
+        {
+            var tint = picture.Colour * new Colour(light, light, light, 1) * Tint;
+            _setter.Set(sprite, onPaper * toPlace * _toSurface, new(ToSkia(tint), _filter, IsStill: false, _usualScale), new SKRect(left, 0, right, size.Y));
+        }
     }
 
     /// <summary>
@@ -133,6 +140,9 @@ internal sealed class Painter : IDisposable
         set => _setter.Free = value;
     }
 
+    /// <summary>Nothing is shown; what is drawn now is only made ready.</summary>
+    internal bool IsRehearsal => _setter.IsRehearsal;
+
     /// <summary>Sends off everything gathered; has to happen before a clip or a layer begins or ends.</summary>
     internal void Flush() => Press.Flush();
 
@@ -181,6 +191,15 @@ internal sealed class Painter : IDisposable
         new(place.M11, place.M21, place.M31, place.M12, place.M22, place.M32, 0, 0, 1);
 
     private static SKColor ToSkia(Colour colour) => Pen.ToSkia(colour);
+
+    /// <summary>From pixels of the sprite, whose y goes down, to the place over which it is stretched.</summary>
+    private static Matrix3x2 ToPlace(Sprite sprite, Rect place, bool flipX, bool flipY)
+    {
+        var (scaleX, scaleY) = (place.Width / sprite.Size.X, place.Height / sprite.Size.Y);
+        return new(
+            flipX ? -scaleX : scaleX, 0, 0, flipY ? scaleY : -scaleY,
+            flipX ? place.Right : place.Left, flipY ? place.Bottom : place.Top);
+    }
 
     private void Draw(Sprite sprite, in Matrix3x2 toSurface, SKColor tint) =>
         _setter.Set(sprite, toSurface, new(tint, _filter, _isStill, _usualScale));

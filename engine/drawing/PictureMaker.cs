@@ -27,7 +27,6 @@ public sealed class PictureMaker : IDisposable
     private readonly Painter _painter = new();
     private readonly StagePainter _stage;
     private Surface? _surface;
-    private MemorySurface? _offScreen;
     private Scene? _scene;
     private bool _isOwnSurface;
     private long _shownVersion = -1;
@@ -87,7 +86,6 @@ public sealed class PictureMaker : IDisposable
 
     public void Dispose()
     {
-        _offScreen?.Dispose();
         if (_isOwnSurface)
         {
             _surface?.Dispose();
@@ -176,8 +174,7 @@ public sealed class PictureMaker : IDisposable
             // A still scene would keep the pictures of the one before for ever.
             _scene = Scene.Active;
             surface.Prints.KeepOnlyShown();
-            _offScreen?.Dispose();
-            _offScreen = null;
+            FramedPixels.FreeSpare();
         }
     }
 
@@ -205,24 +202,6 @@ public sealed class PictureMaker : IDisposable
         var scale = MathF.Min(width / VirtualSize.X, height / VirtualSize.Y);
         var bars = (new Vector2(width, height) - (VirtualSize * scale)) / 2;
         return new(scale, 0, 0, -scale, bars.X, height - bars.Y);
-    }
-
-    /// <summary>Draws one branch into a texture.</summary>
-    internal void Paint(Node branch, Rect view, Texture target)
-    {
-        _offScreen ??= new MemorySurface(BranchPicture.LongestSide, BranchPicture.LongestSide) { IsSeldomDrawn = true };
-        var scale = target.Width / view.Width;
-        var toSurface = new Matrix3x2(scale, 0, 0, -scale, -view.Left * scale, view.Top * scale);
-        var canvas = _offScreen.Canvas;
-        canvas.Clear(SKColors.Transparent);
-        _offScreen.Prints.BeginPicture();
-        _painter.BeginPicture(_offScreen, canvas, isRehearsal: false);
-        _painter.Free = new(0, target.Height);
-        _stage.Paint(branch, toSurface, scale);
-        _painter.Flush();
-        using var pixels = target.Peek();
-        _offScreen.Read(pixels);
-        target.MarkChanged();
     }
 
     internal bool IsInView(Renderer renderer)

@@ -7,10 +7,11 @@ namespace Zerin.Engine;
 internal sealed class PrintSetter
 {
     private Surface? _surface;
-    private bool _isRehearsal;
 
     /// <summary>Something was drawn in a size that is not its final one, so that another picture has to follow.</summary>
     public bool IsUnsettled { get; private set; }
+
+    public bool IsRehearsal { get; private set; }
 
     public FreeBand Free { get; set; }
 
@@ -18,13 +19,13 @@ internal sealed class PrintSetter
 
     public void BeginPicture(Surface surface, bool isRehearsal)
     {
-        (_surface, _isRehearsal) = (surface, isRehearsal);
+        (_surface, IsRehearsal) = (surface, isRehearsal);
         IsUnsettled = false;
         surface.Press.BeginPicture();
     }
 
     /// <param name="toSurface">Turns the sprite's pixels, from its upper left corner, into those of the surface.</param>
-    /// <param name="cut">The part of the sprite that is wanted; null for all of it.</param>
+    /// <param name="cut">The part of the sprite that is wanted, which may be squeezed sideways; null for all of it.</param>
     public void Set(Sprite sprite, in Matrix3x2 toSurface, in PrintLook look, SKRect? cut = null)
     {
         var scale = new Vector2(
@@ -35,15 +36,15 @@ internal sealed class PrintSetter
             return;
         }
 
-        if (_isRehearsal)
+        if (cut is not null)
         {
-            _surface.Prints.Announce(sprite, scale, look);
-            return;
+            // No print is made for being squeezed.
+            scale = new(MathF.Max(scale.X, scale.Y));
         }
 
-        if (cut is null && _surface is MemorySurface { IsSeldomDrawn: true } memory && look is { Filter: null, Tint: { Red: 255, Green: 255, Blue: 255 } })
+        if (IsRehearsal)
         {
-            DrawOnce(memory, sprite, toSurface, look.Tint);
+            _surface.Prints.Announce(sprite, scale, look);
             return;
         }
 
@@ -69,33 +70,6 @@ internal sealed class PrintSetter
         {
             _surface.Press.Add(new(print.Sheet, look.Filter, isExact, isExact && print.IsOpaque), part, place, look.Tint);
         }
-    }
-
-    private static void DrawOnce(MemorySurface surface, Sprite sprite, in Matrix3x2 toSurface, SKColor tint)
-    {
-        var canvas = surface.Canvas;
-        using var paint = new SKPaint { Color = tint, IsAntialias = true };
-        canvas.Save();
-        if (sprite.Texture is not { } texture)
-        {
-            canvas.Concat(Painter.ToSkia(toSurface));
-            canvas.DrawPicture(sprite.Recording, paint);
-        }
-        else if (texture.IsAlive)
-        {
-            using var pixels = texture.Peek();
-            var part = SKRectI.Create((int)sprite.Rect.X, (int)(texture.Height - sprite.Rect.Top), (int)sprite.Rect.Width, (int)sprite.Rect.Height);
-            var isExact = Vector4.Distance(new(toSurface.M11, toSurface.M12, toSurface.M21, toSurface.M22), new(1, 0, 0, 1)) < 0.001f;
-            var place = isExact ? Matrix3x2.CreateTranslation(MathF.Round(toSurface.M31), MathF.Round(toSurface.M32)) : toSurface;
-            if (!isExact || !texture.IsOpaque || tint.Alpha < 255 || !surface.TryCopy(pixels, part, (int)place.M31, (int)place.M32))
-            {
-                using var image = SKImage.FromPixels(pixels);
-                canvas.Concat(Painter.ToSkia(place));
-                canvas.DrawImage(image, part, SKRect.Create(part.Width, part.Height), isExact ? SKSamplingOptions.Default : new(SKFilterMode.Linear), paint);
-            }
-        }
-
-        canvas.Restore();
     }
 
     /// <summary>Leaves out what can't be seen. True when each pixel of the print becomes one of the surface.</summary>

@@ -220,6 +220,14 @@ internal sealed class Prints(Surface surface) : IDisposable
 
     private void Sweep(long keptFrom)
     {
+        foreach (var (sprite, prints) in _bySprite)
+        {
+            if (sprite.Texture is { IsAlive: false })
+            {
+                prints.ForEach(static print => print.LastUsed = 0);
+            }
+        }
+
         _sheets.Sweep(keptFrom);
         foreach (var (sprite, prints) in _bySprite)
         {

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Zerin.Engine;
@@ -9,15 +8,12 @@ internal sealed class Proof : IDisposable
 {
     public const int MostEdge = 8;
 
-    // A turned sprite shows one pixel beyond its border, which fades into the transparent one behind it.
-    private const int TextureEdge = 2;
+    private const int TextureEdge = FramedPixels.Edge;
     private const int DrawingEdge = 1;
 
     private bool _isTaken;
 
-    // Memory that comes empty takes no room where nothing is written.
-    private Proof(int width, int height, SKColorType colours) =>
-        Pixels = new SKBitmap(new SKImageInfo(width, height, colours, SKAlphaType.Premul), SKBitmapAllocFlags.ZeroPixels);
+    private Proof(SKBitmap pixels) => Pixels = pixels;
 
     public SKBitmap Pixels { get; }
 
@@ -61,6 +57,10 @@ internal sealed class Proof : IDisposable
         }
     }
 
+    /// <summary>Memory that comes empty takes no room where nothing is written.</summary>
+    private static SKBitmap Blank(int width, int height, SKColorType colours) =>
+        new(new SKImageInfo(width, height, colours, SKAlphaType.Premul), SKBitmapAllocFlags.ZeroPixels);
+
     private static Proof OfDrawing(Sprite sprite, Vector2 scale, SKColorType colours)
     {
         var area = sprite.DrawnArea;
@@ -68,7 +68,7 @@ internal sealed class Proof : IDisposable
         var top = (int)MathF.Floor(area.Top * scale.Y) - 1;
         var right = (int)MathF.Ceiling(area.Right * scale.X) + 1;
         var bottom = (int)MathF.Ceiling(area.Bottom * scale.Y) + 1;
-        var proof = new Proof(right - left, bottom - top, colours) { Corner = new(left / scale.X, top / scale.Y) };
+        var proof = new Proof(Blank(right - left, bottom - top, colours)) { Corner = new(left / scale.X, top / scale.Y) };
         using var canvas = new SKCanvas(proof.Pixels);
         canvas.Translate(-left, -top);
         canvas.Scale(scale.X, scale.Y);
@@ -88,15 +88,22 @@ internal sealed class Proof : IDisposable
         var width = Math.Max(1, (int)MathF.Ceiling(place.Width * scale.X));
         var height = Math.Max(1, (int)MathF.Ceiling(place.Height * scale.Y));
         var shown = only ?? SKRectI.Create(width + (2 * TextureEdge), height + (2 * TextureEdge));
-        var proof = new Proof(shown.Width, shown.Height, colours)
+        var isWhole = scale == Vector2.One && only is null;
+        var shared = isWhole && place.Size == new SKSizeI(texture.Width, texture.Height) ? texture.ShareFrame(colours) : null;
+        var proof = new Proof(shared ?? Blank(shown.Width, shown.Height, colours))
         {
             Corner = new(-TextureEdge / scale.X, -TextureEdge / scale.Y),
             Edge = TextureEdge,
             IsOpaque = texture.IsOpaque,
         };
+        if (shared is not null)
+        {
+            return proof;
+        }
+
         using var all = texture.Peek();
         using var pixels = all.ExtractSubset(place);
-        if (scale == Vector2.One && only is null)
+        if (isWhole)
         {
             proof.Copy(pixels!); // Sprites never reach over their texture.
             return proof;
@@ -120,15 +127,6 @@ internal sealed class Proof : IDisposable
         using var all = Pixels.PeekPixels();
         using var middle = all.ExtractSubset(SKRectI.Create(TextureEdge, TextureEdge, from.Width, from.Height));
         from.ReadPixels(middle!); // It was made for this size.
-        var pixels = MemoryMarshal.Cast<byte, uint>(Pixels.GetPixelSpan());
-        var (width, first, last) = (Pixels.Width, TextureEdge, from.Height + TextureEdge - 1);
-        for (var y = first; y <= last; y++)
-        {
-            var row = pixels.Slice(y * width, width);
-            (row[TextureEdge - 1], row[^TextureEdge]) = (row[TextureEdge], row[^(TextureEdge + 1)]);
-        }
-
-        pixels.Slice(first * width, width).CopyTo(pixels[((first - 1) * width)..]);
-        pixels.Slice(last * width, width).CopyTo(pixels[((last + 1) * width)..]);
+        FramedPixels.RepeatBorder(Pixels);
     }
 }

@@ -20,7 +20,7 @@ internal sealed record SolidArea(float Left, float Top, float Right, float Botto
         var pixels = MemoryMarshal.Cast<byte, uint>(proof.Pixels.GetPixelSpan());
         var (width, height) = (proof.Pixels.Width, proof.Pixels.Height);
         var bottom = height - Margin;
-        var top = bottom;
+        var top = proof.IsOpaque ? Margin : bottom;
         while (top > Margin && IsSolid(pixels.Slice(((top - 1) * width) + Margin, width - (2 * Margin))))
         {
             top--;

@@ -34,22 +34,6 @@ internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposab
         }
     }
 
-    /// <summary>Draws one branch alone, as if nothing else were there.</summary>
-    public void Paint(Node branch, in Matrix3x2 toSurface, float scale)
-    {
-        (_toSurface, _scale) = (toSurface, scale);
-        if (branch.GetAbove<Canvas>() is not null)
-        {
-            _canvases.PaintBranch(branch, branch, toSurface, scale, alpha: 1);
-            return;
-        }
-
-        var list = new PictureList();
-        Collect(branch, list, isOnCanvas: false);
-        list.Sort();
-        Paint(list, list.Count, camera: null, toSurface, isMain: true);
-    }
-
     public void Dispose()
     {
         _canvases.Dispose();
@@ -127,9 +111,8 @@ internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposab
         return first;
     }
 
-    /// <summary>Without a camera everything is seen.</summary>
     private void Paint(
-        PictureList list, int count, Camera? camera, in Matrix3x2 toSurface, bool isMain, int coverIndex = -1)
+        PictureList list, int count, Camera camera, in Matrix3x2 toSurface, bool isMain, int coverIndex = -1)
     {
         for (var i = 0; i < count; i++)
         {
@@ -146,7 +129,7 @@ internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposab
                 case Renderer { Mask: var mode }:
                     i = PaintMasked(list, i, count, mode, camera, toSurface) - 1;
                     break;
-                case SortingGroup group when camera?.Sees(group.Node) ?? true:
+                case SortingGroup group when camera.Sees(group.Node):
                     group.Pictures.Sort();
                     Paint(group.Pictures, group.Pictures.Count, camera, toSurface, isMain);
                     break;
@@ -164,16 +147,16 @@ internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposab
         }
     }
 
-    private void Paint(Renderer renderer, Camera? camera, in Matrix3x2 toSurface)
+    private void Paint(Renderer renderer, Camera camera, in Matrix3x2 toSurface)
     {
-        if (camera?.Sees(renderer.Node) ?? true)
+        if (camera.Sees(renderer.Node))
         {
             painter.Paint(renderer, toSurface, Screen.PixelsPerUnit, UsualScale(toSurface) / Screen.PixelsPerUnit, alpha: 1);
         }
     }
 
     /// <summary>Draws all that follow with the same mask mode, then takes away what the masks don't show.</summary>
-    private int PaintMasked(PictureList list, int first, int count, MaskMode mode, Camera? camera, in Matrix3x2 toSurface)
+    private int PaintMasked(PictureList list, int first, int count, MaskMode mode, Camera camera, in Matrix3x2 toSurface)
     {
         var end = first;
         while (end < count && list[end] is Renderer next && next.Mask == mode)

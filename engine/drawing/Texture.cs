@@ -10,7 +10,10 @@ public sealed class Texture : IDisposable
     private const int BlurredDivisor = 4;
     private const int ChangesKept = 8;
 
-    private readonly SKBitmap _pixels;
+    private SKBitmap _pixels;
+
+    // Holds the pixels of a large solid picture from a file, as long as nobody writes to it.
+    private FramedPixels? _frame;
 
     // The parts that the last writings changed, each at the place of its version.
     private readonly SKRectI[] _changes = new SKRectI[ChangesKept];
@@ -43,13 +46,16 @@ public sealed class Texture : IDisposable
             return DecodeSvg(bytes);
         }
 
-        var isOpaque = codec.Info.AlphaType == SKAlphaType.Opaque;
-        var pixels = new SKBitmap(Info(codec.Info.Width, codec.Info.Height, isOpaque));
-        if (codec.GetPixels(pixels.Info, pixels.GetPixels()) is SKCodecResult.Success or SKCodecResult.IncompleteInput)
+        var (width, height, isOpaque) = (codec.Info.Width, codec.Info.Height, codec.Info.AlphaType == SKAlphaType.Opaque);
+        var frame = isOpaque && SheetRack.IsLarge(width, height) ? new FramedPixels(width, height) : null;
+        var pixels = frame?.Picture ?? new SKBitmap(Info(width, height, isOpaque));
+        if (codec.GetPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, SKCodecOptions.Default) is SKCodecResult.Success or SKCodecResult.IncompleteInput)
         {
-            return new(pixels);
+            frame?.RepeatBorder();
+            return new(pixels) { _frame = frame };
         }
 
+        frame?.Dispose();
         pixels.Dispose();
         return null;
     }
@@ -76,7 +82,7 @@ public sealed class Texture : IDisposable
         var rgba = new byte[Width * Height * BytesAPixel];
         if (IsAlive)
         {
-            CopyRows(_pixels.GetPixelSpan(), rgba, All);
+            CopyRows(Unframe().GetPixelSpan(), rgba, All);
         }
 
         return rgba;
@@ -95,7 +101,7 @@ public sealed class Texture : IDisposable
         if (IsAlive)
         {
             var part = changed is { } box ? new SKRectI((int)box.Left, Height - (int)box.Top, (int)box.Right, Height - (int)box.Bottom) : All;
-            CopyRows(rgba, _pixels.GetPixelSpan(), part);
+            CopyRows(rgba, Unframe().GetPixelSpan(), part);
             MarkChanged(part);
         }
     }
@@ -113,6 +119,7 @@ public sealed class Texture : IDisposable
         {
             IsAlive = false;
             _pixels.Dispose();
+            _frame?.Dispose();
             Picture.Changed();
         }
     }
@@ -144,8 +151,11 @@ public sealed class Texture : IDisposable
         return soft;
     }
 
-    /// <summary>Its memory itself, highest row first. <see cref="MarkChanged()"/> has to follow a change.</summary>
+    /// <summary>Its memory itself, highest row first. Only to be read.</summary>
     internal SKPixmap Peek() => _pixels.PeekPixels();
+
+    /// <summary>Its pixels as a sheet takes them, shared with it. Null where they have to be made.</summary>
+    internal SKBitmap? ShareFrame(SKColorType colours) => colours == MemorySurface.Colours ? _frame?.Share() : null;
 
     /// <summary>
     /// A part of it, counted from the upper left corner, to be drawn in a smaller size: transparent pixels, which are
@@ -177,8 +187,6 @@ public sealed class Texture : IDisposable
 
         return first;
     }
-
-    internal void MarkChanged() => MarkChanged(All);
 
     /// <summary>What has changed since an earlier version, counted from the upper left corner.</summary>
     internal SKRectI ChangedSince(int version)
@@ -226,6 +234,24 @@ public sealed class Texture : IDisposable
         var pixels = new SKBitmap(Info(width, height, isOpaque: false));
         surface.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0);
         return new(pixels);
+    }
+
+    /// <summary>Who reads or writes pixels expects them in the order of a file.</summary>
+    private SKBitmap Unframe()
+    {
+        if (_frame is { } frame)
+        {
+            var plain = new SKBitmap(Info(Width, Height, isOpaque: true));
+            using (var pixels = Peek())
+            {
+                pixels.ReadPixels(plain.Info, plain.GetPixels(), plain.RowBytes);
+            }
+
+            (_pixels, _frame) = (plain, null);
+            frame.Dispose();
+        }
+
+        return _pixels;
     }
 
     /// <summary>One of the two counts its rows from below.</summary>

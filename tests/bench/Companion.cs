@@ -72,7 +72,7 @@ internal sealed class Companion
         Application.Quit();
     }
 
-    private static bool IsOnPath() =>
+    internal static bool IsOnPath() =>
         Scene.Active.Name.StartsWith("LearningPath_", StringComparison.Ordinal) && GlobalContext.Context.Find<ILoadingScreen>()?.IsFullLayoutUp() == false;
 
     /// <summary>Gives the seconds until it can be played.</summary>
@@ -128,7 +128,11 @@ internal sealed class Companion
         .Sum(static words => double.Parse(words[1], CultureInfo.InvariantCulture) / 1024);
 
     /// <summary>The first of each kind that the path comes to.</summary>
-    private static List<(string Type, int Id)> OneOfEachKind()
+    private static List<(string Type, int Id)> OneOfEachKind() => [.. GamesOfPath().DistinctBy(static game => game.Type)];
+
+    internal static IEnumerable<int> NumbersOf(string kind) => GamesOfPath().Where(game => game.Type == kind).Select(static game => game.Id);
+
+    private static List<(string Type, int Id)> GamesOfPath()
     {
         using var lessons = JsonDocument.Parse(File.ReadAllText($"{GameBench.Lessons}/lessons.json"));
         var numbers = lessons.RootElement.GetProperty("paths").EnumerateArray()
@@ -136,7 +140,7 @@ internal sealed class Companion
             .SelectMany(static unit => unit.GetProperty("lessons").EnumerateArray())
             .SelectMany(static lesson => lesson.GetProperty("activities").EnumerateArray())
             .Select(static number => number.GetInt32());
-        return [.. numbers.Select(static number => (Type: TypeOf(number), number)).DistinctBy(static game => game.Type)];
+        return [.. numbers.Select(static number => (Type: TypeOf(number), number))];
     }
 
     private static string TypeOf(int number)

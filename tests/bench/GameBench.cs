@@ -21,13 +21,37 @@ internal static partial class GameBench
             Figure.Print("first picture", starts.Min(static start => start.Picture), "s", 0.5);
             Figure.Print("learning path can be used", starts.Min(static start => start.Path), "s", 2);
             Figure.Print("installed, with all lessons", (SizeOf("build/game") + SizeOf(Lessons) - SizeOf($"{Lessons}/shipped")) / 1e6, "MB", 250);
-            using var game = Launch(family, static about => about.Environment["DOTNET_STARTUP_HOOKS"] = typeof(GameBench).Assembly.Location);
-            game.WaitForExit();
+            Accompany(family, "games");
         }
         finally
         {
             Directory.Delete(family, recursive: true);
         }
+    }
+
+    /// <summary>Turns the pages of all picture books.</summary>
+    public static void Read()
+    {
+        var family = Directory.CreateTempSubdirectory("kivo-bench").FullName;
+        try
+        {
+            Start(family);
+            Accompany(family, "books");
+        }
+        finally
+        {
+            Directory.Delete(family, recursive: true);
+        }
+    }
+
+    private static void Accompany(string family, string purpose)
+    {
+        using var game = Launch(family, about =>
+        {
+            about.Environment["DOTNET_STARTUP_HOOKS"] = typeof(GameBench).Assembly.Location;
+            about.Environment["KIVO_BENCH"] = purpose;
+        });
+        game.WaitForExit();
     }
 
     private static (double Picture, double Path) Start(string family)

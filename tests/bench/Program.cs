@@ -18,11 +18,14 @@ switch (args is [var name, ..] ? name : "")
     case "game":
         GameBench.Run();
         break;
+    case "books":
+        GameBench.Read();
+        break;
     case "hearing":
         HearingBench.Run();
         break;
     default:
-        Console.Error.WriteLine("Which figures? One of: sprites, layers, still, start, hearing, game.");
+        Console.Error.WriteLine("Which figures? One of: sprites, layers, still, start, hearing, game, books.");
         return 2;
 }
 

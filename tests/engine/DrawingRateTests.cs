@@ -106,13 +106,13 @@ public class DrawingRateTests
     public void What_is_listened_to_keeps_its_pace_and_paper_turns_at_full_speed()
     {
         using var driver = new GameDriver(devices => devices with { Window = _window });
-        var paper = new BentPicture(2);
+        var paper = new BentPicture(new(9, 9), 2);
         Scene.Register("Stage", () => [new Node("Book", paper)]);
         Scene.Load("Stage");
         Display.StaysAwake = true;
         driver.Step(400 * 60);
         Assert.Equal(30, PicturesWhile(static _ => Picture.Changed()));
-        Assert.Equal(60, PicturesWhile(i => paper.Show([new(null, 0, new(0, 0, i, 9), 1), new(null, 1, new(i, 0, 9, 9), 1)])));
+        Assert.Equal(60, PicturesWhile(i => paper.Show(null, null, [new(false, 0, new(0, 0, i, 9), 1), new(false, 1, new(i, 0, 9, 9), 1)])));
 
         int PicturesWhile(Action<int> move)
         {

@@ -85,16 +85,20 @@ public class EffectTests
     }
 
     [Fact]
-    public void A_branch_far_away_can_be_drawn_into_a_texture()
+    public void Paper_that_bends_shows_what_stands_on_its_sides_squeezed_and_in_their_order()
     {
-        var page = new Node("Page") { LocalPosition = new(500, 0, 0), Children = { Stage.Box(100, Colour.Hex("#0F0"), default) } };
-        using var stage = new Stage(1920, 1080, page);
-        using var picture = new BranchPicture(page, new(499, -1, 2, 2), 4);
-        picture.Redraw();
-        var pixels = picture.Texture.ReadPixels();
-        Assert.Equal([0, 255, 0, 255], pixels[20..24]);
-        Assert.Equal([0, 0, 0, 0], pixels[..4]);
-        Assert.Equal(Black, stage.Colour(new(960, 540)));
+        var paper = new BentPicture(new(100, 100), 2);
+        var (front, back) = (MakeSide(500, "#F00"), MakeSide(600, "#0F0"));
+        using var stage = new Stage(1920, 1080, new Node("Page", paper), front, back);
+        paper.Show(front.Children[0], back.Children[0], [new(false, 0, new(0, -50, 50, 100), 1), new(true, 0, new(40, -50, 20, 100), 1)]);
+        Assert.Equal([Red, Green, Black, Black], stage.Colours(new(970, 515), new(1005, 515), new(1015, 515), new(970, 565)));
+
+        // A picture in the lower left corner, a quarter as wide as the paper.
+        static Node MakeSide(float x, string colour) => new("Side", new SortingGroup())
+        {
+            LocalPosition = new(x, 0, 0),
+            Children = { new Node("Corner") { Children = { Stage.Box(50, Colour.Hex(colour), new(0, -0.75f, 0)) } } },
+        };
     }
 
     private static string[] Corners(Stage stage) =>

@@ -23,6 +23,7 @@ public sealed class BookPlayerContext : AppContext
         BindViews(container);
         container.Bind<IBookContextGetter>().To<SampleBookContextGetter>().AsSingleton();
         container.Bind<IBookWrapper>().To<BookWrapper>().AsSingleton();
+        container.Bind<PictureFiles>().AsSingleton();
         container.Bind<IBookAssetResolver>().To<SampleBookAssetResolver>().AsSingleton();
         container.Bind<IBookHandler>().To<SampleBookHandler>().AsSingleton();
         LinkViews(container.Resolve<IViewFactory>());

@@ -11,4 +11,7 @@ public interface IBookAssetResolver
     Node? GetEndViewAsset(string name, Node parent);
 
     ITextureDownloader DownloadTexture(string url);
+
+    /// <summary>Has the files of pictures at hand that will be wanted later.</summary>
+    void Collect(IEnumerable<string> urls);
 }

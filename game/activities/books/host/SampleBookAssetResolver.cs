@@ -1,10 +1,9 @@
-using Zerin.AssetServices.V1.Interfaces;
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.Engine;
 
 namespace Zerin.BookPlayer.V3.Sample;
 
-public sealed class SampleBookAssetResolver(IRemoteAssetService assets) : IBookAssetResolver
+public sealed class SampleBookAssetResolver(PictureFiles files) : IBookAssetResolver
 {
     private static readonly Dictionary<string, Func<Node>> Templates = new()
     {
@@ -19,7 +18,9 @@ public sealed class SampleBookAssetResolver(IRemoteAssetService assets) : IBookA
 
     public Node? GetEndViewAsset(string name, Node parent) => Find(name)?.Instantiate(parent);
 
-    public ITextureDownloader DownloadTexture(string url) => new SampleTextureDownloader(url, assets);
+    public ITextureDownloader DownloadTexture(string url) => new SampleTextureDownloader(url, files);
+
+    public void Collect(IEnumerable<string> urls) => files.Collect(urls);
 
     private static NodeTemplate? Find(string name) => Templates.TryGetValue(name, out var build) ? new NodeTemplate(name, build) : null;
 }

@@ -139,16 +139,17 @@ public sealed class ECSBookPlayerUIViewController : ViewController<IECSBookPlaye
             return false;
         }
 
+        if (pingImageService)
+        {
+            // Before the clock begins to wait for the voice of that page.
+            PingImageService();
+        }
+
         Clock.SetTimeValue(newTime);
         UpdateTimeSlider();
         IsForwardScrolling = false;
         Clock.PlayTimeline();
         Clock.ForceSystemUpdate();
-        if (pingImageService)
-        {
-            PingImageService();
-        }
-
         SetPlayPauseButtonToggle(IsPausedAfterJump(bypassReadWithPause, bypassICanReadIt, isReturningToActionPage));
         return true;
     }
@@ -372,8 +373,8 @@ public sealed class ECSBookPlayerUIViewController : ViewController<IECSBookPlaye
         {
             RefreshHudUp();
             _currentBookTime = Clock.Director.Duration * share;
-            Clock.SetTimeValue(_currentBookTime);
             PingImageService();
+            Clock.SetTimeValue(_currentBookTime);
         }
     }
 

@@ -5,9 +5,9 @@ namespace Zerin.BookPlayer.V3;
 /// <summary>Says what stands on each side of a part of the book.</summary>
 public sealed class BookMesh : Component
 {
-    private readonly Dictionary<int, PageCamera> _slots = [];
+    private readonly Dictionary<int, PageSide> _slots = [];
 
-    public PageCamera? this[int slot] => _slots.GetValueOrDefault(slot);
+    public PageSide? this[int slot] => _slots.GetValueOrDefault(slot);
 
-    public void Show(int slot, PageCamera page) => _slots[slot] = page;
+    public void Show(int slot, PageSide page) => _slots[slot] = page;
 }

@@ -130,7 +130,7 @@ public static class BookModelTemplate
         var group = new SortingGroup();
         return new Node($"{name}Canvas", group)
         {
-            Children = { container, shadow, new Node("RenderTextureCamera", new PageCamera { Container = container, Shadow = shadow, Group = group }) },
+            Children = { container, shadow, new Node("RenderTextureCamera", new PageSide { Container = container, Shadow = shadow, Group = group }) },
         };
     }
 

@@ -13,7 +13,7 @@ public sealed class ECSBookModelController : ViewController<IECSBookModelView>, 
 {
     private const float DefaultWidth = 380;
     private const float DefaultHeight = 520;
-    private const float LongestSide = BranchPicture.LongestSide;
+    private const float LongestSide = 1024;
     private const float MoveSeconds = 0.5f;
 
     private readonly BookScreenPadding _bookPlayerPortraitDefault = new() { RightPaddingPercent = 0.003f };
@@ -84,8 +84,6 @@ public sealed class ECSBookModelController : ViewController<IECSBookModelView>, 
         page.Parent is { } parent && (parent == View.CoverLeftPageContainer || parent == View.CoverLeftInsidePageContainer ||
                                       parent == View.CoverRightPageContainer || parent == View.CoverRightInsidePageContainer);
 
-    public void MarkChanged(Node page) => page.Parent?.Parent?.GetBelow<PageCamera>(alsoInactive: true)?.MarkChanged();
-
     public void OverrideBookDimensions(float width, float height)
     {
         if (width <= 0 || height <= 0)
@@ -101,7 +99,7 @@ public sealed class ECSBookModelController : ViewController<IECSBookModelView>, 
 
         var scale = new Vector2(width / DefaultWidth, height / DefaultHeight);
         View.BookModel.Scale = scale;
-        ShowPagesOnModel((int)MathF.Round(width), (int)MathF.Round(height));
+        ShowPagesOnModel();
         foreach (var (part, isScaled, widths) in PartsBesideBook())
         {
             part.Scale = isScaled ? scale : part.Scale;
@@ -224,7 +222,6 @@ public sealed class ECSBookModelController : ViewController<IECSBookModelView>, 
             return false;
         }
 
-        MarkChanged(page);
         page.SetParent(parent, keepWorld: false);
         (page.Scale, page.LocalPosition, page.Layer) = (Vector2.One, Vector3.Zero, AppConfig.UILayerName);
         foreach (var child in page.Children)
@@ -232,11 +229,10 @@ public sealed class ECSBookModelController : ViewController<IECSBookModelView>, 
             child.Layer = AppConfig.BookLayerName;
         }
 
-        MarkChanged(page);
         return true;
     }
 
-    private void ShowPagesOnModel(int width, int height)
+    private void ShowPagesOnModel()
     {
         foreach (var cover in Covers)
         {
@@ -250,16 +246,6 @@ public sealed class ECSBookModelController : ViewController<IECSBookModelView>, 
         View.PageStaticRightModelRenderer.Show(1, View.RightPageStaticRenderTextureCamera);
         View.AnimationPageModelRenderer.Show(1, View.LeftPageAnimatedRenderTextureCamera);
         View.AnimationPageModelRenderer.Show(2, View.RightPageAnimatedRenderTextureCamera);
-
-        // The two pages that only lie flat are never drawn into a texture.
-        foreach (var camera in (PageCamera[])
-        [
-            View.LeftCoverRenderTextureCamera, View.InsideCoverLeftRenderTextureCamera, View.InsideCoverRightRenderTextureCamera,
-            View.RightCoverRenderTextureCamera, View.LeftPageAnimatedRenderTextureCamera, View.RightPageAnimatedRenderTextureCamera,
-        ])
-        {
-            camera.SetSize(width, height);
-        }
     }
 
     /// <summary>How many widths of the book each waits beside it, so that no two are ever seen together.</summary>

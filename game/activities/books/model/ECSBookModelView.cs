@@ -99,28 +99,28 @@ public sealed class ECSBookModelView : View, IECSBookModelView
     public Node CoverRightInsidePageContainer { get; set; }
 
     [ChildReference("BookRender/CoverLeftCanvas/RenderTextureCamera")]
-    public PageCamera LeftCoverRenderTextureCamera { get; set; }
+    public PageSide LeftCoverRenderTextureCamera { get; set; }
 
     [ChildReference("BookRender/InsideCoverLeftCanvas/RenderTextureCamera")]
-    public PageCamera InsideCoverLeftRenderTextureCamera { get; set; }
+    public PageSide InsideCoverLeftRenderTextureCamera { get; set; }
 
     [ChildReference("BookRender/PageStaticLeftCanvas/RenderTextureCamera")]
-    public PageCamera LeftPageStaticRenderTextureCamera { get; set; }
+    public PageSide LeftPageStaticRenderTextureCamera { get; set; }
 
     [ChildReference("BookRender/PageAnimatedLeftCanvas/RenderTextureCamera")]
-    public PageCamera LeftPageAnimatedRenderTextureCamera { get; set; }
+    public PageSide LeftPageAnimatedRenderTextureCamera { get; set; }
 
     [ChildReference("BookRender/PageStaticRightCanvas/RenderTextureCamera")]
-    public PageCamera RightPageStaticRenderTextureCamera { get; set; }
+    public PageSide RightPageStaticRenderTextureCamera { get; set; }
 
     [ChildReference("BookRender/PageAnimatedRightCanvas/RenderTextureCamera")]
-    public PageCamera RightPageAnimatedRenderTextureCamera { get; set; }
+    public PageSide RightPageAnimatedRenderTextureCamera { get; set; }
 
     [ChildReference("BookRender/InsideCoverRightCanvas/RenderTextureCamera")]
-    public PageCamera InsideCoverRightRenderTextureCamera { get; set; }
+    public PageSide InsideCoverRightRenderTextureCamera { get; set; }
 
     [ChildReference("BookRender/CoverRightCanvas/RenderTextureCamera")]
-    public PageCamera RightCoverRenderTextureCamera { get; set; }
+    public PageSide RightCoverRenderTextureCamera { get; set; }
 
     [ChildReference("BookMainCamera")]
     public BookCamera BookMainCamera { get; set; }

@@ -28,9 +28,6 @@ public interface IECSBookModelController
 
     bool IsMappedToCover(Node page);
 
-    /// <summary>Something new is seen on a page.</summary>
-    void MarkChanged(Node page);
-
     void OverrideBookDimensions(float width, float height);
 
     void Initialize();

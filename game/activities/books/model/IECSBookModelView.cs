@@ -68,21 +68,21 @@ public interface IECSBookModelView
 
     Node CoverRightInsidePageContainer { get; set; }
 
-    PageCamera LeftCoverRenderTextureCamera { get; set; }
+    PageSide LeftCoverRenderTextureCamera { get; set; }
 
-    PageCamera InsideCoverLeftRenderTextureCamera { get; set; }
+    PageSide InsideCoverLeftRenderTextureCamera { get; set; }
 
-    PageCamera LeftPageStaticRenderTextureCamera { get; set; }
+    PageSide LeftPageStaticRenderTextureCamera { get; set; }
 
-    PageCamera LeftPageAnimatedRenderTextureCamera { get; set; }
+    PageSide LeftPageAnimatedRenderTextureCamera { get; set; }
 
-    PageCamera RightPageStaticRenderTextureCamera { get; set; }
+    PageSide RightPageStaticRenderTextureCamera { get; set; }
 
-    PageCamera RightPageAnimatedRenderTextureCamera { get; set; }
+    PageSide RightPageAnimatedRenderTextureCamera { get; set; }
 
-    PageCamera InsideCoverRightRenderTextureCamera { get; set; }
+    PageSide InsideCoverRightRenderTextureCamera { get; set; }
 
-    PageCamera RightCoverRenderTextureCamera { get; set; }
+    PageSide RightCoverRenderTextureCamera { get; set; }
 
     BookCamera BookMainCamera { get; set; }
 

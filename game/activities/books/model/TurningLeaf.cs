@@ -11,7 +11,7 @@ public sealed class TurningLeaf : BookPart
     private const float EyeDistance = 9000;
 
     private readonly BentStrip[] _strips = new BentStrip[Strips];
-    private readonly BentPicture _paper = new(Strips) { Order = BookModelTemplate.LeafOrder };
+    private readonly BentPicture _paper = new(BookModelTemplate.PagePixels, Strips) { Order = BookModelTemplate.LeafOrder };
     private float _share;
 
     public required BookMesh Mesh { get; init; }
@@ -35,18 +35,12 @@ public sealed class TurningLeaf : BookPart
 
     protected override void OnCreate() => Node.Add(_paper);
 
-    protected override void OnEnable()
-    {
-        Mesh[FirstSlot]?.MarkChanged();
-        Mesh[LastSlot]?.MarkChanged();
-    }
-
-    protected override void OnLateUpdate() => Show();
+    protected override void OnLateUpdate() => _paper.Show(Mesh[FirstSlot]?.Container, Mesh[LastSlot]?.Container, _strips);
 
     /// <summary>Walks along the paper from the fold to the free edge.</summary>
     private void FindShape()
     {
-        var page = BookModelTemplate.PageSize * Screen.PixelsPerUnit;
+        var page = BookModelTemplate.PagePixels;
         var length = page.X / Strips;
         var (along, up, seen, growth) = (0f, 0f, 0f, 1f);
         for (var i = 0; i < Strips; i++)
@@ -59,7 +53,7 @@ public sealed class TurningLeaf : BookPart
             var isFirstSide = next >= seen;
             var height = page.Y * (growth + nextGrowth) / 2;
             _strips[i] = new(
-                null,
+                !isFirstSide,
                 isFirstSide ? i : Strips - 1 - i,
                 new Rect(MathF.Min(seen, next), -height / 2, MathF.Abs(next - seen), height),
                 LightAt(turned, isFirstSide));
@@ -79,19 +73,4 @@ public sealed class TurningLeaf : BookPart
 
     /// <summary>Light falls from the upper left, so what rises on the right turns away from it.</summary>
     private static float LightAt(float turned, bool isFirstSide) => 1 - ((isFirstSide ? 0.34f : 0.16f) * MathF.Sin(turned));
-
-    private void Show()
-    {
-        // Drawing a side takes a moment; the last one has time until it comes into view.
-        Texture? first = null, last = null;
-        for (var i = 0; i < Strips; i++)
-        {
-            _strips[i] = _strips[i] with
-            {
-                Picture = _strips[i].Index == i ? first ??= Mesh[FirstSlot]?.Picture : last ??= Mesh[LastSlot]?.Picture,
-            };
-        }
-
-        _paper.Show(_strips);
-    }
 }

@@ -5,10 +5,10 @@ using Zerin.Promises.V1.Interfaces;
 
 namespace Zerin.BookPlayer.V3;
 
-/// <summary>Fetches pictures, those of the open pages first.</summary>
+/// <summary>Fetches pictures: those of the open pages all at once, all others while nobody waits.</summary>
 public sealed class BookTextureAssetDownloader(ICoroutineService coroutineService, IECSBookPlayerAPIService apiService, IBookAssetResolver bookAssetResolver) : IDisposable
 {
-    private const int AtOnce = 6;
+    private const int UnseenAtOnce = 2;
     private const int Attempts = 3;
     private const float SecondsBetweenAttempts = 1;
 
@@ -31,9 +31,8 @@ public sealed class BookTextureAssetDownloader(ICoroutineService coroutineServic
 
     public void DownloadBatch()
     {
-        while (_running < AtOnce && _waiting.Count > 0)
+        while ((_waiting.Find(IsShowing) ?? (_running < UnseenAtOnce ? _waiting.FirstOrDefault() : null)) is { } next)
         {
-            var next = _waiting.Find(download => apiService.UUIDEntityContainerDictionary.GetValueOrDefault(download.Page)?.IsShowing() ?? false) ?? _waiting[0];
             _waiting.Remove(next);
             _running++;
             coroutineService.RunCoroutine(Download(next));
@@ -62,6 +61,8 @@ public sealed class BookTextureAssetDownloader(ICoroutineService coroutineServic
         _isDisposed = true;
         CancelAllRequests();
     }
+
+    private bool IsShowing(QueuedTextureDownload download) => apiService.UUIDEntityContainerDictionary.GetValueOrDefault(download.Page)?.IsShowing() ?? false;
 
     private IEnumerator<float> Download(QueuedTextureDownload download)
     {

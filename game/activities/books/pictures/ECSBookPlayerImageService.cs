@@ -10,7 +10,6 @@ public sealed class ECSBookPlayerImageService(
     IECSBookPlayerAPIService apiService,
     ICoroutineService coroutineService,
     IECSBookPlayerUIViewController uiController,
-    IECSBookModelController model,
     IBookAssetResolver bookAssetResolver,
     BookObjects objects) : IECSBookPlayerImageService, IDisposable
 {
@@ -35,6 +34,7 @@ public sealed class ECSBookPlayerImageService(
                 return new BookPicture(entity, apiService.GetCdnUrl(entity.Read("image", "url") ?? ""), node);
             }),
         ];
+        bookAssetResolver.Collect(_pictures.Select(static picture => picture.Url));
         uiController.ResetUpdateLoopOnScrub += ResetUpdateLoop;
         Initialized = true;
     }
@@ -103,7 +103,6 @@ public sealed class ECSBookPlayerImageService(
             if (picture.IsWanted && picture.Node.IsAlive)
             {
                 picture.Show(texture, _isFree);
-                model.MarkChanged(picture.Node.Parent ?? picture.Node);
             }
             else
             {

@@ -1,7 +1,6 @@
-using Zerin.AssetServices.V1.Core;
-using Zerin.AssetServices.V1.Interfaces;
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.Engine;
+using Zerin.Promises.V1.Core;
 using Zerin.Promises.V1.Interfaces;
 
 namespace Zerin.BookPlayer.V3.Sample;
@@ -11,9 +10,9 @@ public sealed class SampleTextureDownloader : ITextureDownloader
     private readonly IPromise<Texture> _request;
     private bool _isTaken;
 
-    public SampleTextureDownloader(string url, IRemoteAssetService assets) => _request = assets.RequestTexture(new RemoteAssetRequest(url));
+    public SampleTextureDownloader(string url, PictureFiles files) => _request = PromiseTasks.Run(url, ct => files.Unpack(url, ct));
 
-    public bool IsDone => _request.State != Promises.V1.Core.PromiseState.Pending;
+    public bool IsDone => _request.State != PromiseState.Pending;
 
     /// <summary>Belongs to whoever takes it.</summary>
     public Texture? Texture
