@@ -2,6 +2,7 @@ using ContentPack.Building;
 using ContentPack.Catalogs;
 using ContentPack.Drawings;
 using ContentPack.Films;
+using ContentPack.Games.WordGames;
 using ContentPack.Lessons;
 using ContentPack.Pets;
 using ContentPack.Speech;
@@ -21,6 +22,7 @@ public static class Pack
         [
             Product.Text("lessons.json", $"{lessons.Lessons}"),
             Product.Text("licences.txt", string.Join("\n\n", [sources.Packages.ReadLicences(), .. sources.FilesOf("licences", "*.txt").Select(File.ReadAllText)])),
+            MissedWords.Write(course),
             PetPark.Read(course).Write(),
             .. RareLetters.From(sources),
             .. ShippedCatalog.From(sources, emoji["shipped"]).Products,

@@ -40,12 +40,15 @@ public static class ActivityFile
     public static Product Write(int id, string type, string title, string recipe, Func<IMessage> content) =>
         new(PathOf(id), $"{type} {title} {recipe}", () => Encoding.UTF8.GetBytes(Text(type, title, content())));
 
+    /// <summary>As the service reads it.</summary>
+    public static JToken Json(IMessage message) => JToken.Parse(Formatter.Format(message));
+
     private static string PathOf(int id) => $"activities/{id}.json";
 
     private static string Text(string type, string title, IMessage content) => new JObject
     {
         ["type"] = type,
         ["title"] = title,
-        ["content"] = JToken.Parse(Formatter.Format(content)),
+        ["content"] = Json(content),
     }.ToString(Formatting.Indented);
 }

@@ -4,7 +4,7 @@ using Kivo.Server.Rpc;
 namespace Kivo.Server.Learning;
 
 /// <summary>Gives an activity its content when its scene opens.</summary>
-internal sealed class ActivityOperations(ContentPack pack)
+internal sealed class ActivityOperations(ContentPack pack, MissedWords missed)
 {
     public void AddTo(Operations operations) =>
         operations.Serve<LpActivityV2.GetContentRequest, IMessage>(GetContent);
@@ -21,6 +21,7 @@ internal sealed class ActivityOperations(ContentPack pack)
                 WHERE activity = {activity.Id} AND launch_over = 0
                 AND profile IN (SELECT uuid FROM profiles WHERE account = {account})
                 """);
+            return missed.ContentFor(call, account, activity);
         }
 
         return activity.Content;

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using Google.Protobuf;
 
 namespace Kivo.Server.Learning;
 
@@ -6,11 +7,14 @@ namespace Kivo.Server.Learning;
 internal sealed class ContentPack
 {
     private const string LessonsFile = "lessons.json";
+    private const string QuestionsFile = "questions.json";
     private static readonly PackFile Empty = new("en-US", [], [], []);
 
     private readonly string? _folder;
     private readonly ConcurrentDictionary<int, Activity?> _activities = new();
     private readonly Dictionary<string, Lesson> _byId = [];
+    private readonly Lazy<IReadOnlyDictionary<int, Lesson>> _byActivity;
+    private readonly Lazy<IReadOnlyDictionary<string, LpWordTapper.Phase>> _questions;
 
     private ContentPack(string? folder)
     {
@@ -21,6 +25,9 @@ internal sealed class ContentPack
         Announcements = file.Announcements;
         Levels = [.. file.Paths.Select((path, index) => new Level(index + 1, path.Id, path.Title, path.Units))];
         Lessons = NumberLessons();
+        _byActivity = new(() => Lessons.SelectMany(static lesson => lesson.Activities, static (lesson, activity) => (lesson, activity.Id))
+            .DistinctBy(static place => place.Id).ToDictionary(static place => place.Id, static place => place.lesson));
+        _questions = new(ReadQuestions);
         foreach (var area in Areas)
         {
             CheckArea(area);
@@ -44,6 +51,12 @@ internal sealed class ContentPack
 
     /// <summary>Also finds an activity that stands in no lesson, as long as it has its file.</summary>
     public Activity? FindActivity(int id) => _activities.GetOrAdd(id, ReadActivity);
+
+    /// <summary>The first one that has it.</summary>
+    public Lesson? LessonOf(int activity) => _byActivity.Value.GetValueOrDefault(activity);
+
+    /// <summary>How moles ask for a word, by its text or the address of its picture.</summary>
+    public LpWordTapper.Phase? FindQuestion(string word) => _questions.Value.GetValueOrDefault(word);
 
     public Lesson? After(Lesson lesson) => Lessons.ElementAtOrDefault(lesson.Number);
 
@@ -116,6 +129,18 @@ internal sealed class ContentPack
     private Activity? ReadActivity(int id) => _folder is not null && File.Exists(Path.Combine(_folder, Activity.FileOf(id)))
         ? Activity.Read(_folder, id)
         : null;
+
+    private IReadOnlyDictionary<string, LpWordTapper.Phase> ReadQuestions()
+    {
+        if (_folder is null || !File.Exists(Path.Combine(_folder, QuestionsFile)))
+        {
+            return new Dictionary<string, LpWordTapper.Phase>();
+        }
+
+        var round = Entry.ReadFile(_folder, QuestionsFile, static entry => JsonParser.Default.Parse<LpWordTapper.Round>(entry.Raw("round")));
+        return round.Phases.SelectMany(static phase => new[] { phase.CorrectWord.Text, phase.CorrectWord.Image }, static (phase, name) => (phase, name))
+            .DistinctBy(static question => question.name).ToDictionary(static question => question.name, static question => question.phase);
+    }
 
     private static void Require(bool holds, string rule)
     {

@@ -11,7 +11,7 @@ internal sealed class LearningSubsystem : ISubsystem
     public void AddTo(Operations operations, ServiceParts parts)
     {
         new PathOperations(parts.Pack).AddTo(operations);
-        new ActivityOperations(parts.Pack).AddTo(operations);
+        new ActivityOperations(parts.Pack, new MissedWords(parts.Pack)).AddTo(operations);
         new AreaOperations(parts.Pack).AddTo(operations);
         new AnnouncementOperations(parts.Pack).AddTo(operations);
     }

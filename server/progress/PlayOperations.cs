@@ -5,7 +5,7 @@ using Kivo.Server.Rpc;
 namespace Kivo.Server.Progress;
 
 /// <summary>Activities from start to end, what they cost and what they earn.</summary>
-internal sealed class PlayOperations(ContentPack pack)
+internal sealed class PlayOperations(ContentPack pack, MissedWords missed)
 {
     private const int MostStars = 3;
     private const int Remembered = 100;
@@ -99,14 +99,22 @@ internal sealed class PlayOperations(ContentPack pack)
         return earned;
     }
 
-    /// <summary>Nothing reads these results again, and a child's voice is never kept.</summary>
-    private static PsActivitySession.RecordWordScoreResponse RecordWordScore(
-        Call call, PsActivitySession.RecordWordScoreRequest request) => new()
+    /// <summary>What was wrong comes back in later lessons. A child's voice is never kept.</summary>
+    private PsActivitySession.RecordWordScoreResponse RecordWordScore(Call call, PsActivitySession.RecordWordScoreRequest request)
+    {
+        // An answer may come before the game has heard its session's id.
+        if ((Play.Find(call, request.ProfileUuid, request.ActivitySessionUuid) ?? Play.Newest(call, request.ProfileUuid)) is { } play)
+        {
+            missed.Note(call, request.ProfileUuid, play.Activity, request.TargetWord, request.IsCorrect);
+        }
+
+        return new PsActivitySession.RecordWordScoreResponse
         {
             ActivitySessionUuid = request.ActivitySessionUuid,
             ProfileUuid = request.ProfileUuid,
             VocabWord = request.TargetWord,
         };
+    }
 
     /// <summary>
     /// Of the ticket town: only what was played there, as an entry puts a ribbon on the picture, even with 0 stars. Of the

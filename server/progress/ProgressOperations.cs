@@ -25,6 +25,7 @@ internal sealed class ProgressOperations(ContentPack pack)
     private PsPath.GetProgressResponse GetPosition(Call call, PsPath.GetProgressRequest request)
     {
         var lesson = Journey.Of(pack, call, request.ProfileUuid).Lesson;
+        MissedWords.MeetOnPath(call, request.ProfileUuid);
         return new PsPath.GetProgressResponse
         {
             ProfileUuid = request.ProfileUuid,
