@@ -277,6 +277,12 @@ def sound_bubble_wrong():
     return mix(0.5, (0, glide(520, 170, 0.2), 0.8), (0.2, glide(190, 300, 0.09), 0.5), (0.02, marimba(pitch("E4"), 0.2, 0.4), 0.3))
 
 
+def sound_car_horn():
+    """Two small horns, twice."""
+    beep = [(0, horn(pitch("A4"), 0.11), 0.4), (0, horn(pitch("C#5"), 0.11), 0.35)]
+    return mix(0.6, *beep, *((start + 0.2, tone, volume) for start, tone, volume in beep))
+
+
 def sound_clock():
     """Five seconds: tick, tock, and faster towards the end."""
     at = [0, 0.5, 1, 1.5, 2, 2.5, 3, 3.25, 3.5, 3.75, 4, 4.25, 4.5, 4.75]

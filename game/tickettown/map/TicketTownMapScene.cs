@@ -1,4 +1,5 @@
 using System.Numerics;
+using App.Audio;
 using App.BackBttn;
 using App.LearningPath.Worlds;
 using App.Startup.Scripts;
@@ -101,18 +102,36 @@ public sealed class TicketTownMapScene : IScenes
 
     /// <summary>Goes along the lower street, behind nobody.</summary>
     private static IEnumerable<Node> MakeTraffic() =>
-        new[] { ("emoji_taxi", 4f, 0.9f), ("emoji_automobile", 18f, 0.7f) }.Select(static car => new Node("Street", new Drift { Speed = car.Item3, Width = SkyWidth })
-        {
-            LocalPosition = new(car.Item2, 0, 0),
-            Children = { new Node("Car", new WorldPicture { Address = car.Item1, Width = 130, Order = TownOrder.LowerStreet + 8, FlipX = true }, new Sway { Degrees = 1.2f, Start = car.Item2 * 50 }) },
-        });
+        [MakeCar("taxi", "emoji_taxi", new(4, 0), 0.9f, TownOrder.LowerStreet + 8), MakeCar("car", "emoji_automobile", new(18, 0.22f), 0.7f, TownOrder.LowerStreet + 6)];
 
-    private static Node MakeTree(Vector2 foot, float scale, int index) =>
-        new("Tree", new SpriteRenderer { Sprite = TownPainter.DrawTree(), Order = foot.Y > 800 ? TownOrder.LowerStreet - 2 : TownOrder.UpperStreet - 2 }, new Sway { Degrees = 1.6f, Start = index * 90 })
+    private static Node MakeCar(string word, string picture, Vector2 place, float speed, int order)
+    {
+        var (street, touch) = (new Drift { Speed = speed, Width = SkyWidth }, new Speaking { Picture = word });
+        return new Node("Street", street)
+        {
+            LocalPosition = new(place, 0),
+            Children =
+            {
+                new Node(
+                    "Car",
+                    new WorldPicture { Address = picture, Width = 130, Order = order, FlipX = true },
+                    new Sway { Degrees = 1.2f, Start = place.X * 50 },
+                    new BoxCollider { Size = new(1.5f, 1.1f) },
+                    touch,
+                    new Car { Street = street, Touch = touch }),
+            },
+        };
+    }
+
+    private static Node MakeTree(Vector2 foot, float scale, int index)
+    {
+        var order = foot.Y > 800 ? TownOrder.LowerStreet - 2 : TownOrder.UpperStreet - 2;
+        return Dropping(TownSpecks.Leaves, "tree", new Node("Tree", new SpriteRenderer { Sprite = TownPainter.DrawTree(), Order = order }, new Sway { Degrees = 1.6f, Start = index * 90 }, new BoxCollider { Size = new(1.1f, 1.7f), Offset = new(0, 0.85f) })
         {
             LocalPosition = TownPainter.ToWorld(foot),
             Scale = new(scale),
-        };
+        });
+    }
 
     /// <summary>Clouds come in left of every screen and go out right of it.</summary>
     private static Node MakeSky() => new("Sky")
@@ -127,6 +146,19 @@ public sealed class TicketTownMapScene : IScenes
     private static Node MakeCloud(float x, float y, float scale, float speed) => new("Cloud", new Drift { Speed = speed, Width = SkyWidth })
     {
         LocalPosition = new(x, y, 0),
-        Children = { new Node("Picture", new SpriteRenderer { Sprite = TownPainter.DrawCloud(), Order = TownOrder.Sky }, new AmbientCloud()) { Scale = new(scale) } },
+        Children =
+        {
+            Dropping(TownSpecks.Rain, "cloud", new Node("Picture", new SpriteRenderer { Sprite = TownPainter.DrawCloud(), Order = TownOrder.Sky }, new AmbientCloud(), new BoxCollider { Size = new(2.5f, 1.3f) })
+            {
+                Scale = new(scale),
+            }),
+        },
     };
+
+    /// <summary>A tap shakes something out of it.</summary>
+    private static Node Dropping(Func<Node> makeSpecks, string word, Node node)
+    {
+        node.Add(new Speaking { Picture = word }).Tapped += () => node.Children.Add(makeSpecks());
+        return node;
+    }
 }

@@ -8,7 +8,7 @@ internal sealed class Drift : Component
     private const float Margin = 2;
 
     /// <summary>Units a second.</summary>
-    public required float Speed { get; init; }
+    public required float Speed { get; set; }
 
     /// <summary>In units, from 0.</summary>
     public required float Width { get; init; }

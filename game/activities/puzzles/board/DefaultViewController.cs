@@ -21,6 +21,8 @@ public sealed class DefaultViewController : Component
     private const float SnapSeconds = 0.14f;
     private const float SettleSeconds = 0.12f;
     private const float FinishSeconds = 0.4f;
+    private const float SomersaultSeconds = 0.7f;
+    private const float SomersaultHeight = 1.1f;
 
     private readonly Sprite _white = Sprite.Draw(100, 100, static pen => pen.Fill(Outline.Box(new(0, 0, 100, 100)), Palette.Paper));
 
@@ -107,7 +109,11 @@ public sealed class DefaultViewController : Component
     {
         if (e.Pressed?.Get<DraggableData>() is { } piece)
         {
-            if (_completed is not { Node.Active: true })
+            if (_gameData is { GameMode: Mode.Cutout, IsGameOver: true })
+            {
+                Somersault(piece.Node);
+            }
+            else if (_completed is not { Node.Active: true })
             {
                 piece.Node.Scale = new(_scale);
                 piece.Node.Punch(new(0.06f * _scale), 0.3f, vibrato: 4);
@@ -175,6 +181,15 @@ public sealed class DefaultViewController : Component
     }
 
     protected override void OnDestroy() => _pieces?.Destroy();
+
+    /// <summary>A finished picture is there to be played with.</summary>
+    private static void Somersault(Node piece)
+    {
+        piece.Angle = 0;
+        piece.TurnTo(360, SomersaultSeconds).Eased(Ease.CubicInOut).OnComplete(() => piece.Angle = 0);
+        piece.PunchPlace(new(0, SomersaultHeight), SomersaultSeconds, vibrato: 2, elasticity: 0);
+        UiSounds.Play(PuzzleSounds.Somersault);
+    }
 
     private static Vector3 PlaceOf(PieceData data) => Camera.Main.ScreenToWorld(data.Coordinates) with { Z = PieceDepth };
 

@@ -1,6 +1,8 @@
 using System.Numerics;
+using App.Audio;
 using App.LearningPath.Scripts;
 using Zerin.Engine;
+using Zerin.State;
 
 namespace App.LearningPath.Worlds;
 
@@ -108,6 +110,13 @@ public sealed class Scenery(WorldTheme theme, Way way)
         }
     }
 
+    private static Speaking Saying(string picture, bool hops = true) => new()
+    {
+        Picture = picture,
+        Hops = hops,
+        MayAnswer = static () => GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY).Need<LearningPathInputModel>().AllowedInput,
+    };
+
     private Node Horizon()
     {
         var shown = new SpriteRenderer { Sprite = DrawHorizon(), Order = -7 };
@@ -122,7 +131,7 @@ public sealed class Scenery(WorldTheme theme, Way way)
         if (word.Length > 0)
         {
             horizon.Add(new SpriteCollider { Shown = shown });
-            horizon.Add(new Speaking { Picture = word, Hops = false });
+            horizon.Add(Saying(word, hops: false));
         }
 
         return horizon;
@@ -132,12 +141,12 @@ public sealed class Scenery(WorldTheme theme, Way way)
     private bool IsBesidePlaces(Vector2 flower) => way.Places.All(place => Vector2.Distance(place, flower) > FlowerDistance);
 
     private static Node Flower(Vector2 place) =>
-        new("Flower", new CircleCollider { Radius = 0.4f }, new Speaking { Picture = "flower", Hops = false }) { LocalPosition = Way.ToWorld(place) };
+        new("Flower", new CircleCollider { Radius = 0.4f }, Saying("flower", hops: false)) { LocalPosition = Way.ToWorld(place) };
 
     private static Node Water(float left, float right) => new(
         "Water",
         new BoxCollider { Size = new Vector2(right - left - WaterEdge, WaterHeight) / Screen.PixelsPerUnit },
-        new Speaking { Picture = "water", Hops = false })
+        Saying("water", hops: false))
     {
         LocalPosition = Way.ToWorld(new((left + right) / 2, WaterMiddle)),
     };
@@ -163,7 +172,7 @@ public sealed class Scenery(WorldTheme theme, Way way)
         "Sun",
         new SpriteRenderer { Sprite = SkyPainter.DrawSun(), Order = -9 },
         new CircleCollider { Radius = SkyPainter.SunSize / 2 / Screen.PixelsPerUnit },
-        new Speaking { Picture = "sun" })
+        Saying("sun"))
     {
         LocalPosition = Way.ToWorld(SkyPainter.Sun),
     };
@@ -172,7 +181,7 @@ public sealed class Scenery(WorldTheme theme, Way way)
         "Cloud",
         new WorldPicture { Address = "art_cloud", Width = 260 * cloud.Scale, Alpha = 0.9f, Order = -8 },
         new BoxCollider { Size = new Vector2(260, 130) * cloud.Scale / Screen.PixelsPerUnit },
-        new Speaking { Picture = "cloud" },
+        Saying("cloud"),
         new Drift { Speed = cloud.Speed, Width = (WidthAt(0.1f) + 400) / Screen.PixelsPerUnit })
     {
         LocalPosition = Way.ToWorld(new(cloud.X, cloud.Y)),
@@ -225,7 +234,7 @@ public sealed class Scenery(WorldTheme theme, Way way)
         if (kind is PlantKind.RoundTree or PlantKind.Fir or PlantKind.Palm or PlantKind.Baobab or PlantKind.FlatTree or PlantKind.Cypress)
         {
             node.Add(new SpriteCollider { Shown = shown });
-            node.Add(new Speaking { Picture = "tree" });
+            node.Add(Saying("tree"));
         }
 
         return node;
@@ -251,7 +260,7 @@ public sealed class Scenery(WorldTheme theme, Way way)
                 Haze = theme.Haze.WithAlpha(haze),
             },
             new BoxCollider { Size = new(ornament.Size / Zerin.Engine.Screen.PixelsPerUnit) },
-            new Speaking { Picture = ornament.Picture })
+            Saying(ornament.Picture))
         {
             LocalPosition = Way.ToWorld(new(x, foot - (ornament.Size * 0.47f))),
         };

@@ -1,14 +1,11 @@
 using System.Numerics;
-using App.Audio;
-using App.LearningPath.Scripts;
 using App.UI.Kit;
 using Zerin.Engine;
-using Zerin.State;
 
-namespace App.LearningPath.Worlds;
+namespace App.Audio;
 
 /// <summary>
-/// A thing beside the way that hops when it is tapped, and says what it is where there is a voice for it. Whoever taps it
+/// A thing in the scenery that hops when it is tapped, and says what it is where there is a voice for it. Whoever taps it
 /// again hears it in a sentence.
 /// </summary>
 internal sealed class Speaking : Component, IPointerClick
@@ -16,25 +13,32 @@ internal sealed class Speaking : Component, IPointerClick
     private Vector2 _scale;
     private int _taps;
 
+    /// <summary>What else it does then.</summary>
+    public event Action? Tapped;
+
     /// <summary>Name of an emoji. What it shows is its last word: a tropical-fish is a fish.</summary>
     public required string Picture { get; init; }
 
     /// <summary>Off for what is too large to hop.</summary>
     public bool Hops { get; init; } = true;
 
+    public Func<bool> MayAnswer { get; init; } = static () => true;
+
     public void OnPointerClick(PointerEvent e)
     {
-        var path = GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY);
-        if (!e.IsDragging && path.Need<LearningPathInputModel>().AllowedInput)
+        if (e.IsDragging || !MayAnswer())
         {
-            if (Hops)
-            {
-                Node.Scale = _scale;
-                Node.Punch(_scale * 0.12f, 0.4f, vibrato: 4);
-            }
-
-            Speak();
+            return;
         }
+
+        if (Hops)
+        {
+            Node.Scale = _scale;
+            Node.Punch(_scale * 0.12f, 0.4f, vibrato: 4);
+        }
+
+        Speak();
+        Tapped?.Invoke();
     }
 
     protected override void OnStart() => _scale = Node.Scale;
