@@ -60,6 +60,7 @@ public static class Pack
         Func<Sources, Film>[] films =
         [
             its => new ParentsFilm(its, lines),
+            its => new ParentsFilm(its, lines, "vi"),
             static its => new WelcomeFilm(its),
         ];
         var scripts = ((string[])["films", "drawings"]).SelectMany(folder => sources.FilesOf(folder, "*.cs"))

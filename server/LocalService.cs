@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using Kivo.Server.Accounts;
 using Kivo.Server.Learning;
 using Kivo.Server.Progress;
@@ -131,9 +132,9 @@ public sealed class LocalService : IAsyncDisposable
             using var client = new HttpClient(new SocketsHttpHandler { UseProxy = false });
             using var reply = await client.GetAsync(new Uri(Address + Site.Root));
         }
-        catch (Exception e) when (e is HttpRequestException or IOException or OperationCanceledException)
+        catch (Exception e) when (e is HttpRequestException or IOException or SocketException or OperationCanceledException)
         {
-            // The service was stopped at once, in the middle of the answer.
+            // The service was stopped at once, in the middle of the answer or before it.
         }
     }
 

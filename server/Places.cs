@@ -24,15 +24,24 @@ internal sealed class Places : ISubsystem
 
     public void AddTo(Operations operations, ServiceParts parts)
     {
-        operations.Serve<AcResource.EnumerateRequest, AcResource.EnumerateResponse>((call, _) => ForAccounts(call, parts.Address(), parts.Keys));
+        operations.Serve<AcResource.EnumerateRequest, AcResource.EnumerateResponse>((call, _) => ForAccounts(call, parts));
         operations.Serve<LpResource.EnumerateRequest, LpResource.EnumerateResponse>((call, _) => ForLearning(call, parts.Address()));
         operations.Serve<CoResource.EnumerateRequest, CoResource.EnumerateResponse>((call, _) => ForAnnouncements(call, parts.Address()));
     }
 
-    private static AcResource.EnumerateResponse ForAccounts(Call call, string root, ParentKeys keys)
+    /// <summary>In the family's language, where the pack has it.</summary>
+    private static string ParentVideoOf(LocalServiceOptions options)
     {
+        var translated = ParentVideo.Replace(".mp4", $"-{options.Language.Split('-')[0].ToLowerInvariant()}.mp4", StringComparison.Ordinal);
+        return File.Exists(options.ContentFolder + translated) ? translated : ParentVideo;
+    }
+
+    private static AcResource.EnumerateResponse ForAccounts(Call call, ServiceParts parts)
+    {
+        var root = parts.Address();
+
         // No page gets the session's token: an address is seen by the browser and its history.
-        var parents = root + FamilyPage.Address + (call.FindAccount(call.Token) is { } account ? $"?key={keys.KeyOf(account)}" : "");
+        var parents = root + FamilyPage.Address + (call.FindAccount(call.Token) is { } account ? $"?key={parts.Keys.KeyOf(account)}" : "");
         var download = new AcResource.DownloadAppUrl { Mac = root + "/store", Win = root + "/store" };
         return new AcResource.EnumerateResponse
         {
@@ -61,7 +70,7 @@ internal sealed class Places : ISubsystem
                 ThumbnailUrl = Thumbnail,
                 ActivityTypeIcon = Icon,
                 ChildLpIntroVideo = WelcomeVideo,
-                ParentOnboardingIntroVideo = ParentVideo,
+                ParentOnboardingIntroVideo = ParentVideoOf(parts.Options),
             },
         };
     }

@@ -5,9 +5,23 @@ using Zerin.Engine;
 namespace ContentPack.Films;
 
 /// <summary>Tells parents in five sentences what their child will do here. What is spoken can also be read.</summary>
-public sealed class ParentsFilm(Sources sources, IReadOnlyList<Line> lines) : Film(sources)
+/// <param name="language">In which it is read, as in "vi"; empty for the one that is spoken.</param>
+public sealed class ParentsFilm(Sources sources, IReadOnlyList<Line> lines, string language = "") : Film(sources)
 {
     private const int Count = 5;
+
+    private static readonly Dictionary<string, string[]> Translations = new()
+    {
+        ["vi"] =
+        [
+            "Chào mừng bạn!\nỞ đây bé học tiếng Anh qua trò chơi.",
+            "Một giọng nói thân thiện đọc từng từ.",
+            "Chơi xong mỗi trò, bé nhận được sao và vé.",
+            "Phần cài đặt và trang cho người lớn đều có khoá.",
+            "Chúc cả nhà chơi vui!",
+        ],
+    };
+
     private static readonly Vector2 Stage = new(-470, -60);
 
     private readonly Label _words = new() { FontSize = 76, Colour = Colour.Hex("#2B2F5E"), LineSpacing = 1.05f };
@@ -15,13 +29,13 @@ public sealed class ParentsFilm(Sources sources, IReadOnlyList<Line> lines) : Fi
     private Skeleton _hero = null!; // Build comes before everything else.
     private Skeleton _chest = null!;
 
-    public override string File => "content/videos/parents.mp4";
+    public override string File => language.Length == 0 ? "content/videos/parents.mp4" : $"content/videos/parents-{language}.mp4";
 
     public override IEnumerable<Node> Build()
     {
         (_hero, _chest) = (Figure("character"), Figure("chest"));
-        var letters = System.IO.File.ReadAllBytes(Sources.Packages.FileOf("@fontsource/baloo-2", "files/baloo-2-latin-700-normal.woff"));
-        _words.Font = Font.Read("title", letters);
+        _words.Font = Letters("latin");
+        _words.Font.Fallbacks = [Letters("vietnamese")];
         var hero = new UiNode("Hero", _hero) { At = Stage, Size = new(560, 630) };
         _pictures.AddRange(
         [
@@ -58,6 +72,9 @@ public sealed class ParentsFilm(Sources sources, IReadOnlyList<Line> lines) : Fi
         }
     }
 
+    private Font Letters(string group) =>
+        Font.Read(group, System.IO.File.ReadAllBytes(Sources.Packages.FileOf("@fontsource/baloo-2", $"files/baloo-2-{group}-700-normal.woff")))!; // The package holds typefaces.
+
     private static void Ground(IPen pen)
     {
         pen.Fill(Outline.Box(new(0, 0, 1920, 1080)), Ink.Down(0, 1080, Colour.Hex("#FFF6E6"), Colour.Hex("#FFE9C9")));
@@ -76,7 +93,7 @@ public sealed class ParentsFilm(Sources sources, IReadOnlyList<Line> lines) : Fi
         picture.Scale = new(0.6f);
         picture.ScaleTo(1, 0.3f).Eased(Ease.BackOut);
         Animate(index);
-        _words.Text = line.Text;
+        _words.Text = Translations.TryGetValue(language, out var words) ? words[index] : line.Text;
         _words.Alpha = 0;
         _words.FadeTo(1, 0.3f);
         Hear("sound_tab", 0.4f);

@@ -14,6 +14,8 @@ public sealed class BenchPages : UiNode
     private readonly Grid _row = new() { FitsWidth = true };
     private readonly PageDots _dots = new("Dots") { Anchors = Anchors.Top, At = new(0, -216) };
     private readonly UiNode _arrows = new("Arrows") { Anchors = Anchors.Fill, Active = false };
+    private readonly RoundButton _back;
+    private readonly RoundButton _next;
     private readonly HorizontalScrollSnap _snap;
     private readonly UiNode _view;
 
@@ -24,15 +26,19 @@ public sealed class BenchPages : UiNode
         var scroll = new ScrollView { Content = row, Horizontal = true, Vertical = false };
         _snap = new HorizontalScrollSnap { ScrollRect = scroll, Pagination = _dots };
         _view = Bench.View(Bench.Width, row);
-        _arrows.Children.Add(Arrow(Icon.Back, Anchors.TopLeft, 1, _snap.SlidePrev));
-        _arrows.Children.Add(Arrow(Icon.Next, Anchors.TopRight, -1, _snap.SlideNext));
+        _snap.OnPageChange += (page, _) => ShowWaysFrom(page);
+        _arrows.Children.Add(_back = Arrow(Icon.Back, Anchors.TopLeft, 1, _snap.SlidePrev));
+        _arrows.Children.Add(_next = Arrow(Icon.Next, Anchors.TopRight, -1, _snap.SlideNext));
         Children.Add(new UiNode("Scroll", scroll, _snap) { Anchors = Anchors.Fill, Children = { _view } });
         Children.Add(_dots);
         Children.Add(_arrows);
     }
 
     /// <summary>Takes the place of the cards that lay there. Ends when they can be seen.</summary>
-    public async Task Lay(IReadOnlyList<Node> cards, CancellationToken ct)
+    /// <param name="cards">From left to right.</param>
+    /// <param name="shown">The card whose page is opened.</param>
+    /// <param name="ct">Ends with the scene.</param>
+    public async Task Lay(IReadOnlyList<Node> cards, int shown, CancellationToken ct)
     {
         foreach (var old in _row.Node.Children.ToArray())
         {
@@ -63,7 +69,14 @@ public sealed class BenchPages : UiNode
         _arrows.Active = pages.Length > 1;
         await Loop.NextFrame(ct);
         await _snap.Initialize(_row, random: false, overrideConfig: true).WaitAsync(ct);
+        ShowWaysFrom(0);
+        for (var page = shown / places; page > 0; page--)
+        {
+            _snap.SlideNext();
+        }
     }
+
+    private void ShowWaysFrom(int page) => (_back.Interactable, _next.Interactable) = (page > 0, page < _snap.TotalPages - 1);
 
     private static RoundButton Arrow(Icon icon, Anchors corner, int side, Action slide)
     {

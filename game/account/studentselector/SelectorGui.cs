@@ -38,7 +38,8 @@ public sealed class SelectorGui : Component
 
     private async Task BuildPages(IReadOnlyList<PsProfile.ProfileObj> children, string? current, CancellationToken ct)
     {
-        await Pages.Lay([.. children.Select(child => MakeEntry(child, children, current))], ct);
+        var playing = children.ToList().FindIndex(child => child.ProfileUuid == current);
+        await Pages.Lay([.. children.Select(child => MakeEntry(child, children, current))], Math.Max(0, playing), ct);
         if (HideLoadingScreen is { } hide)
         {
             await hide().WaitAsync(ct);

@@ -64,7 +64,7 @@ public sealed class HorizontalScrollSnap : Component, IPointerWheel
         }
 
         await Loop.NextFrame(Token);
-        Position = 0;
+        (Page, Position) = (0, 0);
         _pageToggles = Pagination?.GetAllBelow<Toggle>(alsoInactive: true).ToArray() ?? [];
         if (random)
         {

@@ -55,9 +55,11 @@ public sealed class ChildrenTests : IDisposable
     public void Children_who_have_no_place_on_the_bench_are_on_its_next_page(int children, int dots, int freePlaces)
     {
         using var game = StartWith([.. Enumerable.Range(2, children - 1).Select(static number => $"Child {number}")]);
+        Assert.True(FamilyVisit.Profiles.ChangeProfile(FamilyVisit.Profiles.ChildProfiles[^1].ProfileUuid));
         GlobalContext.Need<Navigator>().PushNamed(StudentSelectorScene.Name);
         game.RunUntil(() => game.TryFind("Child 2") is not null, what: "the bench");
         game.Uncover();
+        game.RunUntil(() => game.IsReady(game.Find($"Child {children}")), what: "the child that plays");
         Assert.Equal(children, Scene.FindAll<StudentEntry>().Count());
         Assert.Equal((dots, freePlaces), (((PageDots)game.Find("Dots")).Pages, Scene.FindAll<Grid>().Last().Node.Children.Count(static place => place.Get<StudentEntry>() is null)));
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using App.UI.Kit;
+using Localization.Scripts;
 using Zerin.Engine;
 
 namespace App.Onboarding.Scripts.ProfileForm;
@@ -8,10 +9,10 @@ namespace App.Onboarding.Scripts.ProfileForm;
 internal sealed class LetterBoard : UiNode
 {
     private const float Gap = 14;
-    private const float KeyHeight = 108;
     private const string Eraser = "<";
 
     private static readonly string[] Rows = ["qwertyuiop", "asdfghjkl", "zxcvbnm-" + Eraser];
+    private static readonly string[] VietnameseRows = ["ăâđêôơư" + VietnameseTones.Keys, .. Rows];
 
     private readonly Opening _opening = new();
     private readonly TextField _field;
@@ -21,14 +22,16 @@ internal sealed class LetterBoard : UiNode
     {
         _field = field;
         Add(_opening);
-        Size = new(width, (Rows.Length * (KeyHeight + Gap)) - Gap);
-        var keyWidth = ((width + Gap) / Rows[0].Length) - Gap;
-        for (var row = 0; row < Rows.Length; row++)
+        var isVietnamese = LocalizationSystem.SpokenLanguage == "vi-vn";
+        var (rows, keyHeight, lineHeight) = isVietnamese ? (VietnameseRows, 96f, 104f) : (Rows, 108f, 122f);
+        Size = new(width, ((rows.Length - 1) * lineHeight) + keyHeight);
+        for (var row = 0; row < rows.Length; row++)
         {
-            var keys = new UiNode("Row", new Row { Spacing = Gap }) { Anchors = Anchors.TopEdge, At = new(0, -row * (KeyHeight + Gap)), Size = new(0, KeyHeight) };
-            foreach (var letter in Rows[row])
+            var keys = new UiNode("Row", new Row { Spacing = Gap }) { Anchors = Anchors.TopEdge, At = new(0, -row * lineHeight), Size = new(0, keyHeight) };
+            var keyWidth = ((width + Gap) / Math.Max(rows[row].Length, Rows[0].Length)) - Gap;
+            foreach (var letter in rows[row])
             {
-                keys.Children.Add(MakeKey(letter.ToString(), new(keyWidth, KeyHeight)));
+                keys.Children.Add(MakeKey(letter.ToString(), new(keyWidth, keyHeight)));
             }
 
             Children.Add(keys);
@@ -64,7 +67,7 @@ internal sealed class LetterBoard : UiNode
         // Whoever opens the questions with a double click has typed nothing.
         if (Time.Now - _opening.At >= Motion.SecondTapSeconds)
         {
-            _field.Value += letter;
+            _field.Value = VietnameseTones.Keys.Contains(letter, StringComparison.Ordinal) ? VietnameseTones.Put(_field.Value, letter[0]) : _field.Value + letter;
             _field.TakeFocus();
         }
     }

@@ -13,8 +13,8 @@ internal static class ProfileFormLook
     private const float ChooserWidth = 360;
     private const float FieldHeight = 112;
     private const float ErrorTop = Padding + FieldHeight + 6;
-    private const float LettersTop = 226;
-    private const float PanelHeight = 632;
+    private const float LettersTop = 214;
+    private const float BelowLetters = 38;
 
     public static UiNode Build()
     {
@@ -22,6 +22,7 @@ internal static class ProfileFormLook
         var room = width - (2 * Padding);
         var nameWidth = room - (2 * (ChooserWidth + Gap));
         var name = new InputBox("Name", nameWidth, FieldHeight);
+        var letters = new LetterBoard("Letters", room, name.Field) { Anchors = Anchors.Top, At = new(0, -LettersTop) };
         var (year, month) = (new Chooser("Year", ChooserWidth), new Chooser("Month", ChooserWidth));
         var (errorName, errorYear, errorMonth) =
             (Error("onboarding_name_error", 0, nameWidth), Error("onboarding_year_error", nameWidth + Gap, ChooserWidth), Error("onboarding_month_error", nameWidth + ChooserWidth + (2 * Gap), ChooserWidth));
@@ -53,16 +54,16 @@ internal static class ProfileFormLook
             Children =
             {
                 new Text("Title", TypeSize.Title) { Key = "onboarding_name", Anchors = Anchors.Top, At = new(0, -36), Size = new(MathF.Min(1300, titleRoom), 130) },
-                new Panel("Questions", new(width, PanelHeight))
+                new Panel("Questions", new(width, LettersTop + letters.Size.Y + BelowLetters))
                 {
                     Fill = Palette.Cream,
                     Radius = Corner.Panel,
                     Shadow = Shadow.Popup,
                     Anchors = Anchors.Top,
-                    At = new(0, -188),
+                    At = new(0, -176),
                     Children =
                     {
-                        new LetterBoard("Letters", room, name.Field) { Anchors = Anchors.Top, At = new(0, -LettersTop) },
+                        letters,
                         new UiNode("Fields", new Row { Spacing = Gap }) { Anchors = Anchors.TopEdge, At = new(0, -Padding), Size = new(-2 * Padding, FieldHeight), Children = { name, year, month } },
                         errorName,
                         errorYear,

@@ -89,7 +89,7 @@ public sealed class ProfileList : Component
             }
         }
 
-        await Pages.Lay(cards, ct);
+        await Pages.Lay(cards, shown: 0, ct);
     }
 
     private void Add()
