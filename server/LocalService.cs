@@ -25,6 +25,8 @@ public sealed class LocalService : IAsyncDisposable
     // A child's voice of half a minute has room in it.
     private const long LargestCall = 4 * 1024 * 1024;
 
+    private static int _callCount;
+
     private readonly KestrelServer _server;
     private readonly Database _database;
     private readonly Action<string> _log;
@@ -127,6 +129,11 @@ public sealed class LocalService : IAsyncDisposable
     /// </summary>
     private async Task FirstCall()
     {
+        if (Interlocked.Increment(ref _callCount) > 1)
+        {
+            return;
+        }
+
         try
         {
             using var client = new HttpClient(new SocketsHttpHandler { UseProxy = false });

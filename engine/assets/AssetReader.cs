@@ -63,7 +63,8 @@ internal sealed class AssetReader(AssetStore store, Catalog catalog, string addr
 
         if (kind == typeof(AudioClip))
         {
-            return bytes => AudioClip.Decode(_entry.File, bytes);
+            var isMute = Game.Current.Sounds.IsMute;
+            return bytes => AudioClip.Decode(_entry.File, bytes, isMute);
         }
 
         if (kind == typeof(Font))

@@ -67,7 +67,7 @@ public sealed class Sprite
 
     /// <summary>A drawing from SVG text. Null when it can't be read.</summary>
     public static Sprite? FromSvg(string svg, Vector2? pivot = null, float pixelsPerUnit = 100) =>
-        SvgReader.Read(svg, out var size) is not { } recording ? null : new()
+        SvgReader.ReadShared(svg, out var size) is not { } recording ? null : new()
         {
             Recording = recording,
             Rect = new(0, 0, size.X, size.Y),

@@ -1,4 +1,7 @@
+using System.Collections.Concurrent;
 using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Security.Cryptography;
 using SkiaSharp;
 using Svg.Skia;
 
@@ -7,6 +10,30 @@ namespace Zerin.Engine;
 /// <summary>Reads SVG drawings.</summary>
 internal static class SvgReader
 {
+    private static readonly ConcurrentDictionary<string, (WeakReference<SKPicture> Picture, Vector2 Size)> Known = [];
+
+    /// <summary>
+    /// One scene after the other has the same drawings, which take much longer to read than to draw: what is still in memory
+    /// is not read again. Nobody may dispose it.
+    /// </summary>
+    public static SKPicture? ReadShared(string text, out Vector2 size)
+    {
+        var key = Convert.ToHexString(SHA256.HashData(MemoryMarshal.AsBytes(text.AsSpan())));
+        if (Known.TryGetValue(key, out var known) && known.Picture.TryGetTarget(out var picture))
+        {
+            size = known.Size;
+            return picture;
+        }
+
+        picture = Read(text, out size);
+        if (picture is not null)
+        {
+            Known[key] = (new(picture), size);
+        }
+
+        return picture;
+    }
+
     /// <summary>Null when the text is no SVG or has no size.</summary>
     public static SKPicture? Read(string text, out Vector2 size)
     {

@@ -8,7 +8,7 @@ public static class NodeSearch
         node.GetAllBelow<T>(alsoInactive).FirstOrDefault();
 
     public static IEnumerable<T> GetAllBelow<T>(this Node node, bool alsoInactive = false) where T : class =>
-        node.Branch(alsoInactive).SelectMany(static found => found.GetAll<T>());
+        node.Branch(alsoInactive).ComponentsOf<T>();
 
     /// <summary>The nearest one on this node or above it.</summary>
     public static T? GetAbove<T>(this Node node) where T : class
@@ -33,11 +33,19 @@ public static class NodeSearch
         }
 
         yield return node;
-        for (var i = 0; i < node.Children.Count; i++)
+        var open = new Stack<(Node Parent, int Next)>([(node, 0)]);
+        while (open.TryPop(out var place))
         {
-            foreach (var below in node.Children[i].Branch(alsoInactive))
+            var (parent, next) = place;
+            if (next < parent.Children.Count)
             {
-                yield return below;
+                open.Push((parent, next + 1));
+                var child = parent.Children[next];
+                if (alsoInactive || child.ActiveInTree)
+                {
+                    yield return child;
+                    open.Push((child, 0));
+                }
             }
         }
     }
@@ -52,5 +60,20 @@ public static class NodeSearch
         }
 
         return found;
+    }
+
+    /// <summary>A whole scene is searched this way, many times a step: it must not make an object for each node.</summary>
+    internal static IEnumerable<T> ComponentsOf<T>(this IEnumerable<Node> nodes) where T : class
+    {
+        foreach (var node in nodes)
+        {
+            for (var i = 0; i < node.Components.Count; i++)
+            {
+                if (node.Components[i] is T found)
+                {
+                    yield return found;
+                }
+            }
+        }
     }
 }

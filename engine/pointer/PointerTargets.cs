@@ -19,9 +19,13 @@ internal sealed class PointerTargets
 
     public Collider? UncoveredColliderAt(Vector2 pixels)
     {
-        var collider = ColliderAt(pixels);
+        if (ColliderAt(pixels) is not { } collider)
+        {
+            return null;
+        }
+
         ElementAt(pixels, out var canvas);
-        return collider is null || Covers(canvas, collider) ? null : collider;
+        return Covers(canvas, collider) ? null : collider;
     }
 
     /// <summary>The front-most canvas element that takes the pointer there.</summary>

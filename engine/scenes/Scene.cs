@@ -40,5 +40,5 @@ public sealed class Scene
         Game.Current.Scenes.Everything(alsoInactive: false).FirstOrDefault(node => node.Tag == tag);
 
     public static IEnumerable<T> FindAll<T>(bool alsoInactive = false) where T : class =>
-        Game.Current.Scenes.Everything(alsoInactive).SelectMany(static node => node.GetAll<T>());
+        Game.Current.Scenes.Everything(alsoInactive).ComponentsOf<T>();
 }

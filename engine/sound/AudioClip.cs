@@ -51,7 +51,10 @@ public sealed class AudioClip : IDisposable
     internal short[] Samples => _samples;
 
     /// <summary>Reads Ogg, WAV or MP3 by its first bytes, or by the ending of the name. Null when it is no sound.</summary>
-    public static AudioClip? Decode(string name, ReadOnlySpan<byte> bytes)
+    /// <param name="name">The name of its file.</param>
+    /// <param name="bytes">The whole file.</param>
+    /// <param name="isMute">Nobody can hear it: it stays packed even when it is short.</param>
+    public static AudioClip? Decode(string name, ReadOnlySpan<byte> bytes, bool isMute = false)
     {
         if (SoundFile.Open(name, bytes.ToArray()) is not { } file)
         {
@@ -64,7 +67,7 @@ public sealed class AudioClip : IDisposable
             Beats = [.. SpokenWord.ReadRemark(bytes, "beats")?.Split(' ').Select(SpokenWord.ReadSecond) ?? []],
             Singers = SpokenWord.ReadRemark(bytes, "artist")?.Split(' ') ?? [],
         };
-        if (clip.Length > LongestUnpackedAtOnceSeconds)
+        if (isMute || clip.Length > LongestUnpackedAtOnceSeconds)
         {
             clip._packed = file;
         }

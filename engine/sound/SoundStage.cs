@@ -9,6 +9,9 @@ internal sealed class SoundStage : IDisposable
 
     public SoundMix Mix { get; } = new();
 
+    /// <summary>There is no loudspeaker, and never will be.</summary>
+    public bool IsMute { get; private set; }
+
     /// <summary>All that sounds now, in the order of its sources.</summary>
     public IEnumerable<SoundingClip> Sounding =>
         from source in _sources
@@ -35,7 +38,7 @@ internal sealed class SoundStage : IDisposable
         if (!_hasAskedForDevice && _lastStep > 2)
         {
             _hasAskedForDevice = true;
-            Game.Current.Devices.Sound.Start(SoundMix.SampleRate, Mix.Fill);
+            IsMute = !Game.Current.Devices.Sound.Start(SoundMix.SampleRate, Mix.Fill);
         }
 
         Mix.Step();

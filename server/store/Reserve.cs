@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-
 namespace Kivo.Server.Store;
 
 /// <summary>
@@ -22,7 +20,9 @@ internal sealed class Reserve(string folder)
         try
         {
             // Some disks keep no room for a file that is empty inside.
-            File.WriteAllBytes(_file, RandomNumberGenerator.GetBytes(Bytes));
+            var noise = new byte[Bytes];
+            Random.Shared.NextBytes(noise);
+            File.WriteAllBytes(_file, noise);
         }
         catch (Exception e) when (e is IOException or ArgumentOutOfRangeException)
         {

@@ -66,9 +66,11 @@ internal sealed class PaintByChild : ISkill
     /// <summary>Its middle may well be a hole.</summary>
     private static Vector2? PlaceOn(PaintPiece piece)
     {
+        var area = piece.Node.Need<Collider>().Bounds;
         for (var (x, y) = (0f, 0f); y < Screen.Height; (x, y) = x < Screen.Width ? (x + Grid, y) : (0, y + Grid))
         {
-            if (Pointer.ColliderAt(new(x, y))?.Node == piece.Node)
+            var point = Camera.Main.ScreenToWorld(new(x, y));
+            if (area.Contains(new(point.X, point.Y)) && Pointer.ColliderAt(new(x, y))?.Node == piece.Node)
             {
                 return new(x, y);
             }
