@@ -3,7 +3,6 @@ using App.Audio;
 using App.Utilities;
 using Google.Protobuf;
 using Kivo.Analytics;
-using Zerin.Engine;
 using Zerin.State;
 using Zerin.VideoPlayer;
 
@@ -12,7 +11,7 @@ namespace App.Films;
 /// <summary>The flow of an activity that is a film: it is watched, and the stars follow the share that was.</summary>
 internal sealed class FilmActivity<T> : Activity where T : IMessage<T>, new()
 {
-    private readonly WatchTime _watched = new();
+    private readonly CompletionTracking _watched = new();
 
     /// <summary>Where the film lies, after the address of all content.</summary>
     public required Func<T, string> PathOf { get; init; }
@@ -40,7 +39,7 @@ internal sealed class FilmActivity<T> : Activity where T : IMessage<T>, new()
         await End(share, ct);
     }
 
-    protected override void OnUpdate() => _watched.Count(Player, Time.DeltaTime);
+    protected override void OnUpdate() => _watched.OnUpdate(Player);
 
     protected override void OnCancelled(KivoActivityCancelReason reason)
     {
@@ -58,5 +57,5 @@ internal sealed class FilmActivity<T> : Activity where T : IMessage<T>, new()
         await end.Task.WaitAsync(ct);
     }
 
-    private void LogRating() => Events.LogActivitySessionRating(MathF.Min(_watched.Seconds, Player.VideoLength), Player.VideoLength);
+    private void LogRating() => Events.LogActivitySessionRating(MathF.Min(_watched.WatchTime, Player.VideoLength), Player.VideoLength);
 }

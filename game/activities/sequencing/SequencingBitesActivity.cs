@@ -14,7 +14,7 @@ internal sealed class SequencingBitesActivity : Activity
 {
     private const float RoundRating = 2;
 
-    private readonly SequencingBitesAssets _assets = new();
+    private readonly SequencingBitesAssetProvider _assets = new();
     private SequencingBitesDataModel? _dataModel;
 
     public required SequencingBitesGame Game { get; init; }

@@ -36,7 +36,7 @@ public sealed class SequencingBitesGame : Component
     private static readonly CutSceneAction[] Thanks = [new PetSkeletonAction("celebrate")];
 
     private SequencingBitesDataModel _model = null!; // Set before the game begins, with all that follows.
-    private SequencingBitesAssets _assets = null!;
+    private SequencingBitesAssetProvider _assets = null!;
     private SequencingBitesPet _pet = null!;
     private SequencingBitesTutorial _tutorial = null!;
     private Action<Func<CancellationToken, Task>> _giveTask = null!;
@@ -72,7 +72,7 @@ public sealed class SequencingBitesGame : Component
 
     /// <param name="giveTask">Says what is to be done, also when the child asks for it or rests.</param>
     public void InitializeGame(
-        SequencingBitesDataModel model, SequencingBitesAssets assets, SequencingBitesPet pet, string profileUuid, Action<Func<CancellationToken, Task>> giveTask)
+        SequencingBitesDataModel model, SequencingBitesAssetProvider assets, SequencingBitesPet pet, string profileUuid, Action<Func<CancellationToken, Task>> giveTask)
     {
         (_model, _assets, _pet, _giveTask) = (model, assets, pet, giveTask);
         _tutorial = new SequencingBitesTutorial(model.BitesType, profileUuid);

@@ -24,7 +24,7 @@ internal sealed class SongActivity : Activity
         [Speakers.Mo] = (340, "sound_band_shaker"),
     };
 
-    private readonly WatchTime _listened = new();
+    private readonly CompletionTracking _listened = new();
     private readonly List<Dancer> _friends = [];
     private AudioClip? _song;
     private Texture? _cover;
@@ -75,7 +75,7 @@ internal sealed class SongActivity : Activity
 
     protected override void OnUpdate()
     {
-        _listened.Count(Player, Time.DeltaTime);
+        _listened.OnUpdate(Player);
         Lyrics.MoveTo(Player.Position);
         _friends.ForEach(friend => friend.MoveTo(Player.Position));
         Notes.Active = Lyrics.Shown.Words.Length == 0;
@@ -143,5 +143,5 @@ internal sealed class SongActivity : Activity
         await end.Task.WaitAsync(ct);
     }
 
-    private void LogRating() => Events.LogActivitySessionRating(MathF.Min(_listened.Seconds, Player.VideoLength), Player.VideoLength);
+    private void LogRating() => Events.LogActivitySessionRating(MathF.Min(_listened.WatchTime, Player.VideoLength), Player.VideoLength);
 }

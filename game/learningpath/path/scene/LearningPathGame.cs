@@ -226,11 +226,11 @@ public sealed class LearningPathGame : Component, IBackground
     {
         await Task.WhenAll(Loop.NextFrame(ct), Try(() => ShowInterstitial(ct), "The film of this world"));
         SetupUI();
-        fitting.FitTo(_learningPathModel.GetTotalNodes());
+        fitting.ConfigureNodes(_learningPathModel.GetTotalNodes());
         BindUnit();
         fitting.Number();
         MakeNodesTappable();
-        BeginJourney();
+        IntroduceTovabel();
         await Loop.Until(() => ChildLoaders.All(static loader => loader.Instantiated || !loader.IsAlive), ct);
         Loop.Forget(StartMusic());
         var stars = Try(ShowStars, "Reading the stars");
@@ -415,7 +415,7 @@ public sealed class LearningPathGame : Component, IBackground
         return true;
     }
 
-    private void BeginJourney()
+    private void IntroduceTovabel()
     {
         var (destination, start) = FindWhatIsNext();
         Journey.Begin(destination, fromPlaceBefore: start > 0);

@@ -9,7 +9,7 @@ namespace App.LearningPath.Scripts;
 /// <summary>Gives the path as many places for activities, chests and the portal as the unit needs.</summary>
 internal sealed class NodeFitting(List<INode> nodes, Node nodeParent)
 {
-    public void FitTo(int needed)
+    public void ConfigureNodes(int needed)
     {
         var (active, optional) = (Count<ActivityComponent>(), Count<SwappableComponent>());
         if (active > needed)

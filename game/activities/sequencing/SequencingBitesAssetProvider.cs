@@ -7,7 +7,7 @@ using Zerin.Engine;
 namespace App.SequencingBites.Scripts;
 
 /// <summary>Everything that the game shows and says. It is loaded at once and let go of together.</summary>
-public sealed class SequencingBitesAssets
+public sealed class SequencingBitesAssetProvider
 {
     private const string Prefix = "sequencing_bites";
     private const string PetPrefix = "zivozaz";
