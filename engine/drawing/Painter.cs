@@ -47,11 +47,12 @@ internal sealed class Painter : IDisposable
     }
 
     /// <summary>A sprite in its own size, its pivot moved by the matrix: one part of a figure.</summary>
-    public void Draw(Sprite sprite, in Matrix3x2 place, Colour tint)
+    /// <param name="isStill">That part doesn't move by itself. What does isn't made anew for each size.</param>
+    public void Draw(Sprite sprite, in Matrix3x2 place, Colour tint, bool isStill = true)
     {
         var toPivot = new Matrix3x2(
             1, 0, 0, -1, -sprite.Size.X * sprite.Pivot.X, sprite.Size.Y * (1 - sprite.Pivot.Y));
-        Draw(sprite, toPivot * place * _toSurface, ToSkia(tint * Tint));
+        Draw(sprite, toPivot * place * _toSurface, ToSkia(tint * Tint), isStill);
     }
 
     /// <summary>A whole texture or a video's picture.</summary>
@@ -201,6 +202,6 @@ internal sealed class Painter : IDisposable
             flipX ? place.Right : place.Left, flipY ? place.Bottom : place.Top);
     }
 
-    private void Draw(Sprite sprite, in Matrix3x2 toSurface, SKColor tint) =>
-        _setter.Set(sprite, toSurface, new(tint, _filter, _isStill, _usualScale));
+    private void Draw(Sprite sprite, in Matrix3x2 toSurface, SKColor tint, bool isStill = true) =>
+        _setter.Set(sprite, toSurface, new(tint, _filter, _isStill && isStill, _usualScale));
 }

@@ -117,7 +117,7 @@ public sealed class Particles : Renderer
             var place = Matrix3x2.CreateScale(speck.Scale) *
                 Matrix3x2.CreateRotation(speck.Angle * MathF.PI / 180) *
                 Matrix3x2.CreateTranslation(speck.Place * Screen.PixelsPerUnit);
-            painter.Draw(speck.Sprite, place, speck.Colour.WithAlpha(speck.Colour.A * strength));
+            painter.Draw(speck.Sprite, place, speck.Colour.WithAlpha(speck.Colour.A * strength), isStill: false);
         }
     }
 

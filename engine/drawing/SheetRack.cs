@@ -6,6 +6,9 @@ internal sealed class SheetRack(Surface surface) : IDisposable
     private const int LargestShared = 640;
     private const int MostShared = 4;
 
+    // For each print that is shown, so many that aren't may stay.
+    private const int MostWaste = 8;
+
     private readonly List<Sheet> _shared = [];
     private readonly List<Sheet> _own = [];
 
@@ -29,7 +32,7 @@ internal sealed class SheetRack(Surface surface) : IDisposable
 
     public static bool IsLarge(int width, int height) => width > LargestShared || height > LargestShared;
 
-    /// <summary>Gives back the sheets of which nothing has been shown for a while.</summary>
+    /// <summary>Gives back the sheets of which hardly anything has been shown for a while. The little that has is made anew.</summary>
     public void Sweep(long picturesKeptFrom)
     {
         Sweep(_own, picturesKeptFrom);
@@ -72,7 +75,7 @@ internal sealed class SheetRack(Surface surface) : IDisposable
     {
         for (var i = sheets.Count - 1; i >= 0; i--)
         {
-            if (sheets[i].CountUsedSince(picturesKeptFrom) == 0)
+            if (sheets[i].CountUsedSince(picturesKeptFrom) <= sheets[i].Prints.Count / MostWaste)
             {
                 sheets[i].Dispose();
                 sheets.RemoveAt(i);

@@ -66,7 +66,7 @@ internal sealed class Film : IDisposable
             {
                 var near = Math.Clamp(1 - ((actor.Place.Y - ground) / HighestShadow), 0, 1);
                 var width = actor.ShadowWidth * MathF.Abs(actor.Scale.X) / ShadowSize.X * near;
-                painter.Draw(Shadow, Matrix3x2.CreateScale(width) * Matrix3x2.CreateTranslation(actor.Place.X, ground) * toBox, Colour.White);
+                painter.Draw(Shadow, Matrix3x2.CreateScale(width) * Matrix3x2.CreateTranslation(actor.Place.X, ground) * toBox, Colour.White, isStill: false);
             }
 
             actor.Paint(painter, toBox);

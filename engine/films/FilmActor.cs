@@ -13,6 +13,7 @@ internal sealed class FilmActor
 
     private readonly SkeletonPose? _pose;
     private readonly (float[] Turns, Vector2[] Moves, Vector2[] Scales) _before = ([], [], []);
+    private Rest _rest;
 
     public FilmActor(SkeletonData? figure)
     {
@@ -72,7 +73,7 @@ internal sealed class FilmActor
         _pose?.Paint(painter, place);
         if (Picture is not null)
         {
-            painter.Draw(Picture, place, Colour.White);
+            painter.Draw(Picture, place, Colour.White, _rest.IsStillAt(place));
         }
     }
 

@@ -8,6 +8,7 @@ internal sealed class SkeletonPose
     private readonly SkeletonData _data;
     private readonly Matrix3x2[] _bones;
     private readonly SkeletonPart?[] _parts;
+    private readonly Rest[] _rests;
     private string _skin = SkeletonData.DefaultSkin;
 
     public SkeletonPose(SkeletonData data)
@@ -15,6 +16,7 @@ internal sealed class SkeletonPose
         _data = data;
         _bones = new Matrix3x2[data.Bones.Count];
         _parts = new SkeletonPart?[data.Slots.Count];
+        _rests = new Rest[data.Slots.Count];
         Turns = new float[data.Bones.Count];
         Moves = new Vector2[data.Bones.Count];
         Scales = new Vector2[data.Bones.Count];
@@ -97,7 +99,8 @@ internal sealed class SkeletonPose
         {
             if (_parts[i] is { Sprite: { } sprite } part && Colours[i].A > 0)
             {
-                painter.Draw(sprite, part.Place * _bones[_data.Slots[i].Bone] * toBox, Colours[i]);
+                var place = part.Place * _bones[_data.Slots[i].Bone] * toBox;
+                painter.Draw(sprite, place, Colours[i], _rests[i].IsStillAt(place));
             }
         }
     }
