@@ -1,3 +1,4 @@
+using App.Activities;
 using App.Activities.Objects;
 using App.AdventureBook.Scripts.Core;
 using App.AdventureBook.Scripts.UI;
@@ -36,6 +37,7 @@ public sealed class AdventureBookController : Component
     private readonly IAudioPlayer _audioPlayer = GlobalContext.Need<IAudioPlayer>();
     private readonly Navigator _navigator = GlobalContext.Need<Navigator>();
     private readonly FlowGuard _launch = new();
+    private readonly KindIcons _kinds = new();
     private AssetHandle<AudioClip> _music;
     private string _thumbnails = "";
     private (int Level, int Sequence) _shown;
@@ -97,6 +99,7 @@ public sealed class AdventureBookController : Component
         CongratsCheckmark.Clicked -= OnCongratsCheckmark;
         _loadingScreen.HideIndicator();
         _music.Release();
+        _kinds.Release();
     }
 
     /// <summary>Whatever fails, the book can be seen and left.</summary>
@@ -248,7 +251,7 @@ public sealed class AdventureBookController : Component
 
     private void UpdateLabel(string? lesson) => LessonLabel.Words = lesson ?? ((LocalizedString)"book_new_activities").Value;
 
-    private void UpdateActivityGrid(IReadOnlyList<AdventureBookActivity> activities) => Pages.Show(activities, _thumbnails);
+    private void UpdateActivityGrid(IReadOnlyList<AdventureBookActivity> activities) => Pages.Show(activities, _thumbnails, _kinds);
 
     private void OnActivityClick(AdventureBookActivity activity) => Loop.Forget(_launch.Run(async () =>
     {

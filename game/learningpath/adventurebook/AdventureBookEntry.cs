@@ -1,3 +1,4 @@
+using App.Activities;
 using App.AdventureBook.Scripts.Core;
 using App.Audio;
 using App.UI.Kit;
@@ -23,6 +24,8 @@ public sealed class AdventureBookEntry : Component
     public required Image Icon { get; init; }
 
     public required StarRow Stars { get; init; }
+
+    public required KindSign Kind { get; init; }
 
     /// <summary>Answers a finger only when its picture has come.</summary>
     /// <param name="thumbnails">Address of the pictures, with a place for the activity's id.</param>

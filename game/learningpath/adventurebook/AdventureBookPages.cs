@@ -1,3 +1,4 @@
+using App.Activities;
 using App.AdventureBook.Scripts.Core;
 using App.UI.Kit;
 using Zerin.Engine;
@@ -12,6 +13,7 @@ public sealed class AdventureBookPages : UiNode
     private const float Rim = 12;
     private const float StarSize = 50;
     private const float Gap = 12;
+    private const float KindShare = 0.3f;
 
     // By the number of activities on a side.
     private static readonly float[] CardSizes = [0, 330, 270, 198, 198];
@@ -35,7 +37,7 @@ public sealed class AdventureBookPages : UiNode
     public event Action<AdventureBookActivity>? ActivitySelected;
 
     /// <summary>More than fit are left out.</summary>
-    public void Show(IReadOnlyList<AdventureBookActivity> activities, string thumbnails)
+    public void Show(IReadOnlyList<AdventureBookActivity> activities, string thumbnails, KindIcons kinds)
     {
         foreach (var old in _sides.SelectMany(static side => side.Children).ToArray())
         {
@@ -59,6 +61,7 @@ public sealed class AdventureBookPages : UiNode
             entry.OnButtonClick += chosen => ActivitySelected?.Invoke(chosen);
             entry.Node.PopIn(i * Motion.BetweenPopIns);
             Loop.Forget(entry.UpdateContent(activity, thumbnails));
+            Loop.Forget(entry.Kind.Show(activity.Node.ActivityType, kinds));
         }
     }
 
@@ -69,7 +72,9 @@ public sealed class AdventureBookPages : UiNode
         var (icon, stars) = (new Image { TakesPointer = false, CornerRadius = Corner.Tile - Rim }, new StarRow("Stars", starSize: StarSize));
         var card = new CardButton("Card", new(cardSize)) { Anchors = Anchors.Top };
         card.Face.Children.Add(new UiNode("Picture", icon).Inset(Rim, Rim, Rim, Rim));
-        var entry = new AdventureBookEntry { Card = card, Icon = icon, Stars = stars };
+        var kind = new KindSign(cardSize * KindShare);
+        card.Face.Children.Add(kind);
+        var entry = new AdventureBookEntry { Card = card, Icon = icon, Stars = stars, Kind = kind };
         stars.Anchors = Anchors.Bottom;
         _ = new UiNode("Entry", entry, new CanvasGroup()) { Children = { card, stars } };
         return entry;

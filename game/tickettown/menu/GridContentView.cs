@@ -1,4 +1,5 @@
 using System.Numerics;
+using App.Activities;
 using App.UI.Kit;
 using App.Utilities;
 using Zerin.Engine;
@@ -39,8 +40,7 @@ public sealed class GridContentView : Component
 
     public required StarRow EnabledStars { get; init; }
 
-    /// <summary>Says what kind of game it is.</summary>
-    public required Image KindImage { get; init; }
+    public required KindSign Kind { get; init; }
 
     /// <summary>Behind the picture.</summary>
     public required Plate Ground { get; init; }
@@ -57,7 +57,6 @@ public sealed class GridContentView : Component
         _load++;
         IsFinishedLoading = false;
         DropPicture();
-        KindImage.Texture = null;
         Ribbon.Active = TicketDisplay.Active = false;
         EnabledStars.Won = 0;
     }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using App.Account;
+using App.Activities;
 using App.Activities.Objects;
 using App.Audio;
 using App.Loading;
@@ -193,7 +194,7 @@ public sealed class TicketTownMenu : Component
             }
 
             cell.UpdateActivity(activity.ThumbnailUrl, activity.ActivityId, activity.ActivityType, activity.CostToPlay, activity.Version);
-            Loop.Forget(ShowKind(cell, activity));
+            Loop.Forget(cell.Kind.Show(activity.ActivityType, _kinds));
             cell.OnButtonClick += OnActivityClick;
             cell.OnFinishedLoading += OnActivityThumbnailFinishedLoading;
         }
@@ -210,15 +211,6 @@ public sealed class TicketTownMenu : Component
         if (activities.Count == 0)
         {
             _loadingScreen.HideIndicator();
-        }
-    }
-
-    private async Task ShowKind(GridContentView cell, LpActivity.ActivityObj activity)
-    {
-        var icon = await _kinds.Of(activity.ActivityType);
-        if (IsAlive && cell.ActivityCid == activity.ActivityId)
-        {
-            cell.KindImage.Texture = icon;
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using App.Activities;
 using App.Audio;
 using App.Startup.Scripts;
 using App.TicketTown.Map.Scripts;
@@ -113,7 +114,7 @@ public sealed class TicketTownMenuScene : IScenes
         var picture = new Image { TakesPointer = false };
         var price = new Text("Price", TypeSize.TicketsOnCard) { Size = new(44, 60) };
         var stars = new StarRow("Stars", starSize: 50);
-        var kind = new Image { TakesPointer = false };
+        var kind = new KindSign(KindSize);
         var ground = new Plate { Radius = Corner.Tile - Rim, TakesPointer = false };
         var tickets = new UiNode("Tickets", new Plate { Radius = Plate.Pill, Fill = Palette.Paper, Shadow = Shadow.Card, TakesPointer = false }, new Row { Padding = new(16, 0, 16, 0), Spacing = 4, FitsWidth = true })
         {
@@ -132,16 +133,10 @@ public sealed class TicketTownMenuScene : IScenes
         var card = new CardButton("Activity", CellSize);
         card.Face.Children.Add(new UiNode("Ground", ground).Inset(Rim, Rim, Rim, Rim));
         card.Face.Children.Add(new UiNode("Picture", picture).Inset(PictureRim, PictureRim, PictureRim, PictureRim));
-        card.Face.Children.Add(new UiNode("Kind", new Plate { Radius = Plate.Pill, Fill = Palette.Paper, Shadow = Shadow.Card, TakesPointer = false })
-        {
-            Anchors = Anchors.TopLeft,
-            At = new(-4, 4),
-            Size = new(KindSize),
-            Children = { new UiNode("Sign", kind) { Size = new(KindSize * 0.68f) } },
-        });
+        card.Face.Children.Add(kind);
         card.Face.Children.Add(ribbon);
         card.Face.Children.Add(tickets);
-        card.Add(new GridContentView { Button = card, ThumbnailImage = picture, TicketText = price, TicketDisplay = tickets, Ribbon = ribbon, EnabledStars = stars, KindImage = kind, Ground = ground });
+        card.Add(new GridContentView { Button = card, ThumbnailImage = picture, TicketText = price, TicketDisplay = tickets, Ribbon = ribbon, EnabledStars = stars, Kind = kind, Ground = ground });
         return card;
     }
 

@@ -3,10 +3,10 @@ using Kivo.Api;
 using Zerin.Engine;
 using Zerin.State;
 
-namespace App.TicketTown.Menu.Scripts;
+namespace App.Activities;
 
 /// <summary>The small signs that say what kind of game a picture stands for, each loaded once.</summary>
-internal sealed class KindIcons
+public sealed class KindIcons
 {
     private readonly Dictionary<string, Task<Texture?>> _icons = [];
     private Task<string>? _address;
