@@ -10,19 +10,21 @@ internal sealed class AnimationScript(World world, IReadOnlyList<Word> words)
     private const int GusComes = 7;
     private const int MoComes = 15;
 
-    private static readonly string[] Places = ["first", "second", "third", "fourth"];
+    private static readonly string[] Four = ["first", "second", "third", "fourth"];
+    private static readonly string[] Five = ["far-left", "half-left", "middle", "half-right", "far-right"];
     private static readonly string[] Eatable = ["food", "things", "toys", "nature", "clothes", "kitchen", "school"];
     private static readonly string[] Reactions = ["kivo cheers, pip hops", "pip cheers, kivo laughs", "kivo surprised, pip laughs", "pip surprised, kivo cheers"];
 
     public string Write()
     {
         var script = new StringBuilder("kivo far-left comes, pip far-right comes | Pip: Hello! / Kivo: Hello!\n");
+        var places = words.Count > Four.Length ? Five : Four;
         for (var i = 0; i < words.Count; i++)
         {
             var (word, pointing) = (words[i], i % 2 == 0 ? "kivo" : "pip");
             script.Append(null, $"{word.Picture} middle big pops, {pointing} points | {word.Text}\n");
             script.Append(null, $"{word.Picture} hops, {Reactions[(i + world.Number) % Reactions.Length]} | {word.Sentence}\n");
-            script.Append(null, $"{word.Picture} {Places[i % Places.Length]} high small\n");
+            script.Append(null, $"{word.Picture} {places[i % places.Length]} high small\n");
         }
 
         return script.Append(End()).ToString();

@@ -16,7 +16,9 @@ public sealed class QuizMaker : IGameMaker
 
     public IEnumerable<Product> Make(Game game, Course course)
     {
-        var questions = course.Recall.QuestionsFor(game).ToArray();
+        // The first one is of this world; all others are mixed, so that nobody is right who taps yes and no by turns.
+        var known = course.Recall.QuestionsFor(game).ToArray();
+        Question[] questions = [.. known.Take(1), .. known.Skip(1).OrderBy(question => Dice.Throw(game.Number, question.Text))];
         if (questions.Length == 0)
         {
             return [];

@@ -30,6 +30,9 @@ public sealed class ChipView : Component
         _mixedIcon = new SpriteRenderer { Sprite = look.Sound };
     }
 
+    /// <summary>Of a tile on which this word is as large as all others.</summary>
+    public static float WidthFor(string word) => new Label { Font = Fonts.Reading, Wraps = false, FontSize = WordSize, Text = word }.Measure().X + SidePadding;
+
     public string ChipLabel => _label.Text;
 
     /// <summary>In units.</summary>

@@ -48,7 +48,9 @@ public sealed class ChipsManager : Component
     public void Initialize(SequencingBitesDataModel dataModel)
     {
         _dataModel = dataModel;
-        _look = new TileLook(dataModel.BitesType == LpSequencingBites.SequencingBitesType.Word ? WordWidth : LetterWidth);
+        _look = new TileLook(dataModel.BitesType == LpSequencingBites.SequencingBitesType.Word
+            ? dataModel.Rounds.SelectMany(static round => round.CorrectAnswer).Max(static word => MathF.Max(WordWidth, ChipView.WidthFor(word)))
+            : LetterWidth);
         dataModel.AddListener(LockTiles);
     }
 
