@@ -9,7 +9,7 @@ namespace App.SongPlayer;
 /// <summary>Names the scene in which songs are sung.</summary>
 public sealed class SongScenes : IScenes
 {
-    private const int Splash = 3900;
+    private const int Splash = 1695;
 
     public static void Register() =>
         Samples.RegisterPage("SongPlayer", SongScene.Build, static navigator => SampleActivity.Open(navigator, "SONG", Splash));

@@ -14,7 +14,7 @@ namespace App.SpeechActivities;
 /// <summary>Two stages on which children speak.</summary>
 public sealed class SpeakingScenes : IScenes
 {
-    private const int WordsInTheGarden = 4100;
+    private const int WordsInTheGarden = 49188;
     private const int ShowInTheGarden = 4000;
 
     public static void Register()
