@@ -65,7 +65,7 @@ public sealed class ToolScenes : IScenes
         ids.Field.Placeholder = "1234,2468,3010";
         var submit = new PillButton("Check", 300) { Words = "Check" };
         var copy = new PillButton("Copy", 300) { Words = "Copy", Tone = Tone.Quiet };
-        var progress = new ProgressBar("Progress");
+        var progress = new ProgressBar("Progress", MathF.Min(600, Screen.Width - 1320));
         var lines = new Text("Lines", FontSize) { Align = TextAlign.Left };
         (lines.Label.ShrinksToFit, lines.Label.FitsHeight) = (false, true);
         var report = new ScrollList("Report", default);

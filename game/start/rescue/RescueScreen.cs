@@ -20,7 +20,7 @@ internal sealed class RescueScreen : UiNode
     {
         Add(new Canvas());
         Add(new SkyDrawing());
-        var days = new ScrollList("Days", new(RowWidth, RowsHeight)) { Anchors = Anchors.Top, At = new(0, -232) };
+        var days = new ScrollList("Days", new(RowWidth, RowsHeight)) { Ground = Palette.Paper, Anchors = Anchors.Top, At = new(0, -232) };
         var group = days.Content.Add(new ToggleGroup());
         foreach (var day in rescue.Days.Prepend(rescue.Saved))
         {

@@ -25,7 +25,7 @@ internal static class WebCardTemplate
             Size = new(TitleWidth, TitleHeight),
             Children = { title },
         };
-        var page = new ScrollList("Page", default);
+        var page = new ScrollList("Page", default) { Ground = Palette.Cream };
         var waiting = new Text("Waiting", TypeSize.SmallestWord) { Key = "page_loading", IsForReading = true, Colour = Palette.SoftInk };
         var retry = new PillButton("Retry", 480) { Key = "2837" };
         var quit = new PillButton("Quit", 480) { Key = "2842", Tone = Tone.Quiet };
