@@ -100,7 +100,7 @@ public sealed class DefaultViewController : Component
     public void OnPiecePlaceSuccess(PieceData piece)
     {
         SetSprite(piece);
-        Node.Children.Add(Sparkles.Burst(Camera.Main.ScreenToWorld(piece.Coordinates), _assetPreloader.PuzzlePiecesSprites[piece.Id - 1]!.Bounds.Size * _scale)); // Loading fails when one is missing.
+        Sparkle(piece.Id);
         UiSounds.Play(PuzzleSounds.Place);
         _gameData.CheckIfCurrentLevelComplete();
     }
@@ -109,14 +109,18 @@ public sealed class DefaultViewController : Component
     {
         if (e.Pressed?.Get<DraggableData>() is { } piece)
         {
-            if (_gameData is { GameMode: Mode.Cutout, IsGameOver: true })
-            {
-                Somersault(piece.Node);
-            }
-            else if (_completed is not { Node.Active: true })
+            if (!_gameData.IsGameOver)
             {
                 piece.Node.Scale = new(_scale);
                 piece.Node.Punch(new(0.06f * _scale), 0.3f, vibrato: 4);
+            }
+            else if (_gameData.GameMode == Mode.Cutout)
+            {
+                Somersault(piece.Node);
+            }
+            else
+            {
+                Sparkle(piece.Id);
             }
 
             _gameData.ClickPiece(piece.Id);
@@ -181,6 +185,10 @@ public sealed class DefaultViewController : Component
     }
 
     protected override void OnDestroy() => _pieces?.Destroy();
+
+    private void Sparkle(int pieceId) => Node.Children.Add(Sparkles.Burst(
+        Camera.Main.ScreenToWorld(_gameData.CurrentBoard.Pieces[pieceId - 1].Coordinates),
+        _assetPreloader.PuzzlePiecesSprites[pieceId - 1]!.Bounds.Size * _scale)); // Loading fails when one is missing.
 
     /// <summary>A finished picture is there to be played with.</summary>
     private static void Somersault(Node piece)
