@@ -22,6 +22,9 @@ internal sealed class Activity
 
     public int Id { get; }
 
+    /// <summary>When its file was written.</summary>
+    public required DateTime Written { get; init; }
+
     public string Type { get; }
 
     public string Subtype { get; }
@@ -37,11 +40,14 @@ internal sealed class Activity
 
     public static Activity Read(string folder, int id)
     {
-        var activity = Entry.ReadFile(folder, FileOf(id), entry => new Activity(id, entry));
+        var written = WrittenAt(folder, id);
+        var activity = Entry.ReadFile(folder, FileOf(id), entry => new Activity(id, entry) { Written = written });
         return ActivityKinds.Contains(activity.Type)
             ? activity
             : throw new ContentPackException(FileOf(id), $"there is no type \"{activity.Type}\".");
     }
+
+    public static DateTime WrittenAt(string folder, int id) => File.GetLastWriteTimeUtc(Path.Combine(folder, FileOf(id)));
 
     public static string FileOf(int id) => $"activities/{id}.json";
 

@@ -11,7 +11,7 @@ internal sealed class ActivityOperations(ContentPack pack, MissedWords missed)
 
     private IMessage GetContent(Call call, LpActivityV2.GetContentRequest request)
     {
-        var activity = pack.FindActivity(request.ActivityId)
+        var activity = pack.OpenActivity(request.ActivityId)
             ?? throw new Refusal(404, $"There is no activity {request.ActivityId}.");
         // A scene that opens anew is a new launch, which may cost tickets again.
         if (call.FindAccount(call.Token) is { } account)

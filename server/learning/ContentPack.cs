@@ -3,7 +3,7 @@ using Google.Protobuf;
 
 namespace Kivo.Server.Learning;
 
-/// <summary>All lessons and activities, read once from the pack's folder. Nothing here changes while the service runs.</summary>
+/// <summary>All lessons and activities, read once from the pack's folder. While the service runs, only what an activity holds may change.</summary>
 internal sealed class ContentPack
 {
     private const string LessonsFile = "lessons.json";
@@ -57,6 +57,11 @@ internal sealed class ContentPack
 
     /// <summary>How moles ask for a word, by its text or the address of its picture.</summary>
     public LpWordTapper.Phase? FindQuestion(string word) => _questions.Value.GetValueOrDefault(word);
+
+    /// <summary>As its file is now: whoever writes lessons sees them change in the running game.</summary>
+    public Activity? OpenActivity(int id) => FindActivity(id) is { } known && Activity.WrittenAt(_folder!, id) > known.Written // A known one has a folder.
+        ? _activities[id] = ReadActivity(id)
+        : FindActivity(id);
 
     public Lesson? After(Lesson lesson) => Lessons.ElementAtOrDefault(lesson.Number);
 

@@ -188,19 +188,25 @@ public class WireTests
     }
 
     [Fact]
-    public async Task A_content_that_breaks_a_rule_is_refused_and_the_log_says_what_it_needs()
+    public async Task A_content_that_breaks_a_rule_is_refused_until_it_is_mended_and_the_log_says_what_it_needs()
     {
         await using var family = await Family.Start();
         var folder = Path.Combine(family.DataFolder, "pack");
         Directory.CreateDirectory(Path.Combine(folder, "activities"));
         await File.WriteAllTextAsync(Path.Combine(folder, "lessons.json"), """{ "locale": "en-US" }""");
         var puzzle = await File.ReadAllTextAsync(Path.Combine(Family.PackFolder, "activities", "1.json"));
-        await File.WriteAllTextAsync(Path.Combine(folder, "activities", "1.json"), puzzle.Replace("\"id\": 1", "\"id\": 2"));
+        var file = Path.Combine(folder, "activities", "1.json");
+        await File.WriteAllTextAsync(file, puzzle.Replace("\"id\": 1", "\"id\": 2"));
 
         var log = new List<string>();
         await using var service = await LocalService.Start(new LocalServiceOptions { DataFolder = family.DataFolder, ContentFolder = folder, Log = log.Add });
         using var game = family.Beside(service.Address);
         Assert.Equal(500, await game.Refusal(new LpActivityV2.GetContentRequest { ActivityId = 1 }));
         Assert.Contains("activities/1.json: The pieces of board 1 need to be numbered", Assert.Single(log));
+
+        // Mended beside the running service, it can be played.
+        await File.WriteAllTextAsync(file, puzzle);
+        File.SetLastWriteTimeUtc(file, File.GetLastWriteTimeUtc(file).AddMinutes(1));
+        await game.Open(1);
     }
 }
