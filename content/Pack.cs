@@ -73,7 +73,7 @@ public static class Pack
 
             // Films take long to make: one must not be made again for the script of another.
             var recipe = string.Concat(scripts.Where(script => script.Key == name || !names.Contains(script.Key)).Select(static script => script.Value));
-            return new Product(file, recipe, () => FilmMaker.Make(film(its))) { Ingredients = () => its.Used };
+            return new Product(file, recipe, () => FilmMaker.Make(film(its))) { Ingredients = its };
         });
     }
 }

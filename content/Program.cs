@@ -6,23 +6,46 @@ using ContentPack.Rules;
 using ContentPack.Speech;
 
 // Makes the content pack: build-content [FOLDER]. A second run only makes what has changed.
+// build-content --watch [FOLDER] stays awake: what a teacher changes is in the pack within a second.
 // build-content --check FOLDER only looks whether everything that the lessons name is there and can be played.
 var watch = Stopwatch.StartNew();
-try
+switch (args)
 {
-    if (args is ["--check", var finished])
-    {
-        return Check(new FinishedPack(finished)) ? 0 : 1;
-    }
-
-    if (args is [['-', ..], ..])
-    {
-        Console.Error.WriteLine("Usage: build-content [FOLDER], or build-content --check FOLDER");
+    case ["--check", var finished]:
+        return Try(() => Check(new FinishedPack(finished), isNew: false)) ? 0 : 1;
+    case ["--watch"] or ["--watch", not ['-', ..]]:
+        Watch(args.ElementAtOrDefault(1));
+        return 0;
+    case [] or [not ['-', ..]]:
+        return Try(() => Make(args.FirstOrDefault())) ? 0 : 1;
+    default:
+        Console.Error.WriteLine("Usage: build-content [FOLDER], build-content --watch [FOLDER] or build-content --check FOLDER");
         return 2;
-    }
+}
 
+// False for a mistake in a source, which is told to whoever wrote it.
+static bool Try(Func<bool> work)
+{
+    try
+    {
+        return work();
+    }
+    catch (Exception e) when (MistakeIn(e) is { } mistake)
+    {
+        Console.Error.WriteLine(mistake.Message);
+        return false;
+    }
+}
+
+// What is read on several processors fails with a collection.
+static SourceException? MistakeIn(Exception e) => e as SourceException ?? (e as AggregateException)?.Flatten().InnerExceptions.OfType<SourceException>().FirstOrDefault();
+
+static void Tell(string step) => Console.Error.WriteLine($"Content: {step}.");
+
+bool Make(string? asked)
+{
     var sources = Sources.Find();
-    var folder = Path.GetFullPath(args.FirstOrDefault() ?? Path.Combine(sources.Folder, "..", "build", "content"));
+    var folder = Path.GetFullPath(asked ?? Path.Combine(sources.Folder, "..", "build", "content"));
     sources.Packages.Prepare(Tell);
     var course = Course.Read(sources);
     var made = new Workshop(folder, Tell).Make(Pack.From(course));
@@ -31,34 +54,52 @@ try
         Tell("new games got their numbers in content/numbers.json, which belongs into the next commit");
     }
 
-    if (!Check(new FinishedPack(folder)))
+    if (!Check(new FinishedPack(folder), isNew: true))
     {
-        return 1;
+        return false;
     }
 
-    var missing = course.Speech.Missing.ToArray();
-    if (missing.Length > 0)
+    var missing = course.Speech.Missing.Count();
+    if (missing > 0)
     {
-        Tell($"{missing.Length} lines are silent, as nobody has recorded them yet; content/tools/record-voices does. They stand in {Path.Combine(folder, SpokenLines.MissingFile)}");
+        Tell($"{missing} lines are silent, as nobody has recorded them yet; content/tools/record-voices does. They stand in {Path.Combine(folder, SpokenLines.MissingFile)}");
     }
 
     Tell($"{made} files made in {watch.Elapsed.TotalSeconds:0.0} s, everything is ready in {folder}");
-    return 0;
-}
-catch (Exception e) when (MistakeIn(e) is { } mistake)
-{
-    Console.Error.WriteLine(mistake.Message);
-    return 1;
+    return true;
 }
 
-// What is read on several processors fails with a collection.
-static SourceException? MistakeIn(Exception e) => e as SourceException ?? (e as AggregateException)?.Flatten().InnerExceptions.OfType<SourceException>().FirstOrDefault();
-
-static void Tell(string step) => Console.Error.WriteLine($"Content: {step}.");
-
-bool Check(FinishedPack pack)
+void Watch(string? asked)
 {
-    var faults = pack.FindFaults().ToArray();
+    using var changed = new AutoResetEvent(initialState: true);
+    using var files = new FileSystemWatcher(Sources.Find().Folder) { IncludeSubdirectories = true };
+    files.Changed += Notice;
+    files.Created += Notice;
+    files.Deleted += Notice;
+    files.Renamed += Notice;
+    files.EnableRaisingEvents = true;
+    while (changed.WaitOne())
+    {
+        Thread.Sleep(50); // An editor writes a file in several steps.
+        changed.Reset();
+        watch.Restart();
+        Try(() => Make(asked));
+        Tell("waiting for the next change; Ctrl+C ends this");
+    }
+
+    // Whatever is built or fetched in there is no source.
+    void Notice(object sender, FileSystemEventArgs file)
+    {
+        if (file.Name?.Split(Path.DirectorySeparatorChar)[0] is not ("bin" or "obj" or "node_modules"))
+        {
+            changed.Set();
+        }
+    }
+}
+
+bool Check(FinishedPack pack, bool isNew)
+{
+    var faults = pack.FindFaults(isNew).ToArray();
     foreach (var fault in faults)
     {
         Console.Error.WriteLine(fault);

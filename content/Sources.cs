@@ -17,7 +17,7 @@ public sealed class Sources
     {
         Folder = folder;
         Packages = new NodePackages(folder);
-        _emoji = new(() => new EmojiSet(Packages.FileOf("@iconify-json/fluent-emoji-flat", "icons.json")));
+        _emoji = new(() => Known<EmojiSet>.Of(Packages.FileOf("@iconify-json/fluent-emoji-flat", "icons.json"), static file => new EmojiSet(file)));
         _recordings = new(() => new Recordings(Path.Combine(folder, "voices")));
     }
 
@@ -29,7 +29,7 @@ public sealed class Sources
     public EmojiSet Emoji => _emoji.Value;
     public Recordings Recordings => _recordings.Value;
 
-    /// <summary>The sources that were asked for so far.</summary>
+    /// <summary>The sources that were asked for so far, by their names in the folder.</summary>
     public IEnumerable<string> Used => _used;
 
     /// <summary>The sources of the checkout in which this program was built, wherever it is started.</summary>
@@ -53,7 +53,7 @@ public sealed class Sources
     public string PathOf(string file)
     {
         var path = Path.Combine(Folder, file);
-        _used.Add(path);
+        _used.Add(Path.GetRelativePath(Folder, path));
         return path;
     }
 

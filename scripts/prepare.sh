@@ -61,8 +61,9 @@ changed_since() {
 
 # Makes build/content, which holds the lessons and what the game itself is built with. Does nothing while it is up to date.
 make_lessons() {
-    # The builder has two lists of the game in it: its worlds and the pieces of its jigsaws.
-    local sources=(content engine schemas game/learningpath/path/model/{Environment,UnitMap}.cs game/activities/puzzles/model/PuzzlePivotData.cs Directory.*.props)
+    # The builder has some of the game in it: how its worlds look, and the pieces of its jigsaws.
+    local sources=(content engine schemas game/ui/landscape game/learningpath/path/worlds/WorldThemes.cs game/learningpath/path/model/{Environment,UnitMap}.cs
+        game/activities/puzzles/model/PuzzlePivotData.cs Directory.*.props)
     changed_since build/lessons "${sources[@]}" || return 0
     mkdir -p build
     touch build/lessons.new # What is changed from now on is for the next time.

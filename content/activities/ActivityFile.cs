@@ -45,10 +45,6 @@ public static class ActivityFile
 
     private static string PathOf(int id) => $"activities/{id}.json";
 
-    private static string Text(string type, string title, IMessage content) => new JObject
-    {
-        ["type"] = type,
-        ["title"] = title,
-        ["content"] = Json(content),
-    }.ToString(Formatting.Indented);
+    private static string Text(string type, string title, IMessage content) =>
+        $$"""{"type": {{JsonConvert.ToString(type)}}, "title": {{JsonConvert.ToString(title)}}, "content": {{Formatter.Format(content)}}}""";
 }

@@ -1,51 +1,45 @@
-using System.Text;
-using Newtonsoft.Json;
+using System.Globalization;
 
 namespace ContentPack.Building;
 
-/// <summary>Remembers in the pack's folder by which recipe each file was made.</summary>
+/// <summary>Remembers in the pack's folder by which recipe each file was made, and how large it became.</summary>
 internal sealed class Ledger(string folder)
 {
-    private const string Name = ".recipes.json";
+    // A line for each file: its name, its size, its recipe, then its ingredients, each followed by what it was made of.
+    private const string Name = ".recipes";
 
-    private readonly Dictionary<string, Entry> _made = Read(Path.Combine(folder, Name));
+    private readonly Dictionary<string, string> _made = Read(Path.Combine(folder, Name));
 
     public IEnumerable<string> Files => _made.Keys;
 
-    public bool IsReady(Product product) =>
-        _made.TryGetValue(product.Path, out var entry) && entry.Recipe == RecipeOf(product) &&
-        entry.Ingredients.All(static file => HashOf(file.Key) == file.Value) && File.Exists(Path.Combine(folder, product.Path));
-
-    public void Add(Product product)
+    /// <summary>Made by the same recipe, and still as it was made: a file that was cut off since is made again.</summary>
+    public bool IsReady(Product product)
     {
-        var ingredients = (product.Ingredients?.Invoke() ?? []).Distinct().ToDictionary(static file => file, HashOf);
-        _made[product.Path] = new Entry(RecipeOf(product), ingredients);
+        if (!_made.TryGetValue(product.Path, out var entry) || entry.Split('\t') is not [var size, var recipe, .. var ingredients] || recipe != product.Mark)
+        {
+            return false;
+        }
+
+        var file = new FileInfo(Path.Combine(folder, product.Path));
+        return file.Exists && size == SizeOf(file) && ingredients.Chunk(2).All(ingredient => HashOf(product, ingredient[0]) == ingredient[1]);
     }
+
+    public void Add(Product product) => _made[product.Path] = string.Join('\t',
+        [SizeOf(new FileInfo(Path.Combine(folder, product.Path))), product.Mark, .. (product.Ingredients?.Used ?? []).Distinct().SelectMany(file => (string[])[file, HashOf(product, file)])]);
 
     public void Remove(string file) => _made.Remove(file);
 
     public void Save()
     {
         Directory.CreateDirectory(folder);
-        File.WriteAllText(Path.Combine(folder, Name), JsonConvert.SerializeObject(_made, Formatting.Indented));
+        File.WriteAllLines(Path.Combine(folder, Name), _made.Select(static file => $"{file.Key}\t{file.Value}"));
     }
 
-    private static string RecipeOf(Product product) =>
-        Product.HashOf(Encoding.UTF8.GetBytes(product.Ingredients is null ? product.Code + product.Recipe : product.Recipe));
+    private static string SizeOf(FileInfo file) => file.Length.ToString(CultureInfo.InvariantCulture);
 
-    private static string HashOf(string file) => File.Exists(file) ? Product.HashOf(File.ReadAllBytes(file)) : "";
+    private static string HashOf(Product product, string ingredient) =>
+        product.Ingredients is { } sources && Path.Combine(sources.Folder, ingredient) is var file && File.Exists(file) ? Known<string>.Of(file, static file => Product.HashOf(File.ReadAllBytes(file))) : "";
 
-    private static Dictionary<string, Entry> Read(string path)
-    {
-        try
-        {
-            return File.Exists(path) ? JsonConvert.DeserializeObject<Dictionary<string, Entry>>(File.ReadAllText(path)) ?? [] : [];
-        }
-        catch (JsonException)
-        {
-            return [];
-        }
-    }
-
-    private sealed record Entry(string Recipe, Dictionary<string, string> Ingredients);
+    private static Dictionary<string, string> Read(string path) => (File.Exists(path) ? File.ReadAllLines(path) : [])
+        .Select(static line => line.Split('\t', 2)).Where(static line => line.Length == 2).ToDictionary(static line => line[0], static line => line[1]);
 }

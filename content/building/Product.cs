@@ -1,5 +1,7 @@
+using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
+using ContentPack.Rules;
 
 namespace ContentPack.Building;
 
@@ -10,18 +12,22 @@ namespace ContentPack.Building;
 public sealed record Product(string Path, string Recipe, Func<byte[]> Make)
 {
     /// <summary>
-    /// For what takes many seconds and is therefore begun first: the files that went into it, known once it is made. Its
+    /// For what takes many seconds and is therefore begun first: the sources that it alone uses, known once it is made. Its
     /// recipe has to name the code too, as other changes of the builder don't count.
     /// </summary>
-    public Func<IEnumerable<string>>? Ingredients { get; init; }
+    public Sources? Ingredients { get; init; }
 
     /// <summary>What the code says that makes this file; nothing where the recipe is the file itself.</summary>
     internal string Code { get; init; } = Scripts.Of(Make.Method.DeclaringType);
 
+    /// <summary>Changes with the recipe and the code.</summary>
+    internal string Mark => HashOf(MemoryMarshal.AsBytes($"{(Ingredients is null ? Code : "")}{HashOf(MemoryMarshal.AsBytes(Recipe.AsSpan()))}".AsSpan()))[..32];
+
+    /// <summary>There are thousands of copies: they are told by the source's size and time, and only read when these change.</summary>
     public static Product Copy(string path, string source)
     {
-        using var file = File.OpenRead(source);
-        return new Product(path, Convert.ToHexString(SHA256.HashData(file)), () => File.ReadAllBytes(source)) { Code = "" };
+        var file = new FileInfo(source);
+        return new Product(path, $"{file.Name} {file.Length} {file.LastWriteTimeUtc.Ticks}", () => ReadSource(source)) { Code = "" };
     }
 
     public static Product Text(string path, string text) => new(path, text, () => Encoding.UTF8.GetBytes(text)) { Code = "" };
@@ -30,4 +36,10 @@ public sealed record Product(string Path, string Recipe, Func<byte[]> Make)
     internal Product MadeBy(Type maker) => Code.Length == 0 ? this : this with { Code = Code + Scripts.Of(maker) };
 
     internal static string HashOf(ReadOnlySpan<byte> bytes) => Convert.ToHexString(SHA256.HashData(bytes));
+
+    private static byte[] ReadSource(string source)
+    {
+        var bytes = File.ReadAllBytes(source);
+        return FilesCanBeRead.IsWhatItSays(source, bytes) ? bytes : throw new SourceException(source, "", $"this is no {System.IO.Path.GetExtension(source)} file, whatever its name says");
+    }
 }

@@ -20,10 +20,10 @@ public sealed class Workshop(string folder, Action<string> tell)
         }
 
         var ledger = new Ledger(folder);
-        var open = products.Where(product => !ledger.IsReady(product)).OrderByDescending(static product => product.Ingredients is not null).ToArray();
+        var open = products.AsParallel().AsOrdered().Where(product => !ledger.IsReady(product)).AsSequential().OrderByDescending(static product => product.Ingredients is not null).ToArray();
         foreach (var old in ledger.Files.Except(products.Select(static product => product.Path)).ToArray())
         {
-            File.Delete(Path.Combine(folder, old));
+            Delete(Path.Combine(folder, old));
             ledger.Remove(old);
         }
 
@@ -49,6 +49,16 @@ public sealed class Workshop(string folder, Action<string> tell)
         }
 
         return open.Length;
+    }
+
+    /// <summary>With the folders that nothing is left in. The pack's own keeps the list of recipes.</summary>
+    private static void Delete(string path)
+    {
+        File.Delete(path);
+        for (var place = Path.GetDirectoryName(path)!; Directory.Exists(place) && !Directory.EnumerateFileSystemEntries(place).Any(); place = Path.GetDirectoryName(place)!) // Every product lies in the pack's folder.
+        {
+            Directory.Delete(place);
+        }
     }
 
     private static void Write(string path, byte[] bytes)

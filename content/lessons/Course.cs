@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using App.LearningPath.Scripts.Utilities;
 using ContentPack.Building;
 using ContentPack.Reading;
@@ -17,10 +18,15 @@ public sealed class Course
     private readonly Dictionary<Word, World> _worldOfWord = [];
     private readonly Dictionary<Word, string> _files = [];
     private readonly Dictionary<Game, int> _places;
+    private readonly ConcurrentDictionary<string, object> _read = [];
 
     private Course(Sources sources)
     {
         Sources = sources;
+
+        // All need these, and they take a while: they are read while the worlds are.
+        _ = Task.Run(() => sources.Emoji);
+        _ = Task.Run(() => sources.Recordings);
         _names = new() { [typeof(Word)] = _words.GetValueOrDefault, [typeof(World)] = _worlds.GetValueOrDefault };
         foreach (var list in sources.FilesOf("words", "*.txt"))
         {
@@ -117,7 +123,8 @@ public sealed class Course
     internal string FileOf(Word word) => $"content/{_files[word]}";
 
     /// <summary>A YAML source of a maker's own, in which words and worlds can be named by their ids.</summary>
-    public T Read<T>(string file) => new EntryReader(file, _names).Read<T>(EntryReader.Parse(file, System.IO.File.ReadAllText(Sources.PathOf(file))));
+    public T Read<T>(string file) where T : notnull =>
+        (T)_read.GetOrAdd(file, file => new EntryReader(file, _names).Read<T>(EntryReader.Parse(file, System.IO.File.ReadAllText(Sources.PathOf(file)))));
 
     internal Difficulty DifficultyOf(Game game) => new(_places[game] / (double)Math.Max(1, Games.Count - 1));
 

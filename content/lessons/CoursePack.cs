@@ -26,8 +26,9 @@ public sealed class CoursePack
             throw unknown.Mistake($"there is no kind of game called \"{unknown.Kind}\", only {string.Join(", ", Makers.Keys.Order(StringComparer.Ordinal))}");
         }
 
-        _made = course.Games
+        _made = course.Games.AsParallel().AsOrdered()
             .Select(game => (Game: game, Products: MakeAll(game, course)))
+            .AsSequential()
             .Where(static made => made.Products.Count > 0)
             .ToDictionary(static made => made.Game, static made => made.Products);
         Worlds = [.. course.Worlds.Where(world => _made.Keys.Any(game => game.World == world))];

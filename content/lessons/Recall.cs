@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace ContentPack.Lessons;
 
 /// <summary>What a child has learned by a certain game, and what of it is to come back there.</summary>
@@ -6,23 +8,18 @@ public sealed class Recall(Course course)
     // A word is asked for again that many worlds after its own: the longer it is known, the more seldom.
     private static readonly int[] Steps = [1, 3, 6, 10, 15];
 
-    private readonly Dictionary<string, IReadOnlyList<Word>> _known = [];
+    private readonly ConcurrentDictionary<string, IReadOnlyList<Word>> _known = [];
 
     /// <summary>All words up to the game's own lesson, in the order in which they were learned.</summary>
-    public IReadOnlyList<Word> KnownAt(Game game)
+    public IReadOnlyList<Word> KnownAt(Game game) => _known.GetOrAdd(game.Lesson.Id, id =>
     {
-        if (!_known.TryGetValue(game.Lesson.Id, out var known))
-        {
-            var lesson = game.World.Lessons.TakeWhile(lesson => lesson.Id != game.Lesson.Id).Count();
-            known = _known[game.Lesson.Id] =
-            [
-                .. course.Worlds.Take(game.World.Number - 1).SelectMany(static world => world.Words),
-                .. game.World.Words.Where(word => LessonOf(word, game.World) <= lesson),
-            ];
-        }
-
-        return known;
-    }
+        var lesson = game.World.Lessons.TakeWhile(lesson => lesson.Id != id).Count();
+        return
+        [
+            .. course.Worlds.Take(game.World.Number - 1).SelectMany(static world => world.Words),
+            .. game.World.Words.Where(word => LessonOf(word, game.World) <= lesson),
+        ];
+    });
 
     /// <summary>Words of earlier worlds whose time to come back it is, the most urgent first.</summary>
     public IEnumerable<Word> DueAt(Game game) => course.Worlds.Take(game.World.Number - 1).SelectMany(static world => world.Words)

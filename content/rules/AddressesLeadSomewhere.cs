@@ -9,25 +9,24 @@ namespace ContentPack.Rules;
 /// </summary>
 public sealed class AddressesLeadSomewhere : IRule
 {
-    public IEnumerable<Fault> Check(FinishedPack pack)
-    {
-        foreach (var (id, activity) in pack.Activities)
-        {
-            var file = $"activities/{id}.json";
-            var catalogs = activity.SelectTokens("content.catalog_paths.*").Select(static path => PlaceOf($"{path}")).Where(static path => path.Length > 0).ToArray();
-            if (catalogs.FirstOrDefault(catalog => !pack.Has(catalog)) is { } missing)
-            {
-                yield return new(file, "catalog_paths", $"there is no file {missing}");
-                continue;
-            }
+    public IEnumerable<Fault> Check(FinishedPack pack) => pack.Activities.Keys.AsParallel().AsOrdered().SelectMany(id => Check(pack, id));
 
-            var own = catalogs.SelectMany(pack.AddressesIn).ToHashSet();
-            foreach (var (entry, address, _) in pack.Contents[id] is { } content ? NamedAssets.Of(content) : [])
+    private static IEnumerable<Fault> Check(FinishedPack pack, int id)
+    {
+        var file = $"activities/{id}.json";
+        var catalogs = pack.Activities[id].SelectTokens("content.catalog_paths.*").Select(static path => PlaceOf($"{path}")).Where(static path => path.Length > 0).ToArray();
+        if (catalogs.FirstOrDefault(catalog => !pack.Has(catalog)) is { } missing)
+        {
+            yield return new(file, "catalog_paths", $"there is no file {missing}");
+            yield break;
+        }
+
+        var own = catalogs.SelectMany(pack.AddressesIn).ToHashSet();
+        foreach (var (entry, address, _) in pack.Contents[id] is { } content ? NamedAssets.Of(content) : [])
+        {
+            if (address.StartsWith('/') ? !pack.Has(PlaceOf(address)) : !own.Contains(address) && !pack.Shared.Contains(address))
             {
-                if (address.StartsWith('/') ? !pack.Has(PlaceOf(address)) : !own.Contains(address) && !pack.Shared.Contains(address))
-                {
-                    yield return new(file, $"content.{entry}", address.StartsWith('/') ? $"there is no file {address}" : $"no catalog has '{address}'");
-                }
+                yield return new(file, $"content.{entry}", address.StartsWith('/') ? $"there is no file {address}" : $"no catalog has '{address}'");
             }
         }
     }

@@ -9,14 +9,12 @@ public sealed class FilesCanBeRead : IRule
 
     public IEnumerable<Fault> Check(FinishedPack pack) => pack.Files
         .AsParallel().AsOrdered()
-        .Where(static file => !IsWhatItSays(file.Path))
+        .Where(static file => !IsWhatItSays(file.Path, ReadBeginning(file.Path)))
         .Select(static file => new Fault(file.Name, "", $"this is no {Path.GetExtension(file.Name)} file; build the lessons again"));
 
-    private static bool IsWhatItSays(string path)
+    public static bool IsWhatItSays(string path, ReadOnlySpan<byte> bytes)
     {
-        Span<byte> start = stackalloc byte[Beginning];
-        using var file = File.OpenRead(path);
-        var text = Encoding.Latin1.GetString(start[..file.ReadAtLeast(start, Beginning, throwOnEndOfStream: false)]);
+        var text = Encoding.Latin1.GetString(bytes[..Math.Min(Beginning, bytes.Length)]);
         return Path.GetExtension(path) switch
         {
             ".png" => text.StartsWith("\u0089PNG", StringComparison.Ordinal),
@@ -26,5 +24,12 @@ public sealed class FilesCanBeRead : IRule
             ".json" => text.TrimStart() is ['{' or '[', ..],
             _ => text.Length > 0 || Path.GetExtension(path) == ".tsv",
         };
+    }
+
+    private static byte[] ReadBeginning(string path)
+    {
+        using var file = File.OpenRead(path);
+        var start = new byte[Beginning];
+        return start[..file.ReadAtLeast(start, Beginning, throwOnEndOfStream: false)];
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using ContentPack.Building;
 using Google.Protobuf;
@@ -26,16 +27,20 @@ public sealed class FinishedPack
     private static readonly JsonParser Parser = new(JsonParser.Settings.Default.WithIgnoreUnknownFields(true));
 
     private readonly string _folder;
-    private readonly Lazy<Dictionary<int, IMessage?>> _contents;
+    private readonly HashSet<string> _files;
 
     public FinishedPack(string folder)
     {
         _folder = folder;
+        _files = [.. Files.Select(static file => file.Name)];
         Lessons = Read("lessons.json");
-        Activities = Directory.GetFiles(Path.Combine(folder, "activities"), "*.json").AsParallel()
-            .Select(file => (Number: int.Parse(Path.GetFileNameWithoutExtension(file), CultureInfo.InvariantCulture), Content: Read($"activities/{Path.GetFileName(file)}")))
-            .ToDictionary(static activity => activity.Number, static activity => activity.Content);
-        _contents = new(() => Activities.AsParallel().Select(static activity => (activity.Key, Content: ContentOf(activity.Value))).ToDictionary(static activity => activity.Key, static activity => activity.Content));
+        var (activities, contents) = (new ConcurrentDictionary<int, JToken>(), new ConcurrentDictionary<int, IMessage?>());
+        Parallel.ForEach(Directory.GetFiles(Path.Combine(folder, "activities"), "*.json"), file =>
+        {
+            var number = int.Parse(Path.GetFileNameWithoutExtension(file), CultureInfo.InvariantCulture);
+            (activities[number], contents[number]) = Known<(JToken, IMessage?)>.Of(file, _ => Read($"activities/{Path.GetFileName(file)}") is var activity ? (activity, ContentOf(activity)) : default);
+        });
+        (Activities, Contents) = (activities, contents);
         MainCatalog = $"{Catalogs.MainCatalog.FolderOf($"{Lessons["locale"]}")}/catalog.json";
         Shared = AddressesIn("shipped/catalog.json").Concat(AddressesIn(MainCatalog)).ToHashSet();
     }
@@ -43,7 +48,7 @@ public sealed class FinishedPack
     public JToken Lessons { get; }
 
     /// <summary>What the game gets of each activity; null where there is no such kind.</summary>
-    public IReadOnlyDictionary<int, IMessage?> Contents => _contents.Value;
+    public IReadOnlyDictionary<int, IMessage?> Contents { get; }
 
     /// <summary>The files in activities/, by number.</summary>
     public IReadOnlyDictionary<int, JToken> Activities { get; }
@@ -62,9 +67,10 @@ public sealed class FinishedPack
     public IEnumerable<JToken> LessonEntries => Units.SelectMany(static unit => unit.SelectTokens("lessons[*]"));
 
     /// <summary>Checks all rules.</summary>
-    public IEnumerable<Fault> FindFaults() => Rules.SelectMany(rule => rule.Check(this));
+    /// <param name="isNew">It was made a moment ago, so nothing can have damaged its files.</param>
+    public IEnumerable<Fault> FindFaults(bool isNew = false) => Rules.Where(rule => !isNew || rule is not FilesCanBeRead).SelectMany(rule => rule.Check(this));
 
-    public bool Has(string file) => File.Exists(Path.Combine(_folder, file.TrimStart('/')));
+    public bool Has(string file) => _files.Contains(file.TrimStart('/'));
 
     public JToken Read(string file)
     {
@@ -79,7 +85,7 @@ public sealed class FinishedPack
     }
 
     public IEnumerable<string> AddressesIn(string catalog) =>
-        Has(catalog) ? ((JObject)Read(catalog)["assets"]!).Properties().Select(static asset => asset.Name) : []; // Each catalog has assets.
+        Has(catalog) ? Known<string[]>.Of(Path.Combine(_folder, catalog), _ => [.. ((JObject)Read(catalog)["assets"]!).Properties().Select(static asset => asset.Name)]) : []; // Each catalog has assets.
 
     private static IMessage? ContentOf(JToken activity) =>
         ActivityKinds.Find($"{activity["type"]}") is { } kind ? Parser.Parse(activity["content"]?.ToString(Formatting.None) ?? "{}", kind) : null;

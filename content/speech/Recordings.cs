@@ -1,3 +1,4 @@
+using ContentPack.Building;
 using Zerin.Engine;
 
 namespace ContentPack.Speech;
@@ -16,8 +17,11 @@ public sealed class Recordings
 
     public Recordings(string folder)
     {
-        var files = Directory.EnumerateFiles(folder, "*.ogg", SearchOption.AllDirectories).Order(StringComparer.Ordinal).ToArray();
-        foreach (var (file, text) in files.AsParallel().AsOrdered().Select(static file => (file, ReadText(file))))
+        var files = Directory.GetFiles(folder, "*.ogg", SearchOption.AllDirectories);
+        Array.Sort(files, StringComparer.Ordinal);
+        var texts = new string[files.Length];
+        Parallel.For(0, files.Length, i => texts[i] = Known<string>.Of(files[i], ReadText));
+        foreach (var (file, text) in files.Zip(texts))
         {
             _files.TryAdd((Path.GetRelativePath(folder, Path.GetDirectoryName(file)!), text), file); // Every file lies in a folder.
         }
@@ -29,8 +33,8 @@ public sealed class Recordings
 
     private static string ReadText(string file)
     {
-        using var stream = File.OpenRead(file);
-        var head = new byte[HeadBytes];
-        return SpokenWord.ReadRemark(head.AsSpan(0, stream.ReadAtLeast(head, HeadBytes, throwOnEndOfStream: false)), "title") ?? "";
+        using var handle = File.OpenHandle(file);
+        Span<byte> head = stackalloc byte[HeadBytes];
+        return SpokenWord.ReadRemark(head[..RandomAccess.Read(handle, head, 0)], "title") ?? "";
     }
 }

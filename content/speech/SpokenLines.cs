@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using ContentPack.Building;
 using ContentPack.Lessons;
 
@@ -18,8 +19,10 @@ public sealed class SpokenLines
     private readonly Recordings _recordings;
     private readonly string _silence;
     private readonly Dictionary<(string Speaker, string Text), string> _everywhere = [];
-    private readonly Dictionary<string, Product> _shared = [];
-    private readonly SortedSet<(string Speaker, string Text)> _asked = [];
+
+    // Many games are made at the same time.
+    private readonly ConcurrentDictionary<string, Product> _shared = [];
+    private readonly ConcurrentDictionary<(string Speaker, string Text), bool> _asked = [];
 
     public SpokenLines(Sources sources, IEnumerable<Word> words, IEnumerable<Lesson> lessons)
     {
@@ -46,10 +49,10 @@ public sealed class SpokenLines
     public LetterSounds Letters { get; }
 
     /// <summary>All that was asked for so far, recorded or not.</summary>
-    public IReadOnlySet<(string Speaker, string Text)> Asked => _asked;
+    public IEnumerable<(string Speaker, string Text)> Asked => _asked.Keys.OrderBy(static line => line.Speaker, StringComparer.Ordinal).ThenBy(static line => line.Text, StringComparer.Ordinal);
 
     /// <summary>What nobody has recorded yet. A short silence takes its place.</summary>
-    public IEnumerable<(string Speaker, string Text)> Missing => _asked.Where(line => _recordings.Find(line.Speaker, line.Text) is null);
+    public IEnumerable<(string Speaker, string Text)> Missing => Asked.Where(line => _recordings.Find(line.Speaker, line.Text) is null);
 
     /// <summary>The recordings that activities share.</summary>
     public IEnumerable<Product> Shared => _shared.Values;
@@ -71,7 +74,7 @@ public sealed class SpokenLines
     /// <summary>The recording in the sources, or a silence.</summary>
     public string FileOf(string speaker, string text)
     {
-        _asked.Add((speaker, text));
+        _asked.TryAdd((speaker, text), true);
         return _recordings.Find(speaker, text) ?? _silence;
     }
 
@@ -80,11 +83,7 @@ public sealed class SpokenLines
     {
         var file = FileOf(speaker, text);
         var name = file == _silence ? $"{Folder}/silence.ogg" : $"{Folder}/{speaker}/{Path.GetFileName(file)}";
-        if (!_shared.ContainsKey(name))
-        {
-            _shared[name] = Product.Copy($"{Activities.ActivityFile.Folder}/{name}", file);
-        }
-
+        _shared.GetOrAdd(name, name => Product.Copy($"{Activities.ActivityFile.Folder}/{name}", file));
         return name;
     }
 }

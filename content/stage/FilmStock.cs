@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using ContentPack.Activities;
 using ContentPack.Building;
 using ContentPack.Drawings;
@@ -17,10 +18,9 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech)
     // What goes on until something else begins.
     private static readonly HashSet<string> Lasting = ["idle", "talking", "walk", "sad", "laugh", "sleep", "dance", "fly", "count", "cheer"];
 
-    private readonly Dictionary<string, Product> _shared = [];
-    private readonly Dictionary<string, FigureDrawing> _figures = [];
-    private readonly Dictionary<string, Dictionary<string, double>> _clips = [];
-    private readonly Dictionary<string, double> _lengths = [];
+    // Many games are made at the same time.
+    private readonly ConcurrentDictionary<string, Product> _shared = [];
+    private readonly ConcurrentDictionary<string, Lazy<(FigureDrawing Drawing, IReadOnlyDictionary<string, double> Clips)>> _figures = [];
 
     public IEnumerable<Product> Shared => _shared.Values;
 
@@ -44,12 +44,8 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech)
         }
     }
 
-    public string ShareGround(string environment)
-    {
-        var file = $"{Folder}/{environment}.webp";
-        var ground = StageGround.Of(sources, environment);
-        return Share(file, path => new Product(path, environment, ground.Paint).MadeBy(typeof(StageGround)));
-    }
+    public string ShareGround(string environment) => Share(
+        $"{Folder}/{environment}.webp", path => new Product(path, StageGround.RecipeOf(sources, environment), () => StageGround.Of(sources, environment).Paint()));
 
     public string SharePicture(string name) => Share(
         $"{Folder}/{name}.svg", path => Product.Text(path, sources.Emoji.DrawingOf(name, "a film", $"'{name}'")));
@@ -63,33 +59,19 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech)
         // The quizmaster has no voice of his own: he asks what Kivo or the narrator would.
         var voice = speaker != "quizmaster" ? speaker : speech.IsRecorded("kivo", text) ? "kivo" : Recordings.Narrator;
         var source = speech.FileOf(voice, text);
-        if (!_lengths.TryGetValue(source, out var seconds))
-        {
-            seconds = _lengths[source] = OggLength.SecondsOf(source);
-        }
+        var seconds = Known<double>.Of(source, OggLength.SecondsOf);
 
         // Until it is recorded, the film has the length that it will have.
         return (speech.Share(voice, text), Math.Max(seconds, speech.IsRecorded(voice, text) ? 0 : 0.5 + (text.Length * SecondsALetter)));
     }
 
     /// <summary>The drawing of a friend, which moves.</summary>
-    public FigureDrawing FigureOf(string friend)
-    {
-        if (!_figures.TryGetValue(friend, out var figure))
-        {
-            figure = _figures[friend] = new FigureDrawing(sources, friend == "kivo" ? "character" : friend);
-        }
-
-        return figure;
-    }
+    public FigureDrawing FigureOf(string friend) => Find(friend).Drawing;
 
     /// <summary>A gesture as scripts write it, "waves" or "wave"; null when this friend doesn't know it.</summary>
     public StageClip? ClipOf(string friend, string word)
     {
-        if (!_clips.TryGetValue(friend, out var known))
-        {
-            known = _clips[friend] = JObject.Parse(FigureOf(friend).Animations).Properties().ToDictionary(static clip => clip.Name, static clip => (double)clip.Value["seconds"]!); // Each has a length.
-        }
+        var known = Find(friend).Clips;
 
         return new[] { word, word.TrimEnd('s'), word.EndsWith("es", StringComparison.Ordinal) ? word[..^2] : word, word == "talks" ? "talking" : word }
             .Where(known.ContainsKey).Select(name => new StageClip(name, known[name], Lasting.Contains(name))).FirstOrDefault();
@@ -98,11 +80,13 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech)
     /// <summary>A file that several films or songs need, once.</summary>
     public string Share(string file, Func<string, Product> make)
     {
-        if (!_shared.ContainsKey(file))
-        {
-            _shared[file] = make($"{ActivityFile.Folder}/{file}");
-        }
-
+        _shared.GetOrAdd(file, file => make($"{ActivityFile.Folder}/{file}"));
         return file;
     }
+
+    private (FigureDrawing Drawing, IReadOnlyDictionary<string, double> Clips) Find(string friend) => _figures.GetOrAdd(friend, friend => new(() =>
+    {
+        var drawing = new FigureDrawing(sources, friend == "kivo" ? "character" : friend);
+        return (drawing, JObject.Parse(drawing.Animations).Properties().ToDictionary(static clip => clip.Name, static clip => (double)clip.Value["seconds"]!)); // Each has a length.
+    })).Value;
 }

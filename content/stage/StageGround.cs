@@ -1,6 +1,7 @@
 using System.Numerics;
 using App.LearningPath.Scripts.Utilities;
 using App.LearningPath.Worlds;
+using ContentPack.Building;
 using ContentPack.Drawings;
 using SkiaSharp;
 using Zerin.Engine;
@@ -15,6 +16,7 @@ internal sealed class StageGround(Sources sources, WorldTheme theme)
     private const int Quality = 82;
     private const float FarHaze = 0.32f;
     private const float NearHaze = 0.06f;
+    private const string Cloud = "art/cloud.svg";
     private const float LowFlight = 0.1f;
 
     private static readonly float[] FarPlants = [120, 420, 760, 1900, 2180, 2480];
@@ -26,6 +28,10 @@ internal sealed class StageGround(Sources sources, WorldTheme theme)
 
     public static StageGround Of(Sources sources, string environment) =>
         new(sources, WorldThemes.Of(UnitMap.GetEnvironmentFromLabel(environment)));
+
+    /// <summary>Everything that its look depends on: our own drawing, the package's, and the code.</summary>
+    public static string RecipeOf(Sources sources, string environment) =>
+        string.Join(' ', environment, File.ReadAllText(sources.PathOf(Cloud)), File.ReadAllText(sources.PathOf("package.json")), Scripts.Of(typeof(StageGround)));
 
     public byte[] Paint()
     {
@@ -51,7 +57,7 @@ internal sealed class StageGround(Sources sources, WorldTheme theme)
             var sun = new Vector2(1500, 230);
             pen.Fill(Outline.Circle(sun, 250), Ink.Round(sun, 250, Colour.White.WithAlpha(0.65f), Colour.Clear));
             pen.Fill(Outline.Circle(sun, 74), Colour.Hex("#FFF9E3"));
-            var cloud = Sprite.FromSvg(SvgFile.Sized(sources.PathOf("art/cloud.svg")))!; // It is a drawing of our own.
+            var cloud = Sprite.FromSvg(SvgFile.Sized(sources.PathOf(Cloud)))!; // It is a drawing of our own.
             foreach (var place in Clouds)
             {
                 pen.Sprite(cloud, Rect.Around(new(place.X, place.Y), new(place.Z, place.Z * cloud.Size.Y / cloud.Size.X)), Colour.White.WithAlpha(0.9f));

@@ -66,7 +66,7 @@ public sealed class BookMaker : IGameMaker
             // Every voice has to be known before the first file is written.
             var things = spreads.SelectMany(static spread => spread.Props).Where(static prop => prop.Voice is not null)
                 .ToDictionary(static prop => prop, prop => game.Voices.PlaceOf(prop.Voice!.Value.Text, prop.Voice.Value.Speaker)); // Chosen above.
-            var recipe = string.Concat(spreads.Select(static spread => spread.Recipe)) + string.Concat(book.Pages) + string.Concat(voices.Select(static voice => voice.Recipe));
+            var recipe = string.Concat([.. spreads.Select(static spread => spread.Recipe), .. book.Pages.Select(static page => page.Text), front.Recipe, .. voices.Select(static voice => voice.Recipe), .. things.Values]);
             _products.Add(ActivityFile.Write(game.Number, "BOOK", book.Title, recipe, () =>
             {
                 var script = new BookScript(book.Title, $"/{_folder}") { VoiceOf = prop => things.GetValueOrDefault(prop, "") };

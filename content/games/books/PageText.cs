@@ -31,7 +31,8 @@ public sealed class PageText : IDisposable
     {
         _font = new SKFont(typeface) { Subpixel = true, Edging = SKFontEdging.Antialias };
         var tokens = text.Replace(" ...", "\u00A0...", StringComparison.Ordinal).Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var ways = Enumerable.Range(1, MostLines).Select(count => (Count: count, Size: FindSize(tokens, count))).ToArray();
+        var sizes = Enumerable.Range(0, (int)(LargestSize - SmallestSize)).Select(smaller => LargestSize - smaller).Select(size => (Size: size, Lines: CountLines(tokens, size))).ToArray();
+        var ways = Enumerable.Range(1, MostLines).Select(count => (Count: count, Size: FindSize(sizes, count))).ToArray();
 
         // One line more has to make the letters much larger.
         var best = ways[0];
@@ -70,17 +71,14 @@ public sealed class PageText : IDisposable
     }
 
     /// <summary>The largest size in which a text fits into so many lines.</summary>
-    private float FindSize(string[] tokens, int lines)
-    {
-        for (_font.Size = LargestSize; _font.Size > SmallestSize; _font.Size--)
-        {
-            if (lines * _font.Size * LineHeight <= PageHeight - Top - 8 && Wrap(tokens, MostWidth).Count <= lines)
-            {
-                break;
-            }
-        }
+    private static float FindSize((float Size, int Lines)[] sizes, int lines) => sizes
+        .Where(way => lines * way.Size * LineHeight <= PageHeight - Top - 8 && way.Lines <= lines)
+        .Select(static way => way.Size).FirstOrDefault(SmallestSize);
 
-        return _font.Size;
+    private int CountLines(string[] tokens, float size)
+    {
+        _font.Size = size;
+        return Wrap(tokens, MostWidth).Count;
     }
 
     /// <summary>Lines of about the same length: no word is left alone.</summary>

@@ -14,7 +14,7 @@ internal sealed class SongCover(Sources sources, World world, Word about)
     private readonly string _left = File.ReadAllText(sources.PathOf("figures/character.svg"));
     private readonly string _right = File.ReadAllText(sources.PathOf("figures/pip.svg"));
 
-    public string Recipe => world.Environment + _thing + _left + _right;
+    public string Recipe => Stage.StageGround.RecipeOf(sources, world.Environment) + _thing + _left + _right;
 
     public byte[] Draw()
     {

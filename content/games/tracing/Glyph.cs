@@ -18,27 +18,24 @@ public sealed class Glyph
     private const float LeastBend = 0.06f;
 
     private readonly string _character;
-    private readonly SKPath[] _strokes;
+    private readonly Lazy<SKPath[]> _strokes;
 
     /// <param name="character">One letter or digit.</param>
     /// <param name="strokes">As hand.yaml writes them.</param>
     public Glyph(string character, string strokes)
     {
         _character = character;
-        _strokes = [.. strokes.Split('|').Select(static stroke => SKPath.ParseSvgPathData(stroke.Trim()))];
-        var middle = Extent.MidX;
-        var place = SKMatrix.CreateScaleTranslation(Scale, Scale, (Side / 2f) - (middle * Scale), TopMargin);
-        Array.ForEach(_strokes, stroke => stroke.Transform(place));
+        _strokes = new(() => Read(strokes));
     }
 
-    private SKRect Extent => _strokes.Select(static stroke => stroke.TightBounds).Aggregate(SKRect.Union);
+    private SKPath[] Strokes => _strokes.Value;
 
     /// <summary>White, to be tinted, with a soft rim and a dotted line in its middle.</summary>
     public string Outline
     {
         get
         {
-            var ways = string.Concat(_strokes.Select(static stroke => $"<path d=\"{stroke.ToSvgPathData()}\"/>"));
+            var ways = string.Concat(Strokes.Select(static stroke => $"<path d=\"{stroke.ToSvgPathData()}\"/>"));
             return string.Create(CultureInfo.InvariantCulture, $"""
                 <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {Side} {Side}" width="{Side}" height="{Side}">
                   <g fill="none" stroke-linecap="round" stroke-linejoin="round">
@@ -55,7 +52,7 @@ public sealed class Glyph
     /// <param name="outline">Address of the outline.</param>
     public string WriteData(string outline)
     {
-        var ways = Array.ConvertAll(_strokes, Walk);
+        var ways = Array.ConvertAll(Strokes, Walk);
         var length = ways.Sum(static way => way.Length);
         var done = 0f;
         var strokes = new JArray();
@@ -71,12 +68,12 @@ public sealed class Glyph
             done += way.Length;
         }
 
-        var area = Extent;
+        var area = ExtentOf(Strokes);
         area.Inflate(Thickness / 2, Thickness / 2);
         return new JObject
         {
             ["character"] = _character,
-            ["stroke_count"] = _strokes.Length,
+            ["stroke_count"] = Strokes.Length,
             ["outline_address"] = outline,
             ["min_x"] = (int)area.Left,
             ["max_x"] = (int)area.Right,
@@ -85,6 +82,16 @@ public sealed class Glyph
             ["strokes"] = strokes,
         }.ToString();
     }
+
+    private static SKPath[] Read(string text)
+    {
+        SKPath[] strokes = [.. text.Split('|').Select(static stroke => SKPath.ParseSvgPathData(stroke.Trim()))];
+        var place = SKMatrix.CreateScaleTranslation(Scale, Scale, (Side / 2f) - (ExtentOf(strokes).MidX * Scale), TopMargin);
+        Array.ForEach(strokes, stroke => stroke.Transform(place));
+        return strokes;
+    }
+
+    private static SKRect ExtentOf(SKPath[] strokes) => strokes.Select(static stroke => stroke.TightBounds).Aggregate(SKRect.Union);
 
     private static (SKPoint[] Points, float Length) Walk(SKPath stroke)
     {

@@ -1,3 +1,4 @@
+using System.Text;
 using ContentPack.Building;
 using ContentPack.Lessons;
 
@@ -85,8 +86,8 @@ public sealed class TracingMaker : IGameMaker
         var name = char.IsUpper(character[0]) ? $"{character.ToLowerInvariant()}-capital" : character;
         var glyph = new Glyph(character, strokes);
         var outline = $"mrt_glyphs_{character}_outline";
-        game.Sheet.AddText(outline, $"glyphs/{name}.svg", glyph.Outline);
-        game.Sheet.AddText($"mrt_glyphs_{character}_data", $"glyphs/{name}.json", glyph.WriteData(outline));
+        game.Sheet.Add(outline, $"glyphs/{name}.svg", strokes, () => Encoding.UTF8.GetBytes(glyph.Outline));
+        game.Sheet.Add($"mrt_glyphs_{character}_data", $"glyphs/{name}.json", strokes, () => Encoding.UTF8.GetBytes(glyph.WriteData(outline)));
         game.Voices.Add($"mrt_glyphs_{character}_sound", char.IsDigit(character[0]) ? Count(character) : $"/{character.ToLowerInvariant()}/");
     }
 
