@@ -1,3 +1,4 @@
+using App.Account;
 using App.Activities;
 using App.Activities.Objects;
 using App.AdventureBook.Scripts.Core;
@@ -148,11 +149,12 @@ public sealed class AdventureBookController : Component
         CongratsScreen.Active = isAllDone;
     }
 
-    // The last visit still had something to do.
+    // The child's last visit still had something to do. What its brothers and sisters have done is no praise for it.
     private bool CheckIfAllIsDone()
     {
-        var hadUndone = Preferences.GetInt(UndoneActivitiesPref, 0) == 1;
-        Preferences.SetInt(UndoneActivitiesPref, _model.HasUndoneActivities ? 1 : 0);
+        var key = $"{UndoneActivitiesPref}_{GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfileUuid}";
+        var hadUndone = Preferences.GetInt(key, 0) == 1;
+        Preferences.SetInt(key, _model.HasUndoneActivities ? 1 : 0);
         return hadUndone && !_model.HasUndoneActivities;
     }
 

@@ -100,7 +100,7 @@ public sealed class AdventureBookTests : IDisposable
     [Fact]
     public void When_nothing_new_is_left_its_bookmark_goes_and_stays_away()
     {
-        Preferences.SetInt("ab_incomplete_activities", 1);
+        Preferences.SetInt($"ab_incomplete_activities_{GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfileUuid}", 1);
         Navigator.PushNamed(AdventureBookScene.Name);
         _game.ClickWhenReady("Done", 20);
         Assert.Contains(Scene.FindAll<AdventureBookTabView>(), IsNew);
