@@ -17,6 +17,7 @@ public sealed class ToolScenes : IScenes
     private const float TopRoom = 190;
     private const float RowHeight = 88;
     private const float FontSize = 34;
+    private const float GrowthRoom = 12; // Buttons grow under the mouse.
 
     private static readonly string[] Places = ["AdventureBook", "Hamster", "LearningPath_Bridge", "TicketTownMap", "ZivOzaz"];
     private static readonly string[] PathPages = ["LearningPath_Bridge", "LearningPath_Ftue"];
@@ -33,7 +34,7 @@ public sealed class ToolScenes : IScenes
 
     private static IEnumerable<Node> BuildMenu(IEnumerable<string> pages)
     {
-        var buttons = new UiNode("Buttons", new Grid { CellSize = new(350, RowHeight), Spacing = new(20), FitsHeight = true }) { Anchors = Anchors.TopEdge, Pivot = new(0.5f, 1) };
+        var buttons = new UiNode("Buttons", new Grid { CellSize = new(344, RowHeight), Spacing = new(20), Padding = Margins.All(GrowthRoom), FitsHeight = true }) { Anchors = Anchors.TopEdge, Pivot = new(0.5f, 1) };
         return BuildPage(new UiNode("Pages", new ScrollView { Content = buttons }, new DebugMenu { Pages = pages, Buttons = buttons })
         {
             Children = { new UiNode("View", new Clip(), new Image()) { Anchors = Anchors.Fill, Children = { buttons } } },
@@ -55,8 +56,7 @@ public sealed class ToolScenes : IScenes
         var button = new CardButton("Activity", new(0, RowHeight));
         var text = new Text("Text", FontSize) { Align = TextAlign.Left };
         button.Face.Children.Add(text.Inset(EdgeGap, 0, EdgeGap, 0));
-        button.Add(new CourseList.Row { Button = button, Text = text });
-        return button;
+        return new UiNode("Row", new CourseList.Row { Button = button, Text = text }) { Children = { button.Inset(2 * GrowthRoom, 0, 2 * GrowthRoom, 0) } };
     }
 
     private static IEnumerable<Node> BuildValidation()
