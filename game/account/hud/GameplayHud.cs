@@ -11,7 +11,8 @@ public static class GameplayHud
     private const float AvatarSize = 104;
 
     // For the child's picture, the tickets and the buttons.
-    private const float RoomBesideName = 860;
+    private const float RoomBesideName = 984;
+    private const float RoomOfLevel = 170;
 
     /// <param name="left">Where the bar begins, for pages with a button before it.</param>
     /// <param name="onChild">Answers a tap on the child's name.</param>
@@ -66,6 +67,7 @@ public static class GameplayHud
             },
         };
         (name.Label.FitsWidth, name.Label.Wraps, name.Label.MaxWidth) = (true, false, Screen.Width - RoomBesideName);
+        (lesson.Label.Wraps, lesson.Label.MaxWidth) = (false, name.Label.MaxWidth - RoomOfLevel);
         name.Size = new(0, 54);
         return new UiNode("Gameplay UI", new Canvas { SortingLayer = Layers.Hud }, group, new GameplayUI
         {
