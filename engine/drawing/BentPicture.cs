@@ -103,7 +103,7 @@ public sealed class BentPicture(Vector2 size, int stripCount) : Renderer
         private bool IsWholePaper(SpriteRenderer picture, in Matrix3x2 toPaper)
         {
             var area = picture.Extent.Through(toPaper);
-            return picture is { Alpha: 1, Sprite.Texture.IsOpaque: true } && area is { Left: < 1, Top: > -1 } && area.Right > size.X - 1 && area.Bottom < 1 - size.Y;
+            return picture.IsSolid && area is { Left: < 1, Top: > -1 } && area.Right > size.X - 1 && area.Bottom < 1 - size.Y;
         }
     }
 }

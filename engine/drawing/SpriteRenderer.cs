@@ -37,6 +37,9 @@ public sealed class SpriteRenderer : Renderer
         set => Set(ref _size, value);
     }
 
+    /// <summary>Nothing behind it shines through.</summary>
+    internal bool IsSolid => _sprite?.Texture is { IsOpaque: true, IsAlive: true } && Colour.A >= 1 && Effects is null && Mask == MaskMode.None;
+
     internal override Rect Extent
     {
         get

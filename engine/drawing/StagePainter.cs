@@ -111,10 +111,22 @@ internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposab
         return first;
     }
 
-    private void Paint(
-        PictureList list, int count, Camera camera, in Matrix3x2 toSurface, bool isMain, int coverIndex = -1)
+    /// <summary>The paper of a page needn't be drawn below a picture that fills it.</summary>
+    private static int FindFirstSeen(PictureList group)
     {
-        for (var i = 0; i < count; i++)
+        var first = 0;
+        while (first + 1 < group.Count && group[first] is SpriteRenderer below && group[first + 1] is SpriteRenderer { IsSolid: true } above && above.Bounds.Encloses(below.Bounds))
+        {
+            first++;
+        }
+
+        return first;
+    }
+
+    private void Paint(
+        PictureList list, int count, Camera camera, in Matrix3x2 toSurface, bool isMain, int coverIndex = -1, int first = 0)
+    {
+        for (var i = first; i < count; i++)
         {
             if (coverIndex >= 0)
             {
@@ -131,7 +143,7 @@ internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposab
                     break;
                 case SortingGroup group when camera.Sees(group.Node):
                     group.Pictures.Sort();
-                    Paint(group.Pictures, group.Pictures.Count, camera, toSurface, isMain);
+                    Paint(group.Pictures, group.Pictures.Count, camera, toSurface, isMain, first: FindFirstSeen(group.Pictures));
                     break;
                 case Canvas canvas when canvas.Root.Kind == CanvasKind.Overlay:
                     if (isMain)

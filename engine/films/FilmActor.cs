@@ -29,6 +29,9 @@ internal sealed class FilmActor
     public SkeletonData? Figure { get; }
     public Sprite? Picture { get; init; }
 
+    /// <summary>A part of the figure that it has given away.</summary>
+    public string? Without { get; init; }
+
     /// <summary>What it does from which second on. What doesn't loop is followed by its rest.</summary>
     public required IReadOnlyList<(float At, string Animation, bool Loops)> Clips { get; init; }
 
@@ -108,6 +111,11 @@ internal sealed class FilmActor
         if (voice > 0 && pose.FindAnimation(Talk) is { } talk)
         {
             Apply(pose, Talk, Math.Min(1, voice / LoudestVoice) * talk.Seconds, loops: false);
+        }
+
+        if (Without is not null)
+        {
+            pose.Hide(Without);
         }
 
         pose.Settle();

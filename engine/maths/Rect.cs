@@ -24,6 +24,9 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public bool Contains(Vector2 point) => point.X >= X && point.X <= Right && point.Y >= Y && point.Y <= Top;
 
+    /// <summary>But for errors of rounding.</summary>
+    public bool Encloses(Rect other) => Grown(0.001f) is var grown && grown.Contains(new Vector2(other.Left, other.Bottom)) && grown.Contains(new Vector2(other.Right, other.Top));
+
     public bool Overlaps(Rect other) => X < other.Right && other.X < Right && Y < other.Top && other.Y < Top;
 
     public Rect Grown(float by) => new(X - by, Y - by, Width + (2 * by), Height + (2 * by));

@@ -62,6 +62,15 @@ internal sealed class SkeletonPose
         }
     }
 
+    /// <summary>Until the slots are set up again.</summary>
+    public void Hide(string slot)
+    {
+        for (var i = 0; i < Pictures.Length; i++)
+        {
+            Pictures[i] = _data.Slots[i].Name == slot ? null : Pictures[i];
+        }
+    }
+
     /// <summary>Finds the places of all parts after something was written.</summary>
     public void Settle()
     {

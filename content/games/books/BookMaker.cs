@@ -152,11 +152,11 @@ public sealed class BookMaker : IGameMaker
                 var (side, text) = (page, texts[page]);
                 var name = $"{number}-{(side == 0 ? "left" : "right")}";
                 AddPicture($"{name}.png", picture.Recipe, () => picture.DrawGround(side));
-                if (text.Words.Count > 0)
+                if (text.Place is { IsEmpty: false } place)
                 {
-                    AddPicture($"{name}-text.png", string.Join(' ', text.Words), () => Raster.Draw(SpreadPicture.PageWidth, SpreadPicture.PageHeight - SpreadPicture.Edge, canvas =>
+                    AddPicture($"{name}-text.png", $"{place} {string.Join(' ', text.Words)}", () => Raster.Draw(place.Width, place.Height, canvas =>
                     {
-                        canvas.Translate(0, -SpreadPicture.Edge);
+                        canvas.Translate(-place.Left, -place.Top);
                         canvas.Scale(PageText.Pixels);
                         text.Draw(canvas);
                     }));

@@ -18,8 +18,6 @@ public sealed class BookScript(string title, string folder)
     private const int HighlightLayer = 50;
     private const int TextLayer = 60;
 
-    private static readonly SKRectI TextPlace = new(0, SpreadPicture.Edge, SpreadPicture.PageWidth, SpreadPicture.PageHeight);
-
     private readonly JArray _entities = [];
     private double _now;
     private int _page;
@@ -60,9 +58,9 @@ public sealed class BookScript(string title, string folder)
         AddVoice(Write(number), start, end);
         for (var side = 0; side < sides.Length; side++)
         {
-            if (texts[side].Words.Count > 0)
+            if (!texts[side].Place.IsEmpty)
             {
-                AddPicture($"{pages[side]}-text", pages[side], $"{pages[side]}-text.png", TextLayer, ("thing", PlaceOf(TextPlace)));
+                AddPicture($"{pages[side]}-text", pages[side], $"{pages[side]}-text.png", TextLayer, ("thing", PlaceOf(texts[side].Place)));
                 AddWords(pages[side], texts[side], voice, start);
             }
         }

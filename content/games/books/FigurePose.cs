@@ -11,13 +11,20 @@ public static class FigurePose
     /// <summary>Room for arms that are raised and for jumps, on each side of the drawing.</summary>
     public const int Margin = 140;
 
-    public static string Draw(FigureDrawing figure, string gesture, double second)
+    /// <param name="without">A part that is left out.</param>
+    public static string Draw(FigureDrawing figure, string gesture, double second, string? without = null)
     {
         var drawing = XElement.Parse(figure.Svg);
         var animation = JsonNode.Parse(figure.Animations)![gesture] ?? throw new ArgumentException($"There is no gesture \"{gesture}\".");
         foreach (var part in drawing.Descendants().Where(static group => group.Attribute("data-pivot") is not null).ToArray())
         {
             var name = part.Attribute("id")!.Value; // Every bone has one.
+            if (name == without)
+            {
+                part.Remove();
+                continue;
+            }
+
             if (animation["bones"]?[name] is { } bone)
             {
                 Move(part, bone, second);

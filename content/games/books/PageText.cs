@@ -21,6 +21,9 @@ public sealed class PageText : IDisposable
     private const float SmallestSize = 17;
     private const float LineHeight = 1.3f;
 
+    // Some letters reach a little over their place.
+    private const float Room = 4;
+
     private static readonly SKColor Ink = SKColor.Parse("#2B2F5E");
 
     private readonly SKFont _font;
@@ -46,6 +49,13 @@ public sealed class PageText : IDisposable
     }
 
     public List<Word> Words { get; } = [];
+
+    /// <summary>The part of the page that its letters take, in pixels. It is empty without any.</summary>
+    public SKRectI Place => Words.Count == 0 ? default : SKRectI.Ceiling(new(
+        Pixels * (Words.Min(static word => word.X) - Room),
+        Pixels * (Words[0].Baseline - _font.Size - Room),
+        Pixels * (Words.Max(static word => word.X + word.Width) + Room),
+        Pixels * (Words[^1].Baseline + (_font.Size / 2))));
 
     public void Draw(SKCanvas canvas)
     {

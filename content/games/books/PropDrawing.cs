@@ -44,7 +44,7 @@ public sealed partial class PropDrawing
             var (name, second) = (words[0].ToLowerInvariant(), words.Length > 2 ? double.Parse(words[2], CultureInfo.InvariantCulture) : UsualMoment);
             var gesture = course.Films.ClipOf(name, words.ElementAtOrDefault(1) ?? "idle")?.Name ?? throw mistake($"{words[0]} can't do \"{words[1]}\"; docs/skeletons.md names all gestures");
             var figure = course.Films.FigureOf(name);
-            _svg = new(() => Painted(FigurePose.Draw(figure, gesture, second)));
+            _svg = new(() => Painted(FigurePose.Draw(figure, gesture, second, Without)));
             _look = figure.Recipe;
             Friend = (name, gesture);
             (_boxHeight, _foot) = (360, FigurePose.Margin + 350);
@@ -67,6 +67,9 @@ public sealed partial class PropDrawing
 
     /// <summary>A friend's name and what it does: "kivo", "wave". Null for things.</summary>
     public (string Name, string Gesture)? Friend { get; }
+
+    /// <summary>The part of a friend that it has given away, such as its scarf.</summary>
+    public string? Without => Value("without");
 
     public bool IsFlipped => Has("flip");
 

@@ -164,6 +164,11 @@ internal sealed class BookFilm(Course course, World world)
             ["scale"] = Showing(new(drawing.IsFlipped ? -size : size, size), start, end, pops: true),
             ["turn"] = new JArray { new JArray(0, -drawing.Degrees) },
         };
+        if (drawing.Without is { } part)
+        {
+            actor["without"] = part;
+        }
+
         return WithShadow(actor, drawing, 150);
     }
 

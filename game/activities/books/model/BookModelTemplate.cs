@@ -1,5 +1,4 @@
 using System.Numerics;
-using App.UI.Kit;
 using Zerin.Bookplayer.V1;
 using Zerin.Engine;
 
@@ -119,7 +118,7 @@ public static class BookModelTemplate
     /// <param name="foldAt">0 when the fold is at its left edge, 1 at its right one.</param>
     private static Node MakeSide(string name, int foldAt = 0, bool hasShadow = true)
     {
-        var container = new Node($"{name}Container", Paper());
+        var container = new Node($"{name}Container", new SpriteRenderer { Order = -1, Sprite = BookPrints.Own.Paper, Size = PageSize });
         var shadow = new Node("Shadow");
         if (hasShadow)
         {
@@ -133,11 +132,4 @@ public static class BookModelTemplate
             Children = { container, shadow, new Node("RenderTextureCamera", new PageSide { Container = container, Shadow = shadow, Group = group }) },
         };
     }
-
-    /// <summary>The page before anything is printed on it.</summary>
-    private static SpriteRenderer Paper() => new()
-    {
-        Order = -1,
-        Sprite = Sprite.Draw(PagePixels.X, PagePixels.Y, static pen => pen.Fill(Outline.Box(new(0, 0, PagePixels.X, PagePixels.Y)), Palette.Cream), new(0, 1)),
-    };
 }

@@ -21,8 +21,10 @@ internal sealed class BookPrints : IDisposable
 
     private readonly Texture _turn = Shade(0.9f);
     private readonly Texture _fold = Shade(0.26f);
+    private readonly Texture _paper = Texture.Draw(ShadeHeight, ShadeHeight, static pen => pen.Fill(Outline.Box(new(0, 0, ShadeHeight, ShadeHeight)), Palette.Cream));
 
-    public BookPrints() => (TurnShade, FoldShade) = (Sprite.Create(_turn, pivot: new(0, 0.5f)), Sprite.Create(_fold, pivot: new(0, 0.5f)));
+    public BookPrints() =>
+        (TurnShade, FoldShade, Paper) = (Sprite.Create(_turn, pivot: new(0, 0.5f)), Sprite.Create(_fold, pivot: new(0, 0.5f)), Sprite.Create(_paper, pivot: new(0, 1)));
 
     public static BookPrints Own => Game.Current.Single<BookPrints>();
 
@@ -30,6 +32,9 @@ internal sealed class BookPrints : IDisposable
     public Sprite TurnShade { get; }
 
     public Sprite FoldShade { get; }
+
+    /// <summary>The page before anything is printed on it.</summary>
+    public Sprite Paper { get; }
 
     public Sprite LeftBoard { get; } = Boards(left: true, right: false);
 
@@ -41,6 +46,7 @@ internal sealed class BookPrints : IDisposable
     {
         _turn.Dispose();
         _fold.Dispose();
+        _paper.Dispose();
     }
 
     private static Texture Shade(float strength) => Texture.Draw(ShadeWidth, ShadeHeight, pen => pen.Fill(
