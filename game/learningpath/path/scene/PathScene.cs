@@ -29,7 +29,7 @@ internal sealed class PathScene(Environment environment, int places, int firstLe
         var player = character.Need<Tovabel>();
         var cameras = new PathCameras(_way.Width / Screen.PixelsPerUnit, character).Build();
         var hud = GameplayHud.Build();
-        var (bubble, portal, prizes) = (PathThings.PictureBubble(_theme), PathThings.Portal(), new Node("Prizes", new Prizes { ChestTemplate = new("Chest", PathThings.Chest) }));
+        var (bubble, portal, prizes) = (PathThings.PictureBubble(), PathThings.Portal(), new Node("Prizes", new Prizes { ChestTemplate = new("Chest", PathThings.Chest) }));
         var parent = new Node("Places");
         var invitation = new Invitation();
         return

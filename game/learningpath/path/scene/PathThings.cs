@@ -15,7 +15,7 @@ internal static class PathThings
     private static readonly Vector2 BubbleSize = new(240, 240);
     private static readonly Vector3 BubbleMiddle = new(0.3f, 1.58f, 0);
 
-    public static Node PictureBubble(WorldTheme theme)
+    public static Node PictureBubble()
     {
         var (picture, icon) = (new SpriteRenderer { Order = PathOrder.Bubble + 1 }, new SpriteRenderer { Order = PathOrder.Bubble + 2 });
         var collider = new BoxCollider { Size = BubbleSize / Screen.PixelsPerUnit };
@@ -25,7 +25,7 @@ internal static class PathThings
             LocalPosition = new(0, TipHeight, 0),
             Children =
             {
-                new Node("Button", button, collider, new SpriteRenderer { Sprite = DrawBubble(theme), Order = PathOrder.Bubble })
+                new Node("Button", button, collider, new SpriteRenderer { Sprite = DrawBubble(), Order = PathOrder.Bubble })
                 {
                     LocalPosition = BubbleMiddle,
                     Children =
@@ -91,10 +91,10 @@ internal static class PathThings
         };
 
     /// <summary>Its tip points down at the place.</summary>
-    private static Sprite DrawBubble(WorldTheme theme) => Sprite.Draw(BubbleSize.X, BubbleSize.Y, pen =>
+    private static Sprite DrawBubble() => Sprite.Draw(BubbleSize.X, BubbleSize.Y, static pen =>
     {
         Bubble.Draw(pen, BubbleSize, (BubbleSize.X / 2) - (BubbleMiddle.X * Screen.PixelsPerUnit));
-        pen.Fill(Outline.Box(new(14, 14, BubbleSize.X - 28, BubbleSize.Y - 28), Corner.Bubble - 14), Colour.Mix(theme.Sky[1], Colour.White, 0.2f));
+        pen.Fill(Outline.Box(new(14, 14, BubbleSize.X - 28, BubbleSize.Y - 28), Corner.Bubble - 14), Palette.TintSky);
     });
 
     private static Sprite DrawPrizePlace() => Sprite.Draw(200, 150, static pen =>
