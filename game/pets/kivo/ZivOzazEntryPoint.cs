@@ -195,7 +195,7 @@ public sealed class ZivOzazEntryPoint : Component
         Gui.SetAllButtonsInteractable(false);
         try
         {
-            await Loop.Seconds(_zivOzazAudio.AdoptionCenter?.Length ?? 0, ct);
+            await Loop.Until(static () => !Narrator.IsSpeaking, ct); // It says where the way leads.
             await AdoptionCenter!.Init(_zivOzazAudio).WaitAsync(ct); // The scene has set it.
         }
         finally
