@@ -118,7 +118,7 @@ public sealed class AdventureBookScene : IScenes
     {
         var popup = new Popup("All done", new(820, 620)) { Active = false };
         popup.Panel.Children.Add(new Text("Title", TypeSize.Title) { Key = "book_all_done", Size = new(740, 130), Anchors = Anchors.Top, At = new(0, -36) });
-        popup.Panel.Children.Add(new UiNode("Hero", new CharacterFigure { Animation = "01_Happy_Dance" }) { Size = new(300, 330), At = new(0, -20) });
+        popup.Panel.Children.Add(new UiNode("Hero", new CharacterFigure { Animation = "01_Happy_Dance" }) { Size = new(300, 330), At = new(0, -52) });
         popup.Panel.Children.Add(checkmark.PlacedAt(Anchors.Bottom, new(0, -10)));
         return popup;
     }
