@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.InteropServices;
 using App.Loading;
 using Zerin.Engine;
@@ -13,6 +14,7 @@ internal static class MemoryCare
 {
     private const int MmapThreshold = -3;
     private const int ArenaMax = -8;
+    private const int NotNeeded = 4;
     private const double SecondsToSettle = 4;
 
     private static readonly bool HasGlibc = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out _);
@@ -29,8 +31,8 @@ internal static class MemoryCare
     }
 
     /// <summary>
-    /// Tidies up after each change of scene, in the moment when the loading screen goes: nothing else moves then. What the
-    /// scene still unpacks afterwards, such as its music, leaves as much again; that can wait until no hand moves anything.
+    /// Tidies up after each change of scene, in the moment when the loading screen goes: nothing else moves then. What that
+    /// screen and the scene's unpacking leave behind is as much again; it can wait until no hand moves anything.
     /// </summary>
     public static async Task TidyUpBetweenScenes()
     {
@@ -45,7 +47,9 @@ internal static class MemoryCare
             await Loop.Until(() => Scene.Active != scene || (Time.Now > settled && !Pointer.IsHeld), CancellationToken.None);
             if (Scene.Active == scene)
             {
+                Display.TidyUp();
                 TidyUp();
+                await Background.Run(LetGoOfCode, CancellationToken.None);
             }
         }
     }
@@ -61,9 +65,32 @@ internal static class MemoryCare
         }
     }
 
+    /// <summary>
+    /// The code of the game's own libraries also stays in their files. What runs is there again at once; what doesn't, such as
+    /// that of the recogniser after a speaking game, takes no room in memory.
+    /// </summary>
+    private static bool LetGoOfCode()
+    {
+        foreach (var line in HasGlibc ? File.ReadLines("/proc/self/maps") : [])
+        {
+            // Nobody writes there, and these libraries stay as long as the game: nothing can get lost.
+            if (line.Contains(" r-xp ", StringComparison.Ordinal) && line.Contains(AppContext.BaseDirectory, StringComparison.Ordinal) && line.EndsWith(".so", StringComparison.Ordinal))
+            {
+                var place = line.Split('-', ' ');
+                var start = nuint.Parse(place[0], NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+                Advise(start, nuint.Parse(place[1], NumberStyles.HexNumber, CultureInfo.InvariantCulture) - start, NotNeeded);
+            }
+        }
+
+        return HasGlibc;
+    }
+
     [DllImport("libc.so.6", EntryPoint = "mallopt")]
     private static extern int SetOption(int name, int value);
 
     [DllImport("libc.so.6", EntryPoint = "malloc_trim")]
     private static extern int Trim(nuint kept);
+
+    [DllImport("libc.so.6", EntryPoint = "madvise")]
+    private static extern int Advise(nuint start, nuint length, int advice);
 }

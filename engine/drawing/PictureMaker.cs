@@ -134,6 +134,13 @@ public sealed class PictureMaker : IDisposable
         }
     }
 
+    internal void TidyUp()
+    {
+        _surface?.Prints.TidyUp();
+        SKGraphics.PurgeResourceCache(); // Smaller copies of pictures from which prints were made.
+        Picture.Rearranged(); // What is missing now is made together.
+    }
+
     /// <summary>What moves now is so large that it would stutter with half the pictures.</summary>
     internal void Hurry() => _hurriedStep = Game.Current.StepCount;
 

@@ -34,6 +34,9 @@ internal sealed class Prints(Surface surface) : IDisposable
     /// <summary>Gives back everything that the last picture didn't show.</summary>
     public void KeepOnlyShown() => Sweep(_picture);
 
+    /// <summary>The same for a quiet moment: more is made anew, and lies on as few sheets as it needs.</summary>
+    public void TidyUp() => Sweep(_picture, mostWaste: 2);
+
     /// <summary>
     /// The print for a scale in pixels of the surface a pixel of the sprite. While the sprite moves, one that is not
     /// quite sharp may do. Null when there is nothing to show.
@@ -218,7 +221,7 @@ internal sealed class Prints(Surface surface) : IDisposable
         }
     }
 
-    private void Sweep(long keptFrom)
+    private void Sweep(long keptFrom, int mostWaste = 8)
     {
         foreach (var (sprite, prints) in _bySprite)
         {
@@ -228,7 +231,7 @@ internal sealed class Prints(Surface surface) : IDisposable
             }
         }
 
-        _sheets.Sweep(keptFrom);
+        _sheets.Sweep(keptFrom, mostWaste);
         foreach (var (sprite, prints) in _bySprite)
         {
             if (!IsAnyUsedSince(keptFrom, prints))

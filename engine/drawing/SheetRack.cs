@@ -6,9 +6,6 @@ internal sealed class SheetRack(Surface surface) : IDisposable
     private const int LargestShared = 640;
     private const int MostShared = 4;
 
-    // For each print that is shown, so many that aren't may stay.
-    private const int MostWaste = 8;
-
     private readonly List<Sheet> _shared = [];
     private readonly List<Sheet> _own = [];
 
@@ -33,10 +30,12 @@ internal sealed class SheetRack(Surface surface) : IDisposable
     public static bool IsLarge(int width, int height) => width > LargestShared || height > LargestShared;
 
     /// <summary>Gives back the sheets of which hardly anything has been shown for a while. The little that has is made anew.</summary>
-    public void Sweep(long picturesKeptFrom)
+    /// <param name="picturesKeptFrom">What was shown since then stays.</param>
+    /// <param name="mostWaste">For each print that stays, so many that don't may lie beside it.</param>
+    public void Sweep(long picturesKeptFrom, int mostWaste)
     {
-        Sweep(_own, picturesKeptFrom);
-        Sweep(_shared, picturesKeptFrom);
+        Sweep(_own, picturesKeptFrom, mostWaste);
+        Sweep(_shared, picturesKeptFrom, mostWaste);
     }
 
     public void Dispose()
@@ -71,11 +70,11 @@ internal sealed class SheetRack(Surface surface) : IDisposable
         return free;
     }
 
-    private static void Sweep(List<Sheet> sheets, long picturesKeptFrom)
+    private static void Sweep(List<Sheet> sheets, long picturesKeptFrom, int mostWaste)
     {
         for (var i = sheets.Count - 1; i >= 0; i--)
         {
-            if (sheets[i].CountUsedSince(picturesKeptFrom) <= sheets[i].Prints.Count / MostWaste)
+            if (sheets[i].CountUsedSince(picturesKeptFrom) <= sheets[i].Prints.Count / mostWaste)
             {
                 sheets[i].Dispose();
                 sheets.RemoveAt(i);

@@ -32,7 +32,7 @@ internal sealed class FilmReader(string place)
             // The first sounds must not come late; the others are unpacked while it plays.
             foreach (var sound in film.Sounds.OrderBy(static sound => sound.At))
             {
-                sound.Clip.BeginUnpacking();
+                sound.Clip.Prepare();
             }
 
             await Background.Until(() => film.Sounds.All(static sound => sound.At > 1 || sound.IsReadyToBegin), ct);

@@ -5,7 +5,17 @@ internal sealed record FilmSound(AudioClip Clip, double At, float Volume, string
 {
     public double End => At + Clip.Seconds;
 
-    public bool IsReadyToBegin => Clip.ReadyFrames >= Math.Min(Clip.FrameCount, Clip.SampleRate);
+    public bool IsReadyToBegin => Clip.FrameCount == 0 || Clip.Samples?.IsReadyAt(Math.Min(Clip.FrameCount, Clip.SampleRate) - 1) != false;
+
+    /// <summary>To be called before the moments from there on are added.</summary>
+    public void Prepare(long frame)
+    {
+        var place = ((double)frame / SoundMix.SampleRate) - At;
+        if (place >= 0 && place < Clip.Seconds)
+        {
+            Clip.Prepare(place);
+        }
+    }
 
     /// <summary>Adds this sound's share of a moment, given in frames of the mix.</summary>
     public void AddTo(long frame, ref float left, ref float right)
@@ -16,18 +26,18 @@ internal sealed record FilmSound(AudioClip Clip, double At, float Volume, string
             return;
         }
 
-        var (samples, channels) = (Clip.Samples, Clip.Channels);
+        if (Clip.Samples is not { } samples)
+        {
+            return;
+        }
+
         var exact = place * Clip.SampleRate;
         var first = (int)exact;
         var share = (float)(exact - first);
         left += Volume * Read(0);
-        right += Volume * Read(channels - 1);
+        right += Volume * Read(Clip.Channels - 1);
 
-        float Read(int channel)
-        {
-            var at = (first * channels) + channel;
-            var next = at + channels;
-            return at >= samples.Length ? 0 : float.Lerp(samples[at], next < samples.Length ? samples[next] : 0, share) / 32768;
-        }
+        float Read(int channel) =>
+            float.Lerp(samples.At(first, channel), first + 1 < Clip.FrameCount ? samples.At(first + 1, channel) : 0, share);
     }
 }

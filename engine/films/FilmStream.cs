@@ -40,6 +40,11 @@ internal sealed class FilmStream(FilmSource source, double startSeconds) : IVide
 
     private void WriteSound(Film film)
     {
+        foreach (var sound in film.Sounds)
+        {
+            sound.Prepare(_frame);
+        }
+
         for (var i = 0; i < FramesAPart; i++, _frame++)
         {
             var (left, right) = (0f, 0f);

@@ -2,7 +2,8 @@ namespace Zerin.Engine;
 
 /// <summary>
 /// A sound in memory. Its length is known at once and without a sound device. Longer sounds stay packed until somebody
-/// first hears them; then they are unpacked beside the frame loop, and play meanwhile.
+/// first hears them; then they are unpacked beside the frame loop, and play meanwhile. Music stays packed but for the
+/// seconds that are heard now.
 /// </summary>
 public sealed class AudioClip : IDisposable
 {
@@ -10,15 +11,10 @@ public sealed class AudioClip : IDisposable
     private const float LongestUnpackedAtOnceSeconds = 1;
     private const float LoudnessSeconds = 0.03f;
 
-    private readonly Lock _gate = new();
-    private short[] _samples = [];
-    private int _readyFrames;
-    private SoundFile? _packed;
-    private Task _unpacking = Task.CompletedTask;
-
-    private AudioClip(string name, int sampleRate, int channels, int frameCount)
+    private AudioClip(string name, int sampleRate, int channels, int frameCount, ClipSamples samples)
     {
         Name = name;
+        Samples = samples;
         SampleRate = sampleRate;
         Channels = channels;
         FrameCount = frameCount;
@@ -42,13 +38,10 @@ public sealed class AudioClip : IDisposable
 
     internal int FrameCount { get; }
     internal double Seconds => FrameCount / (double)SampleRate;
-    internal bool IsAlive { get; private set; } = true;
+    internal bool IsAlive => Samples is not null;
 
-    /// <summary>Frames from the start that are unpacked. A frame holds one sample of each channel.</summary>
-    internal int ReadyFrames => Volatile.Read(ref _readyFrames);
-
-    /// <summary>Empty before it is unpacked, and after its end.</summary>
-    internal short[] Samples => _samples;
+    /// <summary>Null after its end.</summary>
+    internal ClipSamples? Samples { get; private set; }
 
     /// <summary>Reads Ogg, WAV or MP3 by its first bytes, or by the ending of the name. Null when it is no sound.</summary>
     /// <param name="name">The name of its file.</param>
@@ -61,19 +54,16 @@ public sealed class AudioClip : IDisposable
             return null;
         }
 
-        var clip = new AudioClip(name, file.SampleRate, file.Channels, file.FrameCount)
+        var samples = new ClipSamples(name, file);
+        var clip = new AudioClip(name, file.SampleRate, file.Channels, file.FrameCount, samples)
         {
             Words = SpokenWord.ReadAll(bytes),
             Beats = [.. SpokenWord.ReadRemark(bytes, "beats")?.Split(' ').Select(SpokenWord.ReadSecond) ?? []],
             Singers = SpokenWord.ReadRemark(bytes, "artist")?.Split(' ') ?? [],
         };
-        if (isMute || clip.Length > LongestUnpackedAtOnceSeconds)
+        if (!isMute && clip.Length <= LongestUnpackedAtOnceSeconds)
         {
-            clip._packed = file;
-        }
-        else
-        {
-            clip.Unpack(file);
+            samples.Unpack(0);
         }
 
         return clip;
@@ -82,111 +72,48 @@ public sealed class AudioClip : IDisposable
     /// <summary>A sound from samples between -1 and 1, channel beside channel.</summary>
     public static AudioClip FromSamples(string name, float[] samples, int sampleRate, int channels = 1)
     {
-        var clip = new AudioClip(name, sampleRate, channels, samples.Length / channels);
-        clip.MakeRoom();
-        clip.Write(0, samples.AsSpan(0, clip._samples.Length));
-        clip._readyFrames = clip.FrameCount;
+        var frameCount = samples.Length / channels;
+        var clip = new AudioClip(name, sampleRate, channels, frameCount, ClipSamples.Silence(name, frameCount, channels));
+        clip.Write(0, samples);
         return clip;
     }
 
     /// <summary>Copies samples out, from a number counted over all channels. What lies past the end is silent.</summary>
     public void ReadSamples(Span<float> target, int firstSample = 0)
     {
-        BeginUnpacking();
-        // Only a caller who comes before the unpacking is done waits here.
-        _unpacking.GetAwaiter().GetResult();
         target.Clear();
-        var samples = _samples;
-        for (var i = 0; i < target.Length && firstSample + i < samples.Length; i++)
-        {
-            target[i] = samples[firstSample + i] / 32768f;
-        }
+        Samples?.CopyTo(target, firstSample);
     }
 
     /// <summary>Safe while it sounds: it fades out.</summary>
     public void Dispose()
     {
-        lock (_gate)
-        {
-            IsAlive = false;
-            _samples = [];
-            _packed?.Dispose();
-            _packed = null;
-        }
+        Samples?.Release();
+        Samples = null;
     }
 
-    /// <summary>To be called when it is about to be heard. Does nothing the next time.</summary>
-    internal void BeginUnpacking()
-    {
-        lock (_gate)
-        {
-            if (_packed is { } file)
-            {
-                _packed = null;
-                _unpacking = Background.Begin(() => Unpack(file));
-            }
-        }
-    }
+    /// <summary>To be called when it is about to be heard from there on, and all the time while it is.</summary>
+    internal void Prepare(double seconds = 0) => Samples?.Prepare((int)(seconds * SampleRate));
 
     /// <summary>The middle loudness around a moment, from 0 to 1. What isn't unpacked yet is silent.</summary>
     internal float LoudnessAt(double seconds)
     {
-        BeginUnpacking();
-        var count = (int)(LoudnessSeconds * SampleRate) * Channels;
-        var first = (int)(seconds * SampleRate) * Channels;
-        var samples = _samples;
-        var end = Math.Min(Math.Min(first + count, ReadyFrames * Channels), samples.Length);
+        Prepare(seconds);
+        var count = (int)(LoudnessSeconds * SampleRate);
+        var first = (int)(seconds * SampleRate);
         var sum = 0.0;
-        for (var i = first; i < end; i++)
+        for (var frame = first; frame < Math.Min(first + count, FrameCount); frame++)
         {
-            var value = samples[i] / 32768.0;
-            sum += value * value;
+            for (var channel = 0; channel < Channels; channel++)
+            {
+                var value = Samples?.At(frame, channel) ?? 0;
+                sum += value * value;
+            }
         }
 
-        return (float)Math.Sqrt(sum / Math.Max(1, count));
+        return (float)Math.Sqrt(sum / Math.Max(1, count * Channels));
     }
 
     /// <summary>Overwrites samples from that place on; returns how many there was room for.</summary>
-    internal int Write(int firstSample, ReadOnlySpan<float> values)
-    {
-        var samples = _samples;
-        var count = Math.Clamp(samples.Length - firstSample, 0, values.Length);
-        for (var i = 0; i < count; i++)
-        {
-            samples[firstSample + i] = (short)Math.Clamp(MathF.Round(values[i] * 32768), short.MinValue, short.MaxValue);
-        }
-
-        return count;
-    }
-
-    private void MakeRoom()
-    {
-        lock (_gate)
-        {
-            _samples = IsAlive ? new short[FrameCount * Channels] : [];
-        }
-    }
-
-    private void Unpack(SoundFile file)
-    {
-        using (file)
-        {
-            MakeRoom();
-            Guard.Run(TakeAll, file, $"the unpacking of sound '{Name}'");
-        }
-
-        // A file that is damaged, or promised more than it holds, ends in silence.
-        Volatile.Write(ref _readyFrames, FrameCount);
-    }
-
-    private void TakeAll(SoundFile file)
-    {
-        var part = new float[8192 * Channels];
-        var written = 0;
-        while (IsAlive && written < FrameCount * Channels && file.Read(part) is > 0 and var count)
-        {
-            written += Write(written, part.AsSpan(0, count));
-            Volatile.Write(ref _readyFrames, written / Channels);
-        }
-    }
+    internal int Write(int firstSample, ReadOnlySpan<float> values) => Samples?.Write(firstSample, values) ?? 0;
 }

@@ -2,7 +2,9 @@ using NLayer;
 
 namespace Zerin.Engine;
 
+#pragma warning disable CA1001 // It reads from memory: there is nothing to close.
 internal sealed class Mp3File : SoundFile
+#pragma warning restore CA1001
 {
     private readonly MpegFile _reader;
 
@@ -14,7 +16,7 @@ internal sealed class Mp3File : SoundFile
         FrameCount = checked((int)(_reader.Length / sizeof(float) / Channels));
     }
 
-    public override int Read(float[] target) => _reader.ReadSamples(target, 0, target.Length);
+    public override int Read(Span<float> target) => _reader.ReadSamples(target);
 
-    public override void Dispose() => _reader.Dispose();
+    public override void MoveTo(int frame) => _reader.Position = (long)frame * Channels * sizeof(float);
 }

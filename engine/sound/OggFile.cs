@@ -32,13 +32,22 @@ internal sealed class OggFile : SoundFile
         }
     }
 
-    public override int Read(float[] target) => _reader.Value.ReadSamples(target, 0, target.Length);
+    public override int Read(Span<float> target) => _reader.Value.ReadSamples(target);
 
-    public override void Dispose()
+    public override void MoveTo(int frame)
     {
-        if (_reader.IsValueCreated)
+        try
         {
-            _reader.Value.Dispose();
+            _reader.Value.SeekTo(frame);
+        }
+        catch (InvalidDataException)
+        {
+            // It takes the last second for damaged, as that ends early. Read on from the start it is right.
+            _reader.Value.SeekTo(0);
+            var passed = new float[4096 * Channels];
+            for (var left = frame * Channels; left > 0 && Read(passed.AsSpan(0, Math.Min(left, passed.Length))) is > 0 and var count; left -= count)
+            {
+            }
         }
     }
 }

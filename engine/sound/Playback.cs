@@ -85,8 +85,7 @@ internal sealed class Playback(AudioClip clip, double startSeconds, float volume
             return;
         }
 
-        clip.BeginUnpacking();
-
+        clip.Prepare(track.Seconds);
         var ahead = _tether.Pull(Seconds, track.Seconds, loop ? _length : double.PositiveInfinity);
         if (ahead > 0)
         {

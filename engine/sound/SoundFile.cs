@@ -1,7 +1,7 @@
 namespace Zerin.Engine;
 
-/// <summary>An open sound file of any kind that the game can read.</summary>
-internal abstract class SoundFile : IDisposable
+/// <summary>A sound file of any kind that the game can read. It lies in memory, so nothing has to be closed.</summary>
+internal abstract class SoundFile
 {
     public int SampleRate { get; protected init; }
     public int Channels { get; protected init; }
@@ -10,9 +10,10 @@ internal abstract class SoundFile : IDisposable
     public int FrameCount { get; protected init; }
 
     /// <summary>Gives the next samples, channel beside channel, and their number; 0 at the end.</summary>
-    public abstract int Read(float[] target);
+    public abstract int Read(Span<float> target);
 
-    public abstract void Dispose();
+    /// <summary>The next samples are those from that frame on; a frame holds one of each channel.</summary>
+    public abstract void MoveTo(int frame);
 
     /// <summary>Null when the bytes are no sound.</summary>
     public static SoundFile? Open(string name, byte[] bytes)

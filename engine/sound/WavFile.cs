@@ -51,7 +51,7 @@ internal sealed class WavFile : SoundFile
         FrameCount = _data.Length / _bytesPerSample / Channels;
     }
 
-    public override int Read(float[] target)
+    public override int Read(Span<float> target)
     {
         var data = _data.Span;
         var count = Math.Min(target.Length, (data.Length / _bytesPerSample) - _next);
@@ -64,7 +64,7 @@ internal sealed class WavFile : SoundFile
         return count;
     }
 
-    public override void Dispose() { }
+    public override void MoveTo(int frame) => _next = frame * Channels;
 
     private float Sample(ReadOnlySpan<byte> at) => _bytesPerSample switch
     {

@@ -40,6 +40,9 @@ public static class Display
         set => Window.VerticalSync = value;
     }
 
+    /// <summary>Gives back the memory of all that was on the screen and isn't any more. For a quiet moment: it takes longer than a picture has.</summary>
+    public static void TidyUp() => Game.Current.Pictures.TidyUp();
+
     private static IWindow Window => Game.Current.Devices.Window;
 
     /// <summary>The picture by which the window is found among others. It stays the caller's.</summary>

@@ -31,6 +31,9 @@ internal sealed class Companion
         Loop.Forget(MovePointer());
         await Loop.Until(IsOnPath, _ct);
         await Loop.Seconds(SecondsToSettle, _ct);
+        // A new world begins with a film.
+        await Loop.Until(static () => !Game.Current.Videos.IsAnyPlaying, _ct);
+        await Loop.Seconds(SecondsToSettle, _ct);
         Figure.Print("memory on the path", Megabytes(), "MB", 180);
 
         var kinds = OneOfEachKind();

@@ -25,6 +25,25 @@ public sealed class SoundFileTests
         Assert.Equal(440, second.Zip(second.Skip(1)).Count(pair => pair is { First: < 0, Second: >= 0 }), 2.0);
     }
 
+    [Theory]
+    [InlineData(".wav", "pcm_s16le", 0.01f)]
+    [InlineData(".ogg", "libvorbis", 0.02f)]
+    [InlineData(".mp3", "libmp3lame", 0.05f)]
+    public void Music_is_right_wherever_one_goes_on(string ending, string packing, float tolerance)
+    {
+        // Becomes louder from its beginning to its end.
+        var path = Ffmpeg.Make(ending, $"-f lavfi -i aevalsrc=0.9*t/40*sin(3000*t):s=22050:d=40 -c:a {packing}");
+        var clip = AudioClip.Decode("music", File.ReadAllBytes(path));
+        File.Delete(path);
+
+        var heard = new float[2000];
+        foreach (var seconds in new[] { 0, 0.5f, 20, 39.8f, 0, 39.5f, 12 })
+        {
+            clip!.ReadSamples(heard, (int)(seconds * 22050));
+            Assert.Equal(0.9f * seconds / 40, heard.Max(), tolerance);
+        }
+    }
+
     [Fact]
     public void A_recording_tells_when_each_of_its_words_begins()
     {
@@ -55,7 +74,7 @@ public sealed class SoundFileTests
         var clip = AudioClip.Decode("damaged.mp3", bytes);
         Assert.Equal(seconds, clip!.Length, 0.08f);
         clip.ReadSamples(new float[1]); // Waits until it is unpacked.
-        Assert.Equal(clip.FrameCount, clip.ReadyFrames);
+        Assert.True(clip.Samples!.IsReadyAt(clip.FrameCount - 1));
     }
 
     [Theory]
