@@ -21,6 +21,10 @@ namespace App.TicketTown.Menu.Scripts;
 public sealed class TicketTownMenu : Component
 {
     private const int Rows = 5;
+    private const float RestSeconds = 10;
+
+    // Nobody may be there any more.
+    private const int MostReminders = 3;
 
     private readonly TicketTownDataModel _model = new();
     private readonly TicketTownApi _apiFunctions = new();
@@ -116,7 +120,19 @@ public sealed class TicketTownMenu : Component
 
         await Loop.NextFrame(ct);
         await _loadingScreen.HideFull().WaitAsync(ct);
-        await Host.Greet(isEmpty: _model.Pagination.Total == 0, ct);
+        Invite();
+        Node.Add(new RestWatch { Seconds = RestSeconds, Most = MostReminders, Rested = Invite, IsBusy = static () => Narrator.IsSpeaking || UI.Kit.Popup.IsAnyOpen });
+    }
+
+    /// <summary>The friend says it, and one of the pictures wants to be taken.</summary>
+    private void Invite()
+    {
+        Loop.Forget(Host.Greet(isEmpty: _model.Pagination.Total == 0, Token));
+        var games = GridLayoutGroup.Node.Children.Where(static cell => cell.Active && cell.Get<GridContentView>() is not null).ToArray();
+        if (games.Length > 0)
+        {
+            games[Dice.Int(0, games.Length)].Punch(new(0.1f), 0.8f, vibrato: 3);
+        }
     }
 
     private async Task PlayMusic(CancellationToken ct)
