@@ -128,8 +128,14 @@ public sealed class Course
 
     internal Difficulty DifficultyOf(Game game) => new(_places[game] / (double)Math.Max(1, Games.Count - 1));
 
-    /// <summary>Neighbours on the path show different words.</summary>
-    internal Word ThumbnailOf(Game game) => game.World.Words[_places[game] % game.World.Words.Count];
+    /// <summary>Neighbours on the path show different words: where both have none of their own, every other word is for one of them.</summary>
+    internal Word ThumbnailOf(Game game)
+    {
+        var (place, words) = (_places[game], game.World.Words);
+        var neighbours = new[] { place - 1, place + 1 }.Select(Games.ElementAtOrDefault).OfType<Game>().ToArray();
+        return Enumerable.Range(place, words.Count).Select(number => number % words.Count).Where(number => number % 2 == place % 2).Select(number => words[number])
+            .FirstOrDefault(word => word != game.World.Song?.Cover && word != game.World.Book?.Cover && !neighbours.Any(other => other.Names(word))) ?? words[place % words.Count];
+    }
 
     private static string NameOf(string file) => $"worlds/{Path.GetFileName(file)}";
 

@@ -54,6 +54,9 @@ public sealed class Game
     /// <summary>To be thrown: it names the file, the lesson and the line.</summary>
     public SourceException Mistake(string rule) => _entry.Mistake(rule);
 
+    /// <summary>Whether its entry speaks of the word.</summary>
+    internal bool Names(Word word) => _entry.Names(word.Id);
+
     /// <summary>All that a usual game consists of. Stars, catalog and the picture on the path need not be thought of.</summary>
     /// <param name="content">The message of the game's kind.</param>
     /// <param name="thumbnail">Left out: a word of the world.</param>

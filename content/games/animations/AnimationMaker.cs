@@ -10,10 +10,11 @@ public sealed class AnimationMaker : IGameMaker
 
     public IEnumerable<Product> Make(Game game, Course course)
     {
-        var script = new AnimationScript(game.World, game.Read<IReadOnlyList<Word>>());
+        var words = game.Read<IReadOnlyList<Word>>();
+        var script = new AnimationScript(game.World, words);
         return game.Write(new LpAnimation.GetAnimationContentResponse
         {
             Game = new() { Video = game.Films.PlaceOf(script.Write(), music: "path_music") },
-        });
+        }, words[^1]);
     }
 }

@@ -39,7 +39,7 @@ public sealed class PracticeMaker : IGameMaker
             },
             Game = new() { Words = { words.Select(static word => word.ToContent()) } },
         };
-        return game.Write(content, words[0]);
+        return game.Write(content, words[1 % words.Count]); // The moles before it show the first one.
 
         IEnumerable<string> Lines(params string[] lines) => lines.Select(line => game.Voices.AddressOf(line, Pip));
     }

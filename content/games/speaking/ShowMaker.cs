@@ -44,7 +44,7 @@ public sealed class ShowMaker : IGameMaker
                 },
             },
         };
-        return game.Write(content, rounds[0].Picture);
+        return game.Write(content, rounds[1 % rounds.Count].Picture);
 
         LpActivityV2.Word Act(string line, string gesture) => new() { Audio = game.Voices.AddressOf(line, Kivo), Animation = gesture };
 

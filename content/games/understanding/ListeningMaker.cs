@@ -57,7 +57,7 @@ public sealed class ListeningMaker : IGameMaker
                 },
             },
         };
-        return game.Write(content, conversations[0].Right);
+        return game.Write(content);
     }
 
     /// <summary>The friends stand near, as their faces and hands tell as much as their words. Who listens does something, too.</summary>

@@ -65,7 +65,7 @@ public sealed class QuizMaker : IGameMaker
                 },
             },
         };
-        return game.Write(content, questions[0].Picture);
+        return game.Write(content);
 
         // He is glad, and then something happens that he didn't expect.
         string Surprise(params IEnumerable<string> moments) =>

@@ -46,7 +46,7 @@ public sealed class ReadingMaker : IGameMaker
                 },
             },
         };
-        return game.Write(content, rounds[0].Right);
+        return game.Write(content);
     }
 
     private sealed record Round(string Text, Word Right, IReadOnlyList<Word> Wrong);
