@@ -59,6 +59,11 @@ bool Make(string? asked)
         return false;
     }
 
+    foreach (var game in course.Games.Where(static game => game.IsLeftOut))
+    {
+        Tell($"the {game.Kind} of lesson \"{game.Lesson.Id}\" is left out until somebody draws it; content/README.md tells where its drawing belongs");
+    }
+
     var missing = course.Speech.Missing.Count();
     if (missing > 0)
     {

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using ContentPack.Building;
+using ContentPack.Reading;
 
 namespace ContentPack.Drawings;
 
@@ -26,7 +27,7 @@ public sealed class EmojiSet
         var real = _secondNames.TryGetValue(name, out var second) ? second.GetProperty("parent").GetString()! : name; // A second name has a first one.
         return _drawings.TryGetValue(real, out var drawing)
             ? drawing.GetProperty("body").GetString()! // Each has shapes.
-            : throw new SourceException(file, entry, $"there is no drawing '{name}' in the package @iconify-json/fluent-emoji-flat");
+            : throw new SourceException(file, entry, $"the package @iconify-json/fluent-emoji-flat has no drawing '{name}'{Spelling.Hint(name, _drawings.Keys)}");
     }
 
     public string DrawingOf(string name, string file, string entry) =>

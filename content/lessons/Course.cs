@@ -1,7 +1,9 @@
+using System.Collections;
 using System.Collections.Concurrent;
 using App.LearningPath.Scripts.Utilities;
 using ContentPack.Building;
 using ContentPack.Reading;
+using ContentPack.Rules;
 using ContentPack.Speech;
 using ContentPack.Stage;
 
@@ -12,7 +14,7 @@ public sealed class Course
 {
     private const string File = "course.yaml";
 
-    private readonly Dictionary<Type, Func<string, object?>> _names;
+    private readonly Dictionary<Type, IDictionary> _names;
     private readonly Dictionary<string, Word> _words = [];
     private readonly Dictionary<string, World> _worlds = [];
     private readonly Dictionary<Word, World> _worldOfWord = [];
@@ -27,7 +29,7 @@ public sealed class Course
         // All need these, and they take a while: they are read while the worlds are.
         _ = Task.Run(() => sources.Emoji);
         _ = Task.Run(() => sources.Recordings);
-        _names = new() { [typeof(Word)] = _words.GetValueOrDefault, [typeof(World)] = _worlds.GetValueOrDefault };
+        _names = new() { [typeof(Word)] = _words, [typeof(World)] = _worlds };
         foreach (var list in sources.FilesOf("words", "*.txt"))
         {
             var file = Path.GetRelativePath(sources.Folder, list);
@@ -39,7 +41,7 @@ public sealed class Course
             static file => Path.GetFileNameWithoutExtension(file), file => EntryReader.Parse(NameOf(file), System.IO.File.ReadAllText(file)));
         var words = files.ToDictionary(static file => file.Key, file => TakeWords(file.Key, file.Value));
         var order = EntryReader.Parse(File, System.IO.File.ReadAllText(sources.PathOf(File)));
-        var way = new EntryReader(File, new Dictionary<Type, Func<string, object?>> { [typeof(World)] = id => files.ContainsKey(id) ? new World("", "", []) { Id = id } : null }).Read<Way>(order);
+        var way = new EntryReader(File, new Dictionary<Type, IDictionary> { [typeof(World)] = files.Keys.ToDictionary(static id => id, static id => new World("", "", []) { Id = id }) }).Read<Way>(order);
         foreach (var id in way.Levels.SelectMany(static level => level.Worlds).Select(static world => world.Id))
         {
             var world = new EntryReader($"worlds/{id}.yaml", _names).Read<World>(files[id]) with { Id = id, Number = _worlds.Count + 1, Words = words[id] };
@@ -50,7 +52,17 @@ public sealed class Course
 
             if (!UnitMap.Knows(world.Environment))
             {
-                throw new SourceException($"content/worlds/{id}.yaml", "environment", $"the game has painted no \"{world.Environment}\"; take one that another world has");
+                throw new SourceException($"content/worlds/{id}.yaml", "environment", $"the game has painted no \"{world.Environment}\"; take one that another world has{Spelling.Hint(world.Environment, _worlds.Values.Select(static other => other.Environment).Where(UnitMap.Knows))}");
+            }
+
+            if (world.Conversations.SelectMany(static conversation => conversation.Lines).FirstOrDefault(static line => !StageActor.IsFriendsName(line.Speaker)) is { } stranger)
+            {
+                throw new SourceException($"content/worlds/{id}.yaml", $"\"{stranger.Who}: {stranger.Text}\"", $"nobody is called {stranger.Who}; {StageActor.AllFriends} can speak");
+            }
+
+            if (world.Lessons.FirstOrDefault(static lesson => lesson.Chest is { Tickets: < LessonsCanBePlayed.FewestTickets or > LessonsCanBePlayed.MostTickets }) is { } poor)
+            {
+                throw new SourceException($"content/worlds/{id}.yaml", $"lesson \"{poor.Id}\"", $"its chest holds {LessonsCanBePlayed.FewestTickets} to {LessonsCanBePlayed.MostTickets} tickets");
             }
 
             foreach (var word in world.Words)
@@ -140,29 +152,33 @@ public sealed class Course
     private static string NameOf(string file) => $"worlds/{Path.GetFileName(file)}";
 
     private static IReadOnlyList<Word> ReadWords(string file, string lines) =>
-        new EntryReader(file, new Dictionary<Type, Func<string, object?>>()).Read<IReadOnlyList<Word>>(new YamlDotNet.RepresentationModel.YamlScalarNode(lines));
+        new EntryReader(file, new Dictionary<Type, IDictionary>()).Read<IReadOnlyList<Word>>(new YamlDotNet.RepresentationModel.YamlScalarNode(lines));
 
     private IReadOnlyList<Word> TakeWords(string id, YamlDotNet.RepresentationModel.YamlMappingNode world)
     {
         var file = $"worlds/{id}.yaml";
-        if (!world.Children.TryGetValue("words", out var lines))
+        if (!world.Children.TryGetValue("words", out var lines) || $"{lines}".Trim().Length == 0)
         {
             throw new SourceException($"content/{file}", "", "it needs \"words\", one a line: \"sun | sun | nature | Hello, sun!\"");
         }
 
         world.Children.Remove("words");
-        return AddWords(new EntryReader(file, new Dictionary<Type, Func<string, object?>>()).Read<IReadOnlyList<Word>>(lines, new Place(file, "words", lines.Start.Line)), file);
+        return AddWords(new EntryReader(file, new Dictionary<Type, IDictionary>()).Read<IReadOnlyList<Word>>(lines, new Place(file, "words", lines.Start.Line)), file);
     }
 
     private IReadOnlyList<Word> AddWords(IReadOnlyList<Word> words, string file)
     {
+        var known = words.Where(word => !_words.TryAdd(word.Id, word)).ToArray();
+        if (known.Length > 0)
+        {
+            throw new SourceException(
+                $"content/{file}",
+                string.Join(", ", known.Select(static word => $"\"{word.Id}\"")),
+                $"{string.Join(", ", known.Select(word => _files.GetValueOrDefault(word, file)).Distinct())} had it first. A word is new only once: take its line out of \"words\"; games may use it all the same");
+        }
+
         foreach (var word in words)
         {
-            if (!_words.TryAdd(word.Id, word))
-            {
-                throw new SourceException($"content/{file}", $"\"{word.Id}\"", $"{_files[word]} has this word already; a word is new only once");
-            }
-
             _files[word] = file;
         }
 

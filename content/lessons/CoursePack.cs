@@ -1,5 +1,6 @@
 using ContentPack.Building;
 using ContentPack.Games;
+using ContentPack.Reading;
 using ContentPack.Town;
 using Newtonsoft.Json.Linq;
 
@@ -23,14 +24,18 @@ public sealed class CoursePack
     {
         if (course.Games.FirstOrDefault(static game => !Makers.ContainsKey(game.Kind)) is { } unknown)
         {
-            throw unknown.Mistake($"there is no kind of game called \"{unknown.Kind}\", only {string.Join(", ", Makers.Keys.Order(StringComparer.Ordinal))}");
+            throw unknown.Mistake($"there is no kind of game called \"{unknown.Kind}\", only {string.Join(", ", Makers.Keys.Order(StringComparer.Ordinal))}{Spelling.Hint(unknown.Kind, Makers.Keys)}");
         }
 
-        _made = course.Games.AsParallel().AsOrdered()
-            .Select(game => (Game: game, Products: MakeAll(game, course)))
-            .AsSequential()
-            .Where(static made => made.Products.Count > 0)
-            .ToDictionary(static made => made.Game, static made => made.Products);
+        var made = course.Games.AsParallel().AsOrdered().Select(game => MakeAll(game, course)).ToArray();
+
+        // A mistake in one world disturbs later ones, too.
+        if (made.FirstOrDefault(static made => made.Mistake is not null).Mistake is { } mistake)
+        {
+            throw mistake;
+        }
+
+        _made = made.Where(static made => made.Products.Count > 0).ToDictionary(static made => made.Game, static made => made.Products);
         Worlds = [.. course.Worlds.Where(world => _made.Keys.Any(game => game.World == world))];
         _town = new TicketTown(course, _made.Keys);
         foreach (var world in Worlds)
@@ -56,10 +61,23 @@ public sealed class CoursePack
 
     public IEnumerable<Product> Products => [.. _made.Values.SelectMany(static products => products), .. _town.Pictures];
 
-    private static IReadOnlyList<Product> MakeAll(Game game, Course course)
+    private static (Game Game, IReadOnlyList<Product> Products, SourceException? Mistake) MakeAll(Game game, Course course)
     {
         var maker = Makers[game.Kind];
-        return [.. maker.Make(game, course).Select(product => product.MadeBy(maker.GetType()))];
+        try
+        {
+            Product[] products = [.. maker.Make(game, course).Select(product => product.MadeBy(maker.GetType()))];
+            game.IsLeftOut = products.Length == 0;
+            return (game, products, null);
+        }
+        catch (SourceException e)
+        {
+            return (game, [], e);
+        }
+        catch (Exception e) when (e is not SourceException)
+        {
+            return (game, [], game.Mistake($"no game can be made of this. {e.Message} {e.StackTrace?.Split('\n')[0].Trim()}"));
+        }
     }
 
     private JObject Write(Level level) => new()

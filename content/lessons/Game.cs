@@ -35,6 +35,9 @@ public sealed class Game
 
     public string Title { get; }
 
+    /// <summary>Its drawing is still to be made; until then there is no such game.</summary>
+    public bool IsLeftOut { get; set; }
+
     /// <summary>How hard it may be, by its place in the course.</summary>
     public Difficulty Difficulty => _course.DifficultyOf(this);
 
@@ -49,7 +52,9 @@ public sealed class Game
 
     /// <summary>The game's entry in the form that its maker names: a record, or a list such as <c>IReadOnlyList&lt;Word&gt;</c>.</summary>
     /// <exception cref="SourceException">The entry has another form.</exception>
-    public T Read<T>() => _entry.Read<T>();
+    public T Read<T>() => _entry.Read<T>() is var entry && entry is IReadOnlyList<Word> { Count: 0 }
+        ? throw Mistake($"it needs words behind the colon: \"{Kind}: {string.Join(' ', World.Words.Take(3).Select(static word => word.Id))}\"")
+        : entry;
 
     /// <summary>To be thrown: it names the file, the lesson and the line.</summary>
     public SourceException Mistake(string rule) => _entry.Mistake(rule);

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using System.Reflection;
 using ContentPack.Building;
@@ -11,8 +12,8 @@ namespace ContentPack.Reading;
 /// yes". A list is a YAML list, or lines of a text, or "sun tree" for what is named by ids, or "a sun; the sun" for texts.
 /// </summary>
 /// <param name="file">Relative to content/.</param>
-/// <param name="names">Finds what is named by an id, such as words. It answers with null when there is nothing of that name.</param>
-public sealed class EntryReader(string file, IReadOnlyDictionary<Type, Func<string, object?>> names)
+/// <param name="names">What is named by an id, such as words.</param>
+public sealed class EntryReader(string file, IReadOnlyDictionary<Type, IDictionary> names)
 {
     private const string Parts = " | ";
 
@@ -27,10 +28,18 @@ public sealed class EntryReader(string file, IReadOnlyDictionary<Type, Func<stri
         }
         catch (YamlException e)
         {
-            var hint = e.Message.Contains("Mapping values", StringComparison.Ordinal) ? "; a text with a colon in it needs quotes around it" : "";
-            throw new SourceException($"content/{file}, line {e.Start.Line}", "", e.Message + hint);
+            var tab = Array.FindIndex(text.Split('\n'), static line => line[..^line.TrimStart().Length].Contains('\t'));
+            throw tab >= 0
+                ? new SourceException($"content/{file}, line {tab + 1}", "", "a tab stands at its beginning; only blanks may stand there")
+                : new SourceException($"content/{file}, line {e.Start.Line}", "", Explain(e.Message));
         }
     }
+
+    private static string Explain(string error) =>
+        error.Contains("quoted scalar", StringComparison.Ordinal) ? "a quotation mark begins a text here that has no end"
+        : error.Contains("invalid mapping", StringComparison.Ordinal) || error.Contains("Mapping values", StringComparison.Ordinal) ? "a text with a colon in it needs quotes around it, as in title: \"Zoo: a visit\""
+        : error.Contains("block", StringComparison.Ordinal) ? "this line begins too far left or right of its neighbours, or the \"-\" is missing with which each entry of a list begins"
+        : $"this can't be read; is it a text file, written like its neighbours? ({error})";
 
     public T Read<T>(YamlNode node) => Read<T>(node, new Place(file, "", 1));
 
@@ -63,6 +72,8 @@ public sealed class EntryReader(string file, IReadOnlyDictionary<Type, Func<stri
         var items = node switch
         {
             YamlSequenceNode list => list.Select((part, index) => Read(item, part, place with { Entry = Join(place.Entry, $"{index + 1}") })),
+            YamlScalarNode { Style: ScalarStyle.Plain } lines when lines.End.Line > lines.Start.Line && !IsNamed(item) && item != typeof(string) =>
+                throw place.Mistake("several lines need a \"|\" behind the colon above them, as in \"words: |\""),
             YamlScalarNode { Value: var text } scalar => ReadItems(item, text ?? "", place with { Line = place.Line + (scalar.Style == ScalarStyle.Literal ? 1 : 0) }),
             _ => throw place.Mistake("this is a list: each entry begins with a \"-\""),
         };
@@ -77,15 +88,14 @@ public sealed class EntryReader(string file, IReadOnlyDictionary<Type, Func<stri
         if (ItemOf(item) is { } inner)
         {
             // Words stand beside each other on a line; whatever needs a line itself is parted by an empty one.
-            var end = names.ContainsKey(inner) ? "\n" : "\n\n";
+            var end = IsNamed(inner) ? "\n" : "\n\n";
             return text.Split(end, StringSplitOptions.RemoveEmptyEntries)
                 .Select((part, index) => ReadList(inner, new YamlScalarNode(part), end == "\n" ? place with { Line = place.Line + index } : place));
         }
 
         var lines = text.Split('\n').Select((line, index) => (Text: line.Trim(), Place: place with { Line = place.Line + index }));
-        var isNamed = names.ContainsKey(item) || item.IsPrimitive;
         return lines
-            .SelectMany(line => (isNamed ? line.Text.Split(' ') : item == typeof(string) ? line.Text.Split(';') : [line.Text]).Select(part => (Text: part.Trim(), line.Place)))
+            .SelectMany(line => (IsNamed(item) ? line.Text.Split(' ') : item == typeof(string) ? line.Text.Split(';') : [line.Text]).Select(part => (Text: part.Trim(), line.Place)))
             .Where(static part => part.Text.Length > 0)
             .Select(part => ReadText(item, part.Text, part.Place));
     }
@@ -105,11 +115,11 @@ public sealed class EntryReader(string file, IReadOnlyDictionary<Type, Func<stri
     {
         var members = MembersOf(type, place);
         var known = members.ToDictionary(static member => NameOf(member));
-        foreach (var (name, value) in map)
+        foreach (var name in map.Children.Keys)
         {
             if (!known.ContainsKey($"{name}"))
             {
-                throw (place with { Line = value.Start.Line }).Mistake($"there is no \"{name}\" here, only {string.Join(", ", known.Keys)}");
+                throw (place with { Line = name.Start.Line }).Mistake($"there is no \"{name}\" here, only {string.Join(", ", known.Keys)}");
             }
         }
 
@@ -120,9 +130,9 @@ public sealed class EntryReader(string file, IReadOnlyDictionary<Type, Func<stri
 
     private object ReadText(Type type, string text, Place place)
     {
-        if (names.TryGetValue(type, out var find))
+        if (names.TryGetValue(type, out var known))
         {
-            return find(text) ?? throw place.Mistake($"there is no {type.Name.ToLowerInvariant()} \"{text}\"");
+            return known[text] ?? throw place.Mistake($"there is no {type.Name.ToLowerInvariant()} \"{text}\"{Spelling.Hint(text, known.Keys.Cast<string>())}");
         }
 
         if (type == typeof(string))
@@ -164,9 +174,12 @@ public sealed class EntryReader(string file, IReadOnlyDictionary<Type, Func<stri
         }
 
         return Make(type, members.Select((member, index) => index < parts.Length
-            ? Read(member.ParameterType, new YamlScalarNode(parts[index]), place)
+            ? Read(member.ParameterType, new YamlScalarNode(parts[index]), place with { Entry = Join(place.Entry, NameOf(member)) })
             : member.HasDefaultValue ? member.DefaultValue : throw place.Mistake($"\"{text}\" needs the parts {Form(members, between)}")));
     }
+
+    /// <summary>Such things stand beside each other on a line.</summary>
+    private bool IsNamed(Type item) => names.ContainsKey(item) || item.IsPrimitive;
 
     private static object Make(Type type, IEnumerable<object?> values) => type.GetConstructors()[0].Invoke([.. values]);
 

@@ -3,8 +3,8 @@ namespace ContentPack.Rules;
 /// <summary>A lesson holds activities that exist, and a chest whose words have pictures.</summary>
 public sealed class LessonsCanBePlayed : IRule
 {
-    private const int FewestTickets = 2;
-    private const int MostTickets = 5;
+    internal const int FewestTickets = 2;
+    internal const int MostTickets = 5;
 
     public IEnumerable<Fault> Check(FinishedPack pack)
     {

@@ -38,7 +38,7 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech)
     {
         if (script is not null)
         {
-            var film = new Staging(this, script) { Music = "path_music" }.Write(ShareGround(place.Environment));
+            var film = new Staging(this, script) { Source = $"content/worlds/{place.Id}.yaml", Music = "path_music" }.Write(ShareGround(place.Environment));
             var file = $"arrival-{name}.film";
             _shared[file] = Product.Text($"{ActivityFile.Folder}/{file}", film.ToString(Formatting.None));
         }
@@ -47,8 +47,9 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech)
     public string ShareGround(string environment) => Share(
         $"{Folder}/{environment}.webp", path => new Product(path, StageGround.RecipeOf(sources, environment), () => StageGround.Of(sources, environment).Paint()));
 
-    public string SharePicture(string name) => Share(
-        $"{Folder}/{name}.svg", path => Product.Text(path, sources.Emoji.DrawingOf(name, "a film", $"'{name}'")));
+    /// <param name="file">The source that asks for it, as mistakes name it, and the entry in there.</param>
+    public string SharePicture(string name, string file, string entry) => Share(
+        $"{Folder}/{name}.svg", path => Product.Text(path, sources.Emoji.DrawingOf(name, file, entry)));
 
     public string ShareText(string name, string text) => Share($"{Folder}/{name}", path => Product.Text(path, text));
 

@@ -39,6 +39,9 @@ internal sealed class StageActor(string name, string? picture, Vector2 place, fl
 
     private float Scale => picture is null ? Friends[name].Scale * Size : Size / PictureSize;
 
+    /// <summary>As a sentence names them.</summary>
+    public static string AllFriends => string.Join(", ", Friends.Keys.Select(static name => char.ToUpperInvariant(name[0]) + name[1..]));
+
     public static bool IsFriendsName(string name) => Friends.ContainsKey(name);
 
     public void Do(double at, string clip, double seconds, bool loops)

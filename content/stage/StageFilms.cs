@@ -58,7 +58,7 @@ public sealed class StageFilms
 
     private string Make(string script, string? ground, string? music = null, bool hasCaptions = false)
     {
-        var film = new Staging(_stock, script) { Music = music, HasCaptions = hasCaptions }.Write(
+        var film = new Staging(_stock, script) { Source = $"content/worlds/{_world.Id}.yaml", Music = music, HasCaptions = hasCaptions }.Write(
             ground == NoGround ? null : _stock.ShareGround(ground ?? _world.Environment));
         return _stock.Add(_world.Id, film);
     }

@@ -49,6 +49,9 @@ internal sealed class Staging(FilmStock stock, string script)
     private readonly JArray _captions = [];
     private double _now;
 
+    /// <summary>The source that has the script, as mistakes name it.</summary>
+    public required string Source { get; init; }
+
     /// <summary>Shows what is said as a text, too.</summary>
     public bool HasCaptions { get; init; }
 
@@ -175,7 +178,7 @@ internal sealed class Staging(FilmStock stock, string script)
         }
 
         var isFriend = StageActor.IsFriendsName(name);
-        var actor = new StageActor(name, isFriend ? null : stock.SharePicture(name), place, isFriend ? size : size * ThingSize)
+        var actor = new StageActor(name, isFriend ? null : stock.SharePicture(name, Source, $"the film with \"{string.Join(' ', words)}\""), place, isFriend ? size : size * ThingSize)
         {
             LooksLeft = isFriend && place.X > 0,
         };
@@ -237,7 +240,7 @@ internal sealed class Staging(FilmStock stock, string script)
                 if (actor.IsFriend)
                 {
                     var clip = stock.ClipOf(actor.Name, word) ??
-                               throw new SourceException("a film", $"\"{actor.Name} {word}\"", "nobody can do that; docs/skeletons.md names all gestures, content/README.md all places");
+                               throw new SourceException(Source, $"the film with \"{actor.Name} {word}\"", $"{actor.Name} can't do that; docs/skeletons.md names all gestures, content/README.md all places");
                     actor.Do(at, clip.Name, clip.Seconds, clip.Loops);
                     return true;
                 }

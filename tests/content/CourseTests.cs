@@ -1,3 +1,4 @@
+using System.Collections;
 using ContentPack.Building;
 using ContentPack.Lessons;
 using ContentPack.Reading;
@@ -52,13 +53,13 @@ public sealed class CourseTests(MadePack pack)
 
     [Theory]
     [InlineData("a: |\n  fish | Is it a hen?", "line 2, a: \"fish | Is it a hen?\" needs the parts picture | text | answer | reply")]
-    [InlineData("a: |\n  hen | Is it a hen? | yes | Yes!\n  hen | Is it? | maybe | No!", "line 3, a: \"maybe\" should be yes or no")]
-    [InlineData("a: |\n  hne | Is it a hen? | yes | Yes!", "line 2, a: there is no word \"hne\"")]
+    [InlineData("a: |\n  hen | Is it a hen? | yes | Yes!\n  hen | Is it? | maybe | No!", "line 3, a, answer: \"maybe\" should be yes or no")]
+    [InlineData("a: |\n  hne | Is it a hen? | yes | Yes!", "line 2, a, picture: there is no word \"hne\"; perhaps \"hen\"")]
     [InlineData("b: 1", "line 1: there is no \"b\" here, only a")]
     [InlineData("a: [", "line 2: ")]
     public void A_mistake_is_told_with_its_line(string yaml, string message)
     {
-        var reader = new EntryReader("worlds/farm.yaml", new Dictionary<Type, Func<string, object?>> { [typeof(Word)] = static id => id is "hen" or "fish" ? Hen : null });
+        var reader = new EntryReader("worlds/farm.yaml", new Dictionary<Type, IDictionary> { [typeof(Word)] = new Dictionary<string, Word> { ["hen"] = Hen, ["fish"] = Hen } });
         var mistake = Assert.Throws<SourceException>(() => reader.Read<Sample>(EntryReader.Parse("worlds/farm.yaml", yaml)));
         Assert.StartsWith($"content/worlds/farm.yaml, {message}", mistake.Message, StringComparison.Ordinal);
     }

@@ -42,8 +42,12 @@ public sealed class NewWorldTests : IDisposable
     [Theory]
     [InlineData("japan_1", "africa_1", "environment: the game has painted no \"africa_1\"")]
     [InlineData("zoo-1", "garden-1", "lesson \"garden-1\": worlds/garden.yaml has a lesson of this id")]
-    [InlineData("raccoon |", "turtle |", "\"turtle\": worlds/sea.yaml has this word already")]
+    [InlineData("raccoon |", "turtle |", "\"turtle\": worlds/sea.yaml had it first")]
     [InlineData("speech_rec", "speach_rec", "there is no kind of game called \"speach_rec\", only animation")]
+    [InlineData("speech_rec: raccoon", "speech_rec: Racoon", "line 9, lessons, 1, games, 1, speech_rec: there is no word \"Racoon\"; perhaps \"raccoon\"")]
+    [InlineData("speech_rec: raccoon", "speech_rec:", "it needs words behind the colon")]
+    [InlineData("    title", "\ttitle", "line 7: a tab stands at its beginning")]
+    [InlineData("title: At", "title: Zoo: at", "line 7: a text with a colon in it needs quotes")]
     public void Its_mistakes_are_told_in_plain_words(string right, string wrong, string message)
     {
         File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World.Replace(right, wrong, StringComparison.Ordinal));
