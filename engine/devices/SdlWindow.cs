@@ -131,7 +131,7 @@ public sealed unsafe class SdlWindow(string title, int width, int height, bool o
 
     public void ShowIcon(Texture icon)
     {
-        using var pixels = icon.Peek();
+        using var pixels = icon.PeekPlain();
         var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PIXELFORMAT_RGBA32, pixels.GetPixels(), pixels.RowBytes);
         SDL_SetWindowIcon(_window, surface); // Keeps a copy.
         SDL_DestroySurface(surface);
@@ -190,7 +190,7 @@ public sealed unsafe class SdlWindow(string title, int width, int height, bool o
         _pointer = null;
         if (picture is not null)
         {
-            using var pixels = picture.Peek();
+            using var pixels = picture.PeekPlain();
             var surface = SDL_CreateSurfaceFrom(picture.Width, picture.Height, SDL_PIXELFORMAT_RGBA32, pixels.GetPixels(), pixels.RowBytes);
             _pointer = SDL_CreateColorCursor(surface, (int)tip.X, (int)tip.Y); // Keeps a copy.
             SDL_DestroySurface(surface);

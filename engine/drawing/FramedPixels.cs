@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Zerin.Engine;
 
 /// <summary>
-/// A large solid picture just as plain memory draws it: its colours in that order, and its outermost pixels repeated around it.
-/// So it is its own print, and takes neither time nor memory for a second one.
+/// A picture from a file just as plain memory draws it: its colours in that order, multiplied with their alpha, and its outermost
+/// pixels repeated around it. So a large one is its own print, and a small one is copied onto a sheet in no time.
 /// </summary>
 internal sealed unsafe class FramedPixels : IDisposable
 {
@@ -20,11 +20,11 @@ internal sealed unsafe class FramedPixels : IDisposable
 
     private readonly SKBitmap _all = new();
 
-    public FramedPixels(int width, int height)
+    public FramedPixels(int width, int height, bool isOpaque)
     {
         var all = new SKImageInfo(width + (2 * Edge), height + (2 * Edge), MemorySurface.Colours, SKAlphaType.Premul);
         _all.InstallPixels(all, Take(all), all.RowBytes, (memory, _) => GiveBack(all.Size, memory));
-        Picture.InstallPixels(new SKImageInfo(width, height, MemorySurface.Colours, SKAlphaType.Opaque), _all.GetAddress(Edge, Edge), _all.RowBytes);
+        Picture.InstallPixels(new SKImageInfo(width, height, MemorySurface.Colours, isOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul), _all.GetAddress(Edge, Edge), _all.RowBytes);
     }
 
     /// <summary>Without the frame.</summary>
@@ -72,7 +72,7 @@ internal sealed unsafe class FramedPixels : IDisposable
     /// <summary>What lay there before had the same frame, whose outermost pixels are empty.</summary>
     private static nint Take(SKImageInfo all)
     {
-        while (Spare.TryPop(out var spare))
+        while (IsWorthKeeping(all.Size) && Spare.TryPop(out var spare))
         {
             if (spare.Size == all.Size)
             {
@@ -85,12 +85,17 @@ internal sealed unsafe class FramedPixels : IDisposable
         return (nint)NativeMemory.AllocZeroed((nuint)all.BytesSize);
     }
 
+    private static bool IsWorthKeeping(SKSizeI size) => SheetRack.IsLarge(size.Width, size.Height);
+
     private static void GiveBack(SKSizeI size, nint memory)
     {
-        Spare.Push((size, memory));
-        if (Spare.Count > MostSpare && Spare.TryPop(out var last))
+        if (IsWorthKeeping(size) && Spare.Count < MostSpare)
         {
-            NativeMemory.Free((void*)last.Memory);
+            Spare.Push((size, memory));
+        }
+        else
+        {
+            NativeMemory.Free((void*)memory);
         }
     }
 }

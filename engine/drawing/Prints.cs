@@ -73,6 +73,12 @@ internal sealed class Prints(Surface surface) : IDisposable
         }
 
         scale = ScaleFor(sprite, scale);
+        if (scale == Vector2.One && sprite.Texture?.HasFrame(surface.SheetColours) == true)
+        {
+            // To wait for other threads would take longer than to copy it.
+            return;
+        }
+
         var wanted = (sprite.Look, BestScale(sprite, scale, look));
         if (FindMade(sprite, scale, look.IsStill) is null && !_wanted.Contains(wanted))
         {

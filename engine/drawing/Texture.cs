@@ -12,7 +12,7 @@ public sealed class Texture : IDisposable
 
     private SKBitmap _pixels;
 
-    // Holds the pixels of a large solid picture from a file, as long as nobody writes to it.
+    // Holds the pixels of many a picture from a file, as long as nobody reads or writes them.
     private FramedPixels? _frame;
 
     // The parts that the last writings changed, each at the place of its version.
@@ -37,7 +37,8 @@ public sealed class Texture : IDisposable
     private SKRectI All => SKRectI.Create(Width, Height);
 
     /// <summary>Reads PNG, JPEG or SVG. Null when the bytes are no picture.</summary>
-    public static Texture? Decode(ReadOnlySpan<byte> bytes)
+    /// <param name="isOnlyShown">Nobody reads its pixels, whose half transparent ones may lose a little then. It is on the screen sooner.</param>
+    public static Texture? Decode(ReadOnlySpan<byte> bytes, bool isOnlyShown = false)
     {
         using var data = SKData.CreateCopy(bytes);
         using var codec = SKCodec.Create(data);
@@ -47,7 +48,7 @@ public sealed class Texture : IDisposable
         }
 
         var (width, height, isOpaque) = (codec.Info.Width, codec.Info.Height, codec.Info.AlphaType == SKAlphaType.Opaque);
-        var frame = isOpaque && SheetRack.IsLarge(width, height) ? new FramedPixels(width, height) : null;
+        var frame = isOpaque || isOnlyShown ? new FramedPixels(width, height, isOpaque) : null;
         var pixels = frame?.Picture ?? new SKBitmap(Info(width, height, isOpaque));
         if (codec.GetPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, SKCodecOptions.Default) is SKCodecResult.Success or SKCodecResult.IncompleteInput)
         {
@@ -154,8 +155,13 @@ public sealed class Texture : IDisposable
     /// <summary>Its memory itself, highest row first. Only to be read.</summary>
     internal SKPixmap Peek() => _pixels.PeekPixels();
 
+    /// <summary>The same in the order of a file, with straight alpha.</summary>
+    internal SKPixmap PeekPlain() => Unframe().PeekPixels();
+
+    internal bool HasFrame(SKColorType colours) => _frame is not null && colours == MemorySurface.Colours;
+
     /// <summary>Its pixels as a sheet takes them, shared with it. Null where they have to be made.</summary>
-    internal SKBitmap? ShareFrame(SKColorType colours) => colours == MemorySurface.Colours ? _frame?.Share() : null;
+    internal SKBitmap? ShareFrame(SKColorType colours) => HasFrame(colours) ? _frame?.Share() : null;
 
     /// <summary>
     /// A part of it, counted from the upper left corner, to be drawn in a smaller size: transparent pixels, which are
@@ -165,7 +171,7 @@ public sealed class Texture : IDisposable
     {
         using var all = Peek();
         using var pixels = all.ExtractSubset(part) ?? throw new ArgumentOutOfRangeException(nameof(part), part, "The texture has no such part.");
-        if (IsOpaque)
+        if (IsOpaque || _frame is not null)
         {
             return SKImage.FromPixels(pixels);
         }
@@ -241,7 +247,7 @@ public sealed class Texture : IDisposable
     {
         if (_frame is { } frame)
         {
-            var plain = new SKBitmap(Info(Width, Height, isOpaque: true));
+            var plain = new SKBitmap(Info(Width, Height, IsOpaque));
             using (var pixels = Peek())
             {
                 pixels.ReadPixels(plain.Info, plain.GetPixels(), plain.RowBytes);

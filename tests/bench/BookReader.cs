@@ -16,7 +16,7 @@ namespace Zerin.Engine.Bench;
 internal sealed class BookReader
 {
     private const int Rounds = 3;
-    private const double SecondsBeforeTurn = 1.2;
+    private const double SecondsBeforeTurn = 0.8;
     private const double SecondsOfTurn = 0.75;
 
     private readonly CancellationToken _ct = Application.RunToken;

@@ -6,7 +6,7 @@ namespace Zerin.BookPlayer.V3;
 
 /// <summary>
 /// Boards and shadows, which are the same in all books. They are drawn in the middle of a movement, so each is made of what is
-/// quick to draw: no blur, and no gradient over a whole page.
+/// quick to draw: no blur, no gradient over a whole page, and nothing where paper lies on the boards.
 /// </summary>
 internal sealed class BookPrints : IDisposable
 {
@@ -62,13 +62,11 @@ internal sealed class BookPrints : IDisposable
         return Sprite.Draw(size.X, size.Y, pen =>
         {
             DrawShadow(pen, size);
-            pen.Fill(Outline.Box(new(0, 0, size.X, size.Y), 9), Palette.Brand);
-            pen.Stroke(Outline.Box(new(3, 3, size.X - 6, size.Y - 6), 6), Ink.Down(0, size.Y, Palette.Brand, Palette.BrandLip), 6);
+            pen.Stroke(Outline.Box(new(6, 6, size.X - 12, size.Y - 12), 6), Ink.Down(0, size.Y, Palette.Brand, Palette.BrandLip), 12);
             for (var sheet = 3; sheet >= 1; sheet--)
             {
-                pen.Fill(
-                    Outline.Box(new(BoardEdge - (left ? sheet * 2 : 0), BoardEdge, size.X - (2 * BoardEdge) + (((left ? 2 : 0) + (right ? 2 : 0)) * sheet), page.Y + sheet), 2),
-                    sheet % 2 == 0 ? Palette.Paper : Palette.Line);
+                var (start, width) = (BoardEdge - (left ? sheet * 2 : 0), size.X - (2 * BoardEdge) + (((left ? 2 : 0) + (right ? 2 : 0)) * sheet));
+                pen.Stroke(Outline.Box(new(start + 2, BoardEdge + 2, width - 4, page.Y + sheet - 4), 2), sheet % 2 == 0 ? Palette.Paper : Palette.Line, 4);
             }
         }, new(-from / size.X, 0.5f));
     }
@@ -76,8 +74,8 @@ internal sealed class BookPrints : IDisposable
     /// <summary>Soft, though nothing is blurred: line beside line, each paler than the one before.</summary>
     private static void DrawShadow(IPen pen, Vector2 size)
     {
-        const int Lines = 14;
-        const float Width = 2;
+        const int Lines = 9;
+        const float Width = 3.1f;
         const float Below = 9;
         const float Darkest = 0.17f;
         pen.Fill(Outline.Box(new(0, Below, size.X, size.Y), 9), Palette.Ink.WithAlpha(Darkest));

@@ -17,7 +17,7 @@ public sealed class PictureFiles(IRemoteAssetService assets) : IDisposable
     public async Task<Texture> Unpack(string url, CancellationToken ct)
     {
         var file = await Get(url, ct);
-        return await Background.Run(() => Texture.Decode(file), ct) ?? throw new MissingAssetException(new Uri(url));
+        return await Background.Run(() => Texture.Decode(file, isOnlyShown: true), ct) ?? throw new MissingAssetException(new Uri(url));
     }
 
     /// <summary>Fetches them one by one, so that what is needed now doesn't have to wait.</summary>
