@@ -104,12 +104,12 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
         return round;
     }
 
-    /// <summary>Beside the board where there is room, otherwise on its upper edge.</summary>
+    /// <summary>Beside the board where there is room, otherwise on its upper edge, with room above to dance.</summary>
     private static void PlaceHero(UiNode hero, float spaceBeside)
     {
         var isBeside = spaceBeside > HeroOffset + (HeroWidth / 2);
-        hero.PlacedAt(isBeside ? Anchors.BottomRight : Anchors.TopLeft, isBeside ? new(HeroOffset, 104) : new(130, 106));
-        hero.Size = new Vector2(1, 1.1f) * (isBeside ? HeroWidth : 230);
+        hero.PlacedAt(isBeside ? Anchors.BottomRight : Anchors.TopLeft, isBeside ? new(HeroOffset, 104) : new(130, 76));
+        hero.Size = new Vector2(1, 1.1f) * (isBeside ? HeroWidth : 200);
     }
 
     private SpeechActivitiesScoreScreenCard MakeCard(int round, float width)
