@@ -88,7 +88,15 @@ void Watch(string? asked)
         Thread.Sleep(50); // An editor writes a file in several steps.
         changed.Reset();
         watch.Restart();
-        Try(() => Make(asked));
+        try
+        {
+            Try(() => Make(asked));
+        }
+        catch (Exception e) when (e.GetBaseException() is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine(e.GetBaseException().Message); // An editor had it in its hands. It comes back, and so do we.
+        }
+
         Tell("waiting for the next change; Ctrl+C ends this");
     }
 

@@ -65,6 +65,11 @@ public sealed class Course
                 throw new SourceException($"content/worlds/{id}.yaml", $"lesson \"{poor.Id}\"", $"its chest holds {LessonsCanBePlayed.FewestTickets} to {LessonsCanBePlayed.MostTickets} tickets");
             }
 
+            if ((world.Sounds ?? new Dictionary<string, string>()).FirstOrDefault(sound => !_words.ContainsKey(sound.Value)) is { Value: { } unknown } sound)
+            {
+                throw new SourceException($"content/worlds/{id}.yaml", "sounds", $"\"{sound.Key}\" needs a word that begins so; there is no word \"{unknown}\"{Spelling.Hint(unknown, _words.Keys)}");
+            }
+
             foreach (var word in world.Words)
             {
                 _worldOfWord[word] = world;

@@ -40,7 +40,14 @@ public sealed class CoursePack
         _town = new TicketTown(course, _made.Keys);
         foreach (var world in Worlds)
         {
-            course.Films.AddArrival(world.Environment, world.Arrival, world);
+            try
+            {
+                course.Films.AddArrival(world.Environment, world.Arrival, world);
+            }
+            catch (Exception e) when (e is not SourceException)
+            {
+                throw new SourceException($"content/worlds/{world.Id}.yaml", "arrival", Explain(e, course.Sources));
+            }
         }
 
         course.Films.AddArrival("the_end", course.Ending, Worlds[^1]);
@@ -76,9 +83,14 @@ public sealed class CoursePack
         }
         catch (Exception e) when (e is not SourceException)
         {
-            return (game, [], game.Mistake($"no game can be made of this. {e.Message} {e.StackTrace?.Split('\n')[0].Trim()}"));
+            return (game, [], game.Mistake(Explain(e, course.Sources)));
         }
     }
+
+    /// <summary>For mistakes that no maker expects. The place in the code helps whoever teaches it to.</summary>
+    private static string Explain(Exception e, Sources sources) => e is FileNotFoundException { FileName: { } file }
+        ? $"there is no file content/{Path.GetRelativePath(sources.Folder, file)}"
+        : $"nothing can be made of this. {e.Message} {e.StackTrace?.Split('\n').FirstOrDefault(static line => line.Contains(nameof(ContentPack), StringComparison.Ordinal))?.Trim()}";
 
     private JObject Write(Level level) => new()
     {

@@ -26,12 +26,14 @@ public sealed class EntryReader(string file, IReadOnlyDictionary<Type, IDictiona
             yaml.Load(new StringReader(text));
             return yaml.Documents is [{ RootNode: YamlMappingNode root }] ? root : throw new SourceException($"content/{file}", "", "it needs lines like \"theme: In the garden\"");
         }
-        catch (YamlException e)
+        catch (Exception e) when (e is YamlException or InvalidOperationException)
         {
             var tab = Array.FindIndex(text.Split('\n'), static line => line[..^line.TrimStart().Length].Contains('\t'));
             throw tab >= 0
                 ? new SourceException($"content/{file}, line {tab + 1}", "", "a tab stands at its beginning; only blanks may stand there")
-                : new SourceException($"content/{file}, line {e.Start.Line}", "", Explain(e.Message));
+                : e is YamlException mistake
+                ? new SourceException($"content/{file}, line {mistake.Start.Line}", "", Explain(e.Message))
+                : new SourceException($"content/{file}", "", "a bracket begins somewhere in here that has no end");
         }
     }
 
