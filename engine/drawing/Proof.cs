@@ -24,6 +24,9 @@ internal sealed class Proof : IDisposable
     public int Edge { get; private set; }
     public bool IsOpaque { get; private set; }
 
+    /// <summary>Its pixels are those of the texture itself, so that a sheet of its own costs nothing.</summary>
+    public bool IsShared { get; private init; }
+
     /// <param name="colours">Their order on the surface that it is for.</param>
     public static Proof Of(Sprite sprite, Vector2 scale, SKColorType colours) =>
         sprite.Texture is { } texture ? OfTexture(texture, sprite.Rect, scale, colours) : OfDrawing(sprite, scale, colours);
@@ -95,6 +98,7 @@ internal sealed class Proof : IDisposable
             Corner = new(-TextureEdge / scale.X, -TextureEdge / scale.Y),
             Edge = TextureEdge,
             IsOpaque = texture.IsOpaque,
+            IsShared = shared is not null,
         };
         if (shared is not null)
         {

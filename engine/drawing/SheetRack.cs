@@ -9,11 +9,11 @@ internal sealed class SheetRack(Surface surface) : IDisposable
     private readonly List<Sheet> _shared = [];
     private readonly List<Sheet> _own = [];
 
-    /// <summary>Puts it where there is room, or on a sheet of its own when it is large.</summary>
+    /// <summary>Puts it where there is room, or on a sheet of its own when it is large or is one already.</summary>
     public Sheet Put(Proof proof, long picturesKeptFrom, long picture, out int x, out int y)
     {
         var (width, height) = (proof.Pixels.Width, proof.Pixels.Height);
-        if (IsLarge(width, height))
+        if (proof.IsShared || IsLarge(width, height))
         {
             var own = surface.NewSheet(proof);
             _own.Add(own);

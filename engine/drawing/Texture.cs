@@ -237,9 +237,10 @@ public sealed class Texture : IDisposable
 
     private static Texture Read(SKSurface surface, int width, int height)
     {
-        var pixels = new SKBitmap(Info(width, height, isOpaque: false));
-        surface.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0);
-        return new(pixels);
+        var frame = new FramedPixels(width, height, isOpaque: false);
+        surface.ReadPixels(frame.Picture.Info, frame.Picture.GetPixels(), frame.Picture.RowBytes, 0, 0);
+        frame.RepeatBorder();
+        return new(frame.Picture) { _frame = frame };
     }
 
     /// <summary>Who reads or writes pixels expects them in the order of a file.</summary>

@@ -24,6 +24,7 @@ public sealed class GuardedSidebarTests
         Assert.NotEmpty(new IdentityModel().Token);
 
         Try(game, "Parents", isRight: true);
+        game.RunUntil(() => game.OpenedPages.Any(), what: "the parents' page");
         Assert.StartsWith($"{home.Service.Address}/parents", Assert.Single(game.OpenedPages), StringComparison.Ordinal);
         Try(game, "Options", isRight: true);
         game.RunUntil(static () => Scene.FindAll<OptionsMenuController>().Any(), what: "the options");

@@ -34,7 +34,8 @@ public static class BookModelTemplate
     {
         var extent = new BookExtent { Size = PageSize * new Vector2(2 * RoomAround, RoomAround) };
         var camera = new BookCamera();
-        return new Node("ECSBook_animated")
+        var prints = new BookPrints();
+        return new Node("ECSBook_animated", prints)
         {
             Children =
             {
@@ -42,29 +43,29 @@ public static class BookModelTemplate
                 {
                     Children =
                     {
-                        MakeCover("CoverModel_initial", BookPrints.Own.RightBoard, mesh => new FlatPages
+                        MakeCover("CoverModel_initial", MakeBoards(prints.Board), static mesh => new FlatPages
                         {
                             Mesh = mesh, Pages = [(4, false)], Order = ClosedOrder, Clips = Clip("CoverInitial"),
                         }),
-                        MakeCover("CoverModel_open", BookPrints.Own.RightBoard, static mesh => new TurningLeaf
+                        MakeCover("CoverModel_open", MakeBoards(prints.Board), static mesh => new TurningLeaf
                         {
                             Mesh = mesh, FirstSlot = 4, LastSlot = 3, Clips = Clip("CoverFront"),
                         }),
-                        MakeCover("CoverModel_default", BookPrints.Own.BothBoards, static mesh => new FlatPages
+                        MakeCover("CoverModel_default", MakeBoards(prints.BothBoards), static mesh => new FlatPages
                         {
                             Mesh = mesh, Pages = [(3, true), (0, false)], Order = CoverPageOrder,
                         }),
-                        MakeCover("CoverModel_close", BookPrints.Own.LeftBoard, static mesh => new TurningLeaf
+                        MakeCover("CoverModel_close", MakeBoards(prints.Board, isLeft: true), static mesh => new TurningLeaf
                         {
                             Mesh = mesh, FirstSlot = 0, LastSlot = 1, Clips = Clip("CoverBack"),
                         }),
-                        MakeCover("CoverModel_closed", BookPrints.Own.LeftBoard, static mesh => new FlatPages
+                        MakeCover("CoverModel_closed", MakeBoards(prints.Board, isLeft: true), static mesh => new FlatPages
                         {
                             Mesh = mesh, Pages = [(1, true)], Order = ClosedOrder, Clips = Clip("BookFinishClose"),
                         }),
                         MakeStaticPage("PageStaticLeftModel", "PageStaticL_Model", isLeft: true),
                         MakeStaticPage("PageStaticRightModel", "PageStaticR_Model", isLeft: false),
-                        MakeTurnShadow(),
+                        MakeTurnShadow(prints),
                         MakeTurningPage(),
                         new Node("BookReferenceScale", extent),
                     },
@@ -73,14 +74,14 @@ public static class BookModelTemplate
                 {
                     Children =
                     {
-                        MakeSide("CoverLeft", hasShadow: false),
-                        MakeSide("InsideCoverLeft", foldAt: 1),
-                        MakeSide("PageStaticLeft", foldAt: 1),
-                        MakeSide("PageAnimatedLeft", foldAt: 0),
-                        MakeSide("PageStaticRight", foldAt: 0),
-                        MakeSide("PageAnimatedRight", foldAt: 1),
-                        MakeSide("InsideCoverRight", foldAt: 0),
-                        MakeSide("CoverRight", hasShadow: false),
+                        MakeSide(prints, "CoverLeft", hasShadow: false),
+                        MakeSide(prints, "InsideCoverLeft", foldAt: 1),
+                        MakeSide(prints, "PageStaticLeft", foldAt: 1),
+                        MakeSide(prints, "PageAnimatedLeft", foldAt: 0),
+                        MakeSide(prints, "PageStaticRight", foldAt: 0),
+                        MakeSide(prints, "PageAnimatedRight", foldAt: 1),
+                        MakeSide(prints, "InsideCoverRight", foldAt: 0),
+                        MakeSide(prints, "CoverRight", hasShadow: false),
                     },
                 },
                 new Node("BookMainCamera", camera, new BookPinchZoom { Camera = camera, Extent = extent }),
@@ -90,10 +91,13 @@ public static class BookModelTemplate
 
     private static Dictionary<string, float> Clip(string name) => new() { [name] = 1 };
 
-    private static Node MakeCover(string name, Sprite boards, Func<BookMesh, BookPart> makePart)
+    private static SpriteRenderer MakeBoards(Sprite sprite, bool isLeft = false) =>
+        new() { Order = BoardOrder, Sprite = sprite, Size = BookPrints.SizeOf(sprite), FlipX = isLeft };
+
+    private static Node MakeCover(string name, SpriteRenderer boards, Func<BookMesh, BookPart> makePart)
     {
         var mesh = new BookMesh();
-        return new Node(name, makePart(mesh)) { Active = false, Children = { new Node("Boards", new SpriteRenderer { Order = BoardOrder, Sprite = boards }), new Node("NewCover_Mesh", mesh) } };
+        return new Node(name, makePart(mesh)) { Active = false, Children = { new Node("Boards", boards), new Node("NewCover_Mesh", mesh) } };
     }
 
     private static Node MakeStaticPage(string name, string meshName, bool isLeft)
@@ -109,20 +113,20 @@ public static class BookModelTemplate
         return new Node("PageAnimatedModel", leaf) { Active = false, Children = { new Node("PageAnim_model", mesh) } };
     }
 
-    private static Node MakeTurnShadow()
+    private static Node MakeTurnShadow(BookPrints prints)
     {
-        var shade = new SpriteRenderer { Order = ShadowOrder, Sprite = BookPrints.Own.TurnShade, Size = PageSize };
+        var shade = new SpriteRenderer { Order = ShadowOrder, Sprite = prints.TurnShade, Size = PageSize };
         return new Node("PageShadowModel", shade, new TurnShadow { Shade = shade, Clips = Clip("ShadowFoward") }) { Active = false };
     }
 
     /// <param name="foldAt">0 when the fold is at its left edge, 1 at its right one.</param>
-    private static Node MakeSide(string name, int foldAt = 0, bool hasShadow = true)
+    private static Node MakeSide(BookPrints prints, string name, int foldAt = 0, bool hasShadow = true)
     {
-        var container = new Node($"{name}Container", new SpriteRenderer { Order = -1, Sprite = BookPrints.Own.Paper, Size = PageSize });
+        var container = new Node($"{name}Container", new SpriteRenderer { Order = -1, Sprite = prints.Paper, Size = PageSize });
         var shadow = new Node("Shadow");
         if (hasShadow)
         {
-            var shade = new SpriteRenderer { Order = 100, Sprite = BookPrints.Own.FoldShade, Size = PageSize * new Vector2(FoldReach, 1), FlipX = foldAt == 1 };
+            var shade = new SpriteRenderer { Order = 100, Sprite = prints.FoldShade, Size = PageSize * new Vector2(FoldReach, 1), FlipX = foldAt == 1 };
             shadow.Children.Add(new Node("Fold", shade) { LocalPosition = new(foldAt * PageSize.X, -PageSize.Y / 2, 0) });
         }
 

@@ -5,12 +5,16 @@ using Zerin.Engine;
 namespace Zerin.BookPlayer.V3;
 
 /// <summary>
-/// Boards and shadows, which are the same in all books. They are drawn in the middle of a movement, so each is made of what is
-/// quick to draw: no blur, no gradient over a whole page, and nothing where paper lies on the boards.
+/// Boards, paper and shadows, which are the same in all books. They become pixels before the book is seen: to draw them in the
+/// middle of a movement would take too long.
 /// </summary>
-internal sealed class BookPrints : IDisposable
+internal sealed class BookPrints : Component
 {
     private const float BoardEdge = 11;
+
+    // Room for the shadow, and pixels for each of a page.
+    private const float Around = 38;
+    private const float Sharpness = 1.5f;
 
     // A shade that only changes from left to right is stretched over the height of a page.
     private const int ShadeWidth = 96;
@@ -23,10 +27,14 @@ internal sealed class BookPrints : IDisposable
     private readonly Texture _fold = Shade(0.26f);
     private readonly Texture _paper = Texture.Draw(ShadeHeight, ShadeHeight, static pen => pen.Fill(Outline.Box(new(0, 0, ShadeHeight, ShadeHeight)), Palette.Cream));
 
-    public BookPrints() =>
-        (TurnShade, FoldShade, Paper) = (Sprite.Create(_turn, pivot: new(0, 0.5f)), Sprite.Create(_fold, pivot: new(0, 0.5f)), Sprite.Create(_paper, pivot: new(0, 1)));
+    private readonly Texture _board = Boards(isOpen: false);
+    private readonly Texture _boards = Boards(isOpen: true);
 
-    public static BookPrints Own => Game.Current.Single<BookPrints>();
+    public BookPrints()
+    {
+        (TurnShade, FoldShade, Paper) = (Sprite.Create(_turn, pivot: new(0, 0.5f)), Sprite.Create(_fold, pivot: new(0, 0.5f)), Sprite.Create(_paper, pivot: new(0, 1)));
+        (Board, BothBoards) = (Sprite.Create(_board, pivot: new((Around + BoardEdge) * Sharpness / _board.Width, 0.5f)), Sprite.Create(_boards));
+    }
 
     /// <summary>Darkest at its left edge, as the other one.</summary>
     public Sprite TurnShade { get; }
@@ -36,17 +44,20 @@ internal sealed class BookPrints : IDisposable
     /// <summary>The page before anything is printed on it.</summary>
     public Sprite Paper { get; }
 
-    public Sprite LeftBoard { get; } = Boards(left: true, right: false);
+    /// <summary>The right one. The left one is the same in a mirror.</summary>
+    public Sprite Board { get; }
 
-    public Sprite RightBoard { get; } = Boards(left: false, right: true);
+    public Sprite BothBoards { get; }
 
-    public Sprite BothBoards { get; } = Boards(left: true, right: true);
+    /// <summary>In units, as it lies below a page.</summary>
+    public static Vector2 SizeOf(Sprite board) => board.Size / Sharpness / Screen.PixelsPerUnit;
 
-    public void Dispose()
+    protected override void OnDestroy()
     {
-        _turn.Dispose();
-        _fold.Dispose();
-        _paper.Dispose();
+        foreach (var texture in (Texture[])[_turn, _fold, _paper, _board, _boards])
+        {
+            texture.Dispose();
+        }
     }
 
     private static Texture Shade(float strength) => Texture.Draw(ShadeWidth, ShadeHeight, pen => pen.Fill(
@@ -54,35 +65,37 @@ internal sealed class BookPrints : IDisposable
         Ink.Line(Vector2.Zero, new(ShadeWidth, 0), [.. Fading.Select(share => Palette.Ink.WithAlpha(strength * share))])));
 
     /// <summary>The cover below the pages, with the edges of the paper that lies on it.</summary>
-    private static Sprite Boards(bool left, bool right)
+    private static Texture Boards(bool isOpen)
     {
         var page = BookModelTemplate.PagePixels;
-        var (from, to) = (left ? -page.X - BoardEdge : -BoardEdge, right ? page.X + BoardEdge : BoardEdge);
-        var size = new Vector2(to - from, page.Y + (2 * BoardEdge));
-        return Sprite.Draw(size.X, size.Y, pen =>
+        var size = new Vector2((isOpen ? 2 : 1) * page.X, page.Y) + new Vector2(2 * BoardEdge);
+        var whole = (size + new Vector2(2 * Around)) * Sharpness;
+        return Texture.Draw((int)whole.X, (int)whole.Y, pen =>
         {
             DrawShadow(pen, size);
-            pen.Stroke(Outline.Box(new(6, 6, size.X - 12, size.Y - 12), 6), Ink.Down(0, size.Y, Palette.Brand, Palette.BrandLip), 12);
+            Draw(pen, new(0, 0, size.X, size.Y), 9, Ink.Down(Place(0), Place(size.Y), Palette.Brand, Palette.BrandLip));
             for (var sheet = 3; sheet >= 1; sheet--)
             {
-                var (start, width) = (BoardEdge - (left ? sheet * 2 : 0), size.X - (2 * BoardEdge) + (((left ? 2 : 0) + (right ? 2 : 0)) * sheet));
-                pen.Stroke(Outline.Box(new(start + 2, BoardEdge + 2, width - 4, page.Y + sheet - 4), 2), sheet % 2 == 0 ? Palette.Paper : Palette.Line, 4);
+                var left = isOpen ? sheet * 2 : 0;
+                Draw(pen, new(BoardEdge - left, BoardEdge, size.X - (2 * BoardEdge) + left + (sheet * 2), page.Y + sheet), 2, sheet % 2 == 0 ? Palette.Paper : Palette.Line);
             }
-        }, new(-from / size.X, 0.5f));
+        });
     }
 
-    /// <summary>Soft, though nothing is blurred: line beside line, each paler than the one before.</summary>
+    private static float Place(float pixels) => (pixels + Around) * Sharpness;
+
+    private static void Draw(IPen pen, Rect box, float radius, Ink ink) =>
+        pen.Fill(Outline.Box(new(Place(box.X), Place(box.Y), box.Width * Sharpness, box.Height * Sharpness), radius * Sharpness), ink);
+
+    /// <summary>Soft, though nothing is blurred: box over box.</summary>
     private static void DrawShadow(IPen pen, Vector2 size)
     {
-        const int Lines = 9;
-        const float Width = 3.1f;
+        const int Boxes = 14;
         const float Below = 9;
-        const float Darkest = 0.17f;
-        pen.Fill(Outline.Box(new(0, Below, size.X, size.Y), 9), Palette.Ink.WithAlpha(Darkest));
-        for (var i = 0; i < Lines; i++)
+        for (var i = 0; i < Boxes; i++)
         {
-            var (reach, share) = ((i + 0.5f) * Width, 1 - ((i + 0.5f) / Lines));
-            pen.Stroke(Outline.Box(new(-reach, Below - reach, size.X + (2 * reach), size.Y + (2 * reach)), 9 + reach), Palette.Ink.WithAlpha(Darkest * share * share), Width);
+            var reach = 28 * (1 - ((float)i / Boxes));
+            Draw(pen, new(-reach, Below - reach, size.X + (2 * reach), size.Y + (2 * reach)), 9 + reach, Palette.Ink.WithAlpha(0.002f * (i + 1)));
         }
     }
 }
