@@ -37,35 +37,21 @@ internal sealed class Pen(SKCanvas canvas) : IPen, IDisposable
 
     public void Sprite(Sprite sprite, Rect place, Colour? tint = null)
     {
-        if (sprite.Size.X <= 0 || sprite.Size.Y <= 0)
-        {
-            return;
-        }
-
         using var filter = tint is { } colour ? SKColorFilter.CreateBlendMode(ToSkia(colour), SKBlendMode.Modulate) : null;
-        using var paint = new SKPaint { ColorFilter = filter };
-        canvas.Save();
-        canvas.Translate(place.X, place.Y);
-        canvas.Scale(place.Width / sprite.Size.X, place.Height / sprite.Size.Y);
-        if (sprite.Recording is { } recording)
-        {
-            canvas.DrawPicture(recording, paint);
-        }
-        else if (sprite.Texture is { IsAlive: true } texture)
-        {
-            using var image = texture.ToShrink(SKRectI.Create(
-                (int)sprite.Rect.X, (int)(texture.Height - sprite.Rect.Top), (int)sprite.Size.X, (int)sprite.Size.Y));
-            var sampling = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
-            canvas.DrawImage(image, new SKRect(0, 0, sprite.Size.X, sprite.Size.Y), sampling, paint);
-        }
-
-        canvas.Restore();
+        Sprite(sprite, place, filter);
     }
 
     public void Halo(Sprite sprite, Rect place, float width, Colour colour)
     {
+        if (width <= 0)
+        {
+            using var covered = SKColorFilter.CreateBlendMode(ToSkia(colour), SKBlendMode.SrcIn);
+            Sprite(sprite, place, covered);
+            return;
+        }
+
         // So many copies side by side differ from a round line by less than a fifth of a pixel.
-        var directions = width > 0 ? (int)Math.Clamp(MathF.Ceiling(MathF.PI / MathF.Acos(1 - (0.2f / MathF.Max(width, 0.2f)))), 4, 16) : 1;
+        var directions = (int)Math.Clamp(MathF.Ceiling(MathF.PI / MathF.Acos(1 - (0.2f / MathF.Max(width, 0.2f)))), 4, 16);
         using var shape = Silhouette(sprite, place.Size, colour with { A = 1 });
         using var layer = Layer(colour.A);
         for (var i = 0; i < directions; i++)
@@ -121,6 +107,32 @@ internal sealed class Pen(SKCanvas canvas) : IPen, IDisposable
         pen.Sprite(sprite, new(0, 0, pixels.X, pixels.Y));
         surface.Canvas.DrawColor(ToSkia(colour), SKBlendMode.SrcIn);
         return surface.Snapshot();
+    }
+
+    private void Sprite(Sprite sprite, Rect place, SKColorFilter? filter)
+    {
+        if (sprite.Size.X <= 0 || sprite.Size.Y <= 0)
+        {
+            return;
+        }
+
+        using var paint = new SKPaint { ColorFilter = filter };
+        canvas.Save();
+        canvas.Translate(place.X, place.Y);
+        canvas.Scale(place.Width / sprite.Size.X, place.Height / sprite.Size.Y);
+        if (sprite.Recording is { } recording)
+        {
+            canvas.DrawPicture(recording, paint);
+        }
+        else if (sprite.Texture is { IsAlive: true } texture)
+        {
+            using var image = texture.ToShrink(SKRectI.Create(
+                (int)sprite.Rect.X, (int)(texture.Height - sprite.Rect.Top), (int)sprite.Size.X, (int)sprite.Size.Y));
+            var sampling = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
+            canvas.DrawImage(image, new SKRect(0, 0, sprite.Size.X, sprite.Size.Y), sampling, paint);
+        }
+
+        canvas.Restore();
     }
 
     private static byte ToByte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255 + 0.5f);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Zerin.Engine;
@@ -10,13 +11,14 @@ internal sealed class SpriteShape
     private const float LongerSide = 256;
     private const byte LeastAlpha = 25;
 
+    private static readonly ConditionalWeakTable<SKPicture, SpriteShape> Drawings = [];
+
     private readonly int _width;
     private readonly int _height;
     private readonly bool[] _isCovered;
 
-    public SpriteShape(Sprite sprite)
+    private SpriteShape(Sprite sprite)
     {
-        Sprite = sprite;
         var scale = MathF.Min(1, LongerSide / MathF.Max(sprite.Size.X, sprite.Size.Y));
         (_width, _height) = (Math.Max(1, (int)(sprite.Size.X * scale)), Math.Max(1, (int)(sprite.Size.Y * scale)));
         using var bitmap = new SKBitmap(_width, _height);
@@ -27,7 +29,9 @@ internal sealed class SpriteShape
         _isCovered = Array.ConvertAll(bitmap.Pixels, static pixel => pixel.Alpha >= LeastAlpha);
     }
 
-    public Sprite Sprite { get; }
+    /// <summary>That of a drawing, which never changes, is found once.</summary>
+    public static SpriteShape Of(Sprite sprite) =>
+        sprite.Recording is { } drawing ? Drawings.GetValue(drawing, _ => new(sprite)) : new(sprite);
 
     /// <summary>Asks for a point by its shares of the size, from the lower left corner.</summary>
     public bool Covers(Vector2 share)

@@ -44,6 +44,14 @@ public static class Loop
         return true;
     }
 
+    /// <summary>
+    /// Ends a task. Who waits for it goes on when the loop comes to them, not inside this call, and not only after another
+    /// thread had time to pass it on.
+    /// </summary>
+    public static void Complete(TaskCompletionSource source) => Game.Current.Context.Complete(source);
+
+    public static void Complete<T>(TaskCompletionSource<T> source, T result) => Game.Current.Context.Complete(source, result);
+
     /// <summary>Starts a flow that nobody waits for: runs up to its first wait at once, and logs its error.</summary>
     public static void Forget(Task task)
     {

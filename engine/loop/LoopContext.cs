@@ -29,6 +29,9 @@ internal sealed class LoopContext : SynchronizationContext
     public void Complete(TaskCompletionSource source) =>
         RunFromElsewhere(static ended => ended.TrySetResult(), source, "what heard of an end");
 
+    public void Complete<T>(TaskCompletionSource<T> source, T result) =>
+        RunFromElsewhere(static ended => ended.Source.TrySetResult(ended.Result), (Source: source, Result: result), "what heard of a result");
+
     public void RunPosted()
     {
         for (var round = 0; round < MostRoundsAFrame && !_calls.IsEmpty; round++)

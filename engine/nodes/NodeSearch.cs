@@ -8,7 +8,7 @@ public static class NodeSearch
         node.GetAllBelow<T>(alsoInactive).FirstOrDefault();
 
     public static IEnumerable<T> GetAllBelow<T>(this Node node, bool alsoInactive = false) where T : class =>
-        node.Branch(alsoInactive).ComponentsOf<T>();
+        node.Branch(alsoInactive).SelectMany(static found => found.GetAll<T>());
 
     /// <summary>The nearest one on this node or above it.</summary>
     public static T? GetAbove<T>(this Node node) where T : class
@@ -33,7 +33,8 @@ public static class NodeSearch
         }
 
         yield return node;
-        var open = new Stack<(Node Parent, int Next)>([(node, 0)]);
+        var open = new Stack<(Node Parent, int Next)>(16);
+        open.Push((node, 0));
         while (open.TryPop(out var place))
         {
             var (parent, next) = place;
@@ -62,18 +63,25 @@ public static class NodeSearch
         return found;
     }
 
-    /// <summary>A whole scene is searched this way, many times a step: it must not make an object for each node.</summary>
-    internal static IEnumerable<T> ComponentsOf<T>(this IEnumerable<Node> nodes) where T : class
+    /// <summary>For whole scenes, which are searched many times a step: makes no object for each node.</summary>
+    internal static void AddAllBelow<T>(this Node node, List<T> found, bool alsoInactive) where T : class
     {
-        foreach (var node in nodes)
+        if (!alsoInactive && !node.ActiveInTree)
         {
-            for (var i = 0; i < node.Components.Count; i++)
+            return;
+        }
+
+        for (var i = 0; i < node.Components.Count; i++)
+        {
+            if (node.Components[i] is T component)
             {
-                if (node.Components[i] is T found)
-                {
-                    yield return found;
-                }
+                found.Add(component);
             }
+        }
+
+        for (var i = 0; i < node.Children.Count; i++)
+        {
+            node.Children[i].AddAllBelow(found, alsoInactive);
         }
     }
 }

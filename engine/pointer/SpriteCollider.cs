@@ -8,6 +8,7 @@ namespace Zerin.Engine;
 /// </summary>
 public sealed class SpriteCollider : Collider
 {
+    private Sprite? _sprite;
     private SpriteShape? _shape;
 
     /// <summary>The renderer of the same node.</summary>
@@ -22,9 +23,9 @@ public sealed class SpriteCollider : Collider
             return false;
         }
 
-        if (_shape?.Sprite != sprite)
+        if (_shape is null || _sprite != sprite)
         {
-            _shape = new SpriteShape(sprite);
+            (_sprite, _shape) = (sprite, SpriteShape.Of(sprite));
         }
 
         var extent = Shown.Extent;

@@ -39,6 +39,14 @@ public sealed class Scene
     public static Node? FindByTag(string tag) =>
         Game.Current.Scenes.Everything(alsoInactive: false).FirstOrDefault(node => node.Tag == tag);
 
-    public static IEnumerable<T> FindAll<T>(bool alsoInactive = false) where T : class =>
-        Game.Current.Scenes.Everything(alsoInactive).ComponentsOf<T>();
+    public static IReadOnlyList<T> FindAll<T>(bool alsoInactive = false) where T : class
+    {
+        var found = new List<T>();
+        foreach (var root in Game.Current.Scenes.AllRoots)
+        {
+            root.AddAllBelow(found, alsoInactive);
+        }
+
+        return found;
+    }
 }

@@ -20,9 +20,13 @@ internal sealed class Reserve(string folder)
         try
         {
             // Some disks keep no room for a file that is empty inside.
-            var noise = new byte[Bytes];
-            Random.Shared.NextBytes(noise);
-            File.WriteAllBytes(_file, noise);
+            using var file = File.Create(_file, bufferSize: 0);
+            var noise = new byte[Bytes / 64];
+            while (file.Length < Bytes)
+            {
+                Random.Shared.NextBytes(noise);
+                file.Write(noise);
+            }
         }
         catch (Exception e) when (e is IOException or ArgumentOutOfRangeException)
         {

@@ -5,7 +5,7 @@ using Google.Protobuf.WellKnownTypes;
 namespace Kivo.Server.Tests;
 
 /// <summary>A game that plays against a real service on this machine: one family, its session and its child.</summary>
-internal sealed class Family : IAsyncDisposable, IDisposable
+internal sealed class Family(string dataFolder) : IAsyncDisposable, IDisposable
 {
     private readonly HttpClient _http = new();
     private LocalService? _service;
@@ -13,7 +13,7 @@ internal sealed class Family : IAsyncDisposable, IDisposable
 
     public LocalService Service => _service ?? throw new InvalidOperationException("The service is stopped.");
 
-    public string DataFolder { get; private init; } = Directory.CreateTempSubdirectory("family").FullName;
+    public string DataFolder => dataFolder;
 
     /// <summary>Where the calls go; a test may send them to another service.</summary>
     public string Address { get; set; } = "";
@@ -32,7 +32,7 @@ internal sealed class Family : IAsyncDisposable, IDisposable
 
     public static async Task<Family> Start()
     {
-        var family = new Family();
+        var family = new Family(Directory.CreateTempSubdirectory("family").FullName);
         await family.StartService();
         var account = await family.Call<AcAccount.CreateFreemiumAccountResponse>(new AcAccount.CreateFreemiumAccountRequest
         {
@@ -57,7 +57,7 @@ internal sealed class Family : IAsyncDisposable, IDisposable
     }
 
     /// <summary>The same family at another service.</summary>
-    public Family Beside(string address) => new() { DataFolder = DataFolder, Address = address, Token = Token, Child = Child };
+    public Family Beside(string address) => new(DataFolder) { Address = address, Token = Token, Child = Child };
 
     /// <summary>The new service answers where the old one did, as a game that plays on expects.</summary>
     public async Task Restart()

@@ -3,6 +3,7 @@ using App.Audio;
 using App.Utilities;
 using Google.Protobuf;
 using Kivo.Analytics;
+using Zerin.Engine;
 using Zerin.State;
 using Zerin.VideoPlayer;
 
@@ -50,8 +51,8 @@ internal sealed class FilmActivity<T> : Activity where T : IMessage<T>, new()
 
     private async Task Watch(string url, CancellationToken ct)
     {
-        var end = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        Player.OnVideoCompleteEvent += () => end.TrySetResult();
+        var end = new TaskCompletionSource();
+        Player.OnVideoCompleteEvent += () => Loop.Complete(end);
         Player.OnVideoErrorReceived += () => end.TrySetException(new ActivityContentException("The film can't be played."));
         Player.LoadVideo(url);
         await end.Task.WaitAsync(ct);

@@ -216,8 +216,8 @@ public abstract class Activity : Component
     {
         Win(stars, score);
         var screen = _scoreScreen ?? await MakeScoreScreen(ct);
-        var goOn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        await show(screen, () => goOn.TrySetResult()).WaitAsync(ct);
+        var goOn = new TaskCompletionSource();
+        await show(screen, () => Loop.Complete(goOn)).WaitAsync(ct);
         await goOn.Task.WaitAsync(ct);
         await EndSession(ct);
         screen.HideLayouts();
@@ -272,8 +272,8 @@ public abstract class Activity : Component
     {
         if (_ticketScreen is { } screen && Session.HasTickets)
         {
-            var goOn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-            var show = screen.ShowFullLayout(() => goOn.TrySetResult(), Session.Tickets);
+            var goOn = new TaskCompletionSource();
+            var show = screen.ShowFullLayout(() => Loop.Complete(goOn), Session.Tickets);
             Loop.Forget(show);
             await await Task.WhenAny(goOn.Task, show).WaitAsync(ct);
         }

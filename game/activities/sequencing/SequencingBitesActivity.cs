@@ -5,6 +5,7 @@ using App.SequencingBites.Scripts.Core;
 using App.SequencingBites.Scripts.Engine;
 using Kivo.Analytics;
 using Kivo.Api;
+using Zerin.Engine;
 using Zerin.State;
 
 namespace App.SequencingBites.Scripts.Kivo;
@@ -69,12 +70,12 @@ internal sealed class SequencingBitesActivity : Activity
     /// <returns>The round that the child wants to play again; null for the checkmark.</returns>
     private async Task<int?> ShowScore(SequencingBitesDataModel model, ScoreScreenController score, CancellationToken ct)
     {
-        var choice = new TaskCompletionSource<int?>(TaskCreationOptions.RunContinuationsAsynchronously);
+        var choice = new TaskCompletionSource<int?>();
         await score.ShowFullLayout(
             [.. model.Rounds.Select(round => _assets.FindPicture(round.Target.Image))],
             [.. model.RoundResults.Select(static result => result > 0)],
-            round => choice.TrySetResult(round),
-            () => choice.TrySetResult(null),
+            round => Loop.Complete(choice, round),
+            () => Loop.Complete(choice, null),
             model.Stars,
             words: [.. model.Rounds.Select(static round => round.Target.Text)]).WaitAsync(ct);
         return await choice.Task.WaitAsync(ct);

@@ -136,8 +136,8 @@ internal sealed class SongActivity : Activity
 
     private async Task Sing(AudioClip song, CancellationToken ct)
     {
-        var end = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        Player.OnCompletedEvent += () => end.TrySetResult();
+        var end = new TaskCompletionSource();
+        Player.OnCompletedEvent += () => Loop.Complete(end);
         Player.LoadSong(song, Audio);
         Player.Play();
         await end.Task.WaitAsync(ct);

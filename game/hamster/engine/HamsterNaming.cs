@@ -14,13 +14,13 @@ internal static class HamsterNaming
     /// <returns>The name; never empty.</returns>
     public static async Task<string> Ask(PsHamster.HamsterInfo hamster, CancellationToken ct)
     {
-        var answer = new TaskCompletionSource<string>(TaskCreationOptions.RunContinuationsAsynchronously);
+        var answer = new TaskCompletionSource<string>();
         var box = new InputBox("New name", 620, 120) { At = new(0, -70) };
         var confirm = new RoundButton("Confirm name", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go, Anchors = Anchors.Bottom, At = new(0, 26) };
         confirm.Add(new TapMe());
         (box.Field.MaxLength, box.Field.Value) = (LongestName, hamster.Name);
         box.Field.Changed += name => confirm.Interactable = name.Trim().Length > 0;
-        confirm.Clicked += () => answer.TrySetResult(box.Field.Value.Trim());
+        confirm.Clicked += () => Loop.Complete(answer, box.Field.Value.Trim());
         var popup = new Popup("Meet your hamster", new(980, 800)) { Active = false };
         popup.Panel.Children.Add(new UiNode("Hamster", new HamsterFigure { Color = hamster.Color, Unit = Screen.PixelsPerUnit }) { At = new(0, 170), Scale = new(4.2f) });
         popup.Panel.Children.Add(box);

@@ -161,13 +161,13 @@ internal sealed class HamsterUiController : Component
 
     private static async Task<bool> ConfirmSkip(CancellationToken ct)
     {
-        var answer = new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);
+        var answer = new TaskCompletionSource<bool>();
         var yes = new RoundButton("Yes", Icon.Next, RoundButton.MainSize) { Tone = Tone.Go, At = new(150, -20) };
         var no = new RoundButton("No", Icon.Close, RoundButton.MainSize) { At = new(-150, -20) };
-        yes.Clicked += () => answer.TrySetResult(true);
-        no.Clicked += () => answer.TrySetResult(false);
+        yes.Clicked += () => Loop.Complete(answer, true);
+        no.Clicked += () => Loop.Complete(answer, false);
         var popup = new Popup("Another maze", new(760, 420)) { Active = false, Panel = { Children = { no, yes } } };
-        popup.Background.Clicked += () => answer.TrySetResult(false);
+        popup.Background.Clicked += () => Loop.Complete(answer, false);
         popup.SetParent(null);
         popup.Active = true;
         var isWanted = await answer.Task.WaitAsync(ct);

@@ -14,14 +14,14 @@ internal static class HamsterVictoryScreen
     /// <returns>Whether the child wants the next maze at once.</returns>
     public static async Task<bool> Show(PsHamster.Color color, CancellationToken ct)
     {
-        var goOn = new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);
+        var goOn = new TaskCompletionSource<bool>();
         var next = new RoundButton("Next maze", Icon.Next, RoundButton.MainSize) { Tone = Tone.Go, Anchors = Anchors.Bottom, At = new(0, 26) };
         next.Add(new TapMe());
-        next.Clicked += () => goOn.TrySetResult(true);
+        next.Clicked += () => Loop.Complete(goOn, true);
         var hamster = new HamsterFigure { Color = color, Unit = Screen.PixelsPerUnit };
         var popup = new Popup("Solved", new(900, 720)) { Active = false, CloseButton = new RoundButton("Look at it", Icon.Close, RoundButton.CloseSize) { Sound = "" } };
-        popup.CloseButton.Clicked += () => goOn.TrySetResult(false);
-        popup.Background.Clicked += () => goOn.TrySetResult(false);
+        popup.CloseButton.Clicked += () => Loop.Complete(goOn, false);
+        popup.Background.Clicked += () => Loop.Complete(goOn, false);
         popup.Panel.Children.Add(new Text("Praise", TypeSize.Title) { Words = Messages[Dice.Int(0, Messages.Length)], Anchors = Anchors.Top, At = new(0, -46) });
         popup.Panel.Children.Add(new UiNode("Hamster", hamster) { At = new(0, 10), Scale = new(FigureScale) });
         popup.Panel.Children.Add(next);

@@ -8,7 +8,7 @@ namespace App.SequencingBites.Scripts.Engine;
 public sealed class LeverController : Component, IPointerDown
 {
     private bool _isTappable;
-    private TaskCompletionSource? _tap;
+    private TaskCompletionSource _tap = new();
 
     /// <summary>Where it is taken hold of, from its hub.</summary>
     public Vector3 Knob { get; } = new(0, 1.4f, 0);
@@ -22,7 +22,7 @@ public sealed class LeverController : Component, IPointerDown
     public Task WaitForTap(CancellationToken ct)
     {
         _isTappable = true;
-        _tap = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        _tap = new TaskCompletionSource();
         return _tap.Task.WaitAsync(ct);
     }
 
@@ -31,7 +31,7 @@ public sealed class LeverController : Component, IPointerDown
         if (_isTappable)
         {
             _isTappable = false;
-            _tap?.TrySetResult();
+            Loop.Complete(_tap);
         }
     }
 

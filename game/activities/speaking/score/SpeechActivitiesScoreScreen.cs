@@ -59,7 +59,7 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
         PlaceHero(hero, spaceBeside: (Screen.Width - board.Size.X) / 2);
         board.Children.Add(_stars.PlacedAt(Anchors.Top, new(0, 4)));
         board.Children.Add(checkmark.PlacedAt(Anchors.Bottom, new(0, -8)));
-        checkmark.Clicked += () => _choice.TrySetResult(null);
+        checkmark.Clicked += () => Loop.Complete(_choice, null);
         if (!model.HasMic)
         {
             board.Children.Add(MakeNotice().PlacedAt(Anchors.BottomLeft, new(90, 12)));
@@ -88,7 +88,7 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
     /// <returns>The word that the child wants to say again; null when it goes on. Then the screen stays until the tickets come.</returns>
     public async Task<int?> Ask(bool isFirstTime, CancellationToken ct)
     {
-        _choice = new TaskCompletionSource<int?>(TaskCreationOptions.RunContinuationsAsynchronously);
+        _choice = new TaskCompletionSource<int?>();
         Active = true;
         if (isFirstTime)
         {
@@ -119,7 +119,7 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
         card.PlayPressed += () => Play(_model.PlayerRecordings[round], "child");
         if (card.MicIcon is { } again)
         {
-            again.Clicked += () => _choice.TrySetResult(round);
+            again.Clicked += () => Loop.Complete(_choice, round);
         }
 
         _cards.Add(card);

@@ -11,7 +11,7 @@ public sealed class LearningPathInterstitial(
 {
     private const string VideoPlayerAddress = "OnboardingVideoPlayer";
 
-    private readonly TaskCompletionSource _isInterstitialVideoComplete = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private readonly TaskCompletionSource _isInterstitialVideoComplete = new();
     private OnboardingVideo? _video;
 
     /// <summary>Its name. Left out: the film of the world.</summary>
@@ -76,7 +76,7 @@ public sealed class LearningPathInterstitial(
     {
         // The path gets ready behind the last picture.
         _video?.Leave();
-        _isInterstitialVideoComplete.TrySetResult();
+        Loop.Complete(_isInterstitialVideoComplete);
     }
 
     private void VideoError()
