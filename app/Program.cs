@@ -6,6 +6,7 @@ using App.Activities;
 using App.Bootloader;
 using App.DebugMenu.LogArchive;
 using Kivo.Desktop;
+using Kivo.Hearing;
 using Kivo.Server;
 using Kivo.Server.Learning;
 using Kivo.Server.Store;
@@ -29,6 +30,7 @@ if (options.WantsHelp)
 }
 
 MemoryCare.Begin();
+Privacy.Keep();
 Game.Prepare();
 if (options.Scene is null)
 {

@@ -25,6 +25,7 @@ public sealed class SoundModel : IDisposable
     {
         Sounds = File.ReadAllText(Path.Combine(folder, "sounds.txt")).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
         _file = Path.Combine(folder, "hearing.onnx");
+        Privacy.Keep();
         _session = Open();
         _rest = new(_ => Close(), null, Patience, Timeout.InfiniteTimeSpan);
     }
