@@ -12,7 +12,10 @@ using Zerin.State;
 
 namespace Zerin.Engine.Bench;
 
-/// <summary>Comes along into the real game, turns every page of every picture book, and winds to all of them. Of three times the best one counts.</summary>
+/// <summary>
+/// Comes along into the real game, turns every page of every picture book, and winds to all of them. Each is done three times, and
+/// of each picture the best time counts: whatever else the computer does slows down now this one, now that one.
+/// </summary>
 internal sealed class BookReader
 {
     private const int Rounds = 3;
@@ -57,14 +60,15 @@ internal sealed class BookReader
     {
         var spreads = book.EntitiesContainingType("pageSpread", "time");
         var turns = spreads.Select(static spread => TimeWindow.Of(spread).End).Prepend(TimeWindow.Of(spreads[0]).Start).ToArray();
-        var (slowest, winding) = (new double[turns.Length], new double[spreads.Length]);
-        Array.Fill(slowest, double.MaxValue);
+        var turning = new IReadOnlyList<double>[turns.Length];
+        var winding = new double[spreads.Length];
         Array.Fill(winding, double.MaxValue);
         for (var round = 0; round < Rounds; round++)
         {
             for (var i = 0; i < turns.Length; i++)
             {
-                slowest[i] = Math.Min(slowest[i], await Turn(turns[i]));
+                var pictures = await Turn(turns[i]);
+                turning[i] = round == 0 ? pictures : [.. turning[i].Zip(pictures, Math.Min)];
             }
 
             for (var i = 0; i < spreads.Length; i++)
@@ -75,19 +79,19 @@ internal sealed class BookReader
             }
         }
 
-        Figure.Print($"{book.BookName}: slowest picture of a turn", slowest.Max(), "ms", 16);
+        Figure.Print($"{book.BookName}: slowest picture of a turn", turning.Max(static pictures => pictures.Max()), "ms", 16);
         Figure.Print("  slowest way to a page", winding.Max(), "ms", 100);
     }
 
-    /// <summary>Gives the milliseconds of the slowest picture.</summary>
-    private async Task<double> Turn(double time)
+    /// <summary>Gives the milliseconds of each picture.</summary>
+    private async Task<IReadOnlyList<double>> Turn(double time)
     {
         var clock = Find<IECSTimelineController>();
         await Loop.Until(() => Find<IECSBookPlayerUIViewController>().JumpToTime(0, time - SecondsBeforeTurn, pingImageService: true), _ct);
         await Loop.Until(() => clock.GetTimeValue() >= time - 0.1, _ct);
-        _watch.Slowest = 0;
+        _watch.Pictures.Clear();
         await Loop.Until(() => clock.GetTimeValue() >= time + SecondsOfTurn, _ct);
-        return _watch.Slowest;
+        return [.. _watch.Pictures];
     }
 
     /// <summary>Gives the milliseconds until both pages are seen with all their pictures.</summary>
@@ -119,7 +123,7 @@ internal sealed class BookReader
 
         public PictureWatch() => _end = new(this);
 
-        public double Slowest { get; set; }
+        public List<double> Pictures { get; } = [];
 
         /// <summary>In milliseconds, but for those in which other programs had the processor.</summary>
         private static double Now => Stopwatch.GetElapsedTime(0).TotalMilliseconds -
@@ -138,7 +142,11 @@ internal sealed class BookReader
 
         private sealed class End(PictureWatch watch) : Wait
         {
-            public override void Finish() => (watch.Slowest, watch._begun) = (Math.Max(watch.Slowest, Now - watch._begun), 0);
+            public override void Finish()
+            {
+                watch.Pictures.Add(Now - watch._begun);
+                watch._begun = 0;
+            }
         }
     }
 }
