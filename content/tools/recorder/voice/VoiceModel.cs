@@ -48,6 +48,7 @@ internal sealed class VoiceModel : IDisposable
 
         // Many lines are spoken at once; one thread each is the quickest.
         using var options = new SessionOptions { IntraOpNumThreads = 1, InterOpNumThreads = 1 };
+        Kivo.Hearing.Privacy.Keep();
         _session = new InferenceSession(Path.Combine(folder, "speaker.onnx"), options);
     }
 
