@@ -34,13 +34,13 @@ internal sealed class Stage : IDisposable
     public string[] Colours(params Vector2[] places)
     {
         using var taken = Game.Pictures.TakePicture();
-        var pixels = taken.ReadPixels();
+        using var pixels = taken.Peek();
         var scale = taken.Height / Screen.Height;
-        return places.Select(place =>
+        return [.. places.Select(place =>
         {
-            var start = (((int)(place.Y * scale) * taken.Width) + (int)(place.X * scale)) * 4;
-            return Convert.ToHexString(pixels, start, 3);
-        }).ToArray();
+            var colour = pixels.GetPixelColor((int)(place.X * scale), taken.Height - 1 - (int)(place.Y * scale));
+            return $"{colour.Red:X2}{colour.Green:X2}{colour.Blue:X2}";
+        })];
     }
 
     public string Colour(Vector2 place) => Colours(place)[0];
