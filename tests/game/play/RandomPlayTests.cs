@@ -4,6 +4,7 @@ using App.Activities;
 using App.Bootloader;
 using App.Loading;
 using Kivo.Server;
+using Microsoft.Data.Sqlite;
 using Zerin.Engine;
 using Zerin.State;
 
@@ -69,7 +70,8 @@ public sealed class RandomPlayTests
             using var game = new GameHarness(home);
             var child = new ImpatientChild(game, random);
             game.RunUntil(static () => Scene.Active.Name != BootScene.Name && !IsLoading(), 60, "the first screen");
-            Assert.All(earned, had => Assert.InRange(Tickets().GetValueOrDefault(had.Key), had.Value, int.MaxValue));
+            var price = PriceOfLastGame(home);
+            Assert.All(earned, had => Assert.InRange(Tickets().GetValueOrDefault(had.Key), had.Value - price, int.MaxValue));
             for (var deed = 0; deed < DeedsAStart; deed += 50)
             {
                 home.Service.Troubles.Add(BadLuck[random.Next(BadLuck.Length)]);
@@ -85,6 +87,16 @@ public sealed class RandomPlayTests
     // A flow may end with its request: then the player is told and can begin again.
     private static bool IsUnhandled(LogEntry error) =>
         error.Text.StartsWith(Unhandled, StringComparison.Ordinal) && !error.Stack.StartsWith("Kivo.Api.", StringComparison.Ordinal);
+
+    /// <summary>In town it is paid when the game begins, and the purse on the screen hears of it when it has ended.</summary>
+    private static long PriceOfLastGame(TestHome home)
+    {
+        using var data = new SqliteConnection($"Data Source={Path.Combine(home.DataFolder, "family.db")};Mode=ReadOnly;Pooling=False");
+        data.Open();
+        using var command = data.CreateCommand();
+        command.CommandText = "SELECT price FROM plays ORDER BY number DESC LIMIT 1";
+        return (long?)command.ExecuteScalar() ?? 0;
+    }
 
     private static bool IsLoading() => GlobalContext.Context.Find<ILoadingScreen>()?.IsFullLayoutUp() != false;
 
