@@ -4,7 +4,10 @@ namespace Zerin.Engine;
 internal sealed class DriverWindow(StepClock clock, int width, int height) : IWindow
 {
     public (int Width, int Height) PixelSize { get; private set; } = (width, height);
-    public DisplayMode Mode => Modes[^1];
+
+    /// <summary>The display is no larger, so that a game that fills it costs no more to draw.</summary>
+    public DisplayMode Mode { get; } = new(width, height, 60);
+
     public IReadOnlyList<DisplayMode> Modes { get; } = [new(1280, 720, 60), new(1600, 900, 60), new(1920, 1080, 60)];
     public bool IsFullScreen { get; private set; }
     public bool VerticalSync { get; set; } = true;

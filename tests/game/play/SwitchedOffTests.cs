@@ -90,7 +90,11 @@ public sealed class SwitchedOffTests
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!, ["--explicit", "only", "--filter-method", $"*{nameof(Somebody_plays)}"]) // It is a program of its own.
         {
-            Environment = { [HomeVariable] = home },
+            Environment =
+            {
+                [HomeVariable] = home,
+                ["DOTNET_TC_CallCountThreshold"] = "3000", // It lives for seconds: to make its code faster doesn't pay.
+            },
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         };

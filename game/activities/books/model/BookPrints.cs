@@ -87,15 +87,24 @@ internal sealed class BookPrints : Component
     private static void Draw(IPen pen, Rect box, float radius, Ink ink) =>
         pen.Fill(Outline.Box(new(Place(box.X), Place(box.Y), box.Width * Sharpness, box.Height * Sharpness), radius * Sharpness), ink);
 
-    /// <summary>Soft, though nothing is blurred: box over box.</summary>
+    /// <summary>
+    /// Soft, though nothing is blurred: ring within ring, each as dark as all shadows that would lie there. What the board
+    /// covers stays empty.
+    /// </summary>
     private static void DrawShadow(IPen pen, Vector2 size)
     {
-        const int Boxes = 14;
+        const int Rings = 14;
         const float Below = 9;
-        for (var i = 0; i < Boxes; i++)
+        const float Reach = 28;
+        const float Width = Reach / Rings;
+        var light = 1f;
+        for (var i = 0; i < Rings; i++)
         {
-            var reach = 28 * (1 - ((float)i / Boxes));
-            Draw(pen, new(-reach, Below - reach, size.X + (2 * reach), size.Y + (2 * reach)), 9 + reach, Palette.Ink.WithAlpha(0.002f * (i + 1)));
+            light *= 1 - (0.002f * (i + 1));
+            var (outside, inside) = (Reach - (i * Width), i < Rings - 1 ? Reach - ((i + 1) * Width) : -Below - 1);
+            var middle = (outside + inside) / 2;
+            var box = new Rect(Place(-middle), Place(Below - middle), (size.X + (2 * middle)) * Sharpness, (size.Y + (2 * middle)) * Sharpness);
+            pen.Stroke(Outline.Box(box, (9 + middle) * Sharpness), Palette.Ink.WithAlpha(1 - light), (outside - inside) * Sharpness);
         }
     }
 }
