@@ -15,7 +15,7 @@ public sealed class SwitchedOffTests
 {
     private const string HomeVariable = "SWITCHED_OFF_HOME";
     private const int StartMs = 2500;
-    private const int LongestPlayMs = 3000;
+    private const int LongestPlayMs = 800; // All there is takes little longer.
 
     [Fact]
     public void A_child_whose_game_is_switched_off_at_any_moment_finds_everything_again()
