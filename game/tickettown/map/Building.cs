@@ -57,13 +57,7 @@ internal sealed class Building : Component, IPointerHover
 
     private async Task Show(CancellationToken ct)
     {
-        if (await _assets.Load<Sprite>(House.Picture, ct) is not { } picture)
-        {
-            return;
-        }
-
-        _picture.Sprite = picture;
-        _halo.Sprite = Sprite.Draw(picture.Size.X, picture.Size.Y, pen => pen.Halo(picture, new(0, 0, picture.Size.X, picture.Size.Y), HaloWidth, Colour.White));
+        _picture.Sprite = await _assets.Load<Sprite>(House.Picture, ct);
     }
 
     private void Place(string name, SpriteRenderer renderer, Vector3 place) =>
@@ -72,6 +66,7 @@ internal sealed class Building : Component, IPointerHover
     private void Light(bool isOn)
     {
         Node.Point(isOn);
+        _halo.Sprite ??= _picture.Sprite is { } picture ? DrawHalo(picture) : null; // Most houses never need it.
         _halo.FadeTo(isOn ? 1 : 0, Motion.DimSeconds);
         _name.FadeTo(isOn ? 1 : 0, Motion.DimSeconds);
         if (isOn)
@@ -86,6 +81,9 @@ internal sealed class Building : Component, IPointerHover
         Host?.Play("wave");
         Pet?.Celebrate();
     }
+
+    private static Sprite DrawHalo(Sprite picture) =>
+        Sprite.Draw(picture.Size.X, picture.Size.Y, pen => pen.Halo(picture, new(0, 0, picture.Size.X, picture.Size.Y), HaloWidth, Colour.White));
 
     private Sprite DrawName()
     {
