@@ -36,7 +36,7 @@ public sealed partial class RuleTests(MadePack pack)
             var changed = JToken.Parse(text);
             changed.SelectToken(entry)!.Replace(JToken.Parse(value));
             File.WriteAllText(path, changed.ToString());
-            Assert.Contains(fault, Assert.Single(pack.Read().FindFaults()).ToString(), StringComparison.Ordinal);
+            Assert.Contains(fault, Assert.Single(pack.Read().FindFaults(isNew: true)).ToString(), StringComparison.Ordinal);
         }
         finally
         {
