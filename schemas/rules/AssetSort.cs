@@ -5,4 +5,5 @@ public enum AssetSort
     Picture,
     Sound,
     Film,
+    Text,
 }

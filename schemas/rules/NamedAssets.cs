@@ -13,42 +13,38 @@ public static class NamedAssets
     private const string Music = "background_music_path";
     private const string Catalogs = "catalog_paths";
 
-    // How the names of fields end.
+    // How the names of fields end. What stands within such a field, like the films of a host's reactions, is of the same sort.
     private static readonly (string Ending, AssetSort Sort)[] Endings =
     [
-        ("image", AssetSort.Picture), ("image_path", AssetSort.Picture),
+        ("image", AssetSort.Picture), ("image_path", AssetSort.Picture), ("icon", AssetSort.Picture), ("texture", AssetSort.Picture),
+        ("background", AssetSort.Picture), ("background_outline", AssetSort.Picture),
         ("audio", AssetSort.Sound), ("audio_path", AssetSort.Sound), ("music_path", AssetSort.Sound), ("vo", AssetSort.Sound),
         ("video", AssetSort.Film),
-    ];
-
-    // What stands in other fields, such as the praise of a host, is known by how its address begins.
-    private static readonly (string Beginning, AssetSort Sort)[] Beginnings =
-    [
-        ("voice_", AssetSort.Sound), ("sound_", AssetSort.Sound), ("shared_images_", AssetSort.Picture), ("emoji_", AssetSort.Picture), ("art_", AssetSort.Picture),
+        ("atlas", AssetSort.Text), ("skeleton", AssetSort.Text),
     ];
 
     /// <summary>In the order of the message; what stands there twice comes twice. Empty fields name nothing.</summary>
-    public static IEnumerable<NamedAsset> Of(IMessage content) => Of(content, "");
+    public static IEnumerable<NamedAsset> Of(IMessage content) =>
+        Of(content, "", around: null).Concat((content as ICheckedContent)?.FindOwnAssets() ?? []).Where(static asset => asset.Address.Length > 0);
 
-    private static IEnumerable<NamedAsset> Of(IMessage message, string place) =>
+    /// <summary>The entries of a list.</summary>
+    internal static IEnumerable<NamedAsset> Each(string entry, IEnumerable<string>? addresses, AssetSort sort) =>
+        (addresses ?? []).Select((address, i) => new NamedAsset($"{entry}[{i}]", address, sort));
+
+    private static IEnumerable<NamedAsset> Of(IMessage message, string place, AssetSort? around) =>
         from field in message.Descriptor.Fields.InDeclarationOrder()
         where field.Name != Catalogs && field is { IsMap: false, FieldType: FieldType.Message or FieldType.String }
+        let sort = SortOf(field.Name.TrimEnd('s')) ?? around
         from value in ValuesOf(message, field)
-        from asset in value.Value is IMessage part ? Of(part, $"{place}{value.Name}.") : Of(field, $"{value.Value}", $"{place}{value.Name}")
+        from asset in value.Value is IMessage part ? Of(part, $"{place}{value.Name}.", sort) : Of(field, $"{value.Value}", $"{place}{value.Name}", sort)
         select asset;
 
-    private static IEnumerable<NamedAsset> Of(FieldDescriptor field, string address, string entry)
-    {
-        if (address.Length > 0 && SortOf(field.Name.TrimEnd('s'), address) is { } sort)
-        {
-            yield return new(entry, field.Name == Music ? $"puzzle_{Path.GetFileNameWithoutExtension(address)}" : address, sort);
-        }
-    }
+    private static NamedAsset[] Of(FieldDescriptor field, string address, string entry, AssetSort? sort) =>
+        sort is { } known ? [new(entry, field.Name == Music ? $"puzzle_{Path.GetFileNameWithoutExtension(address)}" : address, known)] : [];
 
-    private static AssetSort? SortOf(string name, string address) => Endings
+    private static AssetSort? SortOf(string name) => Endings
         .Where(known => name == known.Ending || name.EndsWith($"_{known.Ending}", StringComparison.Ordinal))
-        .Concat(Beginnings.Where(known => address.StartsWith(known.Beginning, StringComparison.Ordinal)))
-        .Select(static known => (AssetSort?)known.Item2)
+        .Select(static known => (AssetSort?)known.Sort)
         .FirstOrDefault();
 
     private static IEnumerable<(string Name, object Value)> ValuesOf(IMessage message, FieldDescriptor field)

@@ -4,6 +4,8 @@ namespace LearningPathServiceProtoLayer.PaintBy.V2;
 
 public sealed partial class GetPaintByContentResponse : ICheckedContent
 {
+    public IEnumerable<NamedAsset> FindOwnAssets() => [new("game", "pbn_affirmation_try_again", AssetSort.Sound)];
+
     public IEnumerable<string> FindOwnFaults()
     {
         if (Environment?.BackgroundOutline is not { Length: > 0 })
@@ -15,6 +17,11 @@ public sealed partial class GetPaintByContentResponse : ICheckedContent
         {
             yield return "The game needs colors and painting_areas.";
             yield break;
+        }
+
+        if (Game.Colors.Any(static color => color.Audio.Length == 0) || Game.PaintingAreas.Any(static area => area.Image.Length == 0))
+        {
+            yield return "Each of the colors needs an audio, and each of the painting_areas an image.";
         }
 
         foreach (var area in Game.PaintingAreas.Where(area => area.ColorKey < 0 || area.ColorKey >= Game.Colors.Count))

@@ -36,6 +36,11 @@ public static class PuzzleBoards
         {
             yield return $"The pieces of board {number} need to be numbered from 1 in their order.";
         }
+
+        if (board.BoardImagePath.Length == 0 || board.Pieces.Any(static piece => piece.ImagePath.Length == 0))
+        {
+            yield return $"Board {number} needs a board_image_path, and each of its pieces an image_path.";
+        }
     }
 
     private static IEnumerable<string> FindJigsawFaults(Board board, int number, string picture)

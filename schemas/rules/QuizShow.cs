@@ -4,6 +4,10 @@ namespace LearningPathServiceProtoLayer.QuizShow.V2;
 
 public sealed partial class GetQuizShowContentResponse : ICheckedContent
 {
+    public string BackgroundAddress => $"quiz_show_{Environment?.EnvironmentType}_bg".ToLowerInvariant();
+
+    public IEnumerable<NamedAsset> FindOwnAssets() => [new("environment.environment_type", BackgroundAddress, AssetSort.Picture)];
+
     public IEnumerable<string> FindOwnFaults()
     {
         if (Game is not { Rounds.Count: > 0 })

@@ -13,13 +13,26 @@ public sealed partial class GetSequencingBitesContentResponse : ICheckedContent
 
         return
         [
-            .. Game.Rounds.SelectMany(static (round, number) => FindFaults($"Round {number + 1}", round.CorrectAnswer, round.Tiles, round.Feedback)),
-            .. FindFaults("The tutorial", Game.Tutorial.CorrectAnswer, Game.Tutorial.Tiles, Game.Tutorial.Feedback),
+            .. Game.Rounds.SelectMany(static (round, number) => FindFaults($"Round {number + 1}", round.Target, round.CorrectAnswer, round.Tiles, round.Feedback)),
+            .. FindFaults("The tutorial", Game.Tutorial.Target, Game.Tutorial.CorrectAnswer, Game.Tutorial.Tiles, Game.Tutorial.Feedback),
         ];
     }
 
-    private static IEnumerable<string> FindFaults(string place, IReadOnlyCollection<string> answer, IReadOnlyCollection<Tile> tiles, Feedback? feedback)
+    /// <summary>The pet that is fed, with its coats.</summary>
+    public IEnumerable<NamedAsset> FindOwnAssets() => Game?.Pet is not { } pet ? [] :
+    [
+        new("game.pet.label", $"zivozaz_{pet.Label}_atlas", AssetSort.Text),
+        new("game.pet.label", $"zivozaz_{pet.Label}_skeleton", AssetSort.Text),
+        .. NamedAssets.Each("game.pet.color_options", pet.ColorOptions.Select(coat => $"zivozaz_{pet.Label}_{coat}"), AssetSort.Picture),
+    ];
+
+    private static IEnumerable<string> FindFaults(string place, LpActivityV2.Word? target, IReadOnlyCollection<string> answer, IReadOnlyCollection<Tile> tiles, Feedback? feedback)
     {
+        if (target is not { Image.Length: > 0 })
+        {
+            yield return $"{place} needs a target with an image.";
+        }
+
         if (answer.Count == 0 || feedback?.Correct is null)
         {
             yield return $"{place} needs a right answer and what is said after it.";

@@ -13,9 +13,9 @@ public sealed partial class GetSpeechProductionContentResponse : ICheckedContent
 
         foreach (var (number, round) in (Game?.Rounds ?? []).Index())
         {
-            if (round.Prompt is null || round.CorrectWord is not { Image.Length: > 0, CorrectResponses.Count: > 0 })
+            if (round.Prompt is not { Audio.Length: > 0 } || round.CorrectWord is not { Image.Length: > 0, Audio.Length: > 0, CorrectResponses.Count: > 0 })
             {
-                yield return $"Round {number + 1} needs a question, and a correct_word with its picture and what a child may answer.";
+                yield return $"Round {number + 1} needs a question that is heard, and a correct_word with its picture, its audio and what a child may answer.";
             }
         }
 

@@ -4,6 +4,13 @@ namespace LearningPathServiceProtoLayer.Tracing.V2;
 
 public sealed partial class GetTracingContentResponse : ICheckedContent
 {
+    /// <summary>The texts with the strokes of its letters, and the pictures that they lie on.</summary>
+    public IEnumerable<NamedAsset> FindOwnAssets() =>
+    [
+        .. NamedAssets.Each("game.characters", Game?.Characters.Select(static letter => $"mrt_glyphs_{letter}_data"), AssetSort.Text),
+        .. NamedAssets.Each("game.characters", Game?.Characters.Select(static letter => $"mrt_glyphs_{letter}_outline"), AssetSort.Picture),
+    ];
+
     public IEnumerable<string> FindOwnFaults()
     {
         if (Game is not { Rounds.Count: > 0 })
@@ -17,6 +24,11 @@ public sealed partial class GetTracingContentResponse : ICheckedContent
             if (round.TargetWord.Length == 0 || round.RoundNumber != index + 1)
             {
                 yield return $"Round {index + 1} needs a target_word, and its round_number has to be {index + 1}.";
+            }
+
+            if (round.Voiceovers is not { InstructionVo.Length: > 0, SuccessVo.Length: > 0 })
+            {
+                yield return $"Round {index + 1} needs voiceovers: what is to be written, and what it is called.";
             }
 
             foreach (var letter in round.TargetWord.Where(letter => !Game.Characters.Contains($"{letter}")))

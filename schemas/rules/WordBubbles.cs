@@ -4,8 +4,16 @@ namespace LearningPathServiceProtoLayer.WordBubbles.V2;
 
 public sealed partial class GetWordBubblesContentResponse : ICheckedContent
 {
+    public IEnumerable<NamedAsset> FindOwnAssets() => ((string[])["bg", "bubble"])
+        .Select(part => new NamedAsset("environment.environment_type", $"word_bubbles_{Environment?.EnvironmentType}_{part}", AssetSort.Picture));
+
     public IEnumerable<string> FindOwnFaults()
     {
+        if (Environment is null)
+        {
+            yield return "The game needs an environment.";
+        }
+
         if (Game is not { Rounds.Count: > 0 } || Game.Rounds.Any(static round => round.Phases.Count == 0))
         {
             yield return "The game needs rounds, and each round a phase.";
@@ -17,6 +25,10 @@ public sealed partial class GetWordBubblesContentResponse : ICheckedContent
             if (phase.CorrectWords.Count == 0)
             {
                 yield return $"The phase '{phase.PhaseName}' needs correct_words: it would never end.";
+            }
+            else if (phase.TargetAudio.Length == 0)
+            {
+                yield return $"The phase '{phase.PhaseName}' needs a target_audio: nobody would know what to pop.";
             }
             else if (phase.CorrectWords.Concat(phase.IncorrectWords).Any(static word => word.Image.Length == 0))
             {

@@ -22,6 +22,8 @@ public sealed partial class RuleTests(MadePack pack)
     [InlineData("activities/49075.json", "content.game.rounds[0].phases[0].correct_word.image", "\"shared_images_words_aple\"", "'shared_images_words_aple'")]
     [InlineData("activities/49075.json", "content.environment.host.welcome", "\"voice_hurry\"", "'voice_hurry'")]
     [InlineData("activities/49075.json", "content.environment.host.reactions.correct", """["voice_great_job", "voice_oops"]""", "'voice_oops'")]
+    [InlineData("activities/3507.json", "content.environment.host.reaction_videos.correct[1]", "\"a_joke\"", "'a_joke'")]
+    [InlineData("activities/3806.json", "content.game.pet.color_options[1]", "\"blue\"", "'zivozaz_lion_blue'")]
     [InlineData("activities/5188.json", "content.game.boards[1].pieces[3].audio_path", "\"/content/songs/none.ogg\"", "no file /content/songs/none.ogg")]
     [InlineData("activities/5188.json", "content.game.boards[1].pieces[3].x", "1", "4 x 3 pieces")]
     [InlineData("activities/5188.json", "content.game.boards[1].board_image_path", "\"puzzle_5188_1_1\"", "the same picture")]

@@ -7,9 +7,10 @@ public class ContentRulesTests
     private const string Stars = """[{ "minimum": 0.9, "stars": 3 }, { "minimum": 0.5, "stars": 2 }, { "stars": 1 }]""";
 
     [Theory]
-    [InlineData("""{ "mode": "CUTOUT", "boards": [{ "pieces": [{ "id": 1 }, { "id": 2 }] }] }""")]
-    [InlineData("""{ "mode": "CUTOUT", "boards": [{}] }""", "Board 1 needs pieces.")]
-    [InlineData("""{ "mode": "CUTOUT", "boards": [{ "pieces": [{ "id": 2 }] }] }""", "numbered from 1")]
+    [InlineData("""{ "mode": "CUTOUT", "boards": [{ "boardImagePath": "farm", "pieces": [{ "id": 1, "imagePath": "cow" }, { "id": 2, "imagePath": "pig" }] }] }""")]
+    [InlineData("""{ "mode": "CUTOUT", "boards": [{ "boardImagePath": "farm" }] }""", "Board 1 needs pieces.")]
+    [InlineData("""{ "mode": "CUTOUT", "boards": [{ "boardImagePath": "farm", "pieces": [{ "id": 2, "imagePath": "cow" }] }] }""", "numbered from 1")]
+    [InlineData("""{ "mode": "CUTOUT", "boards": [{ "boardImagePath": "farm", "pieces": [{ "id": 1 }] }] }""", "each of its pieces an image_path")]
     [InlineData("""{ "mode": "CUTOUT", "boards": [{ "pieces": [{ "id": 1 }] }, {}] }""", "A cut-out needs 1 in boards, not 2.")]
     [InlineData("""{ "mode": "JIGSAW" }""", "A jigsaw needs 3 in boards, not 0.")]
     [InlineData("null", "needs 3 in boards")]

@@ -41,7 +41,7 @@ public sealed class PaintByMaker : IGameMaker
         {
             Environment = new()
             {
-                Background = prefix,
+                Background = $"{prefix}_lines",
                 BackgroundOutline = $"{prefix}_lines",
                 ActivityStartAudio = game.Voices.AddressOf("Choose a color and paint!"),
             },

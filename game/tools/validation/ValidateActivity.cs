@@ -27,9 +27,9 @@ public static class ValidateActivity
         {
             await OpenCatalogs(content, catalogs, ct);
             await Task.WhenAll(NamedAssets.Of(content).Select(async asset => data.Count(asset, await CanLoad(asset)))).WaitAsync(ct);
-            var picture = await Exists(thumbnails.Replace("{{activity_id}}", $"{cid}", StringComparison.Ordinal));
-            data.Count(Thumbnail, picture);
-            if (!picture)
+            using var picture = await DownloadUtilities.DownloadTexture2d(thumbnails.Replace("{{activity_id}}", $"{cid}", StringComparison.Ordinal));
+            data.Count(Thumbnail, picture is not null);
+            if (picture is null)
             {
                 data.Faults.Add("it has no picture for the path");
             }
@@ -60,6 +60,7 @@ public static class ValidateActivity
         _ when asset.Address.StartsWith('/') => Exists(GlobalContext.Need<ApiUrl>().GetCdnUrl(asset.Address)),
         { Sort: AssetSort.Sound } => CanLoad<AudioClip>(asset.Address),
         { Sort: AssetSort.Film } => CanLoad<VideoClip>(asset.Address),
+        { Sort: AssetSort.Text } => CanLoad<TextAsset>(asset.Address),
         _ => CanLoad<Sprite>(asset.Address),
     };
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using App.Account;
 using App.Activities;
 using App.Audio;
@@ -48,15 +47,14 @@ internal sealed class TrueOrFalseGame : Activity
         _model = new TrueOrFalseModel(content, Content.Stars);
         _host = content.Environment.Host;
         UiSounds.Prepare(Right);
-        var background = string.Create(CultureInfo.InvariantCulture, $"{Content.ActivityType}_{content.Environment.EnvironmentType}_bg").ToLowerInvariant();
         var reactions = _host.ReactionVideos;
         await Task.WhenAll(
             _assets.LoadAll<AudioClip>([Music, Clock], ct),
-            _assets.LoadAll<Sprite>(_model.Cards.Select(static card => card.Image).Append(background).Distinct(), ct),
+            _assets.LoadAll<Sprite>(_model.Cards.Select(static card => card.Image).Append(content.BackgroundAddress).Distinct(), ct),
             _assets.LoadAll<VideoClip>(
                 _model.Cards.Select(static card => card.Video).Concat(_host.WelcomeVideos).Concat(reactions.Correct).Concat(reactions.TryAgain).Concat(reactions.NiceTry).Distinct(), ct));
         var scoreScreen = await MakeScoreScreen(ct);
-        Background.Sprite = _assets.Get<Sprite>(background);
+        Background.Sprite = _assets.Get<Sprite>(content.BackgroundAddress);
         Stage.LayDeck(_model.Cards.Select(card => _assets.Get<Sprite>(card.Image)));
         await Reveal(ct);
         Player.PlayBGM(_assets.Get<AudioClip>(Music), loop: true);

@@ -53,7 +53,7 @@ internal sealed class BubblePopperGame : WordGame
         _model = new(content);
         var skin = $"word_bubbles_{content.Environment.EnvironmentType}";
         await LoadMedia(
-            [$"{skin}_bg", $"{skin}_bubble", .. Friends, .. _model.AllPhases.SelectMany(static phase => phase.CorrectWords.Concat(phase.IncorrectWords)).Select(static word => word.Image)],
+            [.. content.FindOwnAssets().Select(static drawing => drawing.Address), .. Friends, .. _model.AllPhases.SelectMany(static phase => phase.CorrectWords.Concat(phase.IncorrectWords)).Select(static word => word.Image)],
             [content.Game.InstructionsAudio, .. GladLines, .. ConsolingLines, .. _model.AllPhases.Select(static phase => phase.TargetAudio)],
             [BubblePopperBubbleView.PopSound, BubblePopperBubbleView.WrongSound, RiseSound, LaughSound],
             ct);

@@ -14,8 +14,6 @@ internal sealed class WordTapperGame : WordGame
     // Long enough to see the right picture and to hear its name; a child that missed wants to try again.
     private const float LongestLook = 2;
 
-    private static readonly string[] Drawings = ["bg", "fg", "hole", "hole_rim", "sign_mask"];
-
 #pragma warning disable CS8618 // All of them are there before the loading screen goes.
     private WordTapperDataModel _model;
     private WordTapperStage _stage;
@@ -42,7 +40,7 @@ internal sealed class WordTapperGame : WordGame
         (_glad, _consoling, _cheering) = (new(host.Reactions.Correct), new(host.Reactions.Incorrect), new(host.Reactions.TryAgain));
         await Figures.Load(WordTapperMoleView.Figure).WaitAsync(ct);
         await LoadMedia(
-            [.. Drawings.Select(name => $"{skin}_{name}"), .. _model.AllWords.Select(static word => word.Image)],
+            [.. content.PlaceDrawings.Select(static drawing => drawing.Address), .. _model.AllWords.Select(static word => word.Image)],
             [
                 .. _model.AllCorrectWords.Select(static word => word.Audio), content.Game.InstructionsAudio, host.Welcome,
                 .. host.Reactions.Correct, .. host.Reactions.Incorrect, .. host.Reactions.TryAgain,
