@@ -1,14 +1,19 @@
 using System.Text;
 using Zerin.ApiServices.V1.Core;
 using Zerin.ApiServices.V1.Exceptions;
+using Zerin.ApiServices.V1.Interfaces;
+using Zerin.AssetServices.V1.Core;
 using Zerin.AudioServices.V1.Core;
 using Zerin.AudioServices.V1.Interfaces;
 using Zerin.CacheServices.V1.Core;
+using Zerin.CacheServices.V1.Events;
 using Zerin.CacheServices.V1.Payloads;
+using Zerin.CDNServices.V1.Core;
 using Zerin.Engine;
 using Zerin.JsonServices.V1.Core;
 using Zerin.LogServices.Engine.V1.Core;
 using Zerin.Promises.V1.Core;
+using Zerin.TorvikIoc.Core.V1;
 using Zerin.WebServices.V1.Core;
 using HttpMethod = Zerin.WebServices.V1.Core.HttpMethod;
 
@@ -52,6 +57,67 @@ public sealed class BookStackTests : IDisposable
         Assert.False(cache.HasCacheFile("a"));
     }
 
+    [Fact]
+    public void A_new_version_that_finds_no_room_does_not_pass_the_old_one_off_as_new()
+    {
+        var cache = new CacheService(new JsonService(), _folder);
+        var events = new List<CacheEventType>();
+        cache.CacheEvent += (_, e) => events.Add(e.Type);
+        var word = new CacheFile { CacheKey = "a", Checksum = "1" };
+        cache.StoreOnDisk(word, new byte[10]);
+        _folder.Room = 0;
+        word.Checksum = "2";
+        cache.StoreOnDisk(word, new byte[50]);
+        Assert.False(cache.HasCacheFile("a"));
+        Assert.Equal([CacheEventType.WriteToDisk, CacheEventType.WriteToDiskFailure], events);
+    }
+
+    [Fact]
+    public void A_network_that_answers_with_a_page_of_its_own_leaves_nothing_behind()
+    {
+        const string Login = "<html>Welcome to our hotel</html>";
+        var json = new JsonService();
+        var assets = new RemoteAssetService(new WebService(json, new EngineLogService()), new WebRequestFactory());
+        var cdn = new CDNService(assets, new CacheService(json, _folder), json, new CDNRequestFactory());
+        cdn.SetRoot(new Uri("http://127.0.0.1/cdn/"), "1/");
+        cdn.SetVariable("{size}", "small");
+        _driver.Network.Answer("/cdn/", Login);
+        Assert.Equal(PromiseState.Failed, GetPicture());
+        _driver.Network.Answer("/cdn/1/book/manifest.json", "");
+        Assert.Equal(PromiseState.Failed, GetPicture());
+        _driver.Network.Answer("/cdn/1/book/manifest.json", """{"assets":{"dog":"dog-{size}.png"},"crc":{"dog":"1"},"cache_keys":[]}""");
+        Assert.Equal(PromiseState.Failed, GetPicture());
+        _driver.Network.Answer("/cdn/dog-small.png", Convert.FromBase64String(
+            "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=="));
+        Assert.Equal(PromiseState.Resolved, GetPicture());
+        _driver.Network.Refuse("/cdn/");
+        Assert.Equal(PromiseState.Resolved, GetPicture());
+        var place = cdn.CacheBytes("book", "dog");
+        _driver.RunUntil(() => place.State != PromiseState.Pending);
+        Assert.True(_folder.Exists(place.Value!));
+
+        PromiseState GetPicture()
+        {
+            var picture = cdn.GetTexture("book", "dog");
+            _driver.RunUntil(() => picture.State != PromiseState.Pending);
+            picture.Value?.Dispose();
+            return picture.State;
+        }
+    }
+
+    [Fact]
+    public void What_could_not_be_made_once_is_whole_the_next_time()
+    {
+        using var container = new Container();
+        var weather = new Weather { IsBad = true };
+        container.Bind(weather).AsSingleton();
+        container.Bind<Sail>();
+        container.Bind<Boat>();
+        Assert.Throws<IOException>(container.Resolve<Boat>);
+        weather.IsBad = false;
+        Assert.NotNull(container.Resolve<Boat>().Sail);
+    }
+
     [Theory]
     [InlineData(AudioClipPlayOrder.Default, 1)]
     [InlineData(AudioClipPlayOrder.Sequential, 3)]
@@ -87,6 +153,32 @@ public sealed class BookStackTests : IDisposable
         _driver.RunUntil(() => answer.State == PromiseState.Failed);
         Assert.Equal(7, Assert.IsType<ApiRequestFailedException>(answer.Error).Payload?.Error?.Code);
         Assert.Contains("arguments=%5B%7B%22book_id%22%3A3%7D%5D", Encoding.UTF8.GetString(_driver.Network.Sent[^1].Body ?? []));
+
+        _driver.Network.Answer("/ws/Book/read", """{"success":false,"payload":[]}""");
+        var refusal = api.Request<IApiResponse>(new ApiRequest("read", HttpMethod.Post));
+        _driver.RunUntil(() => refusal.State == PromiseState.Failed);
+        Assert.IsType<ApiRequestFailedException>(refusal.Error);
+    }
+
+    private sealed class Weather
+    {
+        public bool IsBad { get; set; }
+    }
+
+    private sealed class Sail
+    {
+        public Sail(Weather weather)
+        {
+            if (weather.IsBad)
+            {
+                throw new IOException("It is torn.");
+            }
+        }
+    }
+
+    private sealed class Boat(Sail? sail)
+    {
+        public Sail? Sail => sail;
     }
 
     /// <summary>Only so much fits into it, besides the list of what lies there.</summary>

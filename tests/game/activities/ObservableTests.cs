@@ -29,6 +29,17 @@ public sealed class ObservableTests
     }
 
     [Fact]
+    public void A_query_can_not_take_itself_away_while_it_is_answered()
+    {
+        var pages = new Observable<int>(1);
+        pages.When(IsLast, (sender, _) => sender.RemoveQuery(IsLast));
+        Assert.Throws<InvalidOperationException>(() => pages.Value = 9);
+        Assert.Equal(9, pages.Value);
+
+        static bool IsLast(int page) => page == 9;
+    }
+
+    [Fact]
     public void Two_that_follow_each_other_come_to_rest()
     {
         var (left, right) = (new Observable<int>(1), new Observable<int>(2));

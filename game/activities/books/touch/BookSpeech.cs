@@ -11,7 +11,7 @@ namespace Zerin.BookPlayer.V3;
 /// Says what a child taps on a page that isn't being read: a thing by its name, a word as it was just read. The book waits until
 /// nothing has been tapped for a while.
 /// </summary>
-public sealed class BookSpeech(IECSBookPlayerAPIService book, IECSTimelineController clock, BookObjects objects, ICDNService cdn, ICDNRequestFactory requests, BookSounds sounds) : IDisposable
+public sealed class BookSpeech(IECSBookPlayerAPIService book, IECSTimelineController clock, BookObjects objects, ICDNService cdn, BookSounds sounds) : IDisposable
 {
     private const float PatienceSeconds = 2.5f;
 
@@ -117,7 +117,7 @@ public sealed class BookSpeech(IECSBookPlayerAPIService book, IECSTimelineContro
 
     private async Task Say(string url, double from, float seconds, CancellationToken ct)
     {
-        using var clip = await cdn.GetAudioClip(requests.Create($"books/{book.ActivityId}", url)).Get(ct);
+        using var clip = await cdn.GetAudioClip($"books/{book.ActivityId}", url).Get(ct);
         var source = new AudioSource { Clip = clip, Group = AudioMixer.Default.Find("Voice"), FadeSeconds = 0.03f };
         var speaker = new Node("Word", source);
         speaker.SetParent(null);

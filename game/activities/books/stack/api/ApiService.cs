@@ -26,6 +26,7 @@ public sealed class ApiService(
 
     private readonly List<IApiProfile> _profiles = [];
     private readonly Dictionary<string, string> _defaultFields = [];
+    private readonly IJsonService _jsonService = Teach(jsonService);
     private long _secondsAhead;
 
     public Uri? Host { get; private set; }
@@ -34,7 +35,7 @@ public sealed class ApiService(
 
     public void LoadProfiles(string profilesJson)
     {
-        if (jsonService.Deserialize<MobileConfigPayload>(profilesJson) is not { } payload)
+        if (_jsonService.Deserialize<MobileConfigPayload>(profilesJson) is not { } payload)
         {
             logService.Fatal("ApiService: Could not import parse local payload");
             return;
@@ -55,13 +56,20 @@ public sealed class ApiService(
         return webService.Request(request);
     }
 
-    public IPromise<T> Request<T>(IApiRequest request) where T : class, IApiResponse => PromiseTasks.Run($"ApiService: {request.EndpointKey}", async ct =>
+    public IPromise<T> Request<T>(IApiRequest request) where T : class, IApiResponse
     {
-        var response = await Request(request).Get(ct);
-        return Read<T>(response) is { Success: true } answer ? answer : throw new ApiRequestFailedException(response, Read<ApiResponse<ApiErrorPayload>>(response).Payload);
-    });
+        Prepare(request);
+        return PromiseTasks.Run($"ApiService: {request.EndpointKey}", async ct =>
+        {
+            var response = await webService.Request(request).Get(ct);
+            return Read<T>(response) is { Success: true } answer ? answer : throw new ApiRequestFailedException(response, ReadError(response));
+        });
+    }
 
     public IPromise<IApiResponse<IResourceEnumeratePayload>> ResourceEnumerate(string profileKey, ResourceEnumerateArgs? resourceEnumerateArgs) =>
+        ResourceEnumerate<IResourceEnumeratePayload>(profileKey, resourceEnumerateArgs);
+
+    public IPromise<IApiResponse<T>> ResourceEnumerate<T>(string profileKey, ResourceEnumerateArgs? resourceEnumerateArgs) where T : class, IResourceEnumeratePayload =>
         PromiseTasks.Run($"ApiService: {profileKey}", async ct =>
         {
             var profile = GetProfile(profileKey.Length > 0 ? profileKey : apiServiceConfigProvider.DefaultProfileKey) ??
@@ -69,12 +77,14 @@ public sealed class ApiService(
             var request = new WebRequest(GetFullUri(profile.ApiPath + apiServiceConfigProvider.ResourceEnumerate), HttpMethod.Post);
             if (resourceEnumerateArgs is not null)
             {
-                request.Fields[ArgumentsField] = jsonService.Serialize(new[] { resourceEnumerateArgs });
+                request.Fields[ArgumentsField] = _jsonService.Serialize(new[] { resourceEnumerateArgs });
             }
 
-            IApiResponse<IResourceEnumeratePayload> answer = Read<ApiResponse<ResourceEnumeratePayload>>(await webService.Request(request).Get(ct));
-            profile.Initialize(answer.Payload);
-            _secondsAhead = (answer.Payload?.ReferenceTimestamp ?? Now) - Now;
+            var response = await webService.Request(request).Get(ct);
+            var answer = Read<IApiResponse<T>>(response);
+            var payload = answer.Payload ?? throw new ApiUnexpectedResponseException($"The service '{profile.Key}' names no endpoints.", response);
+            profile.Initialize(payload);
+            _secondsAhead = payload.ReferenceTimestamp - Now;
             return answer;
         });
 
@@ -98,12 +108,21 @@ public sealed class ApiService(
 
     public long GetTimestamp() => Now + _secondsAhead;
 
+    /// <summary>Lets answers be asked for by their interfaces.</summary>
+    private static IJsonService Teach(IJsonService jsonService)
+    {
+        jsonService.MapInteropType(typeof(IApiResponse), typeof(ApiResponse));
+        jsonService.MapInteropType(typeof(IApiResponse<>), typeof(ApiResponse<>));
+        jsonService.MapInteropType(typeof(IResourceEnumeratePayload), typeof(ResourceEnumeratePayload));
+        return jsonService;
+    }
+
     private void Prepare(IApiRequest request)
     {
         request.ApiProfileKey = request.ApiProfileKey.Length > 0 ? request.ApiProfileKey : apiServiceConfigProvider.DefaultProfileKey;
         if (request.Arguments.Count > 0)
         {
-            request.Fields.Add(ArgumentsField, jsonService.Serialize(request.Arguments));
+            request.Fields.Add(ArgumentsField, _jsonService.Serialize(request.Arguments));
         }
 
         foreach (var (key, value) in _defaultFields)
@@ -111,9 +130,15 @@ public sealed class ApiService(
             request.Fields[key] = value;
         }
 
-        request.Uri = GetProfile(request.ApiProfileKey)?.GetEndpointPath(request.EndpointKey) is { } path
-            ? GetFullUri(path)
-            : throw new InvalidOperationException($"ApiService: Could not find endpoint for key: {request.EndpointKey}");
+        var profile = GetProfile(request.ApiProfileKey) ?? throw Missing("profile", request.ApiProfileKey);
+        request.Uri = GetFullUri(profile.GetEndpointPath(request.EndpointKey) ?? throw Missing("endpoint", request.EndpointKey));
+    }
+
+    private InvalidOperationException Missing(string kind, string key)
+    {
+        var message = $"ApiService: Could not find {kind} for key: {key}";
+        logService.Fatal(message);
+        return new(message);
     }
 
     private static T Read<T>(IWebResponse response) where T : class
@@ -125,6 +150,19 @@ public sealed class ApiService(
         catch (JsonDeserializationException e)
         {
             throw new ApiUnexpectedResponseException("Failed to Deserialize", response, e);
+        }
+    }
+
+    /// <summary>Null where the service says no and nothing more.</summary>
+    private static ApiErrorPayload? ReadError(IWebResponse response)
+    {
+        try
+        {
+            return response.As<ApiResponse<ApiErrorPayload>>()?.Payload;
+        }
+        catch (JsonDeserializationException)
+        {
+            return null;
         }
     }
 }

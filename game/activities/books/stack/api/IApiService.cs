@@ -24,6 +24,9 @@ public interface IApiService
     /// <summary>Asks a service for its endpoints and its clock.</summary>
     IPromise<IApiResponse<IResourceEnumeratePayload>> ResourceEnumerate(string profileKey, ResourceEnumerateArgs? resourceEnumerateArgs);
 
+    /// <summary>The same for a service that tells more of itself.</summary>
+    IPromise<IApiResponse<T>> ResourceEnumerate<T>(string profileKey, ResourceEnumerateArgs? resourceEnumerateArgs) where T : class, IResourceEnumeratePayload;
+
     /// <summary>Goes along with every request.</summary>
     void AddDefaultField(string fieldKey, string value);
 

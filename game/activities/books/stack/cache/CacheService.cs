@@ -1,3 +1,4 @@
+using Zerin.CacheServices.V1.Events;
 using Zerin.CacheServices.V1.Interfaces;
 using Zerin.CacheServices.V1.Payloads;
 using Zerin.Engine;
@@ -29,17 +30,29 @@ public sealed class CacheService : ICacheService
         _cacheManifest = ReadManifest();
     }
 
+    public event EventHandler<CacheEventArgs>? CacheEvent;
+
     public CacheFile? GetCacheFile(string key) => _cacheManifest.Files.Find(file => file.CacheKey == key);
 
     public bool HasCacheFile(string key) => _cacheManifest.HasKey(key);
+
+    public string GetFullCacheFilePath(CacheFile cacheFile) => Path.Combine(_folder.Path ?? "", PathOf(cacheFile));
 
     public void StoreOnDisk(CacheFile cacheFile, byte[] data)
     {
         cacheFile.Size = data.Length;
         cacheFile.FilePath = cacheFile.FilePath.Length == 0 ? cacheFile.CacheKey : cacheFile.FilePath;
-        if (!TryWrite(cacheFile, data) && !(GetTotalCachedDataOnDisk() >= data.Length && ClearCacheForSpace(data.Length) && TryWrite(cacheFile, data)))
+        try
         {
-            Log.Warning($"'{cacheFile.CacheKey}' can't be kept; it is fetched again the next time.");
+            Write(cacheFile, data);
+        }
+        catch (Exception e) when (IsOfFiles(e))
+        {
+            Log.Warning($"'{cacheFile.CacheKey}' can't be kept and is fetched again the next time: {e.Message}");
+
+            // What lies there may be an older version.
+            Forget(cacheFile);
+            Tell(CacheEventType.WriteToDiskFailure, cacheFile, data.Length, 0);
             return;
         }
 
@@ -49,30 +62,33 @@ public sealed class CacheService : ICacheService
         }
 
         Save();
+        Tell(CacheEventType.WriteToDisk, cacheFile, data.Length, 1);
     }
 
     public byte[]? ReadFromDisk(CacheFile cacheFile)
     {
-        byte[]? data = null;
+        byte[]? data;
         try
         {
             data = _folder.Read(PathOf(cacheFile));
         }
-        catch (IOException e)
+        catch (Exception e) when (IsOfFiles(e))
         {
-            Log.Exception(e);
+            Log.Warning($"'{cacheFile.CacheKey}' can't be read and is fetched again: {e.Message}");
+            Forget(cacheFile);
+            Tell(CacheEventType.ReadFromDiskFailure, cacheFile, 0, 0);
+            return null;
         }
 
         if (data is null)
         {
-            _cacheManifest.Remove(cacheFile.CacheKey);
-        }
-        else
-        {
-            cacheFile.AccessCount++;
+            Forget(cacheFile);
+            return null;
         }
 
+        cacheFile.AccessCount++;
         Save();
+        Tell(CacheEventType.ReadFromDisk, cacheFile, data.Length, cacheFile.AccessCount);
         return data;
     }
 
@@ -82,11 +98,11 @@ public sealed class CacheService : ICacheService
         Save();
     }
 
-    public int GetTotalCachedDataOnDisk() => _cacheManifest.Files.Sum(static file => file.Size);
+    public int GetTotalCachedDataOnDisk() => (int)Math.Min(int.MaxValue, _cacheManifest.Files.Sum(static file => (long)file.Size));
 
     public bool ClearCacheForSpace(int dataLength)
     {
-        var freed = 0;
+        var freed = 0L;
         foreach (var file in _cacheManifest.Files.OrderBy(static file => file.AccessCount).ThenByDescending(static file => file.Size).ToArray())
         {
             freed += Clear(file) ? file.Size : 0;
@@ -101,18 +117,34 @@ public sealed class CacheService : ICacheService
 
     private static string PathOf(CacheFile file) => $"{Place}/{file.FilePath}";
 
-    private bool TryWrite(CacheFile file, byte[] data)
+    /// <summary>What the disk says when it is full, or belongs to somebody else; or the folder, of a name that leads out of it.</summary>
+    private static bool IsOfFiles(Exception e) => e is IOException or UnauthorizedAccessException or ArgumentException;
+
+    private void Write(CacheFile file, byte[] data)
     {
         try
         {
             _folder.Write(PathOf(file), data);
-            return true;
         }
-        catch (IOException)
+        catch (IOException) when (GetTotalCachedDataOnDisk() >= data.Length)
         {
-            return false;
+            if (!ClearCacheForSpace(data.Length))
+            {
+                throw;
+            }
+
+            _folder.Write(PathOf(file), data);
         }
     }
+
+    private void Forget(CacheFile file)
+    {
+        _cacheManifest.Remove(file.CacheKey);
+        Save();
+    }
+
+    private void Tell(CacheEventType type, CacheFile file, int byteCount, int accessCount) =>
+        CacheEvent?.Invoke(this, new(type, file.FilePath, file.SourcePath, byteCount, accessCount));
 
     /// <returns>Whether there was a file, which has made room.</returns>
     private bool Clear(CacheFile file)
@@ -129,7 +161,7 @@ public sealed class CacheService : ICacheService
         {
             return _folder.ReadText(ManifestFile) is { } text ? _jsonService.Deserialize<CacheManifest>(text) ?? new() : new();
         }
-        catch (Exception e) when (e is IOException or JsonDeserializationException)
+        catch (Exception e) when (IsOfFiles(e) || e is JsonDeserializationException)
         {
             Log.Warning($"The list of kept files can't be read and begins anew: {e.Message}");
             return new();
@@ -142,7 +174,7 @@ public sealed class CacheService : ICacheService
         {
             _folder.WriteText(ManifestFile, _jsonService.Serialize(_cacheManifest));
         }
-        catch (IOException e)
+        catch (Exception e) when (IsOfFiles(e))
         {
             Log.Warning($"The list of kept files can't be written: {e.Message}");
         }

@@ -10,9 +10,9 @@ public sealed class AssetManifest : IAssetManifest
 
     public Dictionary<string, string>? CacheKeys { get; set; }
 
-    public bool HasKey(string key) => Assets.ContainsKey(key);
+    public bool HasKey(string key) => key.Length > 0 && Assets.ContainsKey(key);
 
-    public string? GetPathForKey(string key) => Assets.GetValueOrDefault(key);
+    public string? GetPathForKey(string key) => HasKey(key) ? Assets[key] : null;
 
     public string? GetCrc(string key) => Crc?.GetValueOrDefault(key);
 

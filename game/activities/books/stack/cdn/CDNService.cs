@@ -18,7 +18,8 @@ namespace Zerin.CDNServices.V1.Core;
 /// Brings what a child taps in a book: the names of things, and its words. What has a version in the manifest is kept on the
 /// disk for the next tap. Bundles of assets are the business of the game's catalogs.
 /// </summary>
-public sealed class CDNService(IRemoteAssetService remoteAssetService, ICacheService cacheService, IJsonService jsonService) : ICDNService
+public sealed class CDNService(
+    IRemoteAssetService remoteAssetService, ICacheService cacheService, IJsonService jsonService, ICDNRequestFactory cdnRequestFactory) : ICDNService
 {
     private readonly Dictionary<string, string> _variables = [];
     private readonly Dictionary<string, IAssetManifest> _manifests = [];
@@ -31,27 +32,51 @@ public sealed class CDNService(IRemoteAssetService remoteAssetService, ICacheSer
 
     public IPromise<IAssetManifest> GetAssetManifest(string path) => PromiseTasks.Run($"CDNService: {path}", ct => FindManifest(path, ct));
 
-    public IPromise<AudioClip> GetAudioClip(ICDNRequest request) => Get(request, async (file, ct) =>
-    {
-        var bytes = await Fetch(file, ct);
-        return await Background.Run(() => AudioClip.Decode(Path.GetFileName(file.Path), bytes), ct) ?? throw new MissingAssetException(GetFullUri(file.Path));
-    });
+    public IPromise<AudioClip> GetAudioClip(string manifestPath, string key) => GetAudioClip(cdnRequestFactory.Create(manifestPath, key));
 
-    public IPromise<Texture> GetTexture(ICDNRequest request) => Get(request, async (file, ct) =>
-    {
-        var bytes = await Fetch(file, ct);
-        return await Background.Run(() => Texture.Decode(bytes), ct) ?? throw new MissingAssetException(GetFullUri(file.Path));
-    });
+    public IPromise<Texture> GetTexture(string manifestPath, string key) => GetTexture(cdnRequestFactory.Create(manifestPath, key));
+
+    public IPromise<string> GetText(string manifestPath, string key) => GetText(cdnRequestFactory.Create(manifestPath, key));
+
+    public IPromise<Uri> GetUrl(string manifestPath, string key) => GetUrl(cdnRequestFactory.Create(manifestPath, key));
+
+    public IPromise<byte[]> GetBytes(string manifestPath, string key) => GetBytes(cdnRequestFactory.Create(manifestPath, key));
+
+    public IPromise<string> CacheBytes(string manifestPath, string key) => CacheBytes(cdnRequestFactory.Create(manifestPath, key));
+
+    public IPromise<AudioClip> GetAudioClip(ICDNRequest request) =>
+        Get(request, (file, ct) => Fetch(file, bytes => AudioClip.Decode(Path.GetFileName(file.Path), bytes), ct));
+
+    public IPromise<Texture> GetTexture(ICDNRequest request) => Get(request, (file, ct) => Fetch(file, static bytes => Texture.Decode(bytes), ct));
 
     public IPromise<string> GetText(ICDNRequest request) => Get(request, (file, ct) => remoteAssetService.RequestText(RequestFor(file.Path)).Get(ct));
 
     public IPromise<Uri> GetUrl(ICDNRequest request) => Get(request, (file, _) => Task.FromResult(GetFullUri(file.Path)));
 
-    public IPromise<byte[]> GetBytes(ICDNRequest request) => Get(request, (file, ct) => remoteAssetService.RequestBytes(RequestFor(file.Path)).Get(ct));
+    public IPromise<byte[]> GetBytes(ICDNRequest request) => Get(request, Download);
+
+    public IPromise<string> CacheBytes(ICDNRequest request) => Get(request, async (file, ct) =>
+    {
+        if (file.Crc is null)
+        {
+            throw new MissingChecksumException($"No checksum supplied for the key => {request.Key}");
+        }
+
+        if (cacheService.GetCacheFile(file.CacheKey)?.Checksum != file.Crc)
+        {
+            Keep(file, await Download(file, ct));
+        }
+
+        return cacheService.GetCacheFile(file.CacheKey) is { } kept
+            ? cacheService.GetFullCacheFilePath(kept)
+            : throw new IOException($"{file.Path} can't be kept on this disk.");
+    });
 
     public Uri GetFullUri(string relativePath) => new(ApiUrl.UrlCombine(_cdnRoot, relativePath));
 
     public void UnloadManifest(string manifestPath) => _manifests.Remove(manifestPath);
+
+    public void UnloadAllManifests() => _manifests.Clear();
 
     private RemoteAssetRequest RequestFor(string path) => new(GetFullUri(path));
 
@@ -69,38 +94,57 @@ public sealed class CDNService(IRemoteAssetService remoteAssetService, ICacheSer
                 path = path.Replace(name, value, StringComparison.Ordinal);
             }
 
-            return await get(new(path, manifest.GetCacheKey(request.Key) ?? $"{request.Path}/{request.Key.TrimStart('/')}", manifest.GetCrc(request.Key)), ct);
+            return await get(new(path, manifest.GetCacheKey(request.Key) is { Length: > 0 } key ? key : $"{request.Path}/{request.Key.TrimStart('/')}", manifest.GetCrc(request.Key)), ct);
         });
 
     private async Task<IAssetManifest> FindManifest(string path, CancellationToken ct)
     {
+        if (path.Length == 0)
+        {
+            throw new ArgumentException("CDNService: Manifest path cannot be null!");
+        }
+
         if (!_manifests.ContainsKey(path))
         {
             var text = await remoteAssetService.RequestText(RequestFor($"{_version}/{path}/manifest.json")).Get(ct);
-            _manifests.TryAdd(path, jsonService.Deserialize<AssetManifest>(text) ?? new());
+            _manifests.TryAdd(path, jsonService.Deserialize<AssetManifest>(text) is { Assets: not null } manifest
+                ? manifest
+                : throw new ManifestValueMissingException($"CDNService: The manifest of {path} names no assets; it is read again the next time."));
         }
 
         return _manifests[path];
     }
 
-    /// <summary>From the disk, when the version there is still the one of the manifest.</summary>
-    private async Task<byte[]> Fetch(Found file, CancellationToken ct)
+    /// <summary>
+    /// From the disk, when the version there is still the one of the manifest. Only what can be read is kept: a network that first
+    /// wants a login answers every request with a page of its own.
+    /// </summary>
+    private async Task<T> Fetch<T>(Found file, Func<byte[], T?> decode, CancellationToken ct) where T : class
     {
         var kept = cacheService.GetCacheFile(file.CacheKey);
-        if (file.Crc is not null && kept?.Checksum == file.Crc && cacheService.ReadFromDisk(kept) is { } known)
+        if (file.Crc is not null && kept?.Checksum == file.Crc && cacheService.ReadFromDisk(kept) is { } known &&
+            await Background.Run(() => decode(known), ct) is { } old)
         {
-            return known;
+            return old;
         }
 
-        var bytes = await remoteAssetService.RequestBytes(RequestFor(file.Path)).Get(ct);
+        var bytes = await Download(file, ct);
+        var asset = await Background.Run(() => decode(bytes), ct) ?? throw new MissingAssetException(GetFullUri(file.Path));
         if (file.Crc is not null)
         {
-            kept ??= new CacheFile { CacheKey = file.CacheKey };
-            (kept.Checksum, kept.SourcePath) = (file.Crc, $"{GetFullUri(file.Path)}");
-            cacheService.StoreOnDisk(kept, bytes);
+            Keep(file, bytes);
         }
 
-        return bytes;
+        return asset;
+    }
+
+    private Task<byte[]> Download(Found file, CancellationToken ct) => remoteAssetService.RequestBytes(RequestFor(file.Path)).Get(ct);
+
+    private void Keep(Found file, byte[] bytes)
+    {
+        var kept = cacheService.GetCacheFile(file.CacheKey) ?? new CacheFile { CacheKey = file.CacheKey };
+        (kept.Checksum, kept.SourcePath) = (file.Crc, $"{GetFullUri(file.Path)}");
+        cacheService.StoreOnDisk(kept, bytes);
     }
 
     /// <param name="Crc">Null for what isn't kept.</param>

@@ -13,6 +13,19 @@ public interface ICDNService
 
     IPromise<IAssetManifest> GetAssetManifest(string path);
 
+    IPromise<AudioClip> GetAudioClip(string manifestPath, string key);
+
+    IPromise<Texture> GetTexture(string manifestPath, string key);
+
+    IPromise<string> GetText(string manifestPath, string key);
+
+    IPromise<Uri> GetUrl(string manifestPath, string key);
+
+    IPromise<byte[]> GetBytes(string manifestPath, string key);
+
+    /// <summary>Gives the place of a kept copy, for programs that read files themselves.</summary>
+    IPromise<string> CacheBytes(string manifestPath, string key);
+
     IPromise<AudioClip> GetAudioClip(ICDNRequest request);
 
     IPromise<Texture> GetTexture(ICDNRequest request);
@@ -23,8 +36,12 @@ public interface ICDNService
 
     IPromise<byte[]> GetBytes(ICDNRequest request);
 
+    IPromise<string> CacheBytes(ICDNRequest request);
+
     Uri GetFullUri(string relativePath);
 
     /// <summary>The next request reads it anew.</summary>
     void UnloadManifest(string manifestPath);
+
+    void UnloadAllManifests();
 }

@@ -29,7 +29,7 @@ public sealed class Container : IContainer
 
     public void Bootstrap<T>() => Bootstrap(typeof(T));
 
-    public void Bootstrap(Type type) => ((IBootstrap?)Activator.CreateInstance(type))?.SetupBindings(this);
+    public void Bootstrap(Type type) => ((IBootstrap?)V1.Injector.Make(type))?.SetupBindings(this);
 
     public IBinding Bind<T>() => Bind<T>(typeof(T));
 

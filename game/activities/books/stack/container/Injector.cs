@@ -24,16 +24,12 @@ public class Injector(IContainer container) : IInjector
             return null;
         }
 
-        _currentlyResolvingTypes.Add(type);
-        var plan = PlanOf(type);
-        var made = plan switch
+        return During(type, () => PlanOf(type) switch
         {
-            { Maker: { } maker } => maker.Invoke(null, Fill(type, maker, resolveContext, container)),
-            { Constructor: { } constructor } => constructor.Invoke(Fill(type, constructor, resolveContext, container)),
-            _ => Activator.CreateInstance(type, nonPublic: true),
-        };
-        _currentlyResolvingTypes.Remove(type);
-        return made;
+            { Maker: { } maker } => Call(maker, null, Fill(type, maker, resolveContext, container)),
+            { Constructor: { } constructor } => constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, Fill(type, constructor, resolveContext, container), null),
+            _ => Make(type),
+        });
     }
 
     public virtual object? Resolve(Type type, object? target, IResolveContext? resolveContext) =>
@@ -45,34 +41,47 @@ public class Injector(IContainer container) : IInjector
     {
         var type = objValue.GetType();
         var plan = PlanOf(type);
-        _currentlyResolvingTypes.Add(type);
-        foreach (var method in plan.Methods)
+        During(type, () =>
         {
-            method.Invoke(objValue, Fill(type, method, resolveContext));
-        }
+            foreach (var method in plan.Methods)
+            {
+                Call(method, objValue, Fill(type, method, resolveContext));
+            }
 
-        foreach (var member in plan.Members)
-        {
-            Inject(objValue, type, member, resolveContext);
-        }
+            foreach (var member in plan.Members)
+            {
+                Inject(objValue, type, member, resolveContext);
+            }
 
-        _currentlyResolvingTypes.Remove(type);
+            return objValue;
+        });
     }
+
+    /// <summary>By the constructor without parameters. Like everything here, it passes an error on as it is.</summary>
+    internal static object? Make(Type type) => Activator.CreateInstance(
+        type, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DoNotWrapExceptions, null, null, null);
 
     protected virtual bool IsRootType(Type type) => type == typeof(object);
 
     /// <summary>A static method that makes objects of the type; null where there is none.</summary>
-    protected object? CallMaker(Type type, IResolveContext? resolveContext, params object?[] extras)
-    {
-        if (PlanOf(type).Maker is not { } maker)
-        {
-            return null;
-        }
+    protected object? CallMaker(Type type, IResolveContext? resolveContext, params object?[] extras) =>
+        PlanOf(type).Maker is { } maker ? During(type, () => Call(maker, null, Fill(type, maker, resolveContext, extras))) : null;
 
+    private static object? Call(MethodInfo method, object? target, object?[] arguments) =>
+        method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, arguments, null);
+
+    /// <summary>Also ends with an error: whoever tries again must not be taken for a circle.</summary>
+    private object? During(Type type, Func<object?> work)
+    {
         _currentlyResolvingTypes.Add(type);
-        var made = maker.Invoke(null, Fill(type, maker, resolveContext, extras));
-        _currentlyResolvingTypes.Remove(type);
-        return made;
+        try
+        {
+            return work();
+        }
+        finally
+        {
+            _currentlyResolvingTypes.Remove(type);
+        }
     }
 
     private TypePlan PlanOf(Type type)

@@ -2,6 +2,7 @@ using Zerin.FeatureServices.V1.Events;
 using Zerin.FeatureServices.V1.Interfaces;
 using Zerin.Promises.V1.Core;
 using Zerin.Promises.V1.Interfaces;
+using Zerin.TorvikIoc.Core.V1;
 using Zerin.TorvikIoc.Core.V1.Interfaces;
 
 namespace Zerin.FeatureServices.V1.Core;
@@ -27,7 +28,7 @@ public sealed class FeatureService(IContainer container) : IFeatureService
             return result;
         }
 
-        var handler = (IFeatureHandler)Activator.CreateInstance(type)!; // It never makes null of a class.
+        var handler = (IFeatureHandler)Injector.Make(type)!; // It never makes null of a class.
         container.Injector.Inject(handler);
         var handled = handler.Handle(featureRequest);
         handled.Then(() => result.Resolve(handler));

@@ -13,7 +13,7 @@ public sealed class EngineLogService : ILogService
 
     public void Info(object message, Exception exception) => Write(LogSeverity.Info, message, exception);
 
-    public void InfoFormat(IFormatProvider? provider, string format, params object?[] args) => Write(LogSeverity.Info, string.Format(null, format, args));
+    public void InfoFormat(IFormatProvider? provider, string format, params object?[] args) => Write(LogSeverity.Info, format, args);
 
     public void InfoFormat(string format, params object?[] args) => InfoFormat(null, format, args);
 
@@ -21,7 +21,7 @@ public sealed class EngineLogService : ILogService
 
     public void Warn(object message, Exception exception) => Write(LogSeverity.Warning, message, exception);
 
-    public void WarnFormat(IFormatProvider? provider, string format, params object?[] args) => Write(LogSeverity.Warning, string.Format(null, format, args));
+    public void WarnFormat(IFormatProvider? provider, string format, params object?[] args) => Write(LogSeverity.Warning, format, args);
 
     public void WarnFormat(string format, params object?[] args) => WarnFormat(null, format, args);
 
@@ -31,9 +31,17 @@ public sealed class EngineLogService : ILogService
 
     public void FatalFormat(string format, params object?[] args) => FatalFormat(null, format, args);
 
-    public void FatalFormat(IFormatProvider? provider, string format, params object?[] args) => Write(LogSeverity.Fatal, string.Format(null, format, args));
+    public void FatalFormat(IFormatProvider? provider, string format, params object?[] args) => Write(LogSeverity.Fatal, format, args);
 
     public bool ShouldLogSeverity(LogSeverity severity) => (severity & LogSeverity) != 0;
+
+    private void Write(LogSeverity severity, string format, object?[] args)
+    {
+        if (ShouldLogSeverity(severity))
+        {
+            Write(severity, string.Format(null, format, args));
+        }
+    }
 
     private void Write(LogSeverity severity, object message, Exception? exception = null)
     {

@@ -4,7 +4,8 @@ namespace Zerin.Pellum.V1.Core;
 
 public class Observable<TValue> : Interfaces.IObservable<TValue>
 {
-    private readonly Dictionary<Func<TValue, bool>, ObservedCriteriaMetHandler<TValue>> _queries = new(ReferenceEqualityComparer.Instance);
+    // A list, as it refuses every change while it is gone through: a query can't be taken away by what it calls.
+    private readonly List<(Func<TValue, bool> Query, ObservedCriteriaMetHandler<TValue> Callback)> _queries = [];
     private TValue _value = default!; // As any field that nobody has set yet.
 
     public Observable()
@@ -57,7 +58,16 @@ public class Observable<TValue> : Interfaces.IObservable<TValue>
 
     public Interfaces.IObservable<TValue> When(Func<TValue, bool> query, ObservedCriteriaMetHandler<TValue> callback)
     {
-        _queries[query] = callback;
+        var index = IndexOf(query);
+        if (index < 0)
+        {
+            _queries.Add((query, callback));
+        }
+        else
+        {
+            _queries[index] = (query, callback);
+        }
+
         if (query(_value))
         {
             callback(this, new());
@@ -68,9 +78,15 @@ public class Observable<TValue> : Interfaces.IObservable<TValue>
 
     public Interfaces.IObservable<TValue> RemoveQuery(Func<TValue, bool> query)
     {
-        _queries.Remove(query);
+        if (IndexOf(query) is >= 0 and var index)
+        {
+            _queries.RemoveAt(index);
+        }
+
         return this;
     }
+
+    private int IndexOf(Func<TValue, bool> query) => _queries.FindIndex(known => ReferenceEquals(known.Query, query));
 
     private void Follow(Interfaces.IObservable<TValue> sender, ObservedValueChangedEventArgs<TValue> e) => Value = e.CurrentValue;
 }

@@ -13,11 +13,11 @@ public interface IPromise : IPromiseBase
 
     IPromise Any(IReadOnlyCollection<IPromise> promises);
 
-    IPromise Catch(Action<Exception>? callback);
+    new IPromise Catch(Action<Exception>? callback);
 
-    IPromise Catch<TException>(Action<TException>? callback) where TException : Exception;
+    new IPromise Catch<TException>(Action<TException>? callback) where TException : Exception;
 
-    IPromise Then(Action? callback);
+    new IPromise Then(Action? callback);
 
     IPromise<T> Then<T>(Func<IPromise<T>> callback);
 
@@ -25,13 +25,23 @@ public interface IPromise : IPromiseBase
 
     IPromise<T> Chain<T>(Func<IPromise<T>> callback);
 
-    IPromise Progress(Action<float> progressHandler);
+    new IPromise Progress(Action<float> progressHandler);
 
     void SetProgress(float value);
 
-    IPromise Finally(Action? callback);
+    new IPromise Finally(Action? callback);
 
     void Resolve();
 
     void Fail(Exception exception);
+
+    IPromiseBase IPromiseBase.Then(Action? callback) => Then(callback);
+
+    IPromiseBase IPromiseBase.Catch(Action<Exception>? callback) => Catch(callback);
+
+    IPromiseBase IPromiseBase.Catch<TException>(Action<TException>? callback) => Catch(callback);
+
+    IPromiseBase IPromiseBase.Progress(Action<float> progressHandler) => Progress(progressHandler);
+
+    IPromiseBase IPromiseBase.Finally(Action? callback) => Finally(callback);
 }

@@ -12,6 +12,16 @@ public interface IPromiseBase
 
     Exception? Error { get; }
 
+    IPromiseBase Then(Action? callback);
+
+    IPromiseBase Catch(Action<Exception>? callback);
+
+    IPromiseBase Catch<TException>(Action<TException>? callback) where TException : Exception;
+
+    IPromiseBase Progress(Action<float> progressHandler);
+
+    IPromiseBase Finally(Action? callback);
+
     void Done();
 
     void Done(Action callback);

@@ -1,6 +1,6 @@
 namespace Zerin.Promises.V1.Interfaces;
 
-/// <summary>A promise that brings something. What its callbacks need besides is theirs to hold.</summary>
+/// <summary>A promise that brings something.</summary>
 public interface IPromise<T> : IPromise
 {
     T? Value { get; }
@@ -10,6 +10,9 @@ public interface IPromise<T> : IPromise
     IPromise<T2> Then<T2>(Func<T, IPromise<T2>> callback);
 
     IPromise<T2> Chain<T2>(Func<T, IPromise<T2>> callback);
+
+    /// <summary>Resolves with the promises of all steps; so this has to be a promise of such a list.</summary>
+    new IPromise<T> Sequence(IReadOnlyList<Func<IPromise>> promises);
 
     new IPromise<T> Catch(Action<Exception>? callback);
 

@@ -298,10 +298,11 @@ public class Promise : IPromise
 
         void Begin()
         {
-            current = factories[index]();
-            begun(current);
-            current.Then(GoOn);
-            current.Catch(FailIfPending);
+            // One that has resolved already begins the next step in here.
+            var step = current = factories[index]();
+            begun(step);
+            step.Then(GoOn);
+            step.Catch(FailIfPending);
         }
 
         void GoOn()

@@ -91,7 +91,6 @@ public class Promise<T> : Promise, IPromise<T>, IDisposable
         Done();
     }
 
-    /// <summary>Resolves with the promises of all steps; so this has to be a promise of such a list.</summary>
     public new IPromise<T> Sequence(IReadOnlyList<Func<IPromise>> promises)
     {
         var acting = new List<IPromise>();

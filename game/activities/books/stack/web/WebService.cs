@@ -17,8 +17,12 @@ public sealed class WebService(IJsonService jsonService, ILogService logService)
 
     public IPromise<IWebResponse> Request(IWebRequest webRequest)
     {
-        // The answer's fields can't be copied into JSON, so the texts alone are logged.
-        Log("WebService: Request <color=olive>{0}</color> => {1}", webRequest.Uri, jsonService.Serialize(webRequest.Fields));
+        if (ShouldLog)
+        {
+            // Its callbacks can't be copied into JSON, so the texts alone are logged.
+            Log("WebService: Request <color=olive>{0}</color> => {1}", webRequest.Uri, jsonService.Serialize(webRequest.Fields));
+        }
+
         var promise = PromiseTasks.Run($"WebService: {webRequest.Uri}", ct => Send(webRequest, ct));
         promise.CancelRequested += (_, _) => Log("WebService: Canceled Request => <color=olive>{0}</color>", webRequest.Uri);
         return promise;
