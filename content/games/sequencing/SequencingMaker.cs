@@ -1,6 +1,7 @@
 using ContentPack.Building;
 using ContentPack.Lessons;
 using ContentPack.Pets;
+using ContentPack.Speech;
 
 namespace ContentPack.Games.Sequencing;
 
@@ -17,6 +18,11 @@ public sealed class SequencingMaker : IGameMaker
         var lines = entry.Tiles?.Select(line => Line.OfTiles(line.Picture, line.Answer, line.Wrong)).ToArray()
                     ?? entry.Sentences?.Select(static line => Line.OfWords(line.Picture, line.Text)).ToArray()
                     ?? throw game.Mistake("it needs \"tiles\" or \"sentences\"");
+        if (lines.Select(line => FindTwins(line, course.Speech.Letters)).FirstOrDefault(static twins => twins is not null) is { } twins)
+        {
+            throw game.Mistake($"{twins} sound the same, and only one of them would be right. Offer another tile, or put one in brackets");
+        }
+
         var type = TypeOf(game, entry);
         var restsOfWords = lines.SelectMany(static line => line.Given.Select(place => line.Answer[place])).Where(static text => text.Length > 1 && !char.IsDigit(text[0])).ToHashSet();
         var pet = PetPark.Read(course).Kinds[game.Number % PetPark.Read(course).Kinds.Count];
@@ -69,8 +75,8 @@ public sealed class SequencingMaker : IGameMaker
 
         IEnumerable<LpSequencingBites.Tile> Mix(Line line, IReadOnlyList<string> wrong, IReadOnlyCollection<int> given)
         {
-            var tiles = line.Answer.Select((text, place) => MakeTile(text, given.Contains(place) ? place : -1))
-                .Concat(wrong.Select(text => MakeTile(text, -1)))
+            var tiles = line.Answer.Select((text, place) => MakeTile(line, text, given.Contains(place) ? place : -1))
+                .Concat(wrong.Select(text => MakeTile(line, text, -1)))
                 .Select((tile, number) => (Tile: tile, Number: number))
                 .OrderBy(tile => Dice.Throw(game.Number, $"{line.Picture.Id} {tile.Number} {tile.Tile.Text}"))
                 .ToList();
@@ -84,18 +90,18 @@ public sealed class SequencingMaker : IGameMaker
             return tiles.Select(static tile => tile.Tile);
         }
 
-        LpSequencingBites.Tile MakeTile(string text, int place) => new()
+        LpSequencingBites.Tile MakeTile(Line line, string text, int place) => new()
         {
             Text = text,
-            Audio = type == LpSequencingBites.SequencingBitesType.Word ? "" : SoundOf(text),
+            Audio = type == LpSequencingBites.SequencingBitesType.Word ? "" : SoundOf(text, line.Picture.Text),
             Color = type != LpSequencingBites.SequencingBitesType.Word && !restsOfWords.Contains(text) && text is ['a' or 'e' or 'i' or 'o' or 'u', ..] ? "#D2423C" : "#4A2A12",
             StartPosition = place,
         };
 
-        string SoundOf(string text) =>
+        string SoundOf(string text, string word) =>
             int.TryParse(text, out var number) ? game.Voices.AddressOf(Numbers[number])
             : restsOfWords.Contains(text) ? ""
-            : game.Voices.AddressOf($"/{text}/");
+            : game.Voices.SoundOf(text, word);
 
         LpSequencingBites.TutorialRound MakeTutorial(Line line)
         {
@@ -136,6 +142,13 @@ public sealed class SequencingMaker : IGameMaker
         entry.Sentences is not null ? LpSequencingBites.SequencingBitesType.Word
         : game.World.Sounds?.Keys.Any(static sound => sound.Contains('_', StringComparison.Ordinal)) == true ? LpSequencingBites.SequencingBitesType.Letter
         : LpSequencingBites.SequencingBitesType.Mixed;
+
+    /// <summary>A child that hears "cat" can't know whether it begins with c or k.</summary>
+    private static string? FindTwins(Line line, LetterSounds letters) => line.Loose.Select(place => line.Answer[place]).Concat(line.Wrong).Distinct()
+        .GroupBy(text => letters.Find(letters.TextOf(text, line.Picture.Text))?.Signs ?? text)
+        .Where(alike => alike.Count() > 1 && alike.Any(line.Answer.Contains))
+        .Select(alike => $"\"{string.Join("\" and \"", alike)}\" in \"{line.Picture.Text}\"")
+        .FirstOrDefault();
 
     private static string InstructionFor(LpSequencingBites.SequencingBitesType type, IEnumerable<Line> lines) => type switch
     {
