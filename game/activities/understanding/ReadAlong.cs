@@ -52,7 +52,7 @@ internal sealed class ReadAlong : UiNode
         }
 
         Tween.Kill(_place);
-        _place.At = PlaceOn(_words[0]) - new Vector2((_words[0].Size.X / 2) + (PipSize.X * 0.4f), 0);
+        _place.At = PlaceBeside(_words[0], -1);
         _place.SiblingIndex = ChildCount - 1;
     }
 
@@ -76,17 +76,25 @@ internal sealed class ReadAlong : UiNode
 
         await said;
         _words.ForEach(static word => word.Label.ColourTo(Palette.Ink, HopSeconds));
+        HopTo(PlaceBeside(_words[^1], 1)); // Who reads on its own needs to see every letter.
     }
 
     private void HopOn(Text word)
     {
         _words.ForEach(other => other.Label.ColourTo(other == word ? Palette.Brand : Palette.Ink, HopSeconds));
-        _place.SlideTo(PlaceOn(word), HopSeconds).Eased(Ease.Linear);
-        _hopper.MoveLocalYTo(HopHeight, HopSeconds / 2).Eased(Ease.QuadOut).OnComplete(() => _hopper.MoveLocalYTo(0, HopSeconds / 2).Eased(Ease.QuadIn));
+        HopTo(PlaceOn(word));
         word.Punch(new(0.1f), 0.3f, vibrato: 4);
     }
 
+    private void HopTo(Vector2 place)
+    {
+        _place.SlideTo(place, HopSeconds).Eased(Ease.Linear);
+        _hopper.MoveLocalYTo(HopHeight, HopSeconds / 2).Eased(Ease.QuadOut).OnComplete(() => _hopper.MoveLocalYTo(0, HopSeconds / 2).Eased(Ease.QuadIn));
+    }
+
     private Vector2 PlaceOn(Text word) => word.At + new Vector2(0, _fontSize * FootShare);
+
+    private Vector2 PlaceBeside(Text word, int side) => PlaceOn(word) + new Vector2(side * ((word.Size.X / 2) + (PipSize.X * 0.4f)), 0);
 
     /// <returns>Whether all lines fit at that size.</returns>
     private bool Lay(float fontSize)
