@@ -112,7 +112,7 @@ public sealed class BookStackTests : IDisposable
         var weather = new Weather { IsBad = true };
         container.Bind(weather).AsSingleton();
         container.Bind<Sail>();
-        container.Bind<Boat>();
+        container.Bind<Boat>().AsSingleton();
         Assert.Throws<IOException>(container.Resolve<Boat>);
         weather.IsBad = false;
         Assert.NotNull(container.Resolve<Boat>().Sail);
@@ -176,9 +176,10 @@ public sealed class BookStackTests : IDisposable
         }
     }
 
-    private sealed class Boat(Sail? sail)
+    private sealed class Boat
     {
-        public Sail? Sail => sail;
+        [Inject]
+        public Sail? Sail { get; private set; }
     }
 
     /// <summary>Only so much fits into it, besides the list of what lies there.</summary>

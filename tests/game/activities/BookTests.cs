@@ -154,6 +154,17 @@ public sealed class BookTests : IDisposable
     }
 
     [Fact]
+    public void A_tapped_thing_whose_name_can_not_be_had_does_not_stop_the_book()
+    {
+        _game.Click("ReadToMe");
+        ReadUntil(5.6);
+        _game.Network.Refuse("/manifest.json");
+        _game.Click(new Vector2(1360, 740));
+        _game.RunUntil(() => _clock.CurrentState == TimelineState.Pause, 3, "the book to wait");
+        _game.RunUntil(() => _clock.GetTimeValue() > 6, 10, "the book to go on");
+    }
+
+    [Fact]
     public void What_was_tapped_once_is_said_again_without_a_server()
     {
         _game.Click("ReadToMe");

@@ -143,7 +143,15 @@ public sealed class BookSpeech(IECSBookPlayerAPIService book, IECSTimelineContro
             clock.PauseTimeline();
         }
 
-        await say(ct);
+        try
+        {
+            await say(ct);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Warning($"What was tapped stays silent, and the book goes on: {e.Message}");
+        }
+
         await Loop.Seconds(PatienceSeconds, ct);
         if (turn == _turn && _isWaiting)
         {

@@ -13,7 +13,12 @@ public sealed class AddressableLoadStrategy<T>(IConfigKeyResolutionStrategy? key
     public async Task<T> LoadAsync()
     {
         var handle = Assets.Load<T>(_keyResolutionStrategy.Resolve());
-        var table = await handle.Wait() ?? throw new InvalidOperationException("Addressable failed to load");
+        if (await handle.Wait() is not { } table)
+        {
+            handle.Release();
+            throw new InvalidOperationException("Addressable failed to load");
+        }
+
         if (Game.Current.Single<Kept>().Addresses.Add(handle.Address))
         {
             Game.Current.Quitting += handle.Release;

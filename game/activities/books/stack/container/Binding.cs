@@ -104,7 +104,17 @@ public sealed class Binding : IBinding
                 throw new InvalidOperationException($"There is no way to make {BoundType} as '{BindingType}'.");
         }
 
-        Container.Injector.Inject(made, context);
+        try
+        {
+            Container.Injector.Inject(made, context);
+        }
+        catch
+        {
+            // Nobody is to get what is only half filled.
+            BoundObjects.Remove(made);
+            throw;
+        }
+
         NotifyResolved(true, null);
         return made;
     }
