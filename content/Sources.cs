@@ -17,7 +17,7 @@ public sealed class Sources
     {
         Folder = folder;
         Packages = new NodePackages(folder);
-        _emoji = new(() => Known<EmojiSet>.Of(Packages.FileOf("@iconify-json/fluent-emoji-flat", "icons.json"), static file => new EmojiSet(file)));
+        _emoji = new(() => new EmojiSet(this));
         _recordings = new(() => new Recordings(Path.Combine(folder, "voices")));
     }
 

@@ -4,35 +4,47 @@ using ContentPack.Reading;
 
 namespace ContentPack.Drawings;
 
-/// <summary>The drawings of things, animals and faces, by their names in the package of pictures.</summary>
-public sealed class EmojiSet
+/// <summary>The drawings of things, animals and faces, by their names in the package of pictures or in the folder of our own.</summary>
+public sealed class EmojiSet(Sources sources)
 {
     /// <summary>The side of a drawing at its natural size.</summary>
     public const int Size = 128;
 
-    private readonly Dictionary<string, JsonElement> _drawings;
-    private readonly Dictionary<string, JsonElement> _secondNames;
-
-    public EmojiSet(string path)
-    {
-        // Only what is asked for becomes text: the package has thousands of drawings.
-        var set = JsonDocument.Parse(File.ReadAllBytes(path)).RootElement;
-        (_drawings, _secondNames) = (EntriesOf(set, "icons"), EntriesOf(set, "aliases"));
-    }
+    private readonly Package _package = Known<Package>.Of(sources.Packages.FileOf("@iconify-json/fluent-emoji-flat", "icons.json"), static file => new Package(file));
 
     /// <summary>The shapes alone, in a box of 32, to be put into another drawing.</summary>
     /// <exception cref="SourceException">There is no drawing of that name.</exception>
     public string ShapesOf(string name, string file, string entry)
     {
-        var real = _secondNames.TryGetValue(name, out var second) ? second.GetProperty("parent").GetString()! : name; // A second name has a first one.
-        return _drawings.TryGetValue(real, out var drawing)
-            ? drawing.GetProperty("body").GetString()! // Each has shapes.
-            : throw new SourceException(file, entry, $"the package @iconify-json/fluent-emoji-flat has no drawing '{name}'{Spelling.Hint(name, _drawings.Keys)}");
+        var own = $"pictures/{name}.svg";
+        return File.Exists(Path.Combine(sources.Folder, own)) ? new SceneDrawing(sources, own).Shapes : _package.Find(name)
+            ?? throw new SourceException(file, entry, $"neither content/pictures nor the package @iconify-json/fluent-emoji-flat has a drawing '{name}'{Spelling.Hint(name, _package.Names)}");
     }
 
     public string DrawingOf(string name, string file, string entry) =>
         $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 32 32" width="{Size}" height="{Size}">{ShapesOf(name, file, entry)}</svg>""";
 
-    private static Dictionary<string, JsonElement> EntriesOf(JsonElement set, string group) =>
-        set.GetProperty(group).EnumerateObject().ToDictionary(static entry => entry.Name, static entry => entry.Value);
+    private sealed class Package
+    {
+        private readonly Dictionary<string, JsonElement> _drawings;
+        private readonly Dictionary<string, JsonElement> _secondNames;
+
+        public Package(string path)
+        {
+            // Only what is asked for becomes text: the package has thousands of drawings.
+            var set = JsonDocument.Parse(File.ReadAllBytes(path)).RootElement;
+            (_drawings, _secondNames) = (EntriesOf(set, "icons"), EntriesOf(set, "aliases"));
+        }
+
+        public IEnumerable<string> Names => _drawings.Keys;
+
+        public string? Find(string name)
+        {
+            var real = _secondNames.TryGetValue(name, out var second) ? second.GetProperty("parent").GetString()! : name; // A second name has a first one.
+            return _drawings.TryGetValue(real, out var drawing) ? drawing.GetProperty("body").GetString() : null;
+        }
+
+        private static Dictionary<string, JsonElement> EntriesOf(JsonElement set, string group) =>
+            set.GetProperty(group).EnumerateObject().ToDictionary(static entry => entry.Name, static entry => entry.Value);
+    }
 }

@@ -9,8 +9,9 @@ namespace ContentPack.Drawings;
 /// <summary>
 /// A scene: an SVG drawing in which other drawings stand by name, placed by their middle.
 /// <c>&lt;emoji name="cow" at="800 610" size="290" word="cow"/&gt;</c> takes one of the package of pictures,
-/// <c>&lt;art name="plant-bush" .../&gt;</c> one of our own. Both may have turn="8", flip="yes" and opacity. A word says
-/// what the thing is called; shapes drawn in the scene itself can have one too, in a group with word and at.
+/// <c>&lt;art name="plant-bush" .../&gt;</c> one of our own. Both may have turn="8", flip="yes", opacity, and a color for
+/// what is drawn in "currentColor". A word says what the thing is called; shapes drawn in the scene itself can have one
+/// too, in a group with word and at.
 /// </summary>
 public sealed partial class SceneDrawing
 {
@@ -47,6 +48,9 @@ public sealed partial class SceneDrawing
     /// <summary>Everything there is to see.</summary>
     public string Whole => Text(_svg);
 
+    /// <summary>Everything without the frame, to be put into another drawing.</summary>
+    public string Shapes => string.Concat(_svg.Elements().Select(Text));
+
     /// <summary>The scene from which the named things have been taken away.</summary>
     public string Ground
     {
@@ -80,6 +84,7 @@ public sealed partial class SceneDrawing
             CultureInfo.InvariantCulture,
             $"translate({middle[0]} {middle[1]}) rotate({turn}) scale({across} {scale}) translate({-width / 2} {-height / 2})"));
         shapes.SetAttributeValue("opacity", place.Attribute("opacity")?.Value);
+        shapes.SetAttributeValue("color", place.Attribute("color")?.Value);
         shapes.SetAttributeValue("word", place.Attribute("word")?.Value);
         shapes.SetAttributeValue("at", place.Attribute("at")?.Value);
         place.ReplaceWith(shapes);

@@ -97,7 +97,9 @@ internal sealed class Staging(FilmStock stock, string script)
             var words = order.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (words[0] == "wait")
             {
-                _now += double.Parse(words[1], System.Globalization.CultureInfo.InvariantCulture);
+                _now += words is [_, var seconds] && double.TryParse(seconds, System.Globalization.CultureInfo.InvariantCulture, out var pause) && pause >= 0
+                    ? pause
+                    : throw Mistake(order, "it needs to know how many seconds, as in \"wait 1.5\"");
                 continue;
             }
 
@@ -240,7 +242,7 @@ internal sealed class Staging(FilmStock stock, string script)
                 if (actor.IsFriend)
                 {
                     var clip = stock.ClipOf(actor.Name, word) ??
-                               throw new SourceException(Source, $"the film with \"{actor.Name} {word}\"", $"{actor.Name} can't do that; docs/skeletons.md names all gestures, content/README.md all places");
+                               throw Mistake($"{actor.Name} {word}", $"{actor.Name} can't do that; docs/skeletons.md names all gestures, content/README.md all places");
                     actor.Do(at, clip.Name, clip.Seconds, clip.Loops);
                     return true;
                 }
@@ -290,11 +292,17 @@ internal sealed class Staging(FilmStock stock, string script)
 
     private void Speak(string part, HashSet<string> acting)
     {
-        var colon = part.IndexOf(": ", StringComparison.Ordinal);
-        var speaker = colon > 0 && (StageActor.IsFriendsName(part[..colon].ToLowerInvariant()) || part.StartsWith("Narrator", StringComparison.Ordinal))
-            ? part[..colon].ToLowerInvariant()
-            : Speech.Recordings.Narrator;
-        var text = speaker == Speech.Recordings.Narrator && !part.StartsWith("Narrator: ", StringComparison.Ordinal) ? part : part[(colon + 2)..];
+        // A single word before a colon is a name; all else is the narrator's.
+        var (speaker, text) = (Speech.Recordings.Narrator, part);
+        if (part.Split(": ", 2) is [var name, var said] && !name.Contains(' '))
+        {
+            (speaker, text) = (name.ToLowerInvariant(), said);
+            if (speaker != Speech.Recordings.Narrator && !StageActor.IsFriendsName(speaker))
+            {
+                throw Mistake(part, $"nobody is called {name}; {StageActor.AllFriends} can speak, and the Narrator");
+            }
+        }
+
         var (file, seconds) = stock.ShareVoice(speaker, text);
         _sounds.Add(new JObject { ["file"] = file, ["at"] = Math.Round(_now, 2), ["speaker"] = speaker });
         if (_actors.Find(actor => actor.Name == speaker && !actor.IsGone) is { } figure && !acting.Contains(speaker))
@@ -316,6 +324,8 @@ internal sealed class Staging(FilmStock stock, string script)
 
         _now += seconds + PauseSeconds;
     }
+
+    private SourceException Mistake(string words, string rule) => new(Source, $"the film with \"{words}\"", rule);
 
     private void Hear(string sound, double at) =>
         _sounds.Add(new JObject { ["file"] = stock.ShareSound($"sounds/{sound}.ogg"), ["at"] = Math.Round(at, 2), ["volume"] = 0.5 });

@@ -46,6 +46,7 @@ public sealed class NewWorldTests : IDisposable
     [InlineData("speech_rec", "speach_rec", "there is no kind of game called \"speach_rec\", only animation")]
     [InlineData("speech_rec: raccoon", "speech_rec: Racoon", "line 9, lessons, 1, games, 1, speech_rec: there is no word \"Racoon\"; perhaps \"raccoon\"")]
     [InlineData("speech_rec: raccoon", "speech_rec:", "it needs words behind the colon")]
+    [InlineData("words:", "arrival: \"kivo comes | Kivvo: Hello!\"\nwords:", "the film with \"Kivvo: Hello!\": nobody is called Kivvo")]
     [InlineData("    title", "\ttitle", "line 7: a tab stands at its beginning")]
     [InlineData("title: At", "title: Zoo: at", "line 7: a text with a colon in it needs quotes")]
     public void Its_mistakes_are_told_in_plain_words(string right, string wrong, string message)
