@@ -153,12 +153,22 @@ public sealed class BookTests : IDisposable
         _game.RunUntil(() => _clock.GetTimeValue() > 6, 10, "the book to go on");
     }
 
-    [Fact]
-    public void A_tapped_thing_whose_name_can_not_be_had_does_not_stop_the_book()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_tapped_thing_whose_name_can_not_be_had_does_not_stop_the_book(bool isSlow)
     {
         _game.Click("ReadToMe");
         ReadUntil(5.6);
-        _game.Network.Refuse("/manifest.json");
+        if (isSlow)
+        {
+            _game.Network.Delay("/manifest.json", 50);
+        }
+        else
+        {
+            _game.Network.Refuse("/manifest.json");
+        }
+
         _game.Click(new Vector2(1360, 740));
         _game.RunUntil(() => _clock.CurrentState == TimelineState.Pause, 3, "the book to wait");
         _game.RunUntil(() => _clock.GetTimeValue() > 6, 10, "the book to go on");

@@ -14,6 +14,7 @@ namespace Zerin.BookPlayer.V3;
 public sealed class BookSpeech(IECSBookPlayerAPIService book, IECSTimelineController clock, BookObjects objects, ICDNService cdn, BookSounds sounds) : IDisposable
 {
     private const float PatienceSeconds = 2.5f;
+    private const int MostFetchingMs = 4000;
 
     // A finger is wider than a word.
     private const float Reach = 6;
@@ -117,7 +118,15 @@ public sealed class BookSpeech(IECSBookPlayerAPIService book, IECSTimelineContro
 
     private async Task Say(string url, double from, float seconds, CancellationToken ct)
     {
-        using var clip = await cdn.GetAudioClip($"books/{book.ActivityId}", url).Get(ct);
+        var voice = cdn.GetAudioClip($"books/{book.ActivityId}", url);
+        if (!await Loop.WithTimeout(voice.Get(ct), MostFetchingMs))
+        {
+            // It still comes, and is at hand for the next tap.
+            voice.Then(static late => late.Dispose());
+            throw new TimeoutException($"{url} is still on its way.");
+        }
+
+        using var clip = voice.Value!; // It has come.
         var source = new AudioSource { Clip = clip, Group = AudioMixer.Default.Find("Voice"), FadeSeconds = 0.03f };
         var speaker = new Node("Word", source);
         speaker.SetParent(null);
