@@ -17,6 +17,6 @@ public static class Screen
     public static float Height => Game.Current.Pictures.VirtualSize.Y;
     public static Vector2 Size => Game.Current.Pictures.VirtualSize;
 
-    /// <summary>Dots per inch of the display, or 96 where it doesn't say.</summary>
-    public static float Dpi => Game.Current.Devices.Window.Dpi;
+    /// <summary>Its pixels in an inch of the display.</summary>
+    public static float Dpi => Game.Current.Devices.Window.Dpi * Height / Math.Max(1, Display.WindowSize.Height);
 }

@@ -61,11 +61,11 @@ public sealed class ToolScenes : IScenes
 
     private static IEnumerable<Node> BuildValidation()
     {
-        var ids = new InputBox("Ids", 800, 116, FontSize);
-        ids.Field.Placeholder = "1234,2468,3010";
-        var submit = new PillButton("Check", 300) { Words = "Check" };
-        var copy = new PillButton("Copy", 300) { Words = "Copy", Tone = Tone.Quiet };
-        var progress = new ProgressBar("Progress", MathF.Min(600, Screen.Width - 1320));
+        var ids = new InputBox("Ids", 560, 116, FontSize);
+        ids.Field.Placeholder = "2340, or level and lesson: 1 3";
+        var submit = new PillButton("Check", 240) { Words = "Check" };
+        var copy = new PillButton("Copy", 240) { Words = "Copy", Tone = Tone.Quiet };
+        var progress = new ProgressBar("Progress", MathF.Min(600, Screen.Width - 1220));
         var lines = new Text("Lines", FontSize) { Align = TextAlign.Left };
         (lines.Label.ShrinksToFit, lines.Label.FitsHeight) = (false, true);
         var report = new ScrollList("Report", default);

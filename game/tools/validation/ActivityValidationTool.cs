@@ -9,7 +9,7 @@ using Zerin.State;
 namespace App.ActivityValidation.Scripts;
 
 /// <summary>
-/// Loads everything that activities name: those whose numbers are typed, or all of the course. What only the running game can
+/// Loads everything that activities name: those whose numbers are typed, those of a lesson, or all of the course. What only the running game can
 /// tell: that a picture can be drawn and a sound be heard.
 /// </summary>
 public sealed class ActivityValidationTool : Component
@@ -21,7 +21,7 @@ public sealed class ActivityValidationTool : Component
 
     public required OutputPanel Output { get; init; }
 
-    /// <summary>Empty for the whole course.</summary>
+    /// <summary>"2340, 1 3" is an activity, and the third lesson of the first level. Empty for the whole course.</summary>
     public required InputBox Ids { get; init; }
 
     public required PillButton Submit { get; init; }
@@ -45,7 +45,7 @@ public sealed class ActivityValidationTool : Component
         Copy.Clicked -= Output.CopyToClipboard;
     }
 
-    private static IEnumerable<string> Split(string ids) => ids.Split([',', '\n', ' '], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+    private static IEnumerable<string> Split(string ids) => ids.Split([',', '\n'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 
     private void Start() => Loop.Forget(_run.Run(async () =>
     {
@@ -73,7 +73,7 @@ public sealed class ActivityValidationTool : Component
         var lessons = await CourseReader.Read(ct);
         var kinds = lessons.SelectMany(static lesson => lesson.Nodes.Activity).GroupBy(static node => node.ActivityId)
             .ToDictionary(static nodes => nodes.Key.ToString(CultureInfo.InvariantCulture), static nodes => nodes.First().ActivityType);
-        var ids = wanted.Count > 0 ? wanted : [.. kinds.Keys];
+        var ids = wanted.Count > 0 ? await FindActivities(wanted, lessons, ct) : [.. kinds.Keys];
         var (successful, done) = (0, 0);
         foreach (var id in ids)
         {
@@ -87,6 +87,25 @@ public sealed class ActivityValidationTool : Component
         }
 
         Output.Log($"=== Done validating! Success: {successful}/{ids.Count} ===");
+    }
+
+    private static async Task<IReadOnlyList<string>> FindActivities(IEnumerable<string> wanted, IReadOnlyList<LpLesson.LessonObj> lessons, CancellationToken ct)
+    {
+        var ids = new List<string>();
+        foreach (var entry in wanted)
+        {
+            if (entry.Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [var level, var number])
+            {
+                ids.Add(entry);
+                continue;
+            }
+
+            var request = new LpPath.GetLessonIdBySequenceRequest { Level = int.Parse(level, CultureInfo.InvariantCulture), LessonSequence = int.Parse(number, CultureInfo.InvariantCulture) };
+            var lesson = (await ToolApi.Call<LpPath.GetLessonIdBySequenceResponse>("get_lesson_sequence", request).WaitAsync(ct)).LessonId;
+            ids.AddRange(lessons.First(known => known.Id == lesson).Nodes.Activity.Select(static node => node.ActivityId.ToString(CultureInfo.InvariantCulture)));
+        }
+
+        return ids;
     }
 
     private async Task<bool> Validate(string id, string? type, string thumbnails, CancellationToken ct)

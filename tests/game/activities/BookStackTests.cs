@@ -14,6 +14,7 @@ using Zerin.JsonServices.V1.Core;
 using Zerin.LogServices.Engine.V1.Core;
 using Zerin.Promises.V1.Core;
 using Zerin.TorvikIoc.Core.V1;
+using Zerin.UIServices.V1.Core;
 using Zerin.WebServices.V1.Core;
 using HttpMethod = Zerin.WebServices.V1.Core.HttpMethod;
 
@@ -133,6 +134,47 @@ public sealed class BookStackTests : IDisposable
         }
 
         Assert.Equal(different, heard.Distinct().Count());
+    }
+
+    [Fact]
+    public void A_sound_tells_the_end_of_each_play_but_not_that_it_was_stopped()
+    {
+        var sound = new Sound { OverlapType = AudioOverlapType.Stack };
+        new Node("Sound", sound).SetParent(null);
+        sound.SetClip(AudioClip.FromSamples("step", new float[4800], 48000));
+        var ends = 0;
+        sound.Completed += (_, _) => ends++;
+        sound.Play();
+        sound.Play();
+        _driver.RunUntil(() => !sound.IsPlaying);
+        _driver.Step();
+        Assert.Equal(2, ends);
+
+        sound.Play();
+        sound.Stop();
+        _driver.Step();
+        Assert.Equal(2, ends);
+    }
+
+    [Fact]
+    public void The_pointer_forgets_things_one_by_one_and_those_that_are_gone()
+    {
+        var (cursors, grab) = (new CursorService(new CursorResolver()), new CursorBinding("grab", CursorBindingType.Hover));
+        var (page, toy) = (new Node("Page"), new Node("Toy"));
+        page.SetParent(null);
+        toy.SetParent(null);
+        cursors.Bind(page);
+        cursors.BindCustomCursor(page, grab);
+        cursors.BindCustomCursor(toy, grab);
+        cursors.UnbindCustomCursor(page, grab);
+        cursors.UnbindCustomCursor(toy, grab);
+        Assert.True(cursors.HasBinding(page));
+        Assert.False(cursors.HasBinding(toy));
+        Assert.True(cursors.HasActiveBinding);
+
+        page.Destroy();
+        _driver.Step();
+        Assert.False(cursors.HasActiveBinding);
     }
 
     [Fact]

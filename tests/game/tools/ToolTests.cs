@@ -143,6 +143,10 @@ public sealed class ToolTests : IDisposable
         Assert.Contains("FAILED cid 2", path.Find<OutputPanel>().Field.Words);
         Assert.Contains("it has no picture for the path", path.Find<OutputPanel>().Field.Words);
         Assert.Contains("Success: 1/2", path.Find<OutputPanel>().Field.Words);
+
+        path.Find<ActivityValidationTool>().Ids.Field.Value = "1, 1 1";
+        path.ClickWhenReady("Check");
+        path.RunUntil(() => path.Find<OutputPanel>().Field.Words.Contains("Success: 2/3", StringComparison.Ordinal), 60, "one activity, and those of its lesson");
     }
 
     private static void Wait(GameDriver game, Task action) => game.RunUntil(() => action.IsCompleted, 30, "the tool");

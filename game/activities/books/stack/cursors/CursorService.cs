@@ -5,7 +5,8 @@ namespace Zerin.UIServices.V1.Core;
 
 public sealed class CursorService(ICursorResolver cursorResolver) : ICursorService
 {
-    private readonly Dictionary<Node, List<CursorBinding>> _bindings = [];
+    private readonly HashSet<Node> _defaultBindings = [];
+    private readonly Dictionary<Node, List<CursorBinding>> _customBindings = [];
 
     public string? ActiveCursorName { get; private set; }
 
@@ -29,20 +30,51 @@ public sealed class CursorService(ICursorResolver cursorResolver) : ICursorServi
         }
     }
 
-    public bool HasBinding(Node? node) => node is not null && _bindings.ContainsKey(node);
+    public bool HasActiveBinding => _defaultBindings.Concat(_customBindings.Keys).Any(static node => node is { IsAlive: true, ActiveInTree: true });
 
-    public CursorBinding? GetCustomBinding(Node node, CursorBindingType type) => _bindings.GetValueOrDefault(node)?.Find(binding => binding.Type == type);
+    public bool HasBinding(Node? node) => node is not null && (_defaultBindings.Contains(node) || _customBindings.ContainsKey(node));
+
+    public CursorBinding? GetCustomBinding(Node node, CursorBindingType type) => _customBindings.GetValueOrDefault(node)?.Find(binding => binding.Type == type);
 
     public void BindCustomCursor(Node node, CursorBinding binding)
     {
-        Bind(node);
-        if (!_bindings[node].Contains(binding))
+        ForgetDestroyed();
+        if (!_customBindings.TryGetValue(node, out var bindings))
         {
-            _bindings[node].Add(binding);
+            _customBindings[node] = bindings = [];
+        }
+
+        if (!bindings.Contains(binding))
+        {
+            bindings.Add(binding);
         }
     }
 
-    public void Bind(Node node) => _bindings.TryAdd(node, []);
+    public void UnbindCustomCursor(Node node, CursorBinding binding)
+    {
+        if (_customBindings.TryGetValue(node, out var bindings) && bindings.Remove(binding) && bindings.Count == 0)
+        {
+            _customBindings.Remove(node);
+        }
+    }
 
-    public void Unbind(Node node) => _bindings.Remove(node);
+    public void Bind(Node node)
+    {
+        ForgetDestroyed();
+        _defaultBindings.Add(node);
+    }
+
+    public void Unbind(Node node)
+    {
+        _defaultBindings.Remove(node);
+        _customBindings.Remove(node);
+    }
+
+    private void ForgetDestroyed()
+    {
+        foreach (var node in _defaultBindings.Concat(_customBindings.Keys).Where(static node => !node.IsAlive).ToArray())
+        {
+            Unbind(node);
+        }
+    }
 }

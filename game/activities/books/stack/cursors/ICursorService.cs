@@ -15,6 +15,9 @@ public interface ICursorService
 
     void SetDefaultCursor();
 
+    /// <summary>Whether any of the things can be seen now.</summary>
+    bool HasActiveBinding { get; }
+
     bool HasBinding(Node? node);
 
     CursorBinding? GetCustomBinding(Node node, CursorBindingType type);
@@ -22,8 +25,11 @@ public interface ICursorService
     /// <summary>A cursor that only this thing has.</summary>
     void BindCustomCursor(Node node, CursorBinding binding);
 
+    void UnbindCustomCursor(Node node, CursorBinding binding);
+
     /// <summary>The usual cursors of what can be touched.</summary>
     void Bind(Node node);
 
+    /// <summary>Takes all of them away. What is destroyed is forgotten by itself.</summary>
     void Unbind(Node node);
 }

@@ -10,7 +10,9 @@ public sealed class Sound : Component, ISound
 {
     private readonly AudioSource _audioSource = new() { Group = AudioMixer.Default.Find("Voice") };
     private bool _isPlaying;
-    private bool _isWatched;
+
+    // Each play is told when all is silent.
+    private int _plays;
     private int _lastSample;
 
     public event EventHandler? Looped;
@@ -97,6 +99,7 @@ public sealed class Sound : Component, ISound
         }
         else
         {
+            _plays = 0;
             _audioSource.Play();
         }
 
@@ -106,13 +109,13 @@ public sealed class Sound : Component, ISound
     public void Stop()
     {
         _audioSource.Stop();
-        _isWatched = false;
+        _plays = 0;
     }
 
     public void Pause()
     {
         _audioSource.Pause();
-        _isWatched = false;
+        _plays = 0;
     }
 
     public void Unpause()
@@ -141,7 +144,7 @@ public sealed class Sound : Component, ISound
     protected override void OnUpdate()
     {
         TellState(IsPlaying);
-        if (!_isWatched)
+        if (_plays == 0)
         {
             return;
         }
@@ -158,17 +161,21 @@ public sealed class Sound : Component, ISound
             return;
         }
 
-        _isWatched = false;
-        Completed?.Invoke(this, EventArgs.Empty);
-        if (DestroyOnComplete)
+        // A listener may play it again.
+        (var ended, _plays) = (_plays, 0);
+        for (; ended > 0 && !IsDestroyed; ended--)
         {
-            Unload();
+            Completed?.Invoke(this, EventArgs.Empty);
+            if (DestroyOnComplete)
+            {
+                Unload();
+            }
         }
     }
 
     protected override void OnDestroy() => IsDestroyed = true;
 
-    private void Watch() => (_isWatched, _lastSample) = (true, int.MinValue);
+    private void Watch() => (_plays, _lastSample) = (_plays + 1, int.MinValue);
 
     private void TellState(bool isPlaying)
     {

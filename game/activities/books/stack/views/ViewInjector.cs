@@ -67,7 +67,7 @@ public sealed class ViewInjector : IViewInjector
     private static void Fill(IView view, MemberInfo member, Node? node, Func<Type, object> makeController)
     {
         var type = member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType;
-        if (member is FieldInfo && typeof(IList).IsAssignableFrom(type))
+        if (member is FieldInfo && typeof(IEnumerable).IsAssignableFrom(type))
         {
             Write(view, member, MakeList(type, node));
         }
