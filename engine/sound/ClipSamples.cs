@@ -13,11 +13,16 @@ internal sealed class ClipSamples
     // Mouths follow a little behind what is heard, and what is broken off fades.
     private const int PartsAround = 8;
 
+    private const int ReadAtOnce = 1024;
+
     private readonly string _name;
     private readonly int _frameCount;
     private readonly int _channels;
     private readonly short[]?[] _parts;
     private readonly Lock _unpacking = new();
+
+    // Already heard, and used again: music that plays for minutes would fill the memory with them.
+    private readonly Stack<short[]> _heard = [];
     private Task _work = Task.CompletedTask;
     private SoundFile? _file;
     private int _nextOfFile;
@@ -81,7 +86,13 @@ internal sealed class ClipSamples
 
             for (var i = PartsAhead + PartsAround; IsLong && i < _parts.Length - PartsAround; i++)
             {
-                _parts[(first + i) % _parts.Length] = null;
+                ref var part = ref _parts[(first + i) % _parts.Length];
+                if (part?.Length == FramesAPart * _channels)
+                {
+                    _heard.Push(part);
+                }
+
+                part = null;
             }
 
             _file = IsLong ? _file : null;
@@ -137,7 +148,17 @@ internal sealed class ClipSamples
         return true;
     }
 
-    private short[] NewPart(int part) => new short[Math.Min(FramesAPart, _frameCount - (part * FramesAPart)) * _channels];
+    private short[] NewPart(int part)
+    {
+        var length = Math.Min(FramesAPart, _frameCount - (part * FramesAPart)) * _channels;
+        if (length < FramesAPart * _channels || !_heard.TryPop(out var samples))
+        {
+            return new short[length];
+        }
+
+        samples.AsSpan().Clear();
+        return samples;
+    }
 
     /// <summary>A file that is damaged, or promised more than it holds, ends in silence.</summary>
     private short[] Read(SoundFile file, int part)
@@ -154,13 +175,13 @@ internal sealed class ClipSamples
                 file.MoveTo(part * FramesAPart);
             }
 
-            var values = new float[target.Length];
+            Span<float> values = stackalloc float[ReadAtOnce * _channels];
             var filled = 0;
-            while (filled < target.Length && file.Read(values.AsSpan(filled)) is > 0 and var count)
+            while (filled < target.Length && file.Read(values[..Math.Min(values.Length, target.Length - filled)]) is > 0 and var count)
             {
-                for (var end = filled + count; filled < end; filled++)
+                foreach (var value in values[..count])
                 {
-                    target[filled] = ToSample(values[filled]);
+                    target[filled++] = ToSample(value);
                 }
             }
         }
