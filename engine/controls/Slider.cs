@@ -4,7 +4,8 @@ namespace Zerin.Engine;
 
 /// <summary>
 /// A value between two ends, from left to right. The handle and the filled part are nodes that it moves by their
-/// anchors: the handle's middle stands at the value's share of its parent, the filled part ends there.
+/// anchors: the handle's middle stands at the value's share of its parent, the filled part ends there. It is as long as the
+/// whole way and begins outside, so that it is drawn only once; a <see cref="Clip"/> above it cuts it off.
 /// </summary>
 public sealed class Slider : Control, IPointerDrag
 {
@@ -125,7 +126,9 @@ public sealed class Slider : Control, IPointerDrag
 
         if (FilledPart is { } filled)
         {
-            filled.Anchors = filled.Anchors with { Max = filled.Anchors.Max with { X = Share } };
+            // The end is counted from the beginning, or rounding would change the length, and with it the drawing.
+            var begin = Share - 1;
+            filled.Anchors = new(filled.Anchors.Min with { X = begin }, filled.Anchors.Max with { X = begin + 1 });
         }
     }
 }

@@ -76,6 +76,23 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void The_filled_part_of_a_slider_is_drawn_once_for_all_values()
+    {
+        var filled = new CountedDrawing();
+        var part = new UiNode("filled", filled) { Anchors = Anchors.Fill };
+        var slider = new Slider { FilledPart = part };
+        Show(new UiNode("slider", slider) { Size = new(676, 28), Children = { part } });
+        for (var value = 0; value <= 7; value++)
+        {
+            slider.Value = value / 7f;
+            _game.Step();
+            _game.TakePicture().Dispose();
+        }
+
+        Assert.Equal(1, filled.Count);
+    }
+
+    [Fact]
     public void A_thrown_list_glides_and_comes_back_from_beyond_its_end()
     {
         var (list, scroll) = List();
@@ -206,5 +223,12 @@ public sealed class ControlTests : IDisposable
         Scene.Register("test", () => [canvas]);
         Scene.Load("test");
         _game.Step(3);
+    }
+
+    private sealed class CountedDrawing : Drawing
+    {
+        public int Count { get; private set; }
+
+        protected internal override void Draw(IPen pen, Vector2 size) => Count++;
     }
 }

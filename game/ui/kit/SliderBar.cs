@@ -14,8 +14,7 @@ public sealed class SliderBar : UiNode
     {
         Size = new(width, 104);
 
-        // Without a size of its own it would be 100 wide where the value is 0.
-        var done = new UiNode("Done", _done) { Anchors = Anchors.Fill, Size = default };
+        var done = new UiNode("Done", _done) { Anchors = Anchors.Fill };
         var handle = new UiNode("Handle", new Plate
         {
             Radius = Plate.Pill,
@@ -31,7 +30,7 @@ public sealed class SliderBar : UiNode
         {
             Anchors = new(new(0, 0.5f), new(1, 0.5f)),
             Size = new(-HandleSize, BarHeight),
-            Children = { done, handle },
+            Children = { new UiNode("Way", new Clip { Radius = BarHeight / 2 }) { Anchors = Anchors.Fill, Children = { done } }, handle },
         });
     }
 
