@@ -123,7 +123,7 @@ public static class BookModelTemplate
     private static Node MakeSide(BookPrints prints, string name, int foldAt = 0, bool hasShadow = true)
     {
         var container = new Node($"{name}Container", new SpriteRenderer { Order = -1, Sprite = prints.Paper, Size = PageSize });
-        var shadow = new Node("Shadow");
+        var shadow = new Node("Shadow") { Active = false };
         if (hasShadow)
         {
             var shade = new SpriteRenderer { Order = 100, Sprite = prints.FoldShade, Size = PageSize * new Vector2(FoldReach, 1), FlipX = foldAt == 1 };

@@ -11,7 +11,7 @@ public sealed class PageSide : Component
     /// <summary>Holds what is printed on this side. Its origin is the upper left corner.</summary>
     public required Node Container { get; init; }
 
-    /// <summary>Falls onto the page near the fold.</summary>
+    /// <summary>Falls onto the page near the fold, as long as it lies on the book.</summary>
     public Node? Shadow { get; init; }
 
     public required SortingGroup Group { get; init; }
@@ -25,7 +25,7 @@ public sealed class PageSide : Component
         Container.LocalPosition = new(corner, 0);
         if (Shadow is not null)
         {
-            (Shadow.LocalPosition, Shadow.Scale) = (Container.LocalPosition, Container.Scale);
+            (Shadow.LocalPosition, Shadow.Scale, Shadow.Active) = (Container.LocalPosition, Container.Scale, true);
         }
     }
 
@@ -36,7 +36,7 @@ public sealed class PageSide : Component
             Container.LocalPosition = home;
             if (Shadow is not null)
             {
-                Shadow.LocalPosition = home;
+                Shadow.Active = false;
             }
 
             _home = null;
