@@ -40,6 +40,17 @@ public sealed class LearningPathTests : IDisposable
     }
 
     [Fact]
+    public void The_path_opens_though_nobody_knows_what_is_left_of_past_lessons()
+    {
+        using var game = new GameHarness(_home);
+        game.Network.Refuse("GetIncompletePastLessons");
+        game.RunUntilScene("LearningPath_Japan");
+        game.Uncover();
+        Assert.Equal(2, game.Network.Sent.Count(static request => request.Url.Contains("GetIncompletePastLessons", StringComparison.Ordinal)));
+        Assert.False(game.Reads("Restart"));
+    }
+
+    [Fact]
     public void A_child_plays_a_unit_and_finds_everything_again_after_each_restart()
     {
         int tickets;

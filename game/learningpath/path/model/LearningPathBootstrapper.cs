@@ -11,6 +11,9 @@ namespace App.LearningPath.Scripts;
 /// <summary>All calls of the learning path to the web services. It keeps nothing: each call asks anew.</summary>
 public sealed class LearningPathBootstrapper
 {
+    // Nobody waits long for what only adds something, nor hears that it is missing.
+    private static readonly RequestArgs OnceMore = new(Timeout: 5, NumOfRetries: 1) { HandlesRefusal = true };
+
     private readonly IApi _api = GlobalContext.Need<IApi>();
     private readonly AccountModel _account = GlobalContext.Need<AccountModel>();
 
@@ -60,9 +63,12 @@ public sealed class LearningPathBootstrapper
     public Task<LpEnvironment.GetResponse> GetEnvironmentData(string environId) =>
         Request<LpEnvironment.GetResponse>("environment_get", new LpEnvironment.GetRequest { Id = environId, KeysToReturn = { "label" } });
 
-    public Task<PsLesson.GetIncompletePastLessonsResponse> GetIncompletePastLessons() =>
-        Request<PsLesson.GetIncompletePastLessonsResponse>(
-            "get_incomplete_past_lessons", new PsLesson.GetIncompletePastLessonsRequest { ProfileUuid = ProfileUuid });
+    public Task<PsLesson.GetIncompletePastLessonsResponse> GetIncompletePastLessons(bool isCritical = true)
+    {
+        var request = new PsLesson.GetIncompletePastLessonsRequest { ProfileUuid = ProfileUuid };
+        return _api.RequestProtobuf<PsLesson.GetIncompletePastLessonsResponse>(
+            "get_incomplete_past_lessons", request.ToByteArray(), isCritical ? null : OnceMore, isCritical: isCritical);
+    }
 
     /// <summary>The prize is the child's once this has answered; the profiles follow if they can.</summary>
     public async Task<PsLesson.EarnPrizeResponse> EarnPrize(PrizeData prizeData)

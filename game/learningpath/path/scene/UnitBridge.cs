@@ -83,8 +83,22 @@ public sealed class UnitBridge : Component
         var unit = path.Units[progress.Unit];
         var lessons = await bootstrapper.GetUnitData(unit.LessonIds);
         var environment = await bootstrapper.GetEnvironmentData(unit.EnvironmentId);
-        var pastLessons = await bootstrapper.GetIncompletePastLessons();
+        var pastLessons = await FindPastLessons(bootstrapper);
         await bootstrapper.UpdateProfileInfo();
         return new(progress, path, lessons, environment, paths.Paths.SelectMany(static known => known.Units.Keys), pastLessons);
+    }
+
+    /// <summary>They only put a sign on the adventure book. Without them the path opens all the same.</summary>
+    private static async Task<PsLesson.GetIncompletePastLessonsResponse> FindPastLessons(LearningPathBootstrapper bootstrapper)
+    {
+        try
+        {
+            return await bootstrapper.GetIncompletePastLessons(isCritical: false);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Warning($"The path opens without a sign of unfinished lessons: {e.Message}");
+            return new();
+        }
     }
 }
