@@ -77,7 +77,7 @@ internal sealed class ProfileOperations(ContentPack pack, int welcomeTickets, st
 
     private PsProfile.CreateDefaultChildResponse CreateDefaultChild(Call call, PsProfile.CreateDefaultChildRequest request)
     {
-        var child = Add(call, new PsProfile.ProfileDetails { FirstName = "Explorer" }, level: 1, welcomeTickets);
+        var child = Add(call, new PsProfile.ProfileDetails { FirstName = language.StartsWith("vi", StringComparison.Ordinal) ? "Bạn nhỏ" : "Explorer" }, level: 1, welcomeTickets);
         return new PsProfile.CreateDefaultChildResponse
         {
             ProfileUuid = child.Uuid,
