@@ -6,13 +6,18 @@ namespace App.UI.Kit;
 /// <summary>Everything of the kit on one screen, to look at and to play with.</summary>
 public static class KitScene
 {
+    private const float Width = 1920;
+
     public static IEnumerable<Node> Build()
     {
         var popup = SamplePopup();
         var open = new PillButton("Open popup", 440) { Key = "kit_open_popup" };
         open.Clicked += () => popup.Active = true;
+
+        // In a narrow window everything is smaller, as nothing here makes room for the rest.
+        var height = Screen.Height * MathF.Max(1, Width / Screen.Width);
         yield return new Node("Camera", new Camera { Background = Palette.TintSky });
-        yield return new UiNode("Kit", new Canvas(), new Plate { Radius = 0, Fill = Ink.Down(0, 1080, Palette.TintSky, Palette.Cream) })
+        yield return new UiNode("Kit", new Canvas { ReferenceHeight = height }, new Plate { Radius = 0, Fill = Ink.Down(0, height, Palette.TintSky, Palette.Cream) })
         {
             Children =
             {
