@@ -1,6 +1,5 @@
 using App.Activities;
 using App.Startup.Scripts;
-using App.UI.Kit;
 using BookPlayer.Scripts.Bookplayer;
 using Zerin.BookPlayer.V3;
 using Zerin.Engine;
@@ -12,12 +11,10 @@ namespace App.BookActivity.Scripts;
 /// <summary>The table. The book comes onto it with its content.</summary>
 public sealed class BookScenes : IScenes
 {
-    private const int HelloEgg = 3200;
-
     public static void Register()
     {
         BookSounds.Register();
-        Samples.RegisterPage("BookActivity", Build, static navigator => SampleActivity.Open(navigator, "BOOK", HelloEgg));
+        SampleActivity.RegisterPage("BookActivity", Build, "BOOK");
     }
 
     private static IEnumerable<Node> Build()

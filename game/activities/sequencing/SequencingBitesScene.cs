@@ -17,9 +17,7 @@ public sealed class SequencingBitesScene : IScenes
 {
     public const string Name = "SequencingBites";
 
-    private const int CountToThree = 3800;
-
-    public static void Register() => Samples.RegisterPage(Name, Build, static navigator => SampleActivity.Open(navigator, "SEQUENCING_BITES", CountToThree));
+    public static void Register() => SampleActivity.RegisterPage(Name, Build, "SEQUENCING_BITES");
 
     private static IEnumerable<Node> Build()
     {

@@ -4,7 +4,6 @@ using App.SpeakingPractice.Scripts.Kivo;
 using App.SpeechProduction.Kivo.Scripts;
 using App.SpeechProduction.Scripts.Game;
 using App.Startup.Scripts;
-using App.UI.Kit;
 using Zerin.Engine;
 
 [assembly: Scenes<App.SpeechActivities.SpeakingScenes>]
@@ -14,13 +13,10 @@ namespace App.SpeechActivities;
 /// <summary>Two stages on which children speak.</summary>
 public sealed class SpeakingScenes : IScenes
 {
-    private const int WordsInTheGarden = 49188;
-    private const int ShowInTheGarden = 4000;
-
     public static void Register()
     {
-        Samples.RegisterPage("SpeakingPractice", BuildPractice, static navigator => SampleActivity.Open(navigator, "SPEECH_REC", WordsInTheGarden));
-        Samples.RegisterPage("SpeechProduction", BuildShow, static navigator => SampleActivity.Open(navigator, "SPEECH_PRODUCTION", ShowInTheGarden));
+        SampleActivity.RegisterPage("SpeakingPractice", BuildPractice, "SPEECH_REC");
+        SampleActivity.RegisterPage("SpeechProduction", BuildShow, "SPEECH_PRODUCTION");
     }
 
     private static IEnumerable<Node> BuildPractice()

@@ -11,11 +11,9 @@ namespace App.ZuvudAzazova.Scripts.Engine;
 /// <summary>A word on a large sheet, and the friend who is led along its strokes.</summary>
 public sealed class TracingScene : IScenes
 {
-    private const int FirstLetters = 4200;
     private const float Edge = 48;
 
-    public static void Register() =>
-        Samples.RegisterPage("MRT", Build, static navigator => SampleActivity.Open(navigator, "TRACING", FirstLetters));
+    public static void Register() => SampleActivity.RegisterPage("MRT", Build, "TRACING");
 
     private static IEnumerable<Node> Build()
     {

@@ -1,3 +1,4 @@
+using App.Activities;
 using App.Activities.Objects;
 using App.Loading;
 using App.UI.Kit;

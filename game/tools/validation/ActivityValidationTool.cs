@@ -1,4 +1,5 @@
 using System.Globalization;
+using App.Activities;
 using App.DebugMenu;
 using App.Loading;
 using App.UI.Kit;

@@ -1,7 +1,6 @@
 using App.Activities;
 using App.Audio;
 using App.Startup.Scripts;
-using App.UI.Kit;
 using App.Understanding;
 using Zerin.Engine;
 
@@ -12,10 +11,7 @@ namespace App.ListenForMeaning.Scripts;
 /// <summary>The friends' cinema in the evening. Gus has the popcorn.</summary>
 public sealed class ListenForMeaningScene : IScenes
 {
-    private const int Garden = 3300;
-
-    public static void Register() =>
-        Samples.RegisterPage("ListenForMeaning", Build, static navigator => SampleActivity.Open(navigator, "LISTEN_FOR_MEANING", Garden));
+    public static void Register() => SampleActivity.RegisterPage("ListenForMeaning", Build, "LISTEN_FOR_MEANING");
 
     private static IEnumerable<Node> Build()
     {

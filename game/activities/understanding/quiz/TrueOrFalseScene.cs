@@ -1,6 +1,5 @@
 using App.Activities;
 using App.Startup.Scripts;
-using App.UI.Kit;
 using Zerin.Engine;
 
 [assembly: Scenes<App.TrueOrFalse.Scripts.TrueOrFalseScene>]
@@ -10,10 +9,7 @@ namespace App.TrueOrFalse.Scripts;
 /// <summary>The stage of the quiz show.</summary>
 public sealed class TrueOrFalseScene : IScenes
 {
-    private const int Garden = 49333;
-
-    public static void Register() =>
-        Samples.RegisterPage("TrueOrFalse", Build, static navigator => SampleActivity.Open(navigator, "QUIZ_SHOW", Garden));
+    public static void Register() => SampleActivity.RegisterPage("TrueOrFalse", Build, "QUIZ_SHOW");
 
     private static IEnumerable<Node> Build()
     {

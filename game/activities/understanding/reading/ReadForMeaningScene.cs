@@ -1,7 +1,6 @@
 using App.Activities;
 using App.Audio;
 using App.Startup.Scripts;
-using App.UI.Kit;
 using App.Understanding;
 using Zerin.Engine;
 
@@ -12,10 +11,7 @@ namespace App.ReadForMeaning.Scripts;
 /// <summary>Under the old tree, from which the board with the words hangs.</summary>
 public sealed class ReadForMeaningScene : IScenes
 {
-    private const int Fruit = 3600;
-
-    public static void Register() =>
-        Samples.RegisterPage("ReadForMeaning", Build, static navigator => SampleActivity.Open(navigator, "READ_FOR_MEANING", Fruit));
+    public static void Register() => SampleActivity.RegisterPage("ReadForMeaning", Build, "READ_FOR_MEANING");
 
     private static IEnumerable<Node> Build()
     {

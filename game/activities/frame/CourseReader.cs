@@ -1,7 +1,10 @@
 using App.Utilities;
 using BuildVariant.Scripts;
+using Google.Protobuf;
+using Kivo.Api;
+using Zerin.State;
 
-namespace App.DebugMenu;
+namespace App.Activities;
 
 /// <summary>Reads the whole course from the service: every lesson with its activities and words.</summary>
 internal static class CourseReader
@@ -11,16 +14,20 @@ internal static class CourseReader
     /// <summary>In the order of the path. A lesson that the service doesn't know is left out.</summary>
     public static async Task<IReadOnlyList<LpLesson.LessonObj>> Read(CancellationToken ct)
     {
-        var paths = await ToolApi.Call<LpPath.GetByLocaleResponse>("path_get_locale", new LpPath.GetByLocaleRequest { Locale = BuildVariantSystem.Locale }).WaitAsync(ct);
+        var paths = await Call<LpPath.GetByLocaleResponse>("path_get_locale", new LpPath.GetByLocaleRequest { Locale = BuildVariantSystem.Locale }).WaitAsync(ct);
         var ids = paths.Paths.SelectMany(static path => path.Units.OrderBy(static unit => unit.Key).SelectMany(static unit => unit.Value.LessonIds)).ToArray();
         var lessons = new List<LpLesson.LessonObj>();
         foreach (var some in ids.Chunk(LessonsACall))
         {
-            var reply = await ToolApi.Call<LpLesson.GetInfoResponse>(
+            var reply = await Call<LpLesson.GetInfoResponse>(
                 "lesson_get_info", new LpLesson.GetInfoRequest { LessonIds = { some }, LearningPathVersion = VersionInfo.LearningPathVersion }).WaitAsync(ct);
             lessons.AddRange(some.Select(id => reply.Lessons.GetValueOrDefault(id)).OfType<LpLesson.LessonObj>());
         }
 
         return lessons;
     }
+
+    /// <summary>A refusal is an answer for whoever makes lessons, not the end of the game.</summary>
+    private static Task<T> Call<T>(string endpoint, IMessage request) where T : IMessage<T>, new() =>
+        GlobalContext.Need<IApi>().RequestProtobuf<T>(endpoint, request.ToByteArray(), RequestArgs.Usual with { HandlesRefusal = true }, isCritical: false);
 }
