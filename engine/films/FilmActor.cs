@@ -32,6 +32,9 @@ internal sealed class FilmActor
     /// <summary>A part of the figure that it has given away.</summary>
     public string? Without { get; init; }
 
+    /// <summary>Colours all of it: a dark one leaves little more than its shape.</summary>
+    public required Colour Tint { get; init; }
+
     /// <summary>What it does from which second on. What doesn't loop is followed by its rest.</summary>
     public required IReadOnlyList<(float At, string Animation, bool Loops)> Clips { get; init; }
 
@@ -76,7 +79,7 @@ internal sealed class FilmActor
         _pose?.Paint(painter, place);
         if (Picture is not null)
         {
-            painter.Draw(Picture, place, Colour.White, _rest.IsStillAt(place));
+            painter.Draw(Picture, place, Tint, _rest.IsStillAt(place));
         }
     }
 
@@ -116,6 +119,11 @@ internal sealed class FilmActor
         if (Without is not null)
         {
             pose.Hide(Without);
+        }
+
+        for (var i = 0; i < pose.Colours.Length; i++)
+        {
+            pose.Colours[i] *= Tint;
         }
 
         pose.Settle();

@@ -81,6 +81,7 @@ internal sealed class FilmReader(string place)
             Name = actor.Text("name") ?? "",
             Picture = picture,
             Without = actor.Text("without"),
+            Tint = actor.Text("colour") is { } colour ? Colour.Hex(colour) : Colour.White,
             Clips = [.. actor.Items("clips").Select(static clip => (clip[0].GetSingle(), clip[1].GetString() ?? "", clip.GetArrayLength() > 2))],
             Moves = actor.Keys("move", 2, JsonReading.PairOf, Vector2.Lerp),
             Scales = actor.Keys("scale", 2, JsonReading.PairOf, Vector2.Lerp),

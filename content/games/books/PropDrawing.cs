@@ -19,6 +19,7 @@ public sealed partial class PropDrawing
 
     // So far into a gesture it is easiest to read.
     private const double UsualMoment = 0.42;
+    private const string ShadeColour = "#3A2A48";
 
     private readonly Prop _prop;
 
@@ -73,6 +74,12 @@ public sealed partial class PropDrawing
 
     public bool IsFlipped => Has("flip");
 
+    /// <summary>Upside down in the water.</summary>
+    public bool IsMirrored => Has("mirror");
+
+    /// <summary>The colour that a film gives all of it; null for its own.</summary>
+    public string? Tint => Has("shade") ? ShadeColour : IsMirrored ? "#A9DDF0" : Has("pale") ? "#FFFFFFAF" : null;
+
     /// <summary>With the clock.</summary>
     public float Degrees => Value("turn") is { } degrees ? float.Parse(degrees, CultureInfo.InvariantCulture) : 0;
 
@@ -91,7 +98,7 @@ public sealed partial class PropDrawing
     public (string Speaker, string Text)? Voice { get; }
 
     /// <summary>What stands on the ground darkens it.</summary>
-    public bool HasShadow => !Has("air") && !Has("mirror") && Foot.Y > 560;
+    public bool HasShadow => !Has("air") && !IsMirrored && Foot.Y > 560;
 
     public float Height => (float)_prop.Height;
 
@@ -106,10 +113,10 @@ public sealed partial class PropDrawing
             canvas.RotateDegrees(float.Parse(degrees, CultureInfo.InvariantCulture), 0, -Height / 2);
         }
 
-        canvas.Scale(Has("flip") ? -scale : scale, Has("mirror") ? -scale : scale);
+        canvas.Scale(Has("flip") ? -scale : scale, IsMirrored ? -scale : scale);
         canvas.Translate(-size.Width / 2, -_foot);
-        using var shade = Has("shade") ? SKColorFilter.CreateBlendMode(SKColor.Parse("#3A2A48"), SKBlendMode.SrcIn) : null;
-        using var paint = new SKPaint { Color = SKColors.White.WithAlpha(Has("pale") || Has("mirror") || Has("shade") ? (byte)175 : (byte)255), ColorFilter = shade };
+        using var shade = Has("shade") ? SKColorFilter.CreateBlendMode(SKColor.Parse(ShadeColour), SKBlendMode.SrcIn) : null;
+        using var paint = new SKPaint { Color = SKColors.White.WithAlpha(Has("pale") || IsMirrored || Has("shade") ? (byte)175 : (byte)255), ColorFilter = shade };
         canvas.DrawPicture(picture, paint);
         canvas.Restore();
     }

@@ -161,7 +161,7 @@ internal sealed class BookFilm(Course course, World world)
             ["figure"] = friend.Name == "kivo" ? "character" : friend.Name,
             ["clips"] = clips,
             ["move"] = new JArray { Key(0, PlaceOf(drawing)) },
-            ["scale"] = Showing(new(drawing.IsFlipped ? -size : size, size), start, end, pops: true),
+            ["scale"] = Showing(new(drawing.IsFlipped ? -size : size, drawing.IsMirrored ? -size : size), start, end, pops: true),
             ["turn"] = new JArray { new JArray(0, -drawing.Degrees) },
         };
         if (drawing.Without is { } part)
@@ -169,7 +169,7 @@ internal sealed class BookFilm(Course course, World world)
             actor["without"] = part;
         }
 
-        return WithShadow(actor, drawing, 150);
+        return Lit(actor, drawing, 150);
     }
 
     private JObject Thing(PropDrawing drawing, double start, double end, IReadOnlyList<SpokenWord> words, double voice)
@@ -193,11 +193,17 @@ internal sealed class BookFilm(Course course, World world)
             }
         }
 
-        return WithShadow(actor, drawing, box.Width * 0.75f);
+        return Lit(actor, drawing, box.Width * 0.75f);
     }
 
-    private static JObject WithShadow(JObject actor, PropDrawing drawing, float width)
+    /// <summary>With the shadow that it throws, and the light in which it stands.</summary>
+    private static JObject Lit(JObject actor, PropDrawing drawing, float width)
     {
+        if (drawing.Tint is { } tint)
+        {
+            actor["colour"] = tint;
+        }
+
         if (drawing.HasShadow)
         {
             (actor["ground"], actor["shadow"]) = (Math.Round(PlaceOf(drawing).Y), width);
