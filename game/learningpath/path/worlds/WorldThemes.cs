@@ -45,7 +45,7 @@ public static class WorldThemes
             sky: "#86B7E8 #C9DDF2 #F4F0F5", haze: "#EEEAF4", far: FarShape.Hills, farColour: "#9AA8D2",
             hills: "#B6CFB8 #B79CCB #86C07A", front: "#4B8F5C",
             plants: [PlantKind.Fir, PlantKind.Bush, PlantKind.Fir], leaves: "#7FBF8A #57996C #8A6A5C",
-            sights: [new("castle", 160)], ornaments: [new("ewe", 130), new("ram", 130)], hasBoat: true),
+            sights: [new("castle", 160)], ornaments: [new("sheep", 130), new("ram", 130)], hasBoat: true),
         [Environment.Africa] = new(
             sky: "#FFB65C #FFD98F #FFF3CF", haze: "#FFEEC9", far: FarShape.Hills, farColour: "#E5A86B",
             hills: "#EBCB84 #E0BC62 #D9C566", path: "#FFF0CC #C08B4A", front: "#7F9C3C",
@@ -137,7 +137,7 @@ public static class WorldThemes
             sky: "#82C3E6 #CBE9EC #F7F6E2", haze: "#E8F4E4", far: FarShape.Hills, farColour: "#8FC7AC",
             hills: "#A2DCA4 #6FCB84 #5FC26A", front: "#1F8F54",
             plants: [PlantKind.Bush, PlantKind.RoundTree, PlantKind.Rock], leaves: "#76CF78 #43A45C #A0A39C",
-            sights: [new("rainbow", 220, 40)], ornaments: [new("ewe", 140), new("shamrock", 90), new("castle", 190)], hasBoat: true),
+            sights: [new("rainbow", 220, 40)], ornaments: [new("sheep", 140), new("shamrock", 90), new("castle", 190)], hasBoat: true),
         [Environment.LosAngeles] = new(
             sky: "#FF9CA8 #FFC7A0 #FFF0C2", haze: "#FFE4CE", far: FarShape.Town, farColour: "#C78FC0",
             hills: "#E9B08C #D9A66C #A9C46A", path: "#FFF0E0 #C48C72", front: "#3F9470",
