@@ -48,6 +48,7 @@ internal sealed class HamsterRoom(HamsterPuzzleModel model, UiNode controls, Fun
         var another = new RoundButton("Another hamster", Icon.Next, RoundButton.CloseSize) { Anchors = Anchors.Left, At = new(-120, 0) };
         var avatar = new HamsterFigure { Unit = Screen.PixelsPerUnit };
         another.Face.Children.Add(new UiNode("Avatar", avatar) { Size = default, Scale = new(0.88f) });
+        controls.Children.Add(DragHint.Make(hand.FindSuggestion));
         controls.Children.Add(back);
         controls.Children.Add(skip);
         controls.Children.Add(new UiNode("Name place") { Anchors = Anchors.Top, At = new(0, -44), Size = box.Size, Children = { box, keep, another } });

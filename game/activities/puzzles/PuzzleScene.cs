@@ -96,7 +96,7 @@ internal sealed class PuzzleScene
                         },
                     },
                     holder,
-                    DragHint.Make(drawerView),
+                    DragHint.Make(drawerView.FindSuggestion),
                 },
             },
             new Node("Game", new PuzzleGameBootstrapper { Board = boardView, Drawer = drawerView, Controls = controls }, boardView, drawerView, controls),

@@ -35,6 +35,9 @@ internal sealed class HamsterBoardView : Component
         return new((int)MathF.Floor(place.X), (int)MathF.Floor(place.Y));
     }
 
+    /// <summary>The middle of the cell, in the world.</summary>
+    public Vector2 PlaceOf(Cell cell) => new Vector2(Node.Position.X, Node.Position.Y) + (cell.Centre * Node.WorldScale);
+
     /// <summary>Shows where the piece would lie. Houses can't be covered.</summary>
     public void HighlightTileUnderCursorIfValid(Vector2 world, int pieceId)
     {

@@ -19,11 +19,11 @@ internal static class HamsterVictoryScreen
         next.Add(new TapMe());
         next.Clicked += () => Loop.Complete(goOn, true);
         var hamster = new HamsterFigure { Color = color, Unit = Screen.PixelsPerUnit };
-        var popup = new Popup("Solved", new(900, 720)) { Active = false, CloseButton = new RoundButton("Look at it", Icon.Close, RoundButton.CloseSize) { Sound = "" } };
+        var popup = new Popup("Solved", new(900, 800)) { Active = false, CloseButton = new RoundButton("Look at it", Icon.Close, RoundButton.CloseSize) { Sound = "" } };
         popup.CloseButton.Clicked += () => Loop.Complete(goOn, false);
         popup.Background.Clicked += () => Loop.Complete(goOn, false);
         popup.Panel.Children.Add(new Text("Praise", TypeSize.Title) { Words = Messages[Dice.Int(0, Messages.Length)], Anchors = Anchors.Top, At = new(0, -46) });
-        popup.Panel.Children.Add(new UiNode("Hamster", hamster) { At = new(0, 10), Scale = new(FigureScale) });
+        popup.Panel.Children.Add(new UiNode("Hamster", hamster) { At = new(0, -10), Scale = new(FigureScale) });
         popup.Panel.Children.Add(next);
         popup.SetParent(null);
         var confetti = new UiNode("Confetti", new Canvas { SortingLayer = Layers.Popup, Order = 5 }) { Children = { Confetti.Rain() } };

@@ -30,6 +30,20 @@ internal sealed class PipeHand : Component
     /// <summary>Something was laid or taken.</summary>
     public event Action? Moved;
 
+    /// <summary>The first pipe and its way to the hamster's door, as long as nothing lies there.</summary>
+    public DragHint.Carriage? FindSuggestion()
+    {
+        var house = Model.PlayedPieces.First(static piece => piece.Piece.Id == GridPiece.EntranceCage);
+        var (pipe, door) = (Shelf.Pieces[0], new Cell(house.X + 2, house.Y));
+        if (!IsEnabled || _piece is not null || Model.GetPieceAt(door) is not null)
+        {
+            return null;
+        }
+
+        var size = Board.Node.WorldScale * Screen.PixelsPerUnit;
+        return new(PipePictures.DrawBack(pipe.Tiles[0].Connections, pipe.Colors[0]), ToScreen(Shelf.PlaceOf(pipe)), size, ToScreen(Board.PlaceOf(door)), size);
+    }
+
     protected override void OnUpdate()
     {
         var place = Camera.Main.ScreenToWorld(Pointer.Position) is var point ? new Vector2(point.X, point.Y) : default;
@@ -53,6 +67,8 @@ internal sealed class PipeHand : Component
             Drop(place);
         }
     }
+
+    private static Vector2 ToScreen(Vector2 place) => Camera.Main.WorldToScreen(new(place, 0));
 
     private void Take(Vector2 place)
     {

@@ -21,6 +21,8 @@ internal sealed class PipeShelf : Component
         .Where(pipe => Vector2.Distance(new(pipe.Node.Position.X, pipe.Node.Position.Y), world) < Reach * Node.WorldScale.X)
         .Select(static pipe => pipe.Piece).FirstOrDefault();
 
+    public Vector2 PlaceOf(GridPiece piece) => _pipes.First(pipe => pipe.Piece == piece).Node.Position is var place ? new(place.X, place.Y) : default;
+
     protected override void OnCreate()
     {
         var rows = (Pieces.Count + Columns - 1) / Columns;

@@ -3,6 +3,7 @@ using App.Puzzles.Scripts.Core;
 using App.Puzzles.Scripts.Data;
 using App.Puzzles.Scripts.Gameplay;
 using App.Puzzles.Scripts.Input;
+using App.UI.Kit;
 using Zerin.Engine;
 
 namespace App.Puzzles.Scripts.Views;
@@ -88,8 +89,8 @@ public sealed class DrawerViewController : Component
         }
     }
 
-    /// <summary>A piece that could be taken now and can be seen whole; null when there is none.</summary>
-    public DrawerPiece? FindSuggestion()
+    /// <summary>A piece that could be taken now and can be seen whole, and its way to its place; null when there is none.</summary>
+    public DragHint.Carriage? FindSuggestion()
     {
         if (_carrier is not { CanTake: true, IsHolding: false })
         {
@@ -97,14 +98,10 @@ public sealed class DrawerViewController : Component
         }
 
         var top = View.WorldCorners()[1].Y;
-        return Content.Children.Select(static piece => piece.Need<DrawerPiece>()).FirstOrDefault(piece => piece.Middle.Y < top);
+        return Content.Children.Select(static piece => piece.Need<DrawerPiece>()).FirstOrDefault(piece => piece.Middle.Y < top) is { } piece
+            ? new(piece.Picture.Sprite, piece.Middle, piece.Box.Size, _gameData.CurrentBoard.Pieces[piece.Data.Id - 1].Coordinates, piece.Box.Size / piece.Scale * _gameData.GameScaler)
+            : null;
     }
-
-    /// <summary>Where on the screen it belongs.</summary>
-    public Vector2 PlaceOf(DrawerPiece piece) => _gameData.CurrentBoard.Pieces[piece.Data.Id - 1].Coordinates;
-
-    /// <summary>In pixels of the screen.</summary>
-    public Vector2 SizeOnBoard(DrawerPiece piece) => piece.Box.Size / piece.Scale * _gameData.GameScaler;
 
     /// <summary>Each number below the length once, in random order.</summary>
     public static int[] CreateShuffledArray(int arrayLength)

@@ -1,8 +1,7 @@
 using System.Numerics;
-using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Puzzles.Scripts.Views;
+namespace App.UI.Kit;
 
 /// <summary>After a while of rest a hand carries a piece to its place, to show how the game goes.</summary>
 public sealed class DragHint : Component
@@ -14,7 +13,8 @@ public sealed class DragHint : Component
 
     private Sequence? _show;
 
-    public required DrawerViewController Drawer { get; init; }
+    /// <summary>What could be carried now; null for nothing.</summary>
+    public required Func<Carriage?> Suggestion { get; init; }
 
     /// <summary>Fades hand and piece together.</summary>
     public required CanvasGroup Look { get; init; }
@@ -22,10 +22,10 @@ public sealed class DragHint : Component
     public required Image Piece { get; init; }
 
     /// <summary>A hand that holds a piece by its middle, on a canvas as large as the screen.</summary>
-    public static UiNode Make(DrawerViewController drawer)
+    public static UiNode Make(Func<Carriage?> suggestion)
     {
         var (look, piece) = (new CanvasGroup { TakesPointer = false }, new Image { Alpha = PieceAlpha });
-        return new UiNode("Hint", look, new DragHint { Drawer = drawer, Look = look, Piece = piece })
+        return new UiNode("Hint", look, new DragHint { Suggestion = suggestion, Look = look, Piece = piece })
         {
             Anchors = Anchors.BottomLeft,
             Pivot = Vector2.One / 2,
@@ -40,27 +40,27 @@ public sealed class DragHint : Component
     protected override void OnCreate()
     {
         Look.Alpha = 0;
-        Node.Add(new RestWatch { Seconds = RestSeconds, Rested = Suggest, Touched = Stop, IsBusy = () => _show is { IsRunning: true } });
+        Node.Add(new RestWatch { Seconds = RestSeconds, Rested = Suggest, Touched = Stop, IsBusy = () => _show is { IsRunning: true } || Popup.IsAnyOpen });
     }
 
     private void Suggest()
     {
-        if (Drawer.FindSuggestion() is { } piece)
+        if (Suggestion() is { } piece)
         {
             Show(piece);
         }
     }
 
-    private void Show(DrawerPiece piece)
+    private void Show(Carriage piece)
     {
         var (hint, picture) = ((UiNode)Look.Node, (UiNode)Piece.Node); // Both lie on a canvas.
-        Piece.Sprite = piece.Picture.Sprite;
-        (hint.At, picture.Size) = (piece.Middle, piece.Box.Size);
+        Piece.Sprite = piece.Picture;
+        (hint.At, picture.Size) = (piece.From, piece.Size);
         _show = new Sequence()
             .Append(Look.FadeTo(1, FadeSeconds))
             .Wait(FadeSeconds)
-            .Append(hint.SlideTo(Drawer.PlaceOf(piece), CarrySeconds).Eased(Ease.CubicInOut))
-            .Join(picture.SizeTo(Drawer.SizeOnBoard(piece), CarrySeconds).Eased(Ease.CubicInOut))
+            .Append(hint.SlideTo(piece.To, CarrySeconds).Eased(Ease.CubicInOut))
+            .Join(picture.SizeTo(piece.SizeThere, CarrySeconds).Eased(Ease.CubicInOut))
             .Wait(FadeSeconds)
             .Append(Look.FadeTo(0, FadeSeconds));
     }
@@ -73,4 +73,7 @@ public sealed class DragHint : Component
             Look.FadeTo(0, FadeSeconds);
         }
     }
+
+    /// <summary>A piece on its way, in pixels of the screen.</summary>
+    public sealed record Carriage(Sprite? Picture, Vector2 From, Vector2 Size, Vector2 To, Vector2 SizeThere);
 }
