@@ -23,7 +23,7 @@ internal sealed class ColorButton : UiNode
     public ColorButton(int colorKey, LpPaintBy.Color color, PaintByModel model) : base(color.Label)
     {
         (_colorKey, _color, _model) = (colorKey, color, model);
-        Color = GetColor(color.ColorValue);
+        Color = GetColor(color);
         _pot = new PaintPot(color.Label, Color, Diameter) { Anchors = Anchors.Top };
         Size = new(Width, Height);
         Children.Add(_pot);
@@ -34,7 +34,7 @@ internal sealed class ColorButton : UiNode
 
     public Colour Color { get; }
 
-    private static Colour GetColor(string hex) => Colour.TryParse(hex, out var colour) ? colour : new(0, 0, 0, 0);
+    public static Colour GetColor(LpPaintBy.Color color) => Colour.TryParse(color.ColorValue, out var colour) ? colour : new(0, 0, 0, 0);
 
     private void OnButtonPress()
     {

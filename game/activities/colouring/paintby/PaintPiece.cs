@@ -11,6 +11,7 @@ public sealed class PaintPiece : Component
     private const string PaintSound = "sound_splash";
     private const float HopHeight = 0.12f;
     private const float HopSeconds = 0.4f;
+    private const float HintShare = 0.3f;
 
     /// <summary>Paper that waits for paint can be told from white paint.</summary>
     private static readonly Colour Unpainted = Colour.Hex("#E3E9F6");
@@ -46,10 +47,14 @@ public sealed class PaintPiece : Component
         Model.ChangedColor();
     }
 
-    /// <summary>Says it once for each touch, however long the finger stays.</summary>
+    /// <summary>
+    /// Says it once for each touch, however long the finger stays. From then on it is pale in its own colour: a child that
+    /// didn't understand the words sees what to look for.
+    /// </summary>
     public void WrongColorSelected()
     {
         Node.SayNo(0.12f);
+        Renderer.Colour = Colour.Mix(Unpainted, ColorButton.GetColor(Paint), HintShare);
         Loop.Forget(SayOrNameColor(TryAgainAudio, Token));
     }
 
