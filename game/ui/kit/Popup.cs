@@ -5,7 +5,7 @@ namespace App.UI.Kit;
 
 /// <summary>
 /// A panel before the dimmed and blurred scene. It pops in when it becomes active. Put its content on
-/// <see cref="Panel"/>. What is typed doesn't reach the fields behind it.
+/// <see cref="Panel"/>. What is typed doesn't reach the fields behind it. Escape is a tap on the close button of the one in front.
 /// </summary>
 public sealed class Popup : UiNode
 {
@@ -17,14 +17,14 @@ public sealed class Popup : UiNode
     {
         Panel = new Panel("Panel", size) { Radius = Corner.Popup, Shadow = Shadow.Popup };
         Panel.Add(new CanvasGroup { Alpha = 0 });
-        Panel.Add(new Entrance());
+        Panel.Add(new Entrance { Popup = this });
         Add(new Canvas { SortingLayer = sortingLayer });
         Children.Add(_backdrop);
         Children.Add(Panel);
     }
 
     /// <summary>For what listens to keys behind it.</summary>
-    public static bool IsAnyOpen => Game.Current.Single<Crowd>().Count > 0;
+    public static bool IsAnyOpen => Game.Current.Single<Crowd>().Popups.Count > 0;
 
     public Panel Panel { get; }
 
@@ -95,20 +95,30 @@ public sealed class Popup : UiNode
 
     private sealed class Entrance : Component
     {
+        public required Popup Popup { get; init; }
+
         protected override void OnEnable()
         {
-            Game.Current.Single<Crowd>().Count++;
+            Game.Current.Single<Crowd>().Popups.Add(Popup);
             Keyboard.Field?.DropFocus();
             UiSounds.Play(UiSounds.OpenPopup);
             Node.PopIn();
         }
 
-        protected override void OnDisable() => Game.Current.Single<Crowd>().Count--;
+        protected override void OnUpdate()
+        {
+            if (Popup.CloseButton is { } close && Game.Current.Single<Crowd>().Popups[^1] == Popup && Keyboard.Take(Key.Escape))
+            {
+                close.Button.Click();
+            }
+        }
+
+        protected override void OnDisable() => Game.Current.Single<Crowd>().Popups.Remove(Popup);
     }
 
-    /// <summary>All popups that are open.</summary>
+    /// <summary>All popups that are open, the last one in front.</summary>
     private sealed class Crowd
     {
-        public int Count { get; set; }
+        public List<Popup> Popups { get; } = [];
     }
 }
