@@ -1,4 +1,5 @@
 using App.UI.Kit;
+using Localization.Scripts;
 using Zerin.Engine;
 
 namespace App.Account;
@@ -8,8 +9,11 @@ namespace App.Account;
 /// <param name="Ground">The colour behind it.</param>
 public sealed record ChildFace(string Picture, Colour Ground)
 {
+    // Most children in Vietnam find themselves in one of the first two.
+    private const int VietnameseFaces = 2;
+
     private static readonly string[] Faces =
-        ["child-medium-light", "child-medium-dark", "child-light", "child-dark", "child-medium", "child"];
+        ["child-light", "child-medium", "child-medium-dark", "child-medium-light", "child-dark", "child"];
 
     /// <summary>No two of the first six children of a family look the same.</summary>
     public static ChildFace Of(string? childUuid, IEnumerable<PsProfile.ProfileObj> family)
@@ -33,7 +37,8 @@ public sealed record ChildFace(string Picture, Colour Ground)
     }
 
     // Not the text's own hash: that one changes with every start.
-    private static int WishOf(string childUuid) => childUuid.Sum(static letter => letter) % Faces.Length;
+    private static int WishOf(string childUuid) =>
+        childUuid.Sum(static letter => letter) % (LocalizationSystem.SpokenLanguage == "vi-vn" ? VietnameseFaces : Faces.Length);
 
     private static ChildFace Make(int number) => new($"emoji_{Faces[number]}", Palette.Tints[(number + 1) % Palette.Tints.Count]);
 }

@@ -92,6 +92,7 @@ public sealed class ChildrenTests : IDisposable
     [Fact]
     public void Faces_last_and_differ_within_a_family()
     {
+        using var game = new GameDriver();
         PsProfile.ProfileObj[] family = [.. Enumerable.Range(0, 6).Select(static i => new PsProfile.ProfileObj { ProfileUuid = $"{i * 6}" })];
         var faces = family.Select(child => ChildFace.Of(child.ProfileUuid, family)).ToList();
         Assert.Equal(family.Length, faces.Distinct().Count());

@@ -9,10 +9,13 @@ namespace App.Onboarding.Scripts.ProfileForm;
 internal sealed class LetterBoard : UiNode
 {
     private const float Gap = 14;
+    private const float LetterShare = 0.58f; // Leaves room for the marks above capitals.
     private const string Eraser = "<";
 
     private static readonly string[] Rows = ["qwertyuiop", "asdfghjkl", "zxcvbnm-" + Eraser];
-    private static readonly string[] VietnameseRows = ["ăâđêôơư" + VietnameseTones.Keys, .. Rows];
+
+    // Most names there are two words, and none has a hyphen.
+    private static readonly string[] VietnameseRows = ["ăâđêôơư" + VietnameseTones.Keys, .. Rows[..^1], "zxcvbnm " + Eraser];
 
     private readonly Opening _opening = new();
     private readonly TextField _field;
@@ -53,7 +56,7 @@ internal sealed class LetterBoard : UiNode
         }
         else
         {
-            var text = new Text("Letter", TypeSize.PanelTitle) { Words = letter, IsForReading = true, Size = size };
+            var text = new Text("Letter", size.Y * LetterShare) { Words = letter, IsForReading = true, Size = size };
             _letters.Add(text);
             key.Face.Children.Add(text);
             key.Clicked += () => Write(text.Words);
