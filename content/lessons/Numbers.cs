@@ -9,6 +9,8 @@ namespace ContentPack.Lessons;
 public sealed class Numbers(Sources sources)
 {
     private const string File = "numbers.json";
+    private const int FirstNew = 100_000;
+    private const int NewOnes = 900_000;
 
     private readonly SortedDictionary<string, int> _numbers = new(sources.Read<Dictionary<string, int>>(File), StringComparer.Ordinal);
     private bool _hasNew;
@@ -19,9 +21,9 @@ public sealed class Numbers(Sources sources)
         var name = $"{lesson}/{kind}";
         if (!_numbers.TryGetValue(name, out var number))
         {
-            var taken = _numbers.Values.ToHashSet();
-            number = _numbers.Where(game => game.Key.EndsWith($"/{kind}", StringComparison.Ordinal)).Select(static game => game.Value).DefaultIfEmpty(taken.DefaultIfEmpty(1000).Max()).Max() + 1;
-            while (taken.Contains(number))
+            // From its name: two people who each add a game at the same time get different numbers.
+            number = FirstNew + (int)(Dice.Throw(0, name) % NewOnes);
+            while (_numbers.ContainsValue(number))
             {
                 number++;
             }

@@ -15,7 +15,7 @@ internal sealed class FamilyPage(WebPages pages, ParentKeys keys, Database datab
     public byte[] Answer(HttpRequest request)
     {
         var key = request.Query["key"].ToString();
-        return pages.Fill("parents", "children", keys.AccountOf(key) is { } account ? Describe(request, account, key) : "");
+        return pages.Fill("_parents", "children", keys.AccountOf(key) is { } account ? Describe(request, account, key) : "");
     }
 
     private string Describe(HttpRequest request, string account, string key) => database.Run(data =>

@@ -37,12 +37,12 @@ internal sealed class LoginPage(WebPages pages, AccountOperations accounts, Data
             var login = await Do(new AcAccount.LoginRequest { Username = name, Password = password }, AccountOperations.ProveStored, accounts.Login);
             if (request.Query.ContainsKey("platform"))
             {
-                return pages.Fill("signed-in", "link", $"{CardLink}token={Uri.EscapeDataString(login.Token)}");
+                return pages.Fill("_signed-in", "link", $"{CardLink}token={Uri.EscapeDataString(login.Token)}");
             }
 
             var session = new Dictionary<string, string> { ["token"] = login.Token, ["user_uuid"] = login.UserToProductUuid };
             var link = GameLink + Uri.EscapeDataString(JsonSerializer.Serialize(session));
-            return pages.Fill("welcome", "link", link);
+            return pages.Fill("_welcome", "link", link);
         }
         catch (Refusal refusal)
         {
@@ -61,6 +61,6 @@ internal sealed class LoginPage(WebPages pages, AccountOperations accounts, Data
     private byte[] Ask(string reason)
     {
         var messages = pages.Read("_login-messages").Split('\n').Select(static line => line.Split(' ', 2)).ToDictionary(static line => line[0], static line => line[^1]);
-        return pages.Fill("login", "message", messages.GetValueOrDefault(reason) ?? messages[OtherTrouble]);
+        return pages.Fill("_login", "message", messages.GetValueOrDefault(reason) ?? messages[OtherTrouble]);
     }
 }

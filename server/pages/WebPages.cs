@@ -3,17 +3,23 @@ using System.Text;
 
 namespace Kivo.Server.Pages;
 
-/// <summary>The pages for parents. Each is a fragment beside this file, put into the common layout.</summary>
+/// <summary>
+/// The pages for parents. Each is a fragment beside this file, put into the common layout, and has its name as its address.
+/// Those with a "_" are parts, or are filled by a class of their own.
+/// </summary>
 internal sealed class WebPages(string dataFolder, string language)
 {
-    private static readonly string[] Known = ["error", "privacy", "store", "support", "terms", "update"];
-
     // The game shows them to children, and they lead nowhere else.
-    private static readonly string[] InGame = ["error", "signed-in", "update"];
+    private static readonly string[] InGame = ["error", "_signed-in", "update"];
 
-    private bool IsTranslated { get; } = language.Length > 1 && Open($"{language.Split('-')[0]}/parents") is not null;
+    private bool IsTranslated { get; } = language.Length > 1 && Open($"{language.Split('-')[0]}/_parents") is not null;
 
-    public byte[]? Find(string path, string host) => Known.Contains(path.Trim('/')) ? Fill(path.Trim('/'), "host", host) : null;
+    public byte[]? Find(string path, string host)
+    {
+        var name = path.Trim('/');
+        using var page = name.StartsWith('_') || name.Contains('/') ? null : Open(name);
+        return page is null ? null : Fill(name, "host", host);
+    }
 
     /// <summary>The page with its one open place filled in.</summary>
     public byte[] Fill(string name, string place, string text) => Encoding.UTF8.GetBytes(Read("_layout")
@@ -31,7 +37,7 @@ internal sealed class WebPages(string dataFolder, string language)
 
     /// <summary>A page needs no link to itself.</summary>
     private string LinksFrom(string name) => string.Concat(
-        Read("_links").Split('\n').Where(line => !line.Contains($"\"/{name}\"", StringComparison.Ordinal)));
+        Read("_links").Split('\n').Where(line => !line.Contains($"\"/{name.TrimStart('_')}\"", StringComparison.Ordinal)));
 
     public string Read(string name)
     {

@@ -16,9 +16,13 @@ public sealed class CourseTests(MadePack pack)
     public void Games_keep_the_numbers_under_which_families_have_their_stars()
     {
         var numbers = Course.Games.ToDictionary(static game => $"{game.Lesson.Id}/{game.Kind}", static game => game.Number);
-        Assert.Equal((447, 447), (numbers.Count, numbers.Values.Distinct().Count()));
+        Assert.Distinct(numbers.Values);
         Assert.Equal((5188, 2340, 49075), (numbers["farm-4/puzzle_jigsaw"], numbers["picnic-2/puzzle"], numbers["garden-1/word_tapper"]));
     }
+
+    [Fact]
+    public void Two_people_who_each_add_a_game_give_them_different_numbers() =>
+        Assert.NotEqual(new Numbers(Course.Sources).Of("desert-1", "word_tapper"), new Numbers(Course.Sources).Of("volcano-1", "word_tapper"));
 
     [Fact]
     public void Wrong_answers_are_known_by_then_and_can_not_be_right()

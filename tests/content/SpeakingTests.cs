@@ -14,6 +14,6 @@ public sealed class SpeakingTests(MadePack pack)
             .Select(static answer => (string)answer!) // The paths lead to texts.
             .Distinct().ToArray();
         Assert.True(answers.Length > 300);
-        Assert.DoesNotContain(answers, static answer => !WordHearing.Usual.Knows(answer));
+        Assert.Equal([], answers.Where(static answer => !WordHearing.Usual.Knows(answer))); // They need a line in server/hearing/words.tsv.
     }
 }

@@ -97,7 +97,7 @@ public sealed class LeavingTests
         var deeds = moment switch { Moment.FirstDeed or Moment.Reaction => 1, Moment.Later => 3, _ => int.MaxValue };
         for (var deed = 0; deed < deeds && !HasStars; deed++)
         {
-            game.RunUntil(() => HasStars || child.DoSomething(), 120, $"something to do at deed {deed}");
+            game.RunUntil(() => HasStars || child.DoSomething(), 120, $"something to do at deed {deed}, which an {nameof(ISkill)} knows for this kind of game,");
             game.Run(moment == Moment.FirstDeed ? 0 : 0.6);
         }
 
