@@ -344,10 +344,10 @@ public sealed class ZivOzazGui : Component
             pet.PauseIdleAnimations();
             if (getReady is not null)
             {
-                await Loop.Delay(ToMilliseconds(getReady(pet)), ct);
+                await Loop.Seconds(getReady(pet), ct);
             }
 
-            var enjoyment = Loop.Delay(ToMilliseconds(enjoy(pet)), ct);
+            var enjoyment = Loop.Seconds(enjoy(pet), ct);
             await Task.WhenAll(care(profile, _model.CurrentlyVisiblePet.ProfileInventoryUuid), enjoyment).WaitAsync(ct);
             AfterPetInteraction();
         }
@@ -363,8 +363,6 @@ public sealed class ZivOzazGui : Component
             pet.UnpauseIdleAnimations();
         }
     }
-
-    private static int ToMilliseconds(float seconds) => (int)MathF.Floor(seconds * 1000);
 
     private async Task ChangePetName(CancellationToken ct)
     {

@@ -5,7 +5,7 @@ namespace App.TutorialSequencer.Scripts.Components.TutorialSequenceComponents;
 /// <summary>Something is only said, and there is time to take a breath.</summary>
 public sealed class AudioOnlyComponent : TutorialSequenceComponent
 {
-    private const int BreathDuration = 1000;
+    private const float BreathSeconds = 1;
 
     private bool _isStartFinished;
     private bool _isCompleteFinished;
@@ -22,7 +22,7 @@ public sealed class AudioOnlyComponent : TutorialSequenceComponent
     {
         if (AudioClip is { } voice)
         {
-            await Loop.Delay((int)MathF.Ceiling((voice.Length * 1000) + BreathDuration), ct);
+            await Loop.Seconds(voice.Length + BreathSeconds, ct);
         }
 
         _isStartFinished = true;

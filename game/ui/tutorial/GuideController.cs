@@ -49,7 +49,7 @@ public sealed class GuideController : Component
     public async Task MoveTo(Vector3 position, CancellationToken ct, float duration = Normal)
     {
         Node.MoveTo(position, duration).Eased(Ease.CubicInOut);
-        await Loop.Delay((int)MathF.Ceiling(duration * 1000), ct);
+        await Loop.Seconds(duration, ct);
     }
 
     public void PerformTapAtLocation(float speed = Normal) => Node.MoveLocalYTo(Node.LocalPosition.Y + TapOffset, speed).Repeated(-1, backAndForth: true);

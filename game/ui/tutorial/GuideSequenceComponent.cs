@@ -90,7 +90,7 @@ public sealed class GuideSequenceComponent(GuideAction guideAction) : TutorialSe
         GuideController = await Make<GuideController>(GuideHandKey, ct);
         GuideController?.Hide();
         _helpingHand = CancellationTokenSource.CreateLinkedTokenSource(ct);
-        await Loop.Delay((int)MathF.Ceiling((AudioClip?.Length ?? 0) * 1000), ct);
+        await Loop.Seconds(AudioClip?.Length ?? 0, ct);
     }
 
     private async Task Demonstrate(DragAction drag, CancellationToken ct)

@@ -104,7 +104,7 @@ public sealed class TovabelWalkingAnimation : Interfaces.ITovabelAnimation
     {
         while (true)
         {
-            await Loop.Delay(TimeSpan.FromSeconds(_idleTimeInSecondsForLookAround), Application.RunToken);
+            await Loop.Seconds(_idleTimeInSecondsForLookAround, Application.RunToken);
             if (run != _lookAroundRun)
             {
                 return;
