@@ -10,6 +10,9 @@ public sealed class WordTapperMaker : IGameMaker
     private const int PhasesInRound = 3;
     private const int SecondsBeforeRepeat = 5;
 
+    // A small child that has seen its picture still needs two to get there with the mouse.
+    private const int LeastSeconds = 3;
+
     // In the last lesson of a world a word has only one try; but not while everything is new.
     private const int FirstHardWorld = 3;
 
@@ -38,7 +41,7 @@ public sealed class WordTapperMaker : IGameMaker
             var difficulty = game.Difficulty.In(number, rounds.Length);
             content.Game.Rounds.Add(new LpWordTapper.Round
             {
-                SecondsVisible = difficulty.Between(5, 2),
+                SecondsVisible = difficulty.Between(5, LeastSeconds),
                 Phases = { round.Select(word => Ask(word, difficulty.Between(2, holes - 1))) },
             });
         }
