@@ -26,7 +26,7 @@ internal sealed class TrueOrFalseWordCard : UiNode
         Size = CardSize;
         Add(_frame);
         Children.Add(new UiNode("Ground", _ground).Inset(Border, Border, Border, Border));
-        Children.Add(new UiNode("Backing", new Plate { Radius = Plate.Pill, Fill = Palette.Paper.WithAlpha(0.55f), TakesPointer = false }) { Size = new(336) });
+        Children.Add(new UiNode("Backing", new Plate { Radius = Plate.Pill, Fill = Palette.TintSky, TakesPointer = false }) { Size = new(336) });
         Children.Add(new UiNode("Picture", new Image { Sprite = picture, TakesPointer = false }) { Size = new(270) });
         (_frame.Fill, _ground.Fill) = TrueOrFalseCardColors.Of(card);
         Angle = isWaiting ? WaitingAngle : 0;
