@@ -9,9 +9,6 @@ namespace App.Account;
 /// <param name="Ground">The colour behind it.</param>
 public sealed record ChildFace(string Picture, Colour Ground)
 {
-    // Most children in Vietnam find themselves in one of the first two.
-    private const int VietnameseFaces = 2;
-
     private static readonly string[] Faces =
         ["child-light", "child-medium", "child-medium-dark", "child-medium-light", "child-dark", "child"];
 
@@ -36,9 +33,9 @@ public sealed record ChildFace(string Picture, Colour Ground)
         return Make(WishOf(childUuid ?? ""));
     }
 
-    // Not the text's own hash: that one changes with every start.
+    // Most children in Vietnam find themselves in the first one. Not the text's own hash: that one changes with every start.
     private static int WishOf(string childUuid) =>
-        childUuid.Sum(static letter => letter) % (LocalizationSystem.SpokenLanguage == "vi-vn" ? VietnameseFaces : Faces.Length);
+        LocalizationSystem.SpokenLanguage == "vi-vn" ? 0 : childUuid.Sum(static letter => letter) % Faces.Length;
 
     private static ChildFace Make(int number) => new($"emoji_{Faces[number]}", Palette.Tints[(number + 1) % Palette.Tints.Count]);
 }

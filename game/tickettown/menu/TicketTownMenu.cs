@@ -215,12 +215,12 @@ public sealed class TicketTownMenu : Component
             cell.OnFinishedLoading += OnActivityThumbnailFinishedLoading;
         }
 
-        // An empty house still has a shelf.
+        // Where little stands so far, the free places of the shelf tell that more will come.
         var columns = GuiUtilities.GetColumnsInGridLayout(GridLayoutGroup);
-        var last = activities.Count % columns;
-        for (var i = activities.Count == 0 || last > 0 ? last : columns; i < columns; i++)
+        var rows = Math.Max(BannerPanel.Active ? 1 : 2, (activities.Count + columns - 1) / columns);
+        for (var place = activities.Count; place < rows * columns; place++)
         {
-            Spawn(EmptyContentPrefab, GridLayoutGroup.Node, activities.Count + i);
+            Spawn(EmptyContentPrefab, GridLayoutGroup.Node, place);
         }
 
         UpdateGridLayoutGroupMinSize();

@@ -165,7 +165,7 @@ public sealed class OnboardingTests : IDisposable
     [InlineData("  ", 1, 7, false, false)]
     [InlineData("Abcdefghijklmnopqrstuvwxyzabcdef", 1, 7, true, false)]
     [InlineData("Abcdefghijklmnopqrstuvwxyzabcdefg", 1, 7, false, true)]
-    [InlineData("Mia", 0, 7, false, false)]
+    [InlineData("gia hân", 0, 7, false, false)]
     [InlineData("Mia", 51, 0, false, false)]
     public void The_form_wants_a_name_a_year_and_a_month(string name, int year, int month, bool isReady, bool isNameTooLong)
     {
@@ -175,6 +175,7 @@ public sealed class OnboardingTests : IDisposable
         form.YearChanged(year);
         form.MonthChanged(month);
         Assert.Equal((isReady, isNameTooLong), (form.IsFormReady, form.ShowNameError));
+        Assert.True(name.Trim().Length == 0 || char.IsUpper(form.Name[0]));
         Assert.Equal((year == 0, month == 0), (form.ShowYearError, form.ShowMonthError));
         Assert.Equal(isReady, form.BirthInfo == $"{Time.UtcNow.ToLocalTime().Year}-07" && form.IsNameReady);
     }

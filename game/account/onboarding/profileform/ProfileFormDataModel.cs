@@ -37,8 +37,9 @@ public sealed class ProfileFormDataModel : Model<ProfileFormDataState>
 
     public void NameChanged(string input)
     {
-        // Blanks alone would make a child without a name.
-        State.Name = input.Trim();
+        // Blanks alone would make a child without a name, and who types in a hurry means capitals.
+        var name = input.Trim();
+        State.Name = name.Any(char.IsUpper) ? name : CultureInfo.InvariantCulture.TextInfo.ToTitleCase(name);
         State.ShowNameError = Name.Length > 0 && !IsNameReady;
         NotifyListeners();
     }
