@@ -1,5 +1,6 @@
 using App.Activities;
 using App.ScoreScreen.Scripts;
+using Kivo.Server;
 using Zerin.Engine;
 using Zerin.VideoPlayer;
 using Zerin.VideoPlayer.Data;
@@ -95,6 +96,7 @@ public sealed class WatchingTests : IDisposable
     [Fact]
     public void A_friend_that_is_touched_plays_along_with_the_song()
     {
+        _game.Home.Service.Troubles.Add(new Trouble { At = "/content/songs/", Delay = TimeSpan.FromSeconds(0.5) }); // The buttons don't go before it has begun.
         Open(Song);
         _game.Click("kivo");
         Assert.Contains(_game.Sounds, static sound => sound.Clip == "sound_band_clap");

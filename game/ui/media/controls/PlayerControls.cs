@@ -92,6 +92,11 @@ public sealed class PlayerControls : Component
 
         // The bar stays while it rests: without it there is no way on.
         var rests = Player.GetStatus() == VideoPlayerStatus.Paused;
+        if (!rests && Player.Position <= 0)
+        {
+            return; // Still on its way, for as long as that takes.
+        }
+
         if (_autoHideCounter >= (rests ? LongestRestSeconds : ControlAutoHideSeconds))
         {
             _autoHideCounter = 0;
