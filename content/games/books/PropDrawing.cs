@@ -78,7 +78,7 @@ public sealed partial class PropDrawing
     public bool IsMirrored => Has("mirror");
 
     /// <summary>The colour that a film gives all of it; null for its own.</summary>
-    public string? Tint => Has("shade") ? ShadeColour : IsMirrored ? "#A9DDF0" : Has("pale") ? "#FFFFFFAF" : null;
+    public string? Tint => Has("shade") ? ShadeColour : IsMirrored ? "#E4F4FF" : Has("pale") ? "#FFFFFFAF" : null;
 
     /// <summary>With the clock.</summary>
     public float Degrees => Value("turn") is { } degrees ? float.Parse(degrees, CultureInfo.InvariantCulture) : 0;
