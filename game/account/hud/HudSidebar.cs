@@ -63,14 +63,6 @@ public sealed class HudSidebar : Component
         SidebarFunctions.Tween(Sidebar, OnscreenPoint.At, OffscreenPoint.At, SlideSeconds, Ease.QuadIn);
     }
 
-    protected override void OnUpdate()
-    {
-        if (Dim.TakesPointer && !Popup.IsAnyOpen && Keyboard.Take(Key.Escape))
-        {
-            HideSidebar();
-        }
-    }
-
     protected override void OnDestroy()
     {
         foreach (var button in (PopAndShrink[])[CloseButton, SwitchUserButton, LogoutButton, ParentSettingsButton, ExitButton])

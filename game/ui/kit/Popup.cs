@@ -5,7 +5,7 @@ namespace App.UI.Kit;
 
 /// <summary>
 /// A panel before the dimmed and blurred scene. It pops in when it becomes active. Put its content on
-/// <see cref="Panel"/>. What is typed doesn't reach the fields behind it. Escape is a tap on the close button of the one in front.
+/// <see cref="Panel"/>. What is typed doesn't reach the fields behind it.
 /// </summary>
 public sealed class Popup : UiNode
 {
@@ -17,14 +17,14 @@ public sealed class Popup : UiNode
     {
         Panel = new Panel("Panel", size) { Radius = Corner.Popup, Shadow = Shadow.Popup };
         Panel.Add(new CanvasGroup { Alpha = 0 });
-        Panel.Add(new Entrance { Popup = this });
+        Panel.Add(new Entrance());
         Add(new Canvas { SortingLayer = sortingLayer });
         Children.Add(_backdrop);
         Children.Add(Panel);
     }
 
     /// <summary>For what listens to keys behind it.</summary>
-    public static bool IsAnyOpen => Game.Current.Single<Crowd>().Popups.Count > 0;
+    public static bool IsAnyOpen => Game.Current.Single<Crowd>().Count > 0;
 
     public Panel Panel { get; }
 
@@ -95,30 +95,20 @@ public sealed class Popup : UiNode
 
     private sealed class Entrance : Component
     {
-        public required Popup Popup { get; init; }
-
         protected override void OnEnable()
         {
-            Game.Current.Single<Crowd>().Popups.Add(Popup);
+            Game.Current.Single<Crowd>().Count++;
             Keyboard.Field?.DropFocus();
             UiSounds.Play(UiSounds.OpenPopup);
             Node.PopIn();
         }
 
-        protected override void OnUpdate()
-        {
-            if (Popup.CloseButton is { } close && Game.Current.Single<Crowd>().Popups[^1] == Popup && Keyboard.Take(Key.Escape))
-            {
-                close.Button.Click();
-            }
-        }
-
-        protected override void OnDisable() => Game.Current.Single<Crowd>().Popups.Remove(Popup);
+        protected override void OnDisable() => Game.Current.Single<Crowd>().Count--;
     }
 
-    /// <summary>All popups that are open, the last one in front.</summary>
+    /// <summary>All popups that are open.</summary>
     private sealed class Crowd
     {
-        public List<Popup> Popups { get; } = [];
+        public int Count { get; set; }
     }
 }

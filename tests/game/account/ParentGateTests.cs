@@ -17,20 +17,19 @@ public sealed class ParentGateTests : IDisposable
 
     [Theory]
     [InlineData("product", "OK", true)]
-    [InlineData("product", nameof(Key.Enter), true)]
+    [InlineData("product", "enter", true)]
     [InlineData("1", "OK", false)]
     [InlineData("", "OK", false)]
     [InlineData("", "Close", false)]
-    [InlineData("1", nameof(Key.Escape), false)]
     public void Only_the_product_opens_the_gate(string typed, string end, bool opens)
     {
         var answer = _opener.Ask();
         _game.RunUntil(() => _game.TryFind("Gate") is not null);
         _game.Run(0.5);
         _game.Type(typed == "product" ? _game.ReadProduct() : typed);
-        if (end is nameof(Key.Enter) or nameof(Key.Escape))
+        if (end == "enter")
         {
-            _game.Key(Enum.Parse<Key>(end));
+            _game.Key(Key.Enter);
         }
         else
         {
