@@ -215,12 +215,12 @@ public sealed class TicketTownMenu : Component
             cell.OnFinishedLoading += OnActivityThumbnailFinishedLoading;
         }
 
-        // Where little stands so far, the free places of the shelf tell that more will come.
+        // An empty house still has a shelf.
         var columns = GuiUtilities.GetColumnsInGridLayout(GridLayoutGroup);
-        var rows = Math.Max(BannerPanel.Active ? 1 : 2, (activities.Count + columns - 1) / columns);
-        for (var place = activities.Count; place < rows * columns; place++)
+        var last = activities.Count % columns;
+        for (var i = activities.Count == 0 || last > 0 ? last : columns; i < columns; i++)
         {
-            Spawn(EmptyContentPrefab, GridLayoutGroup.Node, place);
+            Spawn(EmptyContentPrefab, GridLayoutGroup.Node, activities.Count + i);
         }
 
         UpdateGridLayoutGroupMinSize();
