@@ -117,14 +117,16 @@ internal sealed class WordTapperGame : WordGame
         await Loop.Seconds(0.75, ct);
         await _stage.Host.Say(_consoling.Next(), "surprised", ct);
         mole.Duck();
+        if (_model.IsBossMode)
+        {
+            return;
+        }
+
         var look = MathF.Min(_model.SecondsSignIsVisible, LongestLook);
         _stage.Moles.Show(Word, look);
         await Loop.Seconds(1, ct);
         await Task.WhenAll(SayWanted(ct), Loop.Seconds(look, ct));
-        if (!_model.IsBossMode)
-        {
-            await _stage.Host.Say(_cheering.Next(), "point", ct);
-        }
+        await _stage.Host.Say(_cheering.Next(), "point", ct);
     }
 
     private async Task GoOn(CancellationToken ct)
