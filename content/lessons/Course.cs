@@ -25,10 +25,6 @@ public sealed class Course
     private Course(Sources sources)
     {
         Sources = sources;
-
-        // All need these, and they take a while: they are read while the worlds are.
-        _ = Task.Run(() => sources.Emoji);
-        _ = Task.Run(() => sources.Recordings);
         _names = new() { [typeof(Word)] = _words, [typeof(World)] = _worlds };
         foreach (var list in sources.FilesOf("words", "*.txt"))
         {
