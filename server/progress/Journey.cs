@@ -63,6 +63,13 @@ internal sealed class Journey
     /// <summary>The activity at which the child lands, or their number when only the chest or the portal is left.</summary>
     public int Landing { get; private set; }
 
+    /// <summary>The activities that lie behind the child or were played, each once, with the most stars.</summary>
+    public IEnumerable<(int Activity, int Stars)> Met => _pack.Lessons
+        .SelectMany(lesson => lesson.Activities.Where((activity, index) => IsPassed(lesson, index) || IsDone(lesson, activity))
+            .Select(activity => (Activity: activity.Id, Stars: StarsOf(lesson, activity))))
+        .GroupBy(static met => met.Activity)
+        .Select(static met => met.MaxBy(static one => one.Stars));
+
     public static Journey Of(ContentPack pack, Call call, string child) => new(pack, call, Profile.Of(call, child).Uuid);
 
     public bool IsDone(Lesson lesson, Activity activity) =>
@@ -177,6 +184,9 @@ internal sealed class Journey
             (Lesson, Landing) = (next, 0);
         }
     }
+
+    private bool IsPassed(Lesson lesson, int activity) => Lesson is not null &&
+        (lesson.Number < Lesson.Number || (lesson == Lesson && activity < Landing));
 
     private Lesson? NextInUnit() => Lesson is { EndsUnit: false } ? _pack.After(Lesson) : null;
 }

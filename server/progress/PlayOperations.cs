@@ -116,11 +116,16 @@ internal sealed class PlayOperations(ContentPack pack, MissedWords missed)
         };
     }
 
-    /// <summary>Only of what was played in the ticket town, as an entry puts a ribbon on the picture there, even with 0 stars.</summary>
-    private static PsActivity.GetStarsEarnedResponse GetStars(Call call, PsActivity.GetStarsEarnedRequest request)
+    /// <summary>
+    /// Of the ticket town: only what was played there, as an entry puts a ribbon on the picture, even with 0 stars. Of the
+    /// path: all that the child has met there.
+    /// </summary>
+    private PsActivity.GetStarsEarnedResponse GetStars(Call call, PsActivity.GetStarsEarnedRequest request)
     {
         var child = Profile.Of(call, request.ProfileUuid).Uuid;
-        var stars = call.Data.All($"SELECT activity, stars FROM free_play WHERE profile = {child}", row => (Activity: row.GetInt32(0), Stars: row.GetInt32(1)));
+        var stars = request.LearningEnvironment == PsActivityTicketing.LearningEnvironment.LearningPath
+            ? Journey.Of(pack, call, child).Met
+            : call.Data.All($"SELECT activity, stars FROM free_play WHERE profile = {child}", row => (Activity: row.GetInt32(0), Stars: row.GetInt32(1)));
         return new PsActivity.GetStarsEarnedResponse
         {
             ProfileUuid = child,

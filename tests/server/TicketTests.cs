@@ -64,11 +64,24 @@ public class TicketTests
     }
 
     [Fact]
-    public async Task A_house_has_a_first_shelf_for_a_newcomer()
+    public async Task The_houses_show_a_first_shelf_and_the_worlds_that_the_family_has_reached()
     {
         await using var family = await Family.Start();
-        var shelf = await family.Call<LpActivityArea.EnumerateActivitiesResponse>(
-            new LpActivityArea.EnumerateActivitiesRequest { Label = "puzzle_house", Category = "all", Limit = 15 });
-        Assert.Equal([1, 2, 3, 4], shelf.Activities.Select(static activity => activity.ActivityId));
+        var shelf = await Shelf();
+        Assert.Equal([1, 2, 3, 4], shelf);
+        var onPath = new PsActivity.GetStarsEarnedRequest
+        {
+            ProfileUuid = family.Child,
+            ActivityIds = { 1, 2, 3 },
+            LearningEnvironment = PsActivityTicketing.LearningEnvironment.LearningPath,
+        };
+        var met = await family.Call<PsActivity.GetStarsEarnedResponse>(onPath);
+        Assert.Empty(met.StarsEarned);
+        await family.Play("farm", 1, stars: 2);
+        met = await family.Call<PsActivity.GetStarsEarnedResponse>(onPath);
+        Assert.Equal(new KeyValuePair<int, int>(1, 2), Assert.Single(met.StarsEarned));
+
+        async Task<int[]> Shelf() => [.. (await family.Call<LpActivityArea.EnumerateActivitiesResponse>(
+            new LpActivityArea.EnumerateActivitiesRequest { Label = "puzzle_house", Category = "all", Limit = 15 })).Activities.Select(static activity => activity.ActivityId)];
     }
 }
