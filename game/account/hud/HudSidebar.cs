@@ -1,5 +1,4 @@
 using App.UI.Kit;
-using BuildVariant.Scripts;
 using Zerin.Engine;
 
 namespace App.UI.Scripts;
@@ -41,9 +40,7 @@ public sealed class HudSidebar : Component
         ParentSettingsButton.AddListener(functions.GoToParentSettings);
         ExitButton.AddListener(functions.Exit);
         ExitButtonRoot.Active |= Platform.Current.IsDesktop;
-
-        // A computer that signs itself in would only lead back to the same child.
-        LogoutButton.Node.Active = BuildVariantSystem.Initialized && !BuildVariantSystem.Config.AutoAccountCreation;
+        LogoutButton.Node.Active = SidebarFunctions.CanLogOut;
     }
 
     public void ShowSidebar()

@@ -8,6 +8,7 @@ using App.DesktopSettingsMenu.Scripts;
 using App.Loading;
 using App.ParentGate;
 using App.Utilities;
+using BuildVariant.Scripts;
 using Google.Protobuf;
 using Kivo.Api;
 using Zerin.Engine;
@@ -23,6 +24,9 @@ public sealed class SidebarFunctions(Action? onLogout, Action<string>? onChildCh
 
     private readonly FlowGuard _guard = new();
     private readonly ParentGateOpener _parentGate = new();
+
+    /// <summary>A computer that signs itself in would only lead back to the same child.</summary>
+    public static bool CanLogOut => BuildVariantSystem.Initialized && !BuildVariantSystem.Config.AutoAccountCreation;
 
     /// <summary>Called when another child was chosen.</summary>
     public Action<string>? OnChildChange { get; } = onChildChange;

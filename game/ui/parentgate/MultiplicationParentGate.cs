@@ -5,7 +5,10 @@ using Zerin.Engine;
 
 namespace App.ParentGate;
 
-/// <summary>Asks for the product of two numbers. There is one try each time; a tap beside the question ends it too.</summary>
+/// <summary>
+/// Asks for the product of two numbers. There is one try each time; a tap beside the question ends it too, and opens nothing,
+/// whatever was typed.
+/// </summary>
 public sealed class MultiplicationParentGate : Component, IParentGate
 {
     private const int LowestNum = 2;
@@ -75,13 +78,17 @@ public sealed class MultiplicationParentGate : Component, IParentGate
 
     private void Cancel() => _answer?.TrySetResult(false);
 
+    // The press that cancels also takes the keyboard away, and comes before its click.
+    private bool IsBeingCancelled =>
+        Pointer.WentDown && Pointer.Target?.GetAbove<Button>() is { } pressed && (pressed == Popup.Background || pressed == Popup.CloseButton?.Button);
+
     private void EndInput(string input)
     {
         if (input.Length == 0 && Time.Now - _askedAt < Motion.SecondTapSeconds)
         {
             Answer.TakeFocus();
         }
-        else
+        else if (!IsBeingCancelled)
         {
             ReadInput(input);
         }

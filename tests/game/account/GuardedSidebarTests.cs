@@ -1,7 +1,10 @@
 using App.CoreServices.Identity;
 using App.OptionsMenu.Scripts;
+using App.UI.Scripts;
 using Kivo.Tests.LearningPath;
 using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
 
 namespace Kivo.Tests.Account;
 
@@ -32,6 +35,13 @@ public sealed class GuardedSidebarTests
         game.Click(game.Find<OptionsMenuController>().Background.CloseButton!); // It has one.
 
         // This computer signs itself in: it would lead back to the same child.
+        Assert.Null(game.TryFind("Log out"));
+        GlobalContext.Need<Navigator>().PushNamed("TicketTownMap");
+        game.RunUntilScene("TicketTownMap");
+        game.Uncover();
+        game.Find<ChildSelect>().ShowChildSelect();
+        game.Run(0.5);
+        Assert.NotNull(game.TryFind("Family"));
         Assert.Null(game.TryFind("Log out"));
     }
 

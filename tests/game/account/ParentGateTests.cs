@@ -21,6 +21,8 @@ public sealed class ParentGateTests : IDisposable
     [InlineData("1", "OK", false)]
     [InlineData("", "OK", false)]
     [InlineData("", "Close", false)]
+    [InlineData("product", "Close", false)]
+    [InlineData("product", "beside", false)]
     public void Only_the_product_opens_the_gate(string typed, string end, bool opens)
     {
         var answer = _opener.Ask();
@@ -30,6 +32,10 @@ public sealed class ParentGateTests : IDisposable
         if (end == "enter")
         {
             _game.Key(Key.Enter);
+        }
+        else if (end == "beside")
+        {
+            _game.Click(new System.Numerics.Vector2(100, 500));
         }
         else
         {
