@@ -127,11 +127,11 @@ public class GameDriver : IDisposable
     public bool Reads(string words) => VisibleTexts().Any(text => text.Contains(words, StringComparison.Ordinal));
 
     /// <summary>Presses at a point of the virtual screen. Ends with the step in which the game hears of it.</summary>
-    public void Press(Vector2 place)
+    public void Press(Vector2 place, long finger = InputState.Mouse)
     {
-        Game.Input.AddMove(place);
+        Game.Input.AddMove(place, finger);
         _touched = Game.Pointers.Targets.At(place);
-        Game.Input.AddPress(place);
+        Game.Input.AddPress(place, finger);
         Step();
     }
 
@@ -139,9 +139,9 @@ public class GameDriver : IDisposable
 
     public void Press(string name) => Press(Find(name));
 
-    public void Move(Vector2 place)
+    public void Move(Vector2 place, long finger = InputState.Mouse)
     {
-        Game.Input.AddMove(place);
+        Game.Input.AddMove(place, finger);
         Step();
     }
 
@@ -154,9 +154,9 @@ public class GameDriver : IDisposable
         Step();
     }
 
-    public void Release(Vector2? place = null)
+    public void Release(Vector2? place = null, long finger = InputState.Mouse)
     {
-        Game.Input.AddRelease(place ?? Pointer.Position);
+        Game.Input.AddRelease(place ?? Pointer.Position, finger);
         Step();
     }
 

@@ -141,6 +141,36 @@ public sealed class BookTests : IDisposable
         Assert.Equal(goesOnAt, _clock.GetTimeValue(), 0.3);
     }
 
+    /// <summary>The click in the middle shows the controls, and other gestures are held back for a while after it.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    public void Whatever_else_fingers_do_a_page_falls_and_the_voice_goes_on(bool clicksBefore, bool hasSecondFinger)
+    {
+        const long Second = 1;
+        _game.Click("ReadToMe");
+        ReadUntil(5);
+        if (clicksBefore)
+        {
+            _game.Click(new Vector2(960, 200));
+        }
+
+        _game.Press(RightEdge);
+        _game.Move(RightEdge with { X = 1200 });
+        if (hasSecondFinger)
+        {
+            _game.Press(new Vector2(700, 300), Second);
+        }
+
+        _game.Move(RightEdge with { X = 900 });
+        _game.Release();
+        _game.Release(new Vector2(700, 300), Second);
+        _game.RunUntil(() => _clock.CurrentState == TimelineState.Play && _game.TryFind("PageAnimatedModel") is null, 3, "the page on its side");
+        ReadUntil(9);
+        Assert.Empty(_game.Errors);
+    }
+
     [Fact]
     public void On_a_page_that_has_been_read_a_tapped_thing_says_what_it_is_and_the_book_waits()
     {
@@ -232,6 +262,28 @@ public sealed class BookTests : IDisposable
         _game.Run(1.5);
         _game.Click("ReadToMe");
         ReadUntil(4);
+        Assert.Empty(_game.Errors);
+    }
+
+    /// <summary>The first tap opens the book. The second comes while it opens, or closes it as soon as it can be turned.</summary>
+    [Theory]
+    [InlineData(0.05)]
+    [InlineData(0.2)]
+    [InlineData(0.45)]
+    [InlineData(0.55)]
+    public void A_second_tap_on_the_cover_leaves_no_book_that_nothing_opens(double seconds)
+    {
+        _game.Click(_game.Find("BookCover"));
+        _game.Run(seconds);
+        _game.Click(new Vector2(300, 500));
+        _game.Run(3);
+        if (_game.TryFind("ReadToMe") is { ActiveInTree: true } play)
+        {
+            _game.Click(play);
+        }
+
+        ReadUntil(5);
+        Assert.Equal(TimelineState.Play, _clock.CurrentState);
         Assert.Empty(_game.Errors);
     }
 

@@ -38,7 +38,8 @@ public abstract class BookMenuController : ViewController<ECSBookPlayerActionPag
         PaddingPivot = new(0, 0.5f),
     };
 
-    private bool _isTurningOff;
+    // Runs while the book opens.
+    private Sequence? _leaving;
 
     protected bool Narration { get; private set; }
 
@@ -96,7 +97,7 @@ public abstract class BookMenuController : ViewController<ECSBookPlayerActionPag
     /// <param name="systems">What reads aloud, in its order behind the first two systems.</param>
     protected void Launch(IBookPlayerConfiguration mode, params ECSSystemRunner.ECSystems[] systems)
     {
-        if (_isTurningOff)
+        if (_leaving is not null)
         {
             return;
         }
@@ -125,11 +126,11 @@ public abstract class BookMenuController : ViewController<ECSBookPlayerActionPag
 
     private void TurnOff()
     {
-        _isTurningOff = true;
         Model.MoveBookToPlayModePosition();
-        View.AnimateContentAway(TurnSeconds).OnComplete(() =>
+        _leaving = View.AnimateContentAway(TurnSeconds);
+        _leaving.OnComplete(() =>
         {
-            _isTurningOff = false;
+            _leaving = null;
             Launcher.InitializeUI();
             View.SetActionPageActive(false);
         });
@@ -137,6 +138,9 @@ public abstract class BookMenuController : ViewController<ECSBookPlayerActionPag
 
     private void TurnOn(object? sender, EventArgs e)
     {
+        // The book may be closed again before it was quite open.
+        _leaving?.Kill();
+        _leaving = null;
         Launcher.RemoveSystems(ToRemoveOnActionPage);
         View.IsPortrait = Orientation.GetCurrentOrientation() == DeviceOrientation.PortraitAny;
         View.SetContent(alpha: 1, scale: 1);

@@ -76,11 +76,9 @@ public sealed class ECSTimelineController : Component, IECSTimelineController
 
     public void RewindTimeline(double toTime, double jumpTime)
     {
-        if (TimelineInitialized())
-        {
-            Rewinding = (toTime, jumpTime);
-            Change(TimelineState.Rewind);
-        }
+        // A page that is let go while its voice is still on its way falls as soon as that has come.
+        Rewinding = (toTime, jumpTime);
+        Change(TimelineState.Rewind);
     }
 
     public void SetTimeValue(double currentTime)

@@ -41,7 +41,8 @@ internal sealed class BufferedAction(float bufferDuration, float threshold, Acti
         }
     }
 
-    private void Fire()
+    /// <summary>For a gesture that can't wait. It holds back what follows all the same.</summary>
+    public void Fire()
     {
         _markedForExecution = false;
         _remainingTime = bufferDuration;

@@ -35,6 +35,9 @@ public sealed class ECSInputManager : Component, IECSInputManager, IPointerClick
     private bool _canDragCount = true;
     private bool _isEnabled = true;
 
+    // Whoever was told of the beginning of a drag is told of its end, whatever other fingers do meanwhile.
+    private bool _isDragTold;
+
     public ECSInputManager()
     {
         _taps = new()
@@ -60,7 +63,7 @@ public sealed class ECSInputManager : Component, IECSInputManager, IPointerClick
     public event Action<TapSystemInfo>? TapEvent;
 
     [Inject]
-    private IECSBookModelController Model { get; set; } = null!; // The container fills all five.
+    private IECSBookModelController Model { get; set; } = null!; // The container fills all six.
 
     [Inject]
     private IBookPlayerOrientation Orientation { get; set; } = null!;
@@ -73,6 +76,9 @@ public sealed class ECSInputManager : Component, IECSInputManager, IPointerClick
 
     [Inject]
     private BookSpeech Speech { get; set; } = null!;
+
+    [Inject]
+    private HeldPage HeldPage { get; set; } = null!;
 
     private bool CanDrag => _isEnabled && _canDragCount && Pointer.Touches.Count < 2;
 
@@ -93,14 +99,14 @@ public sealed class ECSInputManager : Component, IECSInputManager, IPointerClick
             _dragStart = e.PressPosition.X;
             var way = e.Position.X - e.PressPosition.X;
             _dragInfo.Direction = way < 0 ? Direction.Right : way > 0 ? Direction.Left : Direction.Tap;
-            (_dragInfo.IsDragging, _dragInfo.Share) = (way != 0, 0);
+            (_dragInfo.IsDragging, _dragInfo.Share, _isDragTold) = (way != 0, 0, true);
             StartDrag?.Invoke(_dragInfo);
         }
     }
 
     public void OnDrag(PointerEvent e)
     {
-        if (CanDrag)
+        if (CanDrag && _isDragTold)
         {
             _dragInfo.IsDragging = true;
             _dragInfo.Share = ShareOf(e.Position.X);
@@ -110,14 +116,24 @@ public sealed class ECSInputManager : Component, IECSInputManager, IPointerClick
 
     public void OnEndDrag(PointerEvent e)
     {
-        if (CanDrag)
+        _dragInfo.IsDragging = false;
+        if (!_isDragTold)
         {
-            var isFlick = _touchSeconds < LongestFlickSeconds && MathF.Abs(e.Position.X - _dragStart) >= _swipeDistance;
-            _dragInfo.IsValidSwipe = !Model.IsZoomed && (isFlick || ShareOf(e.Position.X) >= 0.5f);
-            _endSwipe.Attempt();
+            return;
         }
 
-        _dragInfo.IsDragging = false;
+        _isDragTold = false;
+        var isFlick = _touchSeconds < LongestFlickSeconds && MathF.Abs(e.Position.X - _dragStart) >= _swipeDistance;
+        _dragInfo.IsValidSwipe = CanDrag && !Model.IsZoomed && (isFlick || ShareOf(e.Position.X) >= 0.5f);
+        if (HeldPage.IsHeld)
+        {
+            // It would hang in the air, however little time has passed since the last gesture.
+            _endSwipe.Fire();
+        }
+        else if (CanDrag)
+        {
+            _endSwipe.Attempt();
+        }
     }
 
     protected override void OnStart()

@@ -70,18 +70,12 @@ public sealed class ECSInputManagerSystem(
         }
         else if (_forward is { } forward)
         {
-            if (time > forward.Target)
-            {
-                (_forward, uiController.IsForwardScrolling) = (null, false);
-                uiController.JumpToTime(time, forward.Jump, bypassICanReadIt: uiController.ICanReadItMode);
-            }
-            else if (state.CurrentState != TimelineState.Play)
-            {
-                uiController.PlayTimeline();
-            }
+            FinishForward(forward, time, state.CurrentState);
         }
         else
         {
+            // A button may have been pressed while the page turned back.
+            _rewind = null;
             FindPage(time);
             if (uiController.ICanReadItMode && _lastState == TimelineState.Scrub && state.CurrentState == TimelineState.Pause)
             {
@@ -131,6 +125,13 @@ public sealed class ECSInputManagerSystem(
 
     private void OnTap(TapSystemInfo tap)
     {
+        // Small children tap the cover twice; the second tap isn't for the book that opens. One that had to wait may come while
+        // a finger holds a page.
+        if (!uiController.IsReady || heldPage.IsHeld)
+        {
+            return;
+        }
+
         switch (tap.Location)
         {
             case Location.Left:
@@ -196,7 +197,7 @@ public sealed class ECSInputManagerSystem(
             return;
         }
 
-        if (!drag.IsValidSwipe)
+        if (!drag.IsValidSwipe || !uiController.IsReady)
         {
             return;
         }
@@ -264,6 +265,26 @@ public sealed class ECSInputManagerSystem(
         Report(previous + JumpAfterTurn);
     }
 
+    private void FinishForward((double Target, double Jump) forward, double time, TimelineState state)
+    {
+        if (time <= forward.Target)
+        {
+            if (state != TimelineState.Play)
+            {
+                uiController.PlayTimeline();
+            }
+
+            return;
+        }
+
+        (_forward, uiController.IsForwardScrolling) = (null, false);
+        if (!uiController.JumpToTime(time, forward.Jump, bypassICanReadIt: uiController.ICanReadItMode))
+        {
+            // The clock waits for a voice. It is tried again as soon as that has come.
+            (_forward, uiController.IsForwardScrolling) = (forward, true);
+        }
+    }
+
     private void FinishRewind(double time)
     {
         if (_rewind is not { } rewind || time >= rewind.Target)
@@ -271,19 +292,12 @@ public sealed class ECSInputManagerSystem(
             return;
         }
 
+        var (readsAlone, leaves) = (uiController.ICanReadItMode, _returningToActionPage && !uiController.ICanReadItMode);
         _rewind = null;
-        if (uiController.ICanReadItMode)
+        if (!uiController.JumpToTime(time, rewind.Jump, bypassReadWithPause: !readsAlone && !leaves, bypassICanReadIt: readsAlone, isReturningToActionPage: leaves))
         {
-            uiController.JumpToTime(time, rewind.Jump, bypassICanReadIt: true);
-        }
-        else if (_returningToActionPage)
-        {
-            _returningToActionPage = false;
-            uiController.JumpToTime(time, rewind.Jump, isReturningToActionPage: true);
-        }
-        else
-        {
-            uiController.JumpToTime(time, rewind.Jump, bypassReadWithPause: true);
+            // Else the clock would run backwards without end.
+            _rewind = rewind;
         }
     }
 
