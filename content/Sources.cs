@@ -3,12 +3,17 @@ using ContentPack.Building;
 using ContentPack.Drawings;
 using ContentPack.Speech;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace ContentPack;
 
 /// <summary>The folder of the sources and what is read from it.</summary>
 public sealed class Sources
 {
+    // Where two branches are joined, a name may come to stand twice, and the last one would count.
+    private static readonly JsonLoadSettings NamesOnce = new() { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error };
+    private static readonly JsonSerializer KnownNames = new() { MissingMemberHandling = MissingMemberHandling.Error };
+
     private readonly Lazy<EmojiSet> _emoji;
     private readonly Lazy<Recordings> _recordings;
     private readonly ConcurrentBag<string> _used = [];
@@ -71,10 +76,8 @@ public sealed class Sources
     {
         try
         {
-            return JsonConvert.DeserializeObject<T>(File.ReadAllText(PathOf(file)), new JsonSerializerSettings
-            {
-                MissingMemberHandling = MissingMemberHandling.Error,
-            }) ?? throw new SourceException($"content/{file}", "", "the file is empty");
+            using var reader = new JsonTextReader(File.OpenText(PathOf(file)));
+            return JToken.Load(reader, NamesOnce).ToObject<T>(KnownNames) ?? throw new SourceException($"content/{file}", "", "the file is empty");
         }
         catch (JsonException e)
         {

@@ -99,6 +99,13 @@ public class GameDriver : IDisposable
         }
     }
 
+    /// <summary>What is on the screen, and what went wrong last.</summary>
+    public string Describe() =>
+        $"The scene is '{Scene.Active.Name}' and reads: {string.Join(" | ", VisibleTexts().Take(20))}. " +
+        (Sounds.Count == 0 ? "" : $"These sound: {string.Join(", ", Sounds.Select(static sound => sound.Clip))}. ") +
+        (_touched is null ? "" : $"The last press touched '{_touched}'. ") +
+        (_errors.Count == 0 ? "No error was logged." : $"The last error: {_errors[^1].Text}");
+
     /// <summary>Plays on until nothing is on its way any more: no answer, no picture, no sound.</summary>
     public void RunUntilStill()
     {
@@ -294,12 +301,6 @@ public class GameDriver : IDisposable
     private static IEnumerable<string> VisibleTexts() => Scene.FindAll<Label>()
         .Where(static label => label is { IsActive: true, Alpha: > 0, Text.Length: > 0 } && IsShown(label.Node))
         .Select(static label => label.Text);
-
-    private string Describe() =>
-        $"The scene is '{Scene.Active.Name}' and reads: {string.Join(" | ", VisibleTexts().Take(20))}. " +
-        (Sounds.Count == 0 ? "" : $"These sound: {string.Join(", ", Sounds.Select(static sound => sound.Clip))}. ") +
-        (_touched is null ? "" : $"The last press touched '{_touched}'. ") +
-        (_errors.Count == 0 ? "No error was logged." : $"The last error: {_errors[^1].Text}");
 
     private void RememberError(LogEntry entry)
     {

@@ -3,6 +3,7 @@ using App.ErrorHandler.Scripts;
 using Google.Protobuf;
 using Kivo.Api;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Zerin.Engine;
 using Zerin.State;
 
@@ -138,13 +139,29 @@ public sealed class WinPost
 
     private static Dictionary<Guid, Win> Read()
     {
+        var text = Preferences.GetString(PreferenceKey, "[]");
         try
         {
-            return (JsonConvert.DeserializeObject<List<Win>>(Preferences.GetString(PreferenceKey, "[]")) ?? []).ToDictionary(static win => win.Id);
+            return JArray.Parse(text).Select(ReadOne).OfType<Win>().ToDictionary(static win => win.Id);
         }
-        catch (JsonException)
+        catch (JsonException e)
         {
+            Log.Error($"What children have won and nobody has sent yet can't be read, and is lost: {text} ({e.Message})");
             return [];
+        }
+    }
+
+    // One that is broken doesn't cost the others.
+    private static Win? ReadOne(JToken entry)
+    {
+        try
+        {
+            return entry.ToObject<Win>();
+        }
+        catch (JsonException e)
+        {
+            Log.Error($"A win can't be read, and is lost: {entry.ToString(Formatting.None)} ({e.Message})");
+            return null;
         }
     }
 

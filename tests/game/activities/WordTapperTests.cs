@@ -25,6 +25,18 @@ public sealed class WordTapperTests
     }
 
     [Fact]
+    public void Whoever_has_forgotten_the_word_hears_it_again()
+    {
+        using var game = new GameHarness();
+        game.OpenActivity(InTheGarden);
+        for (var time = 0; time < 3; time++)
+        {
+            game.RunUntil(() => IsHeard(game, "voice_word_cow"), 30, "the word");
+            game.RunUntil(() => !IsHeard(game, "voice_word_cow"), what: "the end of the word");
+        }
+    }
+
+    [Fact]
     public void Who_misses_is_shown_the_right_one_and_tries_again()
     {
         using var game = new GameHarness();

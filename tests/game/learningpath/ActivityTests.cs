@@ -165,6 +165,16 @@ public sealed class ActivityTests : IDisposable
         Assert.Equal((1, 1), (Sent("ActivitySession/Start"), Sent("ActivitySession/End")));
     }
 
+    [Fact]
+    public void A_win_that_can_not_be_read_is_told_and_costs_no_other()
+    {
+        var win = $$"""{ "Id": "{{Guid.NewGuid()}}", "Child": "", "ActivityId": 1, "ActivityType": "", "LessonId": "", "Environment": 1, "TicketingLevel": 1, "CostToPlay": 0, "Session": "s", "Stars": 3, "Score": 1 }""";
+        Preferences.SetString("wins_to_send", $$"""[{ "Id": "broken" }, {{win}}]""");
+        Loop.Forget(new WinPost().SendLeft(GlobalContext.Need<IApi>(), CancellationToken.None));
+        _game.RunUntil(() => Sent("ActivitySession/End") == 1, what: "the one that can be read");
+        _game.RunUntil(() => _game.Errors.Any(static error => error.Text.Contains("broken", StringComparison.Ordinal)), what: "a word about the other");
+    }
+
     [Theory]
     [InlineData("ActivitySession/Start")]
     [InlineData("ActivitySession/End")]

@@ -78,8 +78,6 @@ internal sealed class CourseChild(GameDriver game, string pictures)
                 game.Run(0.1);
                 Watch(name);
             }
-
-            Assert.True(Time.Now - begin < 900, $"{name} has no end");
         }
 
         Console.Error.WriteLine($"COURSE {name}: {Time.Now - begin:0} s, silent for {Silences.GetValueOrDefault(name):0.0} s");

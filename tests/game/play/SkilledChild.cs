@@ -1,17 +1,25 @@
+using App.Activities;
 using Zerin.Engine;
 
 namespace Kivo.Tests.Play;
 
-/// <summary>Knows how each kind of activity is played, and how one goes on from its end.</summary>
+/// <summary>Knows how each kind of activity is played, and how one goes on from its end. Complains about a game without one.</summary>
 internal sealed class SkilledChild(GameDriver game)
 {
     private static readonly string[] GoesOn = ["Done", "Check", "Submit", "ReadToMe", "Finish"];
 
+    /// <summary>The longest game of the course takes a third of it.</summary>
+    private const double PatienceSeconds = 900;
+
     private readonly ISkill[] _skills = ImpatientChild.MakeSkills();
+    private Activity? _activity;
+    private double _playsSince;
 
     /// <summary>False while there is nothing to do.</summary>
+    /// <exception cref="TimeoutException">A game goes on and on.</exception>
     public bool DoSomething()
     {
+        LoseHope();
         if (Array.Exists(_skills, skill => skill.Use(game)))
         {
             return true;
@@ -31,4 +39,17 @@ internal sealed class SkilledChild(GameDriver game)
     /// <summary>A button of that name that a finger can reach; other things may be called the same.</summary>
     public Node? FindButton(string name) =>
         Scene.FindAll<Button>().Select(static button => button.Node).FirstOrDefault(node => (node.Name == name || node.Parent?.Name == name) && game.IsReady(node));
+
+    private void LoseHope()
+    {
+        var activity = Scene.FindAll<Activity>().FirstOrDefault();
+        if (activity != _activity)
+        {
+            (_activity, _playsSince) = (activity, Time.Now);
+        }
+        else if (activity is not null && Time.Now - _playsSince > PatienceSeconds)
+        {
+            throw new TimeoutException($"{activity.GetType().Name} can't be won: it has no end after {PatienceSeconds} seconds of right deeds. {game.Describe()}");
+        }
+    }
 }
