@@ -9,6 +9,7 @@ using ContentPack.Speech;
 // build-content --watch [FOLDER] stays awake: what a teacher changes is in the pack within a second.
 // build-content --check FOLDER only looks whether everything that the lessons name is there and can be played.
 var watch = Stopwatch.StartNew();
+var silent = ""; // The lines that nobody has recorded yet.
 switch (args)
 {
     case ["--check", var finished]:
@@ -64,10 +65,11 @@ bool Make(string? asked)
         Tell($"the {game.Kind} of lesson \"{game.Lesson.Id}\" is left out until somebody draws it; content/README.md tells where its drawing belongs");
     }
 
-    var missing = course.Speech.Missing.Count();
-    if (missing > 0)
+    var missing = course.Speech.Missing.Select(static line => $"{line.Speaker}: {line.Text}").ToArray();
+    silent = string.Join('\n', missing);
+    if (missing.Length > 0)
     {
-        Tell($"{missing} lines are silent, as nobody has recorded them yet; content/tools/record-voices does. They stand in {Path.Combine(folder, SpokenLines.MissingFile)}");
+        Tell($"{missing.Length} lines are silent, as nobody has recorded them yet; content/tools/record-voices does. They stand in {Path.Combine(folder, SpokenLines.MissingFile)}");
     }
 
     Tell($"{made} files made in {watch.Elapsed.TotalSeconds:0.0} s, everything is ready in {folder}");
@@ -83,6 +85,7 @@ void Watch(string? asked)
     files.Deleted += Notice;
     files.Renamed += Notice;
     files.EnableRaisingEvents = true;
+    var spoken = "";
     while (changed.WaitOne())
     {
         Thread.Sleep(50); // An editor writes a file in several steps.
@@ -95,6 +98,18 @@ void Watch(string? asked)
         catch (Exception e) when (e.GetBaseException() is IOException or UnauthorizedAccessException)
         {
             Console.Error.WriteLine(e.GetBaseException().Message); // An editor had it in its hands. It comes back, and so do we.
+        }
+
+        // The recordings are changes, too, and bring the next turn. What can't be spoken is tried once.
+        if (silent != spoken)
+        {
+            spoken = silent;
+            if (silent.Length > 0)
+            {
+                Tell("speaking what is new");
+                using var recorder = Process.Start("dotnet", ["run", "--project", Path.Combine(Sources.Find().Folder, "tools", "recorder")]);
+                recorder.WaitForExit();
+            }
         }
 
         Tell("waiting for the next change; Ctrl+C ends this");

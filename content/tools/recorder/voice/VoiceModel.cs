@@ -17,7 +17,6 @@ internal sealed class VoiceModel : IDisposable
     /// <summary>It says a sound this much earlier than it counts.</summary>
     public const int Early = 4 * Frame;
 
-    private const string Setting = "KIVO_VOICES";
     private const string CastFile = "tools/recorder/voice/cast.json";
     private const int StyleWidth = 256;
 
@@ -28,15 +27,9 @@ internal sealed class VoiceModel : IDisposable
     private readonly Dictionary<string, Manner> _cast;
     private readonly Dictionary<string, float[]> _styles = [];
 
-    /// <exception cref="SourceException">The voice isn't on this computer.</exception>
     public VoiceModel(Sources sources)
     {
-        var folder = Path.Combine(Environment.GetEnvironmentVariable(Setting) ?? Path.GetFullPath(Path.Combine(sources.Folder, "..", "..", "shared", "voices")), "model");
-        if (!File.Exists(Path.Combine(folder, "speaker.onnx")))
-        {
-            throw new SourceException(folder, "", $"the voice isn't here; {Setting} names the folder above it, and content/README.md tells how to make it");
-        }
-
+        var folder = sources.PathOf("tools/recorder/model");
         _signs = sources.Read<Dictionary<string, long>>("tools/recorder/voice/signs.json").Where(static sign => sign.Key.Length == 1).ToDictionary(static sign => sign.Key[0], static sign => sign.Value);
         _cast = sources.Read<Dictionary<string, Manner>>(CastFile);
         foreach (var style in _cast.Values.Select(static manner => manner.Style).Distinct())
