@@ -6,7 +6,8 @@ namespace Kivo.Desktop;
 
 /// <summary>
 /// Tells a Linux desktop that addresses beginning with "kivo:" open this game. The login page in the browser ends with
-/// one; without this, its last button would lead nowhere.
+/// one; without this, its last button would lead nowhere. A family that keeps everything in a folder of its own leaves the
+/// desktop, and the links of others, as they are.
 /// </summary>
 internal static class GameLinks
 {
@@ -14,7 +15,7 @@ internal static class GameLinks
 
     public static void BringHere(LaunchOptions options)
     {
-        if (!OperatingSystem.IsLinux() || Environment.ProcessPath is not { } program)
+        if (options.HasOwnData || !OperatingSystem.IsLinux() || Environment.ProcessPath is not { } program)
         {
             return;
         }

@@ -44,15 +44,21 @@ public static class Application
     public static void BeginRun() => Facts.BeginRun();
 
     /// <summary>
-    /// Opens a web page in the system's browser and says whether it did. Only http and https: anything else could start
-    /// a program on the player's computer.
+    /// Opens a web page in the system's browser, where it can be seen, and says whether it did. Only http and https: anything
+    /// else could start a program on the player's computer.
     /// </summary>
-    public static bool OpenUrl(string address)
+    public static async Task<bool> OpenUrl(string address)
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var page) &&
             (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps))
         {
-            return Game.Current.Devices.OpenPage(page);
+            if (!await Game.Current.Devices.OpenPage(page))
+            {
+                return false;
+            }
+
+            Display.StepAside();
+            return true;
         }
 
         // What follows the question mark may let somebody in.

@@ -9,8 +9,10 @@ public static class SystemBrowser
     // The system's helper knows at once when nothing can show a page, and else may wait for the browser to end.
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1.5);
 
-    /// <summary>False when this computer has none.</summary>
-    public static bool Open(Uri address)
+    /// <summary>False when this computer has none. The game goes on meanwhile.</summary>
+    public static Task<bool> Open(Uri address) => Background.Run(() => Start(address), CancellationToken.None);
+
+    private static bool Start(Uri address)
     {
         try
         {

@@ -12,7 +12,7 @@ public sealed record Devices : IDisposable
     public Folders Folders { get; init; } = Folders.InMemory();
 
     /// <summary>Shows a web page outside the game, see <see cref="SystemBrowser"/>. False when it can't.</summary>
-    public Func<Uri, bool> OpenPage { get; init; } = static _ => false;
+    public Func<Uri, Task<bool>> OpenPage { get; init; } = static _ => Task.FromResult(false);
 
     /// <summary>Null draws other numbers each time.</summary>
     public int? Seed { get; init; }

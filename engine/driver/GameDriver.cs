@@ -33,7 +33,7 @@ public class GameDriver : IDisposable
             OpenPage = page =>
             {
                 _openedPages.Add(page.AbsoluteUri);
-                return true;
+                return Task.FromResult(true);
             },
         };
         Game = new Game(change?.Invoke(devices) ?? devices);

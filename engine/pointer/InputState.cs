@@ -18,6 +18,9 @@ public sealed class InputState
     public bool IsHeld { get; private set; }
     public bool WentUp { get; private set; }
 
+    /// <summary>Whether the keyboard is this window's.</summary>
+    public bool HasFocus { get; private set; } = true;
+
     /// <summary>The release of this step was none of the player's: the window lost the keyboard.</summary>
     public bool WasInterrupted { get; private set; }
 
@@ -215,6 +218,7 @@ public sealed class InputState
 
     private void ChangeFocus(bool hasFocus)
     {
+        HasFocus = hasFocus;
         if (!hasFocus)
         {
             // The releases go to another window, so nothing may stay held.

@@ -48,9 +48,16 @@ public static class Display
     /// <summary>The picture by which the window is found among others. It stays the caller's.</summary>
     public static void ShowIcon(Texture icon) => Window.ShowIcon(icon);
 
+    /// <summary>Lets the player see the window of another program. A game on the whole screen makes room until the player comes back.</summary>
+    public static void StepAside() => Game.Current.Single<Aside>().Step();
+
+    /// <summary>Fills the screen again at once, if the game has stepped aside.</summary>
+    public static void ComeBack() => Game.Current.Single<Aside>().ComeBack();
+
     /// <summary>Full screen takes the size of the display. Until the first picture the virtual screen takes the new shape.</summary>
     public static void SetResolution(int width, int height, bool fullScreen)
     {
+        Game.Current.Single<Aside>().StayAsItIs();
         Window.Resize(width, height, fullScreen);
         if (!Game.Current.Pictures.HasShownAny)
         {

@@ -62,7 +62,48 @@ public sealed class DeepLinkTests
     public void Only_web_pages_are_opened_outside_the_game(string address, bool opens)
     {
         using var game = new GameDriver();
-        Assert.Equal(opens, Application.OpenUrl(address));
+        Loop.Forget(Application.OpenUrl(address));
         Assert.Equal(opens ? [address] : [], game.OpenedPages);
+    }
+
+    /// <summary>Whether the desktop hands the keyboard to the browser, and whether the player chooses a size meanwhile.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void A_game_on_the_whole_screen_makes_room_for_a_page_until_the_player_comes_back(bool takesFocus, bool choosesSize)
+    {
+        using var game = new GameDriver();
+        Display.SetResolution(1920, 1080, fullScreen: true);
+        Loop.Forget(Application.OpenUrl("https://example.org/"));
+        Assert.False(Display.IsFullScreen);
+
+        // The change of the window's size alone.
+        game.Focus(false);
+        game.Focus(true);
+        game.Run(3);
+        game.Click(new System.Numerics.Vector2(500, 500));
+        Assert.False(Display.IsFullScreen);
+
+        if (choosesSize)
+        {
+            Display.SetResolution(1280, 720, fullScreen: false);
+        }
+
+        if (takesFocus)
+        {
+            game.Focus(false);
+            game.Run(60);
+            Assert.False(Display.IsFullScreen);
+            game.Focus(true);
+        }
+        else
+        {
+            game.Run(10);
+            game.Click(new System.Numerics.Vector2(500, 500));
+        }
+
+        game.Run(0.1);
+        Assert.Equal(!choosesSize, Display.IsFullScreen);
     }
 }

@@ -15,23 +15,11 @@ internal static class DesktopLogin
             .Replace("$DEVICE_ID", Application.DeviceId, StringComparison.Ordinal);
 
     /// <summary>On Windows the link of the page starts the game again; elsewhere it comes to the one that runs.</summary>
-    /// <returns>Whether the game has left the full screen.</returns>
-    public static bool MakeRoomForBrowser()
+    public static void LeaveToBrowser()
     {
         if (Platform.Current.Kind == PlatformKind.Windows)
         {
             AppFlowActions.AppFlowActions.QuitApp();
-            return false;
         }
-
-        var wasFullScreen = Display.IsFullScreen;
-        if (wasFullScreen)
-        {
-            FillScreen(false);
-        }
-
-        return wasFullScreen;
     }
-
-    public static void FillScreen(bool isFull) => Display.SetResolution(Display.Current.Width, Display.Current.Height, isFull);
 }

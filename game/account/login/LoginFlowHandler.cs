@@ -25,7 +25,6 @@ public sealed class LoginFlowHandler : Component
     private DeepLinkService? _deepLinkService;
     private WebviewService? _webviewService;
     private AdjustMessageHandler? _adjustMessageHandler;
-    private bool _hasLeftFullScreen;
 
     /// <summary>Opens the page again, when the parent has closed it.</summary>
     public required Button OpenAgain { get; init; }
@@ -70,11 +69,7 @@ public sealed class LoginFlowHandler : Component
             _deepLinkService.DeeplinkReceived -= TakeLink;
         }
 
-        if (_hasLeftFullScreen)
-        {
-            DesktopLogin.FillScreen(true);
-        }
-
+        Display.ComeBack();
         _parentGate.Release();
         TeardownWebviewService();
     }
@@ -127,23 +122,19 @@ public sealed class LoginFlowHandler : Component
         OpenLoginPage();
     }
 
-    private void OpenLoginPage()
-    {
-        if (Platform.Current.IsMobile)
-        {
-            Loop.Forget(OpenInside(LoginPage, appendDefaultUrlParameters: true));
-            return;
-        }
+    private void OpenLoginPage() => Loop.Forget(Platform.Current.IsMobile ? OpenInside(LoginPage, appendDefaultUrlParameters: true) : OpenOutside(Token));
 
+    private async Task OpenOutside(CancellationToken ct)
+    {
         var address = DesktopLogin.Address(Api);
         Log.Info($"Webview loading: {address}");
-        if (Application.OpenUrl(address))
+        if (await Application.OpenUrl(address).WaitAsync(ct))
         {
-            _hasLeftFullScreen |= DesktopLogin.MakeRoomForBrowser();
+            DesktopLogin.LeaveToBrowser();
         }
         else
         {
-            Loop.Forget(OpenInside(LoginPage, appendDefaultUrlParameters: true));
+            await OpenInside(LoginPage, appendDefaultUrlParameters: true);
         }
     }
 

@@ -136,7 +136,7 @@ public sealed class LoginAndProfileDebugOptions
     public void CopyParentUrl() => Application.CopyText(FindParentSectionUrl());
 
     [DisplayName("Open the pages for parents")]
-    public void GoToParentSection() => Application.OpenUrl(FindParentSectionUrl());
+    public void GoToParentSection() => Loop.Forget(Application.OpenUrl(FindParentSectionUrl()));
 
     // No entry shows it: it may let somebody in.
     private string FindParentSectionUrl() => GlobalContext.Need<ApiUrl>().ParentSectionUrl

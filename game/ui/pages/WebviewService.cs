@@ -54,9 +54,11 @@ public sealed class WebviewService
     /// Opens an address where no messages are needed: in the system's browser, or here when there is none. Tells when it
     /// was closed, as far as the game can know.
     /// </summary>
-    public static void CreateSafeBrowsingInstance(string url, Action? onFinished = null)
+    public static void CreateSafeBrowsingInstance(string url, Action? onFinished = null) => Loop.Forget(OpenSafely(url, onFinished));
+
+    private static async Task OpenSafely(string url, Action? onFinished)
     {
-        if (Application.OpenUrl(url))
+        if (await Application.OpenUrl(url).WaitAsync(Application.RunToken))
         {
             onFinished?.Invoke();
             return;
@@ -64,7 +66,7 @@ public sealed class WebviewService
 
         var service = new WebviewService(new WebviewServiceArgs { ShowToolbar = true });
         service.Closed += onFinished;
-        Loop.Forget(service.LoadRoute(new WebViewFeatureRequest(url, IsParentGateProtected: false), appendDefaultUrlParameters: false, redirectPath: ""));
+        await service.LoadRoute(new WebViewFeatureRequest(url, IsParentGateProtected: false), appendDefaultUrlParameters: false, redirectPath: "");
     }
 
     /// <param name="appendDefaultUrlParameters">Tells the page about the app. Its address must have no query then.</param>
@@ -100,7 +102,7 @@ public sealed class WebviewService
     public void ParentGateSucceedLoadExternal()
     {
         ShowCurrentWebview();
-        OpenOutside(_tempUrl);
+        Loop.Forget(OpenOutside(_tempUrl));
     }
 
     /// <summary>The toolbar has one place only.</summary>
@@ -203,7 +205,7 @@ public sealed class WebviewService
         }
         else if (opensInBrowser)
         {
-            OpenOutside(address);
+            Loop.Forget(OpenOutside(address));
         }
         else
         {
@@ -212,9 +214,9 @@ public sealed class WebviewService
     }
 
     /// <summary>Where no browser opens, the page comes into the card that asked for it.</summary>
-    private void OpenOutside(string address)
+    private async Task OpenOutside(string address)
     {
-        if (!Application.OpenUrl(address))
+        if (!await Application.OpenUrl(address).WaitAsync(Application.RunToken))
         {
             _showsNextPage = true;
             Card?.Load(address);

@@ -33,7 +33,7 @@ public sealed class LoginTests : IDisposable
     [Fact]
     public void Without_a_browser_a_parent_signs_in_inside_the_game()
     {
-        using var game = Open(makesOwnAccounts: false, loginPath: "/login/", change: static devices => devices with { OpenPage = static _ => false });
+        using var game = Open(makesOwnAccounts: false, loginPath: "/login/", change: static devices => devices with { OpenPage = static _ => Task.FromResult(false) });
         game.RunUntil(() => game.TryFind("Make a new account") is not null, 30, "the login page");
         game.ClickWhenReady("Done");
         game.ClickWhenReady("Open again");

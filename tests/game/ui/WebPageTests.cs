@@ -42,7 +42,7 @@ public sealed class WebPageTests : IDisposable
     public void On_a_computer_without_a_browser_the_game_shows_the_page_itself()
     {
         var isClosed = false;
-        using var game = new GameHarness(_home, change: static devices => devices with { OpenPage = static _ => false });
+        using var game = new GameHarness(_home, change: static devices => devices with { OpenPage = static _ => Task.FromResult(false) });
         game.RunUntilScene("LearningPath_Ftue");
         game.Uncover();
         WebviewService.CreateSafeBrowsingInstance($"{_home.Service.Address}/parents", () => isClosed = true);
