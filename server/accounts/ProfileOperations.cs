@@ -25,7 +25,14 @@ internal sealed class ProfileOperations(ContentPack pack, int welcomeTickets, st
     private PsProfile.GetResponse Get(Call call, PsProfile.GetRequest request)
     {
         var reply = new PsProfile.GetResponse();
-        foreach (var profile in request.ProfileUuids.Select(uuid => Profile.Find(call, uuid)).OfType<Profile>())
+        var profiles = Find();
+        if (profiles.Any(static profile => profile is { IsOwner: false, IsActive: true, Details.Avatar: "" }))
+        {
+            Faces.Deal(call, areVietnamese: language.StartsWith("vi", StringComparison.Ordinal));
+            profiles = Find();
+        }
+
+        foreach (var profile in profiles)
         {
             reply.Profiles[profile.Uuid] = new PsProfile.ProfileObj
             {
@@ -41,6 +48,8 @@ internal sealed class ProfileOperations(ContentPack pack, int welcomeTickets, st
         }
 
         return reply;
+
+        List<Profile> Find() => [.. request.ProfileUuids.Select(uuid => Profile.Find(call, uuid)).OfType<Profile>()];
     }
 
     /// <summary>A request names only the details it sets, so the others stay.</summary>

@@ -145,6 +145,49 @@ public class AccountTests
         async Task<IEnumerable<string>> Children() => (await family.Call<AcAccount.GetResponse>(new AcAccount.GetRequest())).ProfileUuids;
     }
 
+    /// <summary>The first faces are those that this family has always seen, with one child hidden.</summary>
+    [Fact]
+    public async Task A_face_stays_with_its_child_for_good()
+    {
+        await using var family = await Family.Start();
+        await Add();
+        await Add();
+        await family.Service.DisposeAsync();
+        StepTests.Do(
+            Path.Combine(family.DataFolder, "family.db"),
+            "UPDATE profiles SET uuid = char(96 + number), is_active = number <> 3 WHERE NOT is_owner; UPDATE profiles SET uuid = 'h' WHERE uuid = 'd'");
+        await family.StartService();
+        Assert.Equal(["b 2", "h 3"], await Show());
+
+        await SetShown("c", true);
+        Assert.Equal(["b 2", "c 4", "h 3"], await Show());
+
+        await SetShown("b", false);
+        await SetShown("c", false);
+        await Add();
+        Assert.Equal("h 3", (await Show())[0]);
+        await SetShown("b", true);
+        await SetShown("c", true);
+        var all = await Show();
+        Assert.Equal(["b 2", "c 4", "h 3"], all[..3]);
+        Assert.Equal(4, all.Select(static child => child[^1]).Distinct().Count());
+
+        Task Add() => family.Call<PsProfile.CreateDefaultChildResponse>(new PsProfile.CreateDefaultChildRequest());
+
+        async Task SetShown(string child, bool isShown)
+        {
+            var page = new Uri((await family.Call<AcResource.EnumerateResponse>(new AcResource.EnumerateRequest())).ExternalUrls.ParentSectionUrl).PathAndQuery;
+            (await family.Send(HttpMethod.Get, $"{page}&{(isShown ? "show" : "hide")}={child}")).Dispose();
+        }
+
+        async Task<string[]> Show()
+        {
+            var account = await family.Call<AcAccount.GetResponse>(new AcAccount.GetRequest());
+            var profiles = await family.Call<PsProfile.GetResponse>(new PsProfile.GetRequest { ProfileUuids = { account.ProfileUuids } });
+            return [.. profiles.Profiles.Values.Where(static profile => !profile.IsGroupOwner).Select(static child => $"{child.ProfileUuid} {child.ProfileDetails.Avatar}")];
+        }
+    }
+
     [Fact]
     public async Task Whoever_guesses_passwords_holds_up_nobody()
     {

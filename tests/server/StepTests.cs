@@ -58,7 +58,7 @@ public class StepTests
     public void Every_step_says_when_it_comes() =>
         Assert.All(Steps.All, static step => Assert.Matches(@"^[a-z]+/20\d\d-[01]\d-[0-3]\d-[0-2]\d[0-5]\d-[a-z-]+$", step));
 
-    private static void Do(string file, string sql) => Read(file, sql);
+    internal static void Do(string file, string sql) => Read(file, sql);
 
     private static List<string> Read(string file, string sql)
     {

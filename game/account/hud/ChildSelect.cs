@@ -37,11 +37,10 @@ public sealed class ChildSelect : Component
             old.DestroyNow();
         }
 
-        var family = Family.ChildProfiles;
-        foreach (var child in family)
+        foreach (var child in Family.ChildProfiles)
         {
             ChildTemplate.Instantiate<Child>(ChildrenContainer).Init(
-                child.ProfileDetails?.FirstName ?? "", child.ProfileUuid, ChildFace.Of(child.ProfileUuid, family), child.ProfileUuid == Family.ActiveProfileUuid, SwitchUser);
+                child.ProfileDetails?.FirstName ?? "", child.ProfileUuid, ChildFace.Of(child), child.ProfileUuid == Family.ActiveProfileUuid, SwitchUser);
         }
 
         Popup.Active = true;

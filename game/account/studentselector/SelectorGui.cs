@@ -39,18 +39,18 @@ public sealed class SelectorGui : Component
     private async Task BuildPages(IReadOnlyList<PsProfile.ProfileObj> children, string? current, CancellationToken ct)
     {
         var playing = children.ToList().FindIndex(child => child.ProfileUuid == current);
-        await Pages.Lay([.. children.Select(child => MakeEntry(child, children, current))], Math.Max(0, playing), ct);
+        await Pages.Lay([.. children.Select(child => MakeEntry(child, current))], Math.Max(0, playing), ct);
         if (HideLoadingScreen is { } hide)
         {
             await hide().WaitAsync(ct);
         }
     }
 
-    private Node MakeEntry(PsProfile.ProfileObj child, IReadOnlyList<PsProfile.ProfileObj> family, string? current)
+    private Node MakeEntry(PsProfile.ProfileObj child, string? current)
     {
         var entry = EntryTemplate.Instantiate<StudentEntry>(Node);
         var name = $"{child.ProfileDetails?.FirstName} {child.ProfileDetails?.LastName}".Trim();
-        entry.Initialize(name, child.ProfileUuid, ChildFace.Of(child.ProfileUuid, family), OnStudentClick);
+        entry.Initialize(name, child.ProfileUuid, ChildFace.Of(child), OnStudentClick);
         if (child.ProfileUuid == current)
         {
             OnStudentClick(entry, child.ProfileUuid);

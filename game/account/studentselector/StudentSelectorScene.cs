@@ -29,7 +29,7 @@ public static class StudentSelectorScene
         }
 
         string[] names = ["Mia", "Leo", "Anh", "Noor", "Ben", "Zoë"];
-        PsProfile.ProfileObj[] family = [.. names.Select(static name => new PsProfile.ProfileObj { ProfileUuid = name, ProfileDetails = new() { FirstName = name } })];
+        PsProfile.ProfileObj[] family = [.. names.Select(static (name, face) => new PsProfile.ProfileObj { ProfileUuid = name, ProfileDetails = new() { FirstName = name, Avatar = $"{face}" } })];
         gui.Need<SelectorGui>().Initialize(family, family[1].ProfileUuid, static () => Task.CompletedTask, static child =>
         {
             Log.Info($"{child} plays now.");

@@ -117,7 +117,7 @@ internal sealed class TicketTownMapGame : Component, IBackground
         var family = GlobalContext.Need<AccountModel>().ProfileModel;
         if (family.ActiveProfile is { } child)
         {
-            Ui.TicketReadout.Picture.Address = ChildFace.Of(child.ProfileUuid, family.ChildProfiles).Picture;
+            Ui.TicketReadout.Picture.Address = ChildFace.Of(child).Picture;
             Ui.TicketReadout.Name = child.ProfileDetails?.FirstName ?? "";
             Ui.TicketReadout.AmountOfTickets = child.TicketsCount;
         }

@@ -90,16 +90,6 @@ public sealed class ChildrenTests : IDisposable
     }
 
     [Fact]
-    public void Faces_last_and_differ_within_a_family()
-    {
-        using var game = new GameDriver();
-        PsProfile.ProfileObj[] family = [.. Enumerable.Range(0, 6).Select(static i => new PsProfile.ProfileObj { ProfileUuid = $"{i * 6}" })];
-        var faces = family.Select(child => ChildFace.Of(child.ProfileUuid, family)).ToList();
-        Assert.Equal(family.Length, faces.Distinct().Count());
-        Assert.Equal(faces[1], ChildFace.Of(family[1].ProfileUuid, family[..2]));
-    }
-
-    [Fact]
     public void A_phone_asks_for_its_microphone_before_the_first_page()
     {
         using var game = new FamilyVisit(_home, isInstant: true);

@@ -71,7 +71,7 @@ public sealed class ProfileList : Component
         foreach (var child in children)
         {
             var button = ProfileTemplate.Instantiate<ProfileButton>();
-            button.Init(child.ProfileDetails?.FirstName ?? "", child.ProfileUuid, ChildFace.Of(child.ProfileUuid, children), ProfileSelectClicked);
+            button.Init(child.ProfileDetails?.FirstName ?? "", child.ProfileUuid, ChildFace.Of(child), ProfileSelectClicked);
             cards.Add(button.Node);
         }
 

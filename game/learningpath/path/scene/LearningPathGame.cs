@@ -317,7 +317,7 @@ public sealed class LearningPathGame : Component, IBackground
     {
         if (_account.ProfileModel.ActiveProfile is { } profile)
         {
-            Ui.TicketReadout.Picture.Address = ChildFace.Of(profile.ProfileUuid, _account.ProfileModel.ChildProfiles).Picture;
+            Ui.TicketReadout.Picture.Address = ChildFace.Of(profile).Picture;
             Ui.TicketReadout.Name = profile.ProfileDetails?.FirstName ?? "";
             Ui.TicketReadout.AmountOfTickets = profile.TicketsCount;
         }

@@ -1,0 +1,37 @@
+using Kivo.Server.Rpc;
+using Kivo.Server.Store;
+
+namespace Kivo.Server.Accounts;
+
+/// <summary>
+/// Gives each child the face by which it finds itself before it can read. It keeps it for good, and the face of one who is
+/// hidden waits for it: no two of the first six children of a family look the same.
+/// </summary>
+internal static class Faces
+{
+    /// <summary>The game draws so many.</summary>
+    private const int Count = 6;
+
+    /// <param name="call">By the family.</param>
+    /// <param name="areVietnamese">Most children in Vietnam find themselves in the first face.</param>
+    public static void Deal(Call call, bool areVietnamese)
+    {
+        var children = call.Data.All(
+            $"SELECT uuid, is_active, details FROM profiles WHERE account = {call.Account} AND NOT is_owner ORDER BY number",
+            row => (Uuid: row.GetString(0), IsShown: row.GetBoolean(1), Details: Data.Read(PsProfile.ProfileDetails.Parser, row, 2)));
+        var taken = children.Select(static child => child.Details.Avatar).Where(static face => face.Length > 0).ToHashSet();
+
+        // Those who are hidden since before faces were kept take what is free when they come back: the others have theirs.
+        foreach (var (uuid, _, details) in children.Where(static child => child.IsShown && child.Details.Avatar.Length == 0))
+        {
+            var face = areVietnamese ? 0 : uuid.Sum(static letter => letter) % Count;
+            while (taken.Count < Count && !taken.Add($"{face}"))
+            {
+                face = (face + 1) % Count;
+            }
+
+            details.Avatar = $"{face}";
+            call.Data.Do($"UPDATE profiles SET details = {details} WHERE uuid = {uuid}");
+        }
+    }
+}
