@@ -139,6 +139,7 @@ public sealed class Bootloader : Component
 
         var account = new AccountModel(api, analytics);
         account.AddListener(static state => GlobalContext.Context.Find<AdjustService>()?.SetUserToProductUuid(state.UserToProductUuid ?? ""));
+        account.ProfileModel.OnActiveProfileGone += NextChild.GoOn;
         var authentication = new AuthenticationService(identity) { SignOut = account.Logout };
         authentication.OnLogAuthentication += analytics.LogAccountLogin;
         var (rating, feedback) = (new RateAppService(), new FeedbackService());

@@ -1,5 +1,6 @@
 using App.Account;
 using App.Loading;
+using App.LoginRouting;
 using App.UI.Kit;
 using Zerin.Engine;
 using Zerin.Navigation;
@@ -58,6 +59,7 @@ public sealed class ChildSelect : Component
         {
             OnChildChange?.Invoke(childUuid);
             await GlobalContext.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
+            await LoginRoutingService.SpeakLanguageOf(Family).WaitAsync(Token);
             GlobalContext.Need<Navigator>().PushAndReplaceNamed("LearningPathBridge");
         }
     }));

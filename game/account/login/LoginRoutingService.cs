@@ -27,6 +27,19 @@ public class LoginRoutingService
         await account.ProfileModel.GetProfileInfoFromApi(account.ProfileUuids).WaitAsync(ct);
     }
 
+    /// <summary>Never fails: the game goes on in the old language then.</summary>
+    public static async Task SpeakLanguageOf(ProfileModel profiles)
+    {
+        try
+        {
+            await LocalizationSystem.ChangeToTargetLanguage(profiles.ActiveProfile?.ProfileDetails?.ProfileLocale ?? "");
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Exception(e, "The child's language can't be loaded; the game goes on in the old one.");
+        }
+    }
+
     public static void LogAdjustSignIn(AccountModel account)
     {
         if (BuildVariantSystem.SupportsAdjust())
@@ -101,18 +114,6 @@ public class LoginRoutingService
             AreaOfApp = "onboarding",
             ShowLoadingScreen = true,
         });
-    }
-
-    private static async Task SpeakLanguageOf(ProfileModel profiles)
-    {
-        try
-        {
-            await LocalizationSystem.ChangeToTargetLanguage(profiles.ActiveProfile?.ProfileDetails?.ProfileLocale ?? "");
-        }
-        catch (Exception e) when (e is not OperationCanceledException)
-        {
-            Log.Exception(e, "The child's language can't be loaded; the game goes on in the old one.");
-        }
     }
 
     private static void TryLogSignIn(AccountModel account)

@@ -16,6 +16,9 @@ public class ProfileModel(IApi? api = null) : Model<ProfileState>(new ProfileSta
     /// <summary>From one child to another, before the change.</summary>
     public event Action<string?, string>? OnChangeProfile;
 
+    /// <summary>The family has lost the child who played. Another one plays from now on, if there is one, and needs a screen of its own.</summary>
+    public event Action? OnActiveProfileGone;
+
     /// <summary>The new child's uuid, month and year of birth.</summary>
     public event Action<string, int, int>? OnCreateProfile;
 
@@ -93,9 +96,7 @@ public class ProfileModel(IApi? api = null) : Model<ProfileState>(new ProfileSta
             return false;
         }
 
-        OnChangeProfile?.Invoke(ActiveProfileUuid, profileUuid);
-        State.ActiveProfileUuid = profileUuid;
-        Preferences.SetString(LastActiveProfileUuid, profileUuid);
+        LetPlay(profileUuid, after: ActiveProfileUuid);
         return true;
     }
 
@@ -112,12 +113,12 @@ public class ProfileModel(IApi? api = null) : Model<ProfileState>(new ProfileSta
             State.Profiles.Add(uuid, profile);
         }
 
-        if (State.ActiveProfileUuid is { } active && !State.Profiles.ContainsKey(active))
-        {
-            State.ActiveProfileUuid = null;
-        }
-
+        var isGone = State.ActiveProfileUuid is { } player && !KeepPlaying(player);
         OnProfileInfoUpdated?.Invoke(State.Profiles);
+        if (isGone)
+        {
+            OnActiveProfileGone?.Invoke();
+        }
     }
 
     /// <summary>Sends only what is given; a level of -1 stays as it is.</summary>
@@ -193,6 +194,32 @@ public class ProfileModel(IApi? api = null) : Model<ProfileState>(new ProfileSta
     {
         var parts = birthDate.Split('-');
         return (int.Parse(parts[1], CultureInfo.InvariantCulture), int.Parse(parts[0], CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>False when the family has lost this child; the first of the others plays then.</summary>
+    private bool KeepPlaying(string player)
+    {
+        if (State.Profiles.ContainsKey(player))
+        {
+            // An elder child that comes back to the family must not take its place at the next start.
+            Preferences.SetString(LastActiveProfileUuid, player);
+            return true;
+        }
+
+        State.ActiveProfileUuid = null;
+        if (ChildProfiles.FirstOrDefault() is { } next)
+        {
+            LetPlay(next.ProfileUuid, after: player);
+        }
+
+        return false;
+    }
+
+    private void LetPlay(string profileUuid, string? after)
+    {
+        OnChangeProfile?.Invoke(after, profileUuid);
+        State.ActiveProfileUuid = profileUuid;
+        Preferences.SetString(LastActiveProfileUuid, profileUuid);
     }
 
     private async Task<string?> Create(string groupUuid, Func<Task<(string Uuid, string? Birthdate)>> call)

@@ -1,10 +1,10 @@
 using App.Account;
 using App.Audio;
 using App.Loading;
+using App.LoginRouting;
 using App.Onboarding.Scripts.ProfileForm;
 using App.ParentGate;
 using App.UI.Kit;
-using Localization.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
@@ -53,15 +53,7 @@ public sealed class EntryPoint : Component
 
         GlobalContext.Need<IAudioPlayer>().FadeOutBgm(FadeSeconds);
         await _loading.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
-        try
-        {
-            await LocalizationSystem.ChangeToTargetLanguage(_profileModel.ActiveProfile?.ProfileDetails?.ProfileLocale ?? "").WaitAsync(Token);
-        }
-        catch (Exception e) when (e is not OperationCanceledException)
-        {
-            Log.Exception(e, "The child's language can't be loaded; the game goes on in the old one.");
-        }
-
+        await LoginRoutingService.SpeakLanguageOf(_profileModel).WaitAsync(Token);
         GlobalContext.Need<Navigator>().PushNamed("LearningPathBridge");
     }
 }

@@ -51,7 +51,13 @@ public sealed class UnitBridge : Component
 
             if (!GetModel(out var model))
             {
+                var child = profiles.ActiveProfileUuid;
                 model = await GetModelData(new LearningPathBootstrapper()).WaitAsync(ct);
+                if (profiles.ActiveProfileUuid != child)
+                {
+                    return; // Another child plays by now, and its own path opens.
+                }
+
                 LearningPathModel.SetCache(model);
             }
 

@@ -1,0 +1,103 @@
+using App.Account;
+using App.UI.Scripts;
+using Google.Protobuf;
+using Kivo.Api;
+using Kivo.Tests.LearningPath;
+using Kivo.Tests.Puzzles;
+using Zerin.State;
+
+namespace Kivo.Tests.Account;
+
+/// <summary>The parents hide children on their page and bring them back, while one of them plays.</summary>
+public sealed class FamilyChangeTests : IDisposable
+{
+    private readonly TestHome _home = new();
+    private PathVisit _game;
+
+    public FamilyChangeTests() => _game = new(_home);
+
+    private static ProfileModel Family => GlobalContext.Need<AccountModel>().ProfileModel;
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        _home.Dispose();
+    }
+
+    [Fact]
+    public void Every_star_is_where_it_was_won_whoever_is_hidden_or_comes_back()
+    {
+        var group = GlobalContext.Need<AccountModel>().GroupUuid ?? "";
+        var ids = new Dictionary<string, string> { ["Explorer"] = Family.ActiveProfileUuid! }; // A child plays.
+        foreach (var name in new[] { "Mia", "Leo", "Ben" })
+        {
+            ids[name] = Await(Family.CreateChild(group, 1, new() { FirstName = name, Birthdate = "2019-07" }))!; // The service is well.
+        }
+
+        _game.PlayActivity();
+        Change("hide", "Explorer");
+        AssertPlays("Mia", place: 0);
+
+        // On the town's map, whose bar names the child, too.
+        _game.Click("Ticket town");
+        _game.RunUntilScene("TicketTownMap");
+        _game.Uncover();
+        Change("hide", "Mia");
+        AssertPlays("Leo", place: 0);
+
+        // A game that has begun belongs to who plays it.
+        _game.RunUntil(() => _game.Bubble.ThumbnailContainer.Active, 20, "the bubble");
+        _game.Run(0.5);
+        _game.Click(_game.Bubble.Button.Node);
+        PuzzleChild.WaitForDrawer(_game);
+        Change("show", "Explorer");
+        Change("hide", "Leo");
+        PuzzleChild.PlayToTheEnd(_game);
+        AssertPlays("Explorer", place: 1);
+        _game.PlayActivity();
+
+        Change("hide", "Explorer");
+        AssertPlays("Ben", place: 0);
+        foreach (var name in ids.Keys)
+        {
+            Change("show", name);
+        }
+
+        AssertPlays("Ben", place: 0);
+        _game.Dispose();
+        _game = new(_home);
+        AssertPlays("Ben", place: 0);
+        Assert.Equal(["Explorer 6", "Mia 0", "Leo 3", "Ben 0"], ids.Select(child => $"{child.Key} {StarsOf(child.Value)}"));
+
+        void Change(string what, string name)
+        {
+            var reply = Await(GlobalContext.Need<IApi>().RequestProtobuf<AcResource.EnumerateResponse>("account_enumerate", Arguments.Empty));
+            _game.Focus(false);
+            using var browser = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+            using var page = browser.Send(new(HttpMethod.Get, $"{reply.ExternalUrls.ParentSectionUrl}&{what}={ids[name]}"));
+            _game.Focus(true);
+            _game.Run(1);
+        }
+    }
+
+    private void AssertPlays(string name, int place)
+    {
+        _game.Arrive();
+        Assert.Equal(name, _game.Find<TicketReadout>().NameLabel.Text);
+        Assert.Equal(name, Family.ActiveProfile?.ProfileDetails.FirstName);
+        Assert.Equal(place, GlobalContext.Need<App.LearningPath.Scripts.LearningPathModel>().Activities["farm"].FindIndex(static activity => !activity.Node.IsCompleted));
+    }
+
+    private int StarsOf(string child)
+    {
+        var request = new PsLesson.GetProgressRequest { ProfileUuid = child, LessonIds = { "farm" }, IncludeStarsEarned = true };
+        var reply = Await(GlobalContext.Need<IApi>().RequestProtobuf<PsLesson.GetProgressResponse>("progress_get", request.ToByteArray()));
+        return reply.Lessons["farm"].Nodes.Activity.Sum(static activity => activity.StarsEarned);
+    }
+
+    private T Await<T>(Task<T> task)
+    {
+        _game.RunUntil(() => task.IsCompleted, what: "the end of the call");
+        return task.GetAwaiter().GetResult();
+    }
+}
