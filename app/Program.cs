@@ -136,6 +136,7 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
 
     Loop.Forget(StartWatch.TellHowLongTheStartTook());
     Loop.Forget(ShowIcon());
+    Loop.Forget(LiveChanges.Show(CancellationToken.None));
     Loop.Forget(MemoryCare.TidyUpBetweenScenes());
     Loop.Forget(TellWithoutServers(servers, isWholeGame: scene == GameSetup.FirstScene && options.Picture is null));
     var picture = options.Picture is { } file ? SavePicture(file) : Task.CompletedTask;
