@@ -12,6 +12,7 @@ namespace App.UI.Scripts;
 public sealed class ChildSelect : Component
 {
     private readonly FlowGuard _guard = new();
+    private readonly ProfileModel _family = GlobalContext.Need<AccountModel>().ProfileModel;
     private SidebarFunctions? _parents;
 
     public required Popup Popup { get; init; }
@@ -29,21 +30,9 @@ public sealed class ChildSelect : Component
     /// <summary>Gets the uuid of the child that was chosen.</summary>
     public Action<string>? OnChildChange { get; set; }
 
-    private static ProfileModel Family => GlobalContext.Need<AccountModel>().ProfileModel;
-
     public void ShowChildSelect()
     {
-        foreach (var old in ChildrenContainer.Children.ToArray())
-        {
-            old.DestroyNow();
-        }
-
-        foreach (var child in Family.ChildProfiles)
-        {
-            ChildTemplate.Instantiate<Child>(ChildrenContainer).Init(
-                child.ProfileDetails?.FirstName ?? "", child.ProfileUuid, ChildFace.Of(child), child.ProfileUuid == Family.ActiveProfileUuid, SwitchUser);
-        }
-
+        ListChildren();
         Popup.Active = true;
     }
 
@@ -55,11 +44,11 @@ public sealed class ChildSelect : Component
 
     public void SwitchUser(string childUuid) => Loop.Forget(_guard.Run(async () =>
     {
-        if (Family.ChangeProfile(childUuid))
+        if (_family.ChangeProfile(childUuid))
         {
             OnChildChange?.Invoke(childUuid);
             await GlobalContext.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
-            await LoginRoutingService.SpeakLanguageOf(Family).WaitAsync(Token);
+            await LoginRoutingService.SpeakLanguageOf(_family).WaitAsync(Token);
             GlobalContext.Need<Navigator>().PushAndReplaceNamed("LearningPathBridge");
         }
     }));
@@ -70,12 +59,37 @@ public sealed class ChildSelect : Component
         Popup.Background.Clicked += HideChildSelect;
         Popup.CloseButton?.Clicked += HideChildSelect;
         LogoutButton.Clicked += _parents.Logout; // Asks for a grown-up first.
+        _family.OnProfileInfoUpdated += ShowChange;
     }
 
     protected override void OnDestroy()
     {
         Popup.Background.Clicked -= HideChildSelect;
         Popup.CloseButton?.Clicked -= HideChildSelect;
+        _family.OnProfileInfoUpdated -= ShowChange;
         _parents?.Destroy();
+    }
+
+    /// <summary>The parents may hide a child on their page, or bring one back, while the list is open.</summary>
+    private void ShowChange(IReadOnlyDictionary<string, PsProfile.ProfileObj> family)
+    {
+        if (Popup.Active)
+        {
+            ListChildren();
+        }
+    }
+
+    private void ListChildren()
+    {
+        foreach (var old in ChildrenContainer.Children.ToArray())
+        {
+            old.DestroyNow();
+        }
+
+        foreach (var child in _family.ChildProfiles)
+        {
+            ChildTemplate.Instantiate<Child>(ChildrenContainer).Init(
+                child.ProfileDetails?.FirstName ?? "", child.ProfileUuid, ChildFace.Of(child), child.ProfileUuid == _family.ActiveProfileUuid, SwitchUser);
+        }
     }
 }

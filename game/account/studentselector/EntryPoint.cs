@@ -20,6 +20,7 @@ public sealed class EntryPoint : Component
     private readonly ILoadingScreen _loading = GlobalContext.Need<ILoadingScreen>();
 
     private readonly ParentGateOpener _parentGate = new();
+    private List<string> _shown = [];
 
     public required SelectorGui Gui { get; init; }
 
@@ -28,11 +29,31 @@ public sealed class EntryPoint : Component
 
     protected override void OnStart()
     {
-        Gui.Initialize(_profileModel.ChildProfiles, _profileModel.ActiveProfileUuid, _loading.HideFull, OnConfirmClick);
+        var children = _profileModel.ChildProfiles;
+        _shown = NamesOf(children);
+        Gui.Initialize(children, _profileModel.ActiveProfileUuid, _loading.HideFull, OnConfirmClick);
+        _profileModel.OnProfileInfoUpdated += ShowChange;
         AddButton.Clicked += () => Loop.Forget(AddChild(Token));
     }
 
-    protected override void OnDestroy() => _parentGate.Release();
+    protected override void OnDestroy()
+    {
+        _profileModel.OnProfileInfoUpdated -= ShowChange;
+        _parentGate.Release();
+    }
+
+    private static List<string> NamesOf(IEnumerable<PsProfile.ProfileObj> children) => [.. children.Select(static child => child.ProfileUuid)];
+
+    /// <summary>The parents have hidden a child on their page, or brought one back.</summary>
+    private void ShowChange(IReadOnlyDictionary<string, PsProfile.ProfileObj> family)
+    {
+        var children = _profileModel.ChildProfiles;
+        if (!_shown.SequenceEqual(NamesOf(children)))
+        {
+            _shown = NamesOf(children);
+            Gui.Show(children, _profileModel.ActiveProfileUuid);
+        }
+    }
 
     private async Task AddChild(CancellationToken ct)
     {

@@ -26,6 +26,13 @@ public sealed class SelectorGui : Component
     {
         (HideLoadingScreen, OnConfirmButton) = (hideLoadingScreen, onConfirm);
         ConfirmButton.Clicked += OnConfirmButtonClick;
+        Show(childProfiles, currentProfileUuid);
+    }
+
+    /// <summary>Also for a family that changes while it is looked at.</summary>
+    public void Show(IReadOnlyList<PsProfile.ProfileObj> childProfiles, string? currentProfileUuid)
+    {
+        (_selectedProfile, _selectedProfileUuid) = (null, null);
         ConfirmButton.Active = false;
         Loop.Forget(BuildPages(childProfiles, currentProfileUuid, Token));
     }

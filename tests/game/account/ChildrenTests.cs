@@ -90,6 +90,23 @@ public sealed class ChildrenTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_hidden_while_the_bench_is_looked_at_leaves_it()
+    {
+        using var game = StartWith("Leo");
+        GlobalContext.Need<Navigator>().PushNamed(StudentSelectorScene.Name);
+        game.RunUntil(() => game.TryFind("Leo") is not null, what: "the bench");
+        game.Uncover();
+        Await(game, FamilyVisit.Profiles.DeactivateProfile(FamilyVisit.Profiles.ChildProfiles[1].ProfileUuid));
+        game.Focus(false);
+        game.Focus(true);
+        game.RunUntil(() => game.TryFind("Leo") is null, what: "the bench without Leo");
+        game.Run(1);
+        game.Click("Confirm");
+        game.RunUntilScene("LearningPath_Japan");
+        Assert.Equal("Explorer", FamilyVisit.Playing);
+    }
+
+    [Fact]
     public void A_phone_asks_for_its_microphone_before_the_first_page()
     {
         using var game = new FamilyVisit(_home, isInstant: true);
