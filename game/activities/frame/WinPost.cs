@@ -1,4 +1,5 @@
 using App.Account;
+using App.CoreServices.Identity;
 using App.ErrorHandler.Scripts;
 using Google.Protobuf;
 using Kivo.Api;
@@ -23,6 +24,7 @@ public sealed class WinPost
     // A win that two send at once would earn its tickets twice.
     private readonly HashSet<Guid> _onTheWay = [];
     private bool _isSendingLater;
+    private int _ofOtherFamilies;
 
     /// <summary>That of this game.</summary>
     public static WinPost Current => Game.Current.Single<WinPost>();
@@ -85,8 +87,12 @@ public sealed class WinPost
         }
         catch (ApiException e) when (!CanGoLater(e))
         {
-            // It would be refused for ever.
-            Drop(win);
+            // What another family has won on this computer waits until it signs in again. The rest would be refused for ever.
+            if (!IsOfOtherFamily(e))
+            {
+                Drop(win);
+            }
+
             throw;
         }
     }
@@ -94,6 +100,7 @@ public sealed class WinPost
     /// <summary>Sends what is left, once. Ends also when nobody answers.</summary>
     public async Task SendLeft(IApi api, CancellationToken ct)
     {
+        _ofOtherFamilies = 0;
         foreach (var win in _wins.Values.ToArray())
         {
             if (!_onTheWay.Add(win.Id))
@@ -109,6 +116,7 @@ public sealed class WinPost
             }
             catch (ApiException e)
             {
+                _ofOtherFamilies += IsOfOtherFamily(e) ? 1 : 0;
                 Log.Warning($"What was won in activity {win.ActivityId} is sent later: {e.Message}");
             }
         }
@@ -123,6 +131,9 @@ public sealed class WinPost
             Loop.Forget(KeepSending(api, Application.RunToken));
         }
     }
+
+    private static bool IsOfOtherFamily(ApiException refusal) =>
+        refusal.ErrorCode == ErrorCodes.InvalidProfileUuid || SessionRefusals.EndSession(refusal.ErrorCode);
 
     // Goes on when its caller has gone.
     private async Task<PsActivitySession.EndResponse> SendAlone(IApi api, Win win)
@@ -179,7 +190,7 @@ public sealed class WinPost
     {
         try
         {
-            while (_wins.Count > 0)
+            while (_wins.Count > _ofOtherFamilies)
             {
                 await Loop.Delay(PauseMs, ct);
                 await SendLeft(api, ct);

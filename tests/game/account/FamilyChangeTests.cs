@@ -1,4 +1,6 @@
 using App.Account;
+using App.Activities.Analytics;
+using App.CoreServices.Identity;
 using App.UI.Scripts;
 using Google.Protobuf;
 using Kivo.Api;
@@ -77,6 +79,39 @@ public sealed class FamilyChangeTests : IDisposable
             using var page = browser.Send(new(HttpMethod.Get, $"{reply.ExternalUrls.ParentSectionUrl}&{what}={ids[name]}"));
             _game.Focus(true);
             _game.Run(1);
+        }
+    }
+
+    /// <summary>A link of the login page, or another computer's session, may come before the service has heard of a win.</summary>
+    [Fact]
+    public void What_was_won_waits_for_its_own_family()
+    {
+        var (child, identity, api) = (Family.ActiveProfileUuid!, GlobalContext.Need<IdentityModel>(), GlobalContext.Need<IApi>()); // A child plays.
+        WinPost.Current.Keep(new Win
+        {
+            Child = child,
+            ActivityId = 1,
+            ActivityType = "PUZZLE",
+            LessonId = "farm",
+            Environment = PsActivityTicketing.LearningEnvironment.LearningPath,
+            TicketingLevel = PsActivityTicketing.TicketingLevel.High,
+            CostToPlay = 0,
+            Session = "",
+            Stars = 3,
+            Score = 1,
+        });
+        var own = identity.Token;
+        identity.Token = Await(GlobalContext.Need<AccountModel>().CreateDefaultAccount("neighbour"));
+        SendWins();
+        identity.Token = own;
+        Assert.Equal(0, StarsOf(child));
+        SendWins();
+        Assert.Equal(3, StarsOf(child));
+
+        void SendWins()
+        {
+            var sending = WinPost.Current.SendLeft(api, CancellationToken.None);
+            _game.RunUntil(() => sending.IsCompleted, what: "the end of the post");
         }
     }
 
