@@ -47,9 +47,14 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech)
     public string ShareGround(string environment) => Share(
         $"{Folder}/{environment}.webp", path => new Product(path, StageGround.RecipeOf(sources, environment), () => StageGround.Of(sources, environment).Paint()));
 
+    /// <param name="name">Of the drawing.</param>
+    /// <param name="color">In which it is painted, if it isn't to have its own.</param>
+    /// <param name="bites">How many are missing.</param>
     /// <param name="file">The source that asks for it, as mistakes name it, and the entry in there.</param>
-    public string SharePicture(string name, string file, string entry) => Share(
-        $"{Folder}/{name}.svg", path => Product.Text(path, sources.Emoji.DrawingOf(name, file, entry)));
+    public StageLook LookOf(string name, string? color, int bites, string file, string entry) => new(
+        name,
+        Share($"{Folder}/{name}{(color is null ? "" : $"-{color}")}{(bites == 0 ? "" : $"-{bites}")}.svg", path => Product.Text(path, StageLook.Draw(sources, name, color, bites, file, entry))),
+        color);
 
     public string ShareText(string name, string text) => Share($"{Folder}/{name}", path => Product.Text(path, text));
 
@@ -74,7 +79,7 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech)
     {
         var known = Find(friend).Clips;
 
-        return new[] { word, word.TrimEnd('s'), word.EndsWith("es", StringComparison.Ordinal) ? word[..^2] : word, word == "talks" ? "talking" : word }
+        return new[] { word, word.TrimEnd('s'), word.EndsWith("es", StringComparison.Ordinal) ? word[..^2] : word, word == "flies" ? "fly" : word, word == "talks" ? "talking" : word }
             .Where(known.ContainsKey).Select(name => new StageClip(name, known[name], Lasting.Contains(name))).FirstOrDefault();
     }
 

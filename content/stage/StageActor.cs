@@ -5,11 +5,8 @@ using Zerin.Engine;
 namespace ContentPack.Stage;
 
 /// <summary>A friend or a thing on the stage, and everything that it does in the course of a film.</summary>
-internal sealed class StageActor(string name, string? picture, Vector2 place, float size)
+internal sealed class StageActor(string name, StageLook? look, Vector2 place, float size)
 {
-    /// <summary>The side of a drawing of the package.</summary>
-    private const float PictureSize = 128;
-
     // Friends beside each other: Pip is very small.
     private static readonly Dictionary<string, (string Figure, float Scale)> Friends = new()
     {
@@ -20,13 +17,26 @@ internal sealed class StageActor(string name, string? picture, Vector2 place, fl
         ["quizmaster"] = ("quizmaster", 1.6f),
     };
 
-    private readonly JArray _clips = [];
-    private readonly JArray _moves = [];
-    private readonly JArray _scales = [];
-    private readonly JArray _turns = [];
+    private const double SecondsToBeSeen = 1;
+
+    private static readonly Vector2 Mouth = new(18, 195);
+
+    // As it comes on the stage; null for a friend.
+    private readonly StageLook? _firstLook = look;
+    private readonly List<(double At, string Clip, bool Loops)> _clips = [];
+    private readonly JArray _looks = [];
+    private readonly Track _moves = new();
+    private readonly Track _scales = new();
+    private readonly Track _turns = new();
+    private readonly List<WornThing> _worn = [];
+    private readonly List<StageActor> _followers = [];
+    private bool _spins;
 
     public string Name => name;
-    public bool IsFriend => picture is null;
+
+    /// <summary>Of a thing.</summary>
+    public StageLook? Look { get; private set; } = look;
+    public bool IsFriend => _firstLook is null;
     public Vector2 Place { get; private set; } = place;
     public float Size { get; private set; } = size;
     public bool IsGone { get; private set; }
@@ -34,10 +44,24 @@ internal sealed class StageActor(string name, string? picture, Vector2 place, fl
     /// <summary>Friends look to the right; on the right side they turn round to the others.</summary>
     public bool LooksLeft { get; set; }
 
+    /// <summary>Those with a higher number stand in front of the others.</summary>
+    public int Layer { get; set; } = look is null ? 1 : 0;
+
+    /// <summary>Its distance from the middle of the group that it belongs to.</summary>
+    public float Beside { get; init; }
+
+    /// <summary>Where its shadow lies; nowhere if it is part of the sky.</summary>
+    public float? Ground { get; init; }
+
     /// <summary>Until when it is busy with what it was told last.</summary>
     public double BusyUntil { get; private set; }
 
-    private float Scale => picture is null ? Friends[name].Scale * Size : Size / PictureSize;
+    /// <summary>Its height when nobody has changed it, in pixels of the stage.</summary>
+    public float Height => IsFriend ? 350 * Friends[name].Scale * Size : Size;
+
+    public Vector2 MouthPlace => Place + (IsFriend ? Mouth * new Vector2(LooksLeft ? -Scale : Scale, Scale) : new Vector2(LooksLeft ? -Size * 0.5f : Size * 0.5f, Size * 0.45f));
+
+    private float Scale => IsFriend ? Friends[name].Scale * Size : Size / StageLook.Side;
 
     /// <summary>As a sentence names them.</summary>
     public static string AllFriends => string.Join(", ", Friends.Keys.Select(static name => char.ToUpperInvariant(name[0]) + name[1..]));
@@ -46,7 +70,9 @@ internal sealed class StageActor(string name, string? picture, Vector2 place, fl
 
     public void Do(double at, string clip, double seconds, bool loops)
     {
-        _clips.Add(loops ? new JArray(Round(at), clip, true) : new JArray(Round(at), clip));
+        // What was told later counts, also where something longer still goes on.
+        _clips.RemoveAll(clip => clip.At > at);
+        _clips.Add((at, clip, loops));
         BusyUntil = Math.Max(BusyUntil, at + seconds);
     }
 
@@ -55,18 +81,31 @@ internal sealed class StageActor(string name, string? picture, Vector2 place, fl
 
     public void MoveTo(double at, double seconds, Vector2 place, Ease ease = Ease.SineInOut)
     {
-        _moves.Add(new JArray(Round(at), Place.X, Place.Y));
-        _moves.Add(new JArray(Round(at + seconds), place.X, place.Y, $"{ease}"));
+        var by = place - Place;
+        at = _moves.Free(at);
+        _moves.Add(at, null, Place.X, Place.Y);
+        _moves.Add(at + seconds, ease, place.X, place.Y);
         Place = place;
         BusyUntil = Math.Max(BusyUntil, at + seconds);
+        foreach (var follower in _followers)
+        {
+            follower.MoveTo(at, seconds, follower.Place + by, ease);
+        }
     }
 
     public void Grow(double at, double seconds, float from, float to, Ease ease = Ease.SineInOut)
     {
-        _scales.Add(ScaleKey(at, from, null));
-        _scales.Add(ScaleKey(at + seconds, to, ease));
+        at = _scales.Free(at);
+        AddScale(at, from, null);
+        AddScale(at + seconds, to, ease);
         BusyUntil = Math.Max(BusyUntil, at + seconds);
         IsGone = to == 0;
+        if (IsGone)
+        {
+            _followers.ForEach(follower => follower.Grow(at, seconds, 1, 0, ease));
+            _followers.Clear();
+            TakeOffAll(at);
+        }
     }
 
     public void ChangeSize(double at, float size)
@@ -76,11 +115,19 @@ internal sealed class StageActor(string name, string? picture, Vector2 place, fl
         Grow(at, 0.4, before / size, 1, Ease.BackOut);
     }
 
+    /// <summary>Turns about its middle from now on, not about its foot.</summary>
+    public void Spin(double at, params ReadOnlySpan<(double After, float Degrees)> keys)
+    {
+        _spins = true;
+        Turn(at, keys);
+    }
+
     public void Turn(double at, params ReadOnlySpan<(double After, float Degrees)> keys)
     {
+        at = _turns.Free(at);
         foreach (var (after, degrees) in keys)
         {
-            _turns.Add(new JArray(Round(at + after), degrees));
+            _turns.Add(at + after, null, degrees);
             BusyUntil = Math.Max(BusyUntil, at + after);
         }
     }
@@ -88,50 +135,90 @@ internal sealed class StageActor(string name, string? picture, Vector2 place, fl
     /// <summary>Turns round at that moment.</summary>
     public void LookLeft(double at, bool left)
     {
-        if (IsFriend && left != LooksLeft)
+        if (left != LooksLeft)
         {
-            _scales.Add(ScaleKey(at, 1, null));
+            at = _scales.Free(at);
+            AddScale(at, 1, null);
             LooksLeft = left;
-            _scales.Add(ScaleKey(at + 0.12, 1, null));
+            AddScale(at + 0.12, 1, null);
+            foreach (var follower in _followers)
+            {
+                // What it carries stays before it.
+                follower.MoveTo(at, 0.12, follower.Place with { X = (2 * Place.X) - follower.Place.X });
+            }
         }
     }
 
-    public JObject Write()
+    /// <summary>In front of the friends: it comes to their mouths or hands.</summary>
+    public void ComeForward() => Layer = 2;
+
+    /// <summary>Another drawing takes its place, in the same spot.</summary>
+    public void ChangeLook(double at, StageLook look)
+    {
+        _looks.Add(new JArray(Track.Round(at), look.File));
+        Look = look;
+    }
+
+    /// <summary>Goes wherever this one goes from now on.</summary>
+    public void Take(StageActor follower) => _followers.Add(follower);
+
+    /// <summary>Of a friend: wears or carries it from that moment on.</summary>
+    public void PutOn(WornThing thing)
+    {
+        _worn.Add(thing);
+        BusyUntil = Math.Max(BusyUntil, thing.From + SecondsToBeSeen);
+    }
+
+    public void TakeOffAll(double at) => _worn.ForEach(worn => worn.TakeOff(at));
+
+    /// <returns>False if it has no such thing.</returns>
+    public bool TakeOff(double at, string thing)
+    {
+        var worn = _worn.FindAll(worn => worn.Name == thing && !worn.IsOff);
+        worn.ForEach(worn => worn.TakeOff(at));
+        return worn.Count > 0;
+    }
+
+    /// <summary>It, and what it wears.</summary>
+    public IEnumerable<JObject> Write()
     {
         var written = new JObject { ["name"] = name };
-        if (picture is null)
+        if (_firstLook is null)
         {
             written["figure"] = Friends[name].Figure;
-            written["clips"] = _clips;
+            written["clips"] = new JArray(_clips.Select(static clip => clip.Loops ? new JArray(Track.Round(clip.At), clip.Clip, true) : new JArray(Track.Round(clip.At), clip.Clip)));
         }
         else
         {
-            written["picture"] = picture;
+            written["picture"] = _firstLook.File;
+            if (_looks.Count > 0)
+            {
+                written["looks"] = _looks;
+            }
         }
 
-        written["move"] = _moves.Count > 0 ? _moves : new JArray { new JArray(0, Place.X, Place.Y) };
-        written["scale"] = _scales.Count > 0 ? _scales : new JArray { ScaleKey(0, 1, null) };
-        if (_turns.Count > 0)
+        written["move"] = _moves.IsEmpty ? new JArray { new JArray(0, Place.X, Place.Y) } : _moves.Keys;
+        written["scale"] = _scales.IsEmpty ? new JArray { new JArray(0, Across(1), MathF.Round(Scale, 3)) } : _scales.Keys;
+        if (!_turns.IsEmpty)
         {
-            written["turn"] = _turns;
+            written["turn"] = _turns.Keys;
+            if (_spins)
+            {
+                written["turnsAt"] = StageLook.Side / 2;
+            }
         }
 
-        written["ground"] = Staging.GroundY + 4;
-        written["shadow"] = IsFriend ? 170 : PictureSize * 0.8f;
-        return written;
+        if (Ground is { } ground)
+        {
+            written["ground"] = ground + 4;
+            written["shadow"] = IsFriend ? 170 : StageLook.Side * 0.8f;
+        }
+
+        return _worn.Select(worn => worn.Write(name)).Prepend(written);
     }
 
-    private static double Round(double seconds) => Math.Round(seconds, 2);
+    // Drawings look to the left or to the right by themselves.
+    private float Across(float share) => MathF.Round(Scale * share * (LooksLeft == (_firstLook?.LooksLeft ?? false) ? 1 : -1), 3);
 
-    private JArray ScaleKey(double at, float share, Ease? ease)
-    {
-        var scale = MathF.Round(Scale * share, 3);
-        var key = new JArray(Round(at), LooksLeft ? -scale : scale, scale);
-        if (ease is not null)
-        {
-            key.Add($"{ease}");
-        }
-
-        return key;
-    }
+    private void AddScale(double at, float share, Ease? ease) => _scales.Add(at, ease, Across(share), MathF.Round(Scale * share, 3));
 }

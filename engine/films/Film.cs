@@ -16,6 +16,9 @@ internal sealed class Film : IDisposable
 
     private const string Narrator = "narrator";
 
+    private const float LoudestVoice = 0.25f;
+    private const float MouthClosesSeconds = 0.42f;
+
     // What is higher throws none.
     private const float HighestShadow = 350;
 
@@ -30,6 +33,12 @@ internal sealed class Film : IDisposable
     public required IReadOnlyList<FilmSound> Sounds { get; init; }
     public required IReadOnlyList<Caption> Captions { get; init; }
 
+    /// <summary>Of the music that is heard with it, in seconds: whoever dances takes a step on each.</summary>
+    public required IReadOnlyList<float> Beats { get; init; }
+
+    /// <summary>When a word is sung, in seconds; all figures sing along.</summary>
+    public required IReadOnlyList<float> Sung { get; init; }
+
     /// <summary>The point to which the middle of the screen looks, and how near.</summary>
     public required Keys<Vector3> Views { get; init; }
 
@@ -39,9 +48,10 @@ internal sealed class Film : IDisposable
     {
         _time = (float)seconds;
         _view = Views.IsEmpty ? new(0, Height / 2, 1) : Views.At(_time);
+        float? steps = Beats.Count == 0 ? null : StepsAt(_time);
         foreach (var actor in Actors)
         {
-            actor.MoveTo(_time, actor.Figure is null ? 0 : LoudnessOf(actor));
+            actor.MoveTo(_time, actor.Figure is null ? 0 : MouthOf(actor), steps);
         }
 
         Picture.Changed();
@@ -50,10 +60,7 @@ internal sealed class Film : IDisposable
     /// <summary>Fills the place; what doesn't fit into its shape is cut off at both sides.</summary>
     public void Paint(Painter painter, Rect place)
     {
-        var scale = MathF.Max(place.Height / Height, place.Width / Width);
-        var toPlace = Matrix3x2.CreateTranslation(0, -Height / 2) * Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(place.Centre);
-        var view = Matrix3x2.CreateTranslation(-_view.X, -_view.Y) * Matrix3x2.CreateScale(_view.Z) * Matrix3x2.CreateTranslation(0, Height / 2);
-        var toBox = view * toPlace;
+        var toBox = ToBox(place);
         if (Ground is not null)
         {
             var size = new Vector2(Width / Ground.Width, Height / Ground.Height);
@@ -73,6 +80,20 @@ internal sealed class Film : IDisposable
         }
     }
 
+    /// <summary>Where a figure is to be seen in that place.</summary>
+    public Rect? Find(string name, Rect place)
+    {
+        if (Actors.FirstOrDefault(actor => actor.Name == name && actor.Figure is not null) is not { } actor || actor.Scale.X == 0)
+        {
+            return null;
+        }
+
+        var toBox = ToBox(place);
+        var scale = Vector2.Abs(actor.Scale);
+        var corner = actor.Place + new Vector2(actor.Extent.Left * scale.X, actor.Extent.Bottom * scale.Y);
+        return Rect.Between(Vector2.Transform(corner, toBox), Vector2.Transform(corner + (actor.Extent.Size * scale), toBox));
+    }
+
     public bool IsSpeakingAt(double seconds) => Sounds.Any(sound => sound.Speaker is not null && seconds >= sound.At && seconds < sound.End);
 
     public void Dispose()
@@ -82,6 +103,36 @@ internal sealed class Film : IDisposable
         {
             sound.Clip.Dispose();
         }
+    }
+
+    private Matrix3x2 ToBox(Rect place)
+    {
+        var scale = MathF.Max(place.Height / Height, place.Width / Width);
+        var view = Matrix3x2.CreateTranslation(-_view.X, -_view.Y) * Matrix3x2.CreateScale(_view.Z) * Matrix3x2.CreateTranslation(0, Height / 2);
+        return view * Matrix3x2.CreateTranslation(0, -Height / 2) * Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(place.Centre);
+    }
+
+    private float StepsAt(float time)
+    {
+        var next = 0;
+        while (next < Beats.Count && Beats[next] <= time)
+        {
+            next++;
+        }
+
+        return next == 0 || next == Beats.Count ? next : next + ((time - Beats[next - 1]) / (Beats[next] - Beats[next - 1]));
+    }
+
+    /// <summary>How far it is open, from 0 to 1.</summary>
+    private float MouthOf(FilmActor actor)
+    {
+        if (Sung.Count == 0)
+        {
+            return MathF.Min(1, LoudnessOf(actor) / LoudestVoice);
+        }
+
+        var last = Sung.LastOrDefault(word => word <= _time, float.NegativeInfinity);
+        return MathF.Max(0, 1 - ((_time - last) / MouthClosesSeconds));
     }
 
     private float LoudnessOf(FilmActor actor)

@@ -9,11 +9,14 @@ internal sealed class FilmActor
     private const string Blink = "blink";
     private const string Talk = "talk";
     private const float BlendSeconds = 0.14f;
-    private const float LoudestVoice = 0.25f;
+    private const string Dance = "dance";
+    private const float StepsOfDance = 4;
 
     private readonly SkeletonPose? _pose;
     private readonly (float[] Turns, Vector2[] Moves, Vector2[] Scales) _before = ([], [], []);
     private Rest _rest;
+    private float _time;
+    private float? _steps;
 
     public FilmActor(SkeletonData? figure)
     {
@@ -27,7 +30,18 @@ internal sealed class FilmActor
 
     public string Name { get; init; } = "";
     public SkeletonData? Figure { get; }
-    public Sprite? Picture { get; init; }
+
+    /// <summary>What it looks like from which second on; nothing for a figure.</summary>
+    public required IReadOnlyList<(float At, Sprite Picture)> Looks { get; init; }
+
+    /// <summary>The figure that wears or carries it, and on which bone; its place is counted from there.</summary>
+    public (FilmActor Figure, string Bone)? On { get; set; }
+
+    /// <summary>How high above its foot the point is about which it turns: a ball rolls about its middle.</summary>
+    public float TurnsAt { get; init; }
+
+    /// <summary>Friends beside each other don't all dance alike.</summary>
+    public float StepsAhead { get; init; }
 
     /// <summary>A part of the figure that it has given away.</summary>
     public string? Without { get; init; }
@@ -53,37 +67,53 @@ internal sealed class FilmActor
     public Vector2 Place { get; private set; }
     public Vector2 Scale { get; private set; }
 
+    /// <summary>How far somebody who touched it has made it jump.</summary>
+    public float Lift { get; set; }
+
+    /// <summary>Everything that is drawn of a figure, around its feet.</summary>
+    public Rect Extent => _pose?.Extent ?? default;
+
     private float Turn { get; set; }
 
+    private Matrix3x2 Own => Matrix3x2.CreateScale(Scale) * Matrix3x2.CreateRotation(Turn * MathF.PI / 180, new(0, TurnsAt * Scale.Y)) * Matrix3x2.CreateTranslation(Place);
+
     /// <param name="time">In seconds.</param>
-    /// <param name="voice">How loud it speaks now.</param>
-    public void MoveTo(float time, float voice)
+    /// <param name="mouth">How far it is open, from 0 to 1.</param>
+    /// <param name="steps">Of the music, if there is any to dance to.</param>
+    public void MoveTo(float time, float mouth, float? steps)
     {
-        Place = Moves.At(time);
+        (_time, _steps) = (time, steps);
+        Place = Moves.At(time) + new Vector2(0, Lift);
         Scale = Scales.IsEmpty ? Vector2.One : Scales.At(time);
         Turn = Turns.IsEmpty ? 0 : Turns.At(time);
         if (_pose is not null)
         {
-            Strike(_pose, time, voice);
+            Strike(_pose, time, mouth);
         }
     }
 
     public void Paint(Painter painter, in Matrix3x2 toBox)
     {
-        if (Scale.X == 0 || Scale.Y == 0)
+        if (Scale.X == 0 || Scale.Y == 0 || On is { Figure.Scale.X: 0 })
         {
             return;
         }
 
-        var place = Matrix3x2.CreateScale(Scale) * Matrix3x2.CreateRotation(Turn * MathF.PI / 180) * Matrix3x2.CreateTranslation(Place) * toBox;
+        var place = Own * (On is { } on ? on.Figure._pose!.PlaceOf(on.Bone) * on.Figure.Own : Matrix3x2.Identity) * toBox; // Only figures have bones.
         _pose?.Paint(painter, place);
-        if (Picture is not null)
+        if (Looks.Count > 0)
         {
-            painter.Draw(Picture, place, Tint, _rest.IsStillAt(place));
+            var now = Looks.Count - 1;
+            while (now > 0 && Looks[now].At > _time)
+            {
+                now--;
+            }
+
+            painter.Draw(Looks[now].Picture, place, Tint, _rest.IsStillAt(place));
         }
     }
 
-    private void Strike(SkeletonPose pose, float time, float voice)
+    private void Strike(SkeletonPose pose, float time, float mouth)
     {
         var now = Clips.Count - 1;
         while (now > 0 && Clips[now].At > time)
@@ -111,9 +141,9 @@ internal sealed class FilmActor
         }
 
         Apply(pose, Blink, time, loops: true);
-        if (voice > 0 && pose.FindAnimation(Talk) is { } talk)
+        if (mouth > 0 && pose.FindAnimation(Talk) is { } talk)
         {
-            Apply(pose, Talk, Math.Min(1, voice / LoudestVoice) * talk.Seconds, loops: false);
+            Apply(pose, Talk, mouth * talk.Seconds, loops: false);
         }
 
         if (Without is not null)
@@ -133,7 +163,11 @@ internal sealed class FilmActor
     {
         var (at, animation, loops) = clip >= 0 ? Clips[clip] : (0, Rest, true);
         var seconds = pose.FindAnimation(animation)?.Seconds ?? 0;
-        if (loops || time - at < seconds)
+        if (animation == Dance && _steps is { } steps)
+        {
+            Apply(pose, Dance, (steps + StepsAhead) % StepsOfDance / StepsOfDance * seconds, loops: true);
+        }
+        else if (loops || time - at < seconds)
         {
             Apply(pose, animation, time - at, loops);
         }

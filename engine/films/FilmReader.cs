@@ -8,7 +8,6 @@ internal sealed class FilmReader(string place)
 {
     private static readonly Vector2 Feet = new(0.5f, 0);
 
-
     /// <exception cref="AssetException">Something that it needs is missing or broken.</exception>
     public async Task<Film> Read(CancellationToken ct)
     {
@@ -18,6 +17,11 @@ internal sealed class FilmReader(string place)
             var root = json.RootElement;
             var (ground, sounds) = (ReadGround(root, ct), Task.WhenAll(root.Items("sounds").Select(sound => ReadSound(sound, ct))));
             var actors = await Task.WhenAll(root.Items("actors").Select(actor => ReadActor(actor, ct)));
+            foreach (var (actor, text) in actors.Zip(root.Items("actors")))
+            {
+                actor.On = FindWearer(text, actors);
+            }
+
             var heard = await sounds;
             var film = new Film
             {
@@ -25,6 +29,8 @@ internal sealed class FilmReader(string place)
                 Ground = await ground,
                 Actors = actors,
                 Sounds = heard,
+                Beats = [.. root.Items("beats").Select(static beat => beat.GetSingle())],
+                Sung = [.. root.Items("sung").Select(static word => word.GetSingle())],
                 Captions = [.. root.Items("captions").Select(caption => ReadCaption(caption, heard))],
                 Views = root.Keys("views", 3, static key => new Vector3(key[1].GetSingle(), key[2].GetSingle(), key[3].GetSingle()), Vector3.Lerp),
             };
@@ -69,17 +75,22 @@ internal sealed class FilmReader(string place)
     private async Task<FilmActor> ReadActor(JsonElement actor, CancellationToken ct)
     {
         var figure = actor.Text("figure") is { } name ? await SkeletonShelf.Load(name) : null;
-        Sprite? picture = null;
-        if (actor.Text("picture") is { } file)
+        var looks = new List<(float At, Sprite Picture)>();
+        foreach (var (at, file) in actor.Items("looks").Select(static look => (look[0].GetSingle(), look[1].GetString() ?? "")).Prepend((0, actor.Text("picture") ?? "")))
         {
-            var svg = System.Text.Encoding.UTF8.GetString(await Fetch(file, ct));
-            picture = await Background.Run(() => Sprite.FromSvg(svg, Feet), ct);
+            if (file.Length > 0)
+            {
+                var svg = System.Text.Encoding.UTF8.GetString(await Fetch(file, ct));
+                looks.Add((at, await Background.Run(() => Sprite.FromSvg(svg, Feet), ct) ?? throw new AssetException($"'{file}' is no drawing")));
+            }
         }
 
         return new(figure)
         {
             Name = actor.Text("name") ?? "",
-            Picture = picture,
+            Looks = looks,
+            TurnsAt = actor.Number("turnsAt"),
+            StepsAhead = actor.Number("ahead"),
             Without = actor.Text("without"),
             Tint = actor.Text("colour") is { } colour ? Colour.Hex(colour) : Colour.White,
             Clips = [.. actor.Items("clips").Select(static clip => (clip[0].GetSingle(), clip[1].GetString() ?? "", clip.GetArrayLength() > 2))],
@@ -91,6 +102,11 @@ internal sealed class FilmReader(string place)
             ShadowWidth = actor.Number("shadow", 180),
         };
     }
+
+    private static (FilmActor Figure, string Bone)? FindWearer(JsonElement text, IReadOnlyList<FilmActor> actors) =>
+        text.Items("on").Select(static part => part.GetString() ?? "").ToArray() is not [var name, var bone] ? null
+        : actors.FirstOrDefault(actor => actor.Figure is not null && actor.Name == name) is { } figure && figure.Figure!.Bones.Any(known => known.Name == bone) ? (figure, bone) // Asked for above.
+        : throw new FormatException($"nobody called '{name}' has a '{bone}'");
 
     /// <summary>Words light up as the recording tells that begins with the text.</summary>
     private static Caption ReadCaption(JsonElement caption, IEnumerable<FilmSound> sounds)

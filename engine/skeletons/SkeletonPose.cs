@@ -71,6 +71,21 @@ internal sealed class SkeletonPose
         }
     }
 
+    /// <summary>From a bone's own point and direction to the figure's.</summary>
+    /// <exception cref="ArgumentException">It has no such bone.</exception>
+    public Matrix3x2 PlaceOf(string bone)
+    {
+        for (var i = 0; i < _bones.Length; i++)
+        {
+            if (_data.Bones[i].Name == bone)
+            {
+                return _bones[i];
+            }
+        }
+
+        throw new ArgumentException($"Skeleton '{_data.Name}' has no bone '{bone}'.");
+    }
+
     /// <summary>Finds the places of all parts after something was written.</summary>
     public void Settle()
     {

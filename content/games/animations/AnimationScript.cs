@@ -1,58 +1,90 @@
 using System.Text;
+using System.Text.RegularExpressions;
 using ContentPack.Lessons;
 
 namespace ContentPack.Games.Animations;
 
-/// <summary>What happens while words are shown. Whoever knows the friends knows that it can't go well to the end.</summary>
-internal sealed class AnimationScript(World world, IReadOnlyList<Word> words)
+/// <summary>What happens while words are shown: a moment for each, and an end that can't go well once Gus and Mo are there.</summary>
+internal sealed partial class AnimationScript(World world, IReadOnlyList<Word> words, Moments moments)
 {
     // From these worlds on the child knows them.
+    private const int PipComes = 2;
     private const int GusComes = 7;
     private const int MoComes = 15;
 
-    private static readonly string[] Four = ["first", "second", "third", "fourth"];
-    private static readonly string[] Five = ["far-left", "half-left", "middle", "half-right", "far-right"];
-    private static readonly string[] Eatable = ["food", "things", "toys", "nature", "clothes", "kitchen", "school"];
-    private static readonly string[] Reactions = ["kivo cheers, pip hops", "pip cheers, kivo laughs", "kivo surprised, pip laughs", "pip surprised, kivo cheers"];
+    private static readonly string[] Beginnings =
+    [
+        "kivo far-left comes, pip far-right comes | Pip: Hello! / Kivo: Hello!",
+        "kivo far-left comes runs, pip far-right falls, then kivo surprised | Pip: Hello!",
+        "kivo far-left comes, pip far-right comes runs | Kivo: Let's play!",
+    ];
 
     public string Write()
     {
-        var script = new StringBuilder("kivo far-left comes, pip far-right comes | Pip: Hello! / Kivo: Hello!\n");
-        var places = words.Count > Four.Length ? Five : Four;
+        var script = new StringBuilder(world.Number < PipComes ? "kivo far-left comes | Kivo: Hello!" : Beginnings[world.Number % Beginnings.Length]);
         for (var i = 0; i < words.Count; i++)
         {
-            var (word, pointing) = (words[i], i % 2 == 0 ? "kivo" : "pip");
-            script.Append(null, $"{word.Picture} middle big pops, {pointing} points | {word.Text}\n");
-            script.Append(null, $"{word.Picture} hops, {Reactions[(i + world.Number) % Reactions.Length]} | {word.Sentence}\n");
-            script.Append(null, $"{word.Picture} {places[i % places.Length]} high small\n");
+            script.Append('\n').AppendJoin('\n', MomentOf(words[i], isFirst: i == 0));
         }
 
-        return script.Append(End()).ToString();
+        return script.Append('\n').Append(End()).ToString();
     }
 
+    private IEnumerable<string> MomentOf(Word word, bool isFirst)
+    {
+        var lines = moments.Of(word).Split(" / ");
+        for (var i = 0; i < lines.Length; i++)
+        {
+            var acts = It().Replace(lines[i], word.Picture);
+            yield return i switch
+            {
+                0 => $"{(isFirst ? "" : "tidy, ")}{acts} | {word.Text}",
+                1 => $"{acts} | {word.Sentence}",
+                _ => acts,
+            };
+        }
+    }
+
+    /// <summary>Everything once more, beside each other.</summary>
     private string End()
     {
         var last = words[^1];
-        var all = string.Join(", ", words.Select(static word => $"{word.Picture} hops"));
+        string[] places = words.Count > 4 ? ["far-left", "half-left", "middle", "half-right", "far-right"] : ["first", "second", "third", "fourth"];
+        var all = string.Join(", ", words.Select((word, number) => $"{word.Picture} {places[number % places.Length]} high small pops"));
+        var hop = string.Join(", ", words.Select(static word => $"{word.Picture} hops"));
+        if (world.Number < PipComes)
+        {
+            return $"""
+                tidy, {all}
+                kivo dances, {hop} | Kivo: Hooray!
+                """;
+        }
+
         if (world.Number >= MoComes && world.Number % 2 == 1)
         {
             return $"""
-                kivo dances, pip dances, {all} | Pip: Hooray!
+                tidy, {all}
+                kivo dances, pip dances, {hop} | Pip: Hooray!
                 kivo looks, pip looks, mo middle comes | Mo: Hello!
                 mo sleeps, kivo laughs, pip laughs, wait 1.6
                 """;
         }
 
-        return world.Number >= GusComes && Eatable.Contains(last.Category)
+        return world.Number >= GusComes && last.Category == "food"
             ? $"""
-                kivo dances, pip dances, {all} | Pip: Hooray!
+                tidy, {all}
+                kivo dances, pip dances, {hop} | Pip: Hooray!
                 gus middle comes | Gus: Yum!
-                {last.Picture} goes, gus laughs, kivo surprised | Pip: Gus! Stop!
+                gus eats {last.Picture}, kivo surprised | Pip: Gus! Stop!
                 gus leaves, kivo laughs, pip laughs
                 """
             : $"""
-                kivo dances, pip dances, {all} | Pip: Hooray! / Kivo: Hooray!
-                kivo waves, pip waves, wait 0.8
+                tidy, {all}
+                kivo dances, pip dances, {hop} | Pip: Hooray! / Kivo: Hooray!
                 """;
     }
+
+    // "it" alone, "it#2" and "it*3".
+    [GeneratedRegex(@"\bit\b")]
+    private static partial Regex It();
 }

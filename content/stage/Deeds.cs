@@ -1,0 +1,202 @@
+using System.Numerics;
+using Newtonsoft.Json.Linq;
+using Zerin.Engine;
+
+namespace ContentPack.Stage;
+
+/// <summary>What somebody does with a thing or with a friend, and what is heard of it.</summary>
+internal sealed class Deeds(FilmStock stock)
+{
+    private const float HugDistance = 215;
+    private const float BiteSize = 0.62f;
+    private const double ReachSeconds = 0.4;
+    private const double BiteSeconds = 0.42;
+    private const float Sky = 1250;
+    private const float RainWidth = 2100;
+    private const int Showers = 4;
+    private const double FallSeconds = 0.95;
+
+    private static readonly string[] Known = ["eats", "wears", "holds", "rides", "throws", "takes", "hugs"];
+
+    public JArray Sounds { get; } = [];
+
+    /// <summary>"gus eats red-apple", but not "gus eats".</summary>
+    public static bool IsDeed(StageActor who, string[] words) =>
+        words.Length > 2 && Known.Contains(words[1]) && !StagePlaces.IsKnown(words[2]) && (who.IsFriend || words[1] is "takes" or "eats");
+
+    /// <summary>Things have no arms: they hop, fly or shake.</summary>
+    public static void Jiggle(StageActor thing, double at, string word)
+    {
+        var place = thing.Place;
+        switch (word)
+        {
+            case "hops" or "cheers" or "dances":
+                for (var i = 0; i < 2; i++)
+                {
+                    thing.MoveTo(at + (i * 0.45), 0.2, place + new Vector2(0, 60), Ease.QuadOut);
+                    thing.MoveTo(at + 0.2 + (i * 0.45), 0.2, place, Ease.QuadIn);
+                }
+
+                break;
+            case "flies" or "swims":
+                for (var i = 0; i < 6; i++)
+                {
+                    thing.MoveTo(at + (i * 0.8), 0.8, place + new Vector2(i % 2 == 0 ? 40 : -40, i % 2 == 0 ? 26 : -26));
+                }
+
+                break;
+            case "rolls" or "spins":
+                thing.Spin(at, (0, 0), (0.9, -360), (0.91, 0));
+                break;
+            default:
+                thing.Turn(at, (0, 0), (0.1, 10), (0.3, -10), (0.5, 10), (0.7, -6), (0.85, 0));
+                break;
+        }
+    }
+
+    public void Hear(string sound, double at, double volume = 0.5) =>
+        Sounds.Add(new JObject { ["file"] = stock.ShareSound($"sounds/{sound}.ogg"), ["at"] = Track.Round(at), ["volume"] = volume });
+
+    /// <param name="who">Does it.</param>
+    /// <param name="deed">One of those known.</param>
+    /// <param name="other">With whom or what.</param>
+    /// <param name="isNew">It wasn't on the stage before.</param>
+    /// <param name="how">The words behind it.</param>
+    public void Do(StageActor who, string deed, StageActor other, bool isNew, string[] how, double at, Func<string, StageActor> find)
+    {
+        if (isNew && !other.IsFriend)
+        {
+            other.Grow(0, 0, 0, 0);
+            if (deed is "eats" or "throws" or "takes")
+            {
+                other.Grow(at, 0.25, 0, 1, Ease.BackOut);
+            }
+        }
+
+        switch (deed)
+        {
+            case "eats":
+                Eat(who, other, at);
+                break;
+            case "throws":
+                Throw(who, other, how, at, find);
+                break;
+            case "takes":
+                Take(who, other, at);
+                break;
+            case "hugs" when other.IsFriend:
+                var side = who.Place.X < other.Place.X ? -1 : 1;
+                who.LookLeft(at, side > 0);
+                Gait.Go(who, at, other.Place + new Vector2(side * HugDistance, 0), null);
+                other.LookLeft(who.BusyUntil - 0.2, side < 0);
+                var begin = who.BusyUntil;
+                Hug(who, begin);
+                Hug(other, begin);
+                break;
+            default:
+                PutOn(who, deed, other, isNew, how, at);
+                break;
+        }
+    }
+
+    /// <summary>Falls from the sky again and again, each drop somewhere else.</summary>
+    public void Rain(StageActor drop, double at)
+    {
+        var number = int.Parse(drop.Name.Split('#').ElementAtOrDefault(1) ?? "0", System.Globalization.CultureInfo.InvariantCulture);
+        var ground = drop.Place.Y;
+        drop.WaitAt(new(0, Sky));
+        // The golden section spreads any number of them evenly.
+        at += number * 0.618 % 1 * FallSeconds;
+        for (var i = 0; i < Showers; i++)
+        {
+            var x = ((((number + (i * 0.37f)) * 0.618f) % 1) - 0.5f) * RainWidth;
+            drop.MoveTo(at, 0, new(x, Sky));
+            drop.MoveTo(at, FallSeconds, new(x, ground), Ease.Linear);
+            drop.MoveTo(at + FallSeconds, 0, new(x, Sky));
+            at += FallSeconds;
+        }
+    }
+
+    private static void Hug(StageActor friend, double at)
+    {
+        friend.Do(at, "hug", 1.8, loops: true);
+        friend.Do(at + 1.8, "idle", 0, loops: true);
+    }
+
+    private void Eat(StageActor friend, StageActor food, double at)
+    {
+        food.ComeForward();
+        food.ChangeSize(at, food.Size * BiteSize);
+        food.MoveTo(at, ReachSeconds, friend.MouthPlace - new Vector2(0, food.Size * 0.6f), Ease.SineInOut);
+        if (friend.IsFriend)
+        {
+            friend.Do(at, "chew", 2.2, loops: false);
+        }
+        for (var bite = 1; bite <= StageLook.Bites; bite++)
+        {
+            var when = at + ReachSeconds + (bite * BiteSeconds);
+            food.ChangeLook(when, stock.LookOf(food.Look!.Name, food.Look.Color, bite, "", "")); // What is eaten is a thing, and was drawn before.
+            Hear("sound_pet_munch", when, 0.35);
+        }
+
+        food.Grow(at + ReachSeconds + ((StageLook.Bites + 1) * BiteSeconds), 0.12, 1, 0);
+    }
+
+    /// <summary>In a high arc to whoever catches it.</summary>
+    private void Throw(StageActor friend, StageActor ball, string[] how, double at, Func<string, StageActor> find)
+    {
+        ball.ComeForward();
+        friend.Do(at, "wave", 0.9, loops: false);
+        var to = StagePlaces.Find(how, ball.Place, ball.Ground ?? 0, find);
+        var top = Vector2.Lerp(friend.MouthPlace, to, 0.5f) + new Vector2(0, 330);
+        ball.MoveTo(at, 0.25, friend.MouthPlace);
+        ball.Spin(at + 0.25, (0, 0), (1, to.X > friend.Place.X ? -360 : 360), (1.01, 0));
+        // The two halves of an arc.
+        var from = ball.Place;
+        for (var i = 1; i <= 8; i++)
+        {
+            var share = i / 8f;
+            var point = (from * (1 - share) * (1 - share)) + (2 * share * (1 - share) * top) + (to * share * share);
+            ball.MoveTo(at + 0.25 + ((i - 1) * 0.12), 0.12, point, Ease.Linear);
+        }
+
+        Hear("sound_pet_bounce", ball.BusyUntil, 0.4);
+    }
+
+    private static void Take(StageActor who, StageActor thing, double at)
+    {
+        var side = who.LooksLeft ? -1 : 1;
+        var place = who.IsFriend ? who.Place + new Vector2(side * 150, 150) : who.Place + new Vector2(side * who.Height * 0.5f, who.Height * 0.34f);
+        if (thing.Size > who.Height * 0.55f)
+        {
+            thing.ChangeSize(at, who.Height * 0.55f);
+        }
+
+        thing.MoveTo(at, 0.3, place);
+        who.Take(thing);
+    }
+
+    private void PutOn(StageActor friend, string deed, StageActor thing, bool isNew, string[] how, double at)
+    {
+        var spot = deed switch { "holds" => "hand", "rides" => "seat", "hugs" => "arms", _ => Array.Find(how, WornThing.IsSpot) };
+        var ready = at;
+        if (!isNew)
+        {
+            thing.ComeForward();
+            thing.MoveTo(at, ReachSeconds, friend.Place + new Vector2(0, spot == "seat" ? 0 : friend.Height * 0.4f));
+            ready = thing.BusyUntil;
+            thing.Grow(ready, 0, 1, 0);
+        }
+
+        Hear("sound_pick_up", ready);
+        foreach (var worn in WornThing.Of(thing.Look!, spot, ready)) // Only things are worn.
+        {
+            friend.PutOn(worn);
+        }
+
+        if (deed == "hugs")
+        {
+            Hug(friend, ready);
+        }
+    }
+}

@@ -1,0 +1,105 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+using ContentPack.Drawings;
+
+namespace ContentPack.Stage;
+
+/// <summary>
+/// How a thing looks: a drawing of this folder, of the books, of the words or of the package, perhaps in another color or
+/// with bites taken out of it.
+/// </summary>
+/// <param name="Name">Of the drawing.</param>
+/// <param name="File">In the pack.</param>
+internal sealed partial record StageLook(string Name, string File, string? Color = null)
+{
+    /// <summary>The longer side of every drawing.</summary>
+    public const float Side = 128;
+
+    public const int Bites = 3;
+
+    private const string Bright = "bright";
+
+    private static readonly string[] Folders = ["stage", "books/art"];
+
+    // The package's animals and cars look to the left, but for these.
+    private static readonly HashSet<string> LookingRight =
+        ["turtle", "kangaroo", "motorcycle", "woman-biking", "snake", "hiking-boot", "running-shoe", "sailboat", "snail", "rocket", "sauropod", "racing-car", "t-rex"];
+
+    private static readonly Dictionary<string, string> Colors = new()
+    {
+        ["red"] = "#F0323C",
+        ["yellow"] = "#FFC918",
+        ["blue"] = "#1F8FF0",
+        ["green"] = "#2FBF5F",
+        ["white"] = "#FFFFFF",
+        ["purple"] = "#8F4FE0",
+        ["pink"] = "#FF7FB6",
+        ["black"] = "#3A3A4C",
+        ["brown"] = "#96582F",
+        ["gray"] = "#9AA0AE",
+        ["orange"] = "#FF8A1F",
+        // Still to be painted.
+        ["pale"] = "#E9ECF4",
+    };
+
+    public bool LooksLeft => !LookingRight.Contains(Name);
+
+    /// <summary>"bright" gives back the drawing's own colors.</summary>
+    public static bool IsColor(string word) => word == Bright || Colors.ContainsKey(word);
+
+    /// <param name="sources">Where the drawing is looked for.</param>
+    /// <param name="name">The drawing's.</param>
+    /// <param name="color">One of <see cref="Colors"/>: everything in it becomes lighter and darker shades of that.</param>
+    /// <param name="bites">How many are missing.</param>
+    /// <param name="file">The source that asks for it, as mistakes name it, and the entry in there.</param>
+    public static string Draw(Sources sources, string name, string? color, int bites, string file, string entry)
+    {
+        var own = Folders.Select(folder => Path.Combine(sources.Folder, folder, $"{name}.svg")).FirstOrDefault(System.IO.File.Exists);
+        var svg = own is not null ? SvgFile.Read(own).ToString(SaveOptions.DisableFormatting) : sources.Emoji.DrawingOf(name, file, entry);
+        if (color is not (null or Bright))
+        {
+            svg = Paint().Replace(svg, match => Shade(match.Value, Colors[color]));
+        }
+
+        return bites > 0 || own is not null ? Fit(svg, bites) : svg;
+    }
+
+    /// <summary>A shape as light or dark against the color as it was before.</summary>
+    private static string Shade(string paint, string color)
+    {
+        var light = Channels(paint).Zip([0.3f, 0.59f, 0.11f], static (channel, weight) => channel * weight).Sum();
+        // What is of middle lightness gets the color itself.
+        var share = (light - 0.62f) * 0.8f;
+        var mixed = Channels(color).Select(channel => share > 0 ? float.Lerp(channel, 1, share) : float.Lerp(channel, 0.1f, -share));
+        return "#" + string.Concat(mixed.Select(static channel => ((int)(channel * 255)).ToString("X2", CultureInfo.InvariantCulture)));
+    }
+
+    private static IEnumerable<float> Channels(string hex)
+    {
+        var full = hex.Length == 4 ? string.Concat(hex[1..].Select(static digit => $"{digit}{digit}")) : hex[1..];
+        return full.Chunk(2).Take(3).Select(static pair => int.Parse(pair, NumberStyles.HexNumber, CultureInfo.InvariantCulture) / 255f);
+    }
+
+    /// <summary>In the size of all others.</summary>
+    private static string Fit(string svg, int bites)
+    {
+        var box = XElement.Parse(svg).Attribute("viewBox")!.Value.Split(' ').Select(static part => float.Parse(part, CultureInfo.InvariantCulture)).ToArray(); // All drawings have one.
+        var (width, height) = (box[2], box[3]);
+        var scale = Side / MathF.Max(width, height);
+        var start = svg.IndexOf('>', StringComparison.Ordinal) + 1;
+        var shapes = svg[start..svg.LastIndexOf("</svg>", StringComparison.Ordinal)];
+        // Each from another side.
+        (float X, float Y)[] places = [(0.86f, 0.24f), (0.2f, 0.4f), (0.72f, 0.78f)];
+        var holes = string.Concat(places.Take(bites).Select(place => string.Create(
+            CultureInfo.InvariantCulture, $"""<circle cx="{box[0] + (place.X * width)}" cy="{box[1] + (place.Y * height)}" r="{width * 0.27f}"/>""")));
+        var mask = bites == 0 ? "" : string.Create(
+            CultureInfo.InvariantCulture, $"""<mask id="bites" maskUnits="userSpaceOnUse" x="{box[0]}" y="{box[1]}" width="{width}" height="{height}"><rect x="{box[0]}" y="{box[1]}" width="{width}" height="{height}" fill="#fff"/>{holes}</mask>""");
+        return string.Create(
+            CultureInfo.InvariantCulture,
+            $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="{string.Join(' ', box.Select(static part => part.ToString(CultureInfo.InvariantCulture)))}" width="{width * scale}" height="{height * scale}">{mask}<g{(bites == 0 ? "" : " mask=\"url(#bites)\"")}>{shapes}</g></svg>""");
+    }
+
+    [GeneratedRegex("#[0-9a-fA-F]{6}\\b|#[0-9a-fA-F]{3}\\b")]
+    private static partial Regex Paint();
+}

@@ -1,0 +1,355 @@
+using System.Numerics;
+using ContentPack.Building;
+using Newtonsoft.Json.Linq;
+using Zerin.Engine;
+
+namespace ContentPack.Stage;
+
+/// <summary>
+/// Everybody and everything on a stage. Does what orders say at the moment for which they are given:
+/// <c>kivo left waves</c>, <c>dog runs far-right</c>, <c>gus eats red-apple</c>. content/README.md has all their words.
+/// </summary>
+internal sealed class Troupe(FilmStock stock, string source)
+{
+    private const string Night = "night";
+    private const float NightSize = 2592;
+    private const float NightHeight = 1080;
+    private const double SecondsBetween = 0.22;
+    private const float GroupWidth = 1150;
+
+    private readonly List<StageActor> _actors = [];
+    private readonly Deeds _deeds = new(stock);
+
+    // Where friends came to, and whether they were there from the beginning.
+    private readonly Dictionary<string, (Vector2 Place, bool IsHost)> _homes = [];
+
+    /// <summary>Where feet stand, counted from below.</summary>
+    public float Ground { get; init; } = Staging.GroundY;
+
+    public StageCamera Camera { get; } = new();
+
+    /// <summary>What is heard while something is done.</summary>
+    public JArray Sounds => _deeds.Sounds;
+
+    /// <summary>Until everybody has done what they were told.</summary>
+    public double BusyUntil => _actors.Select(static actor => actor.BusyUntil).DefaultIfEmpty(0).Max();
+
+    public IReadOnlyList<StageActor> Actors => _actors;
+
+    /// <param name="order">Who does what.</param>
+    /// <param name="at">In seconds.</param>
+    /// <param name="isFirst">The film begins with it: who is named, is there already.</param>
+    /// <returns>The friend who has chosen a gesture, if one has.</returns>
+    public string? Direct(string order, double at, bool isFirst)
+    {
+        var words = order.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        switch (words)
+        {
+            case ["near", var name]:
+                Camera.Near(Find(name, order), at);
+                return null;
+            case ["far"]:
+                Camera.Far(at);
+                return null;
+            case ["tidy"]:
+                Tidy(at);
+                return null;
+            case ["hear", var sound]:
+                _deeds.Hear(sound, at);
+                return null;
+            case ["night", ..]:
+                Darken(at, words[^1], isFirst);
+                return null;
+        }
+
+        if (words[0].Split('*') is [var one, var count])
+        {
+            DirectGroup(one, count, words[1..], at, isFirst, order);
+            return null;
+        }
+
+        return Direct(words, at, isFirst, order);
+    }
+
+    public StageActor? TryFind(string name) =>
+        _actors.Find(known => known.Name == name && !known.IsGone) ?? _actors.Find(known => known.Look?.Name == name && !known.IsGone);
+
+    public IEnumerable<JObject> Write() => _actors.OrderBy(static actor => actor.Layer).SelectMany(static actor => actor.Write());
+
+    private static bool Any(string[] words, string word) => Array.IndexOf(words, word) > 0;
+
+    private SourceException Mistake(string order, string rule) => new(source, $"the film with \"{order}\"", rule);
+
+    private StageActor Find(string name, string order) =>
+        TryFind(name) ?? throw Mistake(order, $"{name} isn't on the stage then");
+
+    /// <summary>Several of a kind, one after the other: <c>crab*3 middle</c>. Later <c>crab* hops</c> speaks to all of them.</summary>
+    private void DirectGroup(string one, string count, string[] words, double at, bool isFirst, string order)
+    {
+        if (count.Length == 0)
+        {
+            var known = _actors.FindAll(actor => actor.Look?.Name == one && !actor.IsGone);
+            for (var i = 0; i < known.Count; i++)
+            {
+                Direct([known[i].Name, .. words], at + (i * SecondsBetween / 2), isFirst: false, order);
+            }
+
+            return;
+        }
+
+        if (!int.TryParse(count, System.Globalization.CultureInfo.InvariantCulture, out var number) || number < 2)
+        {
+            throw Mistake(order, "behind the star stands how many there are, as in \"crab*3\"");
+        }
+
+        var distance = MathF.Min(StagePlaces.ThingSize * (StagePlaces.SizeOf(words) ?? 1) * 0.95f, GroupWidth / number);
+        for (var i = 0; i < number; i++)
+        {
+            Direct([$"{one}#{i + 1}", .. words], at + (isFirst ? 0 : i * SecondsBetween), isFirst, order, (i - ((number - 1) / 2f)) * distance, distance);
+        }
+    }
+
+    private string? Direct(string[] words, double at, bool isFirst, string order, float beside = 0, float? room = null)
+    {
+        var actor = TryFind(words[0]) ?? TakeOff(words[0], at);
+        var isNew = actor is null;
+        actor ??= Enter(words, at, order, beside, room);
+        if (Deeds.IsDeed(actor, words))
+        {
+            var known = TryFind(words[2]);
+            _deeds.Do(actor, words[1], known ?? Enter(words[2..], at, order, 0, null), known is null && !isFirst, words[3..], at, name => Find(name, order));
+            return actor.Name;
+        }
+
+        var gait = Array.Find(words, Gait.IsOne);
+        var comes = Any(words, "comes");
+        if (isNew && comes)
+        {
+            var place = actor.Place;
+            var outside = StagePlaces.Outside + (actor.IsFriend ? 0 : actor.Height / 2);
+            actor.WaitAt(place with { X = place.X - beside < 0 ? -outside : outside });
+            actor.LooksLeft = place.X - beside >= 0;
+            Gait.Go(actor, at, place, gait ?? (actor.IsFriend ? null : "walks"));
+        }
+        else if (Any(words, "pops") || (isNew && !actor.IsFriend && !isFirst && !Any(words, "falls") && !Any(words, "rains")))
+        {
+            actor.Grow(0, 0, 0, 0);
+            actor.Grow(at, 0.4, 0, 1, Ease.BackOut);
+            _deeds.Hear("sound_bubble_pop", at);
+        }
+
+        var goes = isNew ? comes : Move(actor, words, at, gait, order);
+        var acts = false;
+        for (var i = 1; i < words.Length; i++)
+        {
+            if (StagePlaces.IsWay(words[i]))
+            {
+                i++;
+            }
+            else if (words[i] != gait || !(goes || Any(words, "leaves")))
+            {
+                acts |= Follow(actor, words[i], isNew && comes ? actor.BusyUntil : at, isNew, gait, order);
+            }
+        }
+
+        return acts ? actor.Name : null;
+    }
+
+    private StageActor Enter(string[] words, double at, string order, float beside, float? room)
+    {
+        var name = words[0].Split('#')[0];
+        var size = StagePlaces.SizeOf(words) ?? 1;
+        var place = StagePlaces.Find(words, new(float.NaN, Any(words, "flies") && !Any(words, "comes") ? StagePlaces.SkyHeight : Ground), Ground, other => Find(other, order));
+        place.X = (float.IsNaN(place.X) ? beside != 0 ? 0 : StagePlaces.FindFree(_actors) : place.X) + beside;
+        var isFriend = StageActor.IsFriendsName(name);
+        var look = isFriend ? null : stock.LookOf(name, Array.Find(words[1..], StageLook.IsColor), 0, source, $"the film with \"{order}\"");
+        var actor = new StageActor(words[0], look, place, isFriend ? size : MathF.Min(size * StagePlaces.ThingSize, room * 1.1f ?? float.MaxValue))
+        {
+            LooksLeft = look?.LooksLeft ?? place.X > 0,
+            Beside = beside,
+            Ground = Ground,
+            Layer = Any(words, "back") ? -1 : Any(words, "front") ? 2 : isFriend ? 1 : 0,
+        };
+        _actors.Add(actor);
+        Hang(actor, words, order);
+        if (isFriend)
+        {
+            _homes.TryAdd(name, (place, at == 0));
+        }
+
+        return actor;
+    }
+
+    /// <summary>What stands on something, or in it, goes with it.</summary>
+    private void Hang(StageActor actor, string[] words, string order)
+    {
+        if (Array.FindIndex(words, static word => word is "on" or "in") is var way && way > 0)
+        {
+            Find(words[way + 1], order).Take(actor);
+            actor.ComeForward();
+        }
+    }
+
+    /// <summary>What a friend has worn is on the stage again, where it was.</summary>
+    private StageActor? TakeOff(string name, double at)
+    {
+        if (_actors.Find(friend => friend.IsFriend && friend.TakeOff(at, name)) is not { } friend)
+        {
+            return null;
+        }
+
+        var look = stock.LookOf(name, null, 0, source, name);
+        var thing = new StageActor(name, look, friend.MouthPlace, StagePlaces.ThingSize * 0.8f) { LooksLeft = look.LooksLeft, Ground = Ground, Layer = 2 };
+        thing.Grow(0, 0, 0, 0);
+        thing.Grow(at, 0, 0, 1);
+        _actors.Add(thing);
+        return thing;
+    }
+
+    /// <summary>To another place on the stage, which may be in the air, to another size or color. True if it goes somewhere.</summary>
+    private bool Move(StageActor actor, string[] words, double at, string? gait, string order)
+    {
+        if (StagePlaces.SizeOf(words) is { } size)
+        {
+            actor.ChangeSize(at, actor.IsFriend ? size : size * StagePlaces.ThingSize);
+        }
+
+        if (!actor.IsFriend && Array.Find(words[1..], StageLook.IsColor) is { } color)
+        {
+            // With a puff: it is seen that it was painted.
+            actor.ChangeLook(at + 0.15, stock.LookOf(actor.Look!.Name, color, 0, source, order)); // Things have one.
+            actor.Grow(at, 0.15, 1, 0.86f);
+            actor.Grow(at + 0.15, 0.35, 0.86f, 1, Ease.BackOut);
+            _deeds.Hear("sound_bubble_pop", at + 0.1);
+        }
+
+        var place = StagePlaces.Find(words, actor.Place with { X = actor.Place.X - actor.Beside }, Ground, other => Find(other, order)) + new Vector2(actor.Beside, 0);
+        if (Vector2.Distance(place, actor.Place) < 1)
+        {
+            return false;
+        }
+
+        if (actor.IsFriend || gait is not (null or "rolls"))
+        {
+            actor.LookLeft(at, place.X < actor.Place.X);
+        }
+
+        Gait.Go(actor, at, place, gait);
+        if (actor.IsFriend)
+        {
+            actor.LookLeft(actor.BusyUntil, place.X > 0);
+        }
+
+        Hang(actor, words, order);
+        return true;
+    }
+
+    /// <summary>True for a gesture of a friend.</summary>
+    private bool Follow(StageActor actor, string word, double at, bool isNew, string? gait, string order)
+    {
+        if (StagePlaces.IsKnown(word) || (!actor.IsFriend && StageLook.IsColor(word)))
+        {
+            return false;
+        }
+
+        switch (word)
+        {
+            case "comes" or "pops" or "front" or "back":
+                return false;
+            case "falls":
+                var ground = actor.Place with { Y = Ground };
+                actor.MoveTo(isNew ? 0 : at, 0, isNew ? ground with { Y = 1250 } : actor.Place);
+                actor.MoveTo(at, 0.8, ground, Ease.BounceOut);
+                _deeds.Hear("sound_place", at + 0.3);
+                return false;
+            case "rains":
+                _deeds.Rain(actor, at);
+                return false;
+            case "leaves":
+                var left = actor.Place.X < 0;
+                actor.LookLeft(at, left);
+                Gait.Go(actor, at, actor.Place with { X = (left ? -1 : 1) * (StagePlaces.Outside + (actor.IsFriend ? 0 : actor.Height / 2)) }, gait ?? (actor.IsFriend ? null : "walks"));
+                return false;
+            case "rises":
+                actor.MoveTo(at, 1.5, actor.Place with { Y = 1250 }, Ease.QuadIn);
+                return false;
+            case "goes":
+                actor.Grow(at, 0.3, 1, 0, Ease.QuadIn);
+                return false;
+            case "turns":
+                actor.LookLeft(at, !actor.LooksLeft);
+                return false;
+            default:
+                if (actor.IsFriend)
+                {
+                    return Gesture(actor, word, at, order);
+                }
+
+                Deeds.Jiggle(actor, at, word);
+                return false;
+        }
+    }
+
+    private bool Gesture(StageActor actor, string word, double at, string order)
+    {
+        var clip = stock.ClipOf(actor.Name, word) ??
+                   throw Mistake(order, $"{actor.Name} can't do that; docs/skeletons.md names all gestures, content/README.md all places");
+        actor.Do(at, clip.Name, clip.Seconds, clip.Loops);
+        return true;
+    }
+
+    /// <summary>For another scene: things go, guests leave, and the hosts are back where they were in the beginning.</summary>
+    private void Tidy(double at)
+    {
+        Camera.Far(at);
+        foreach (var actor in _actors.FindAll(static actor => !actor.IsGone))
+        {
+            if (!actor.IsFriend)
+            {
+                if (actor.Layer < 0 && actor.Name == Night)
+                {
+                    Darken(at, "goes", isFirst: false);
+                }
+                else
+                {
+                    actor.Grow(at, 0.25, 1, 0, Ease.QuadIn);
+                }
+
+                continue;
+            }
+
+            actor.TakeOffAll(at);
+            if (_homes[actor.Name] is (var home, true))
+            {
+                Direct([actor.Name, "idle"], at, isFirst: false, "tidy");
+                if (Vector2.Distance(home, actor.Place) > 1)
+                {
+                    actor.LookLeft(at, home.X < actor.Place.X);
+                    Gait.Go(actor, at, home, "runs");
+                    actor.LookLeft(actor.BusyUntil, home.X > 0);
+                }
+            }
+            else if (MathF.Abs(actor.Place.X) < StagePlaces.Outside)
+            {
+                Direct([actor.Name, "leaves", "runs"], at, isFirst: false, "tidy");
+            }
+        }
+    }
+
+    /// <summary>The night comes down over the land, behind everybody, and goes up again.</summary>
+    private void Darken(double at, string word, bool isFirst)
+    {
+        var (above, here) = (new Vector2(0, NightHeight), Vector2.Zero);
+        var night = TryFind(Night);
+        if (night is null)
+        {
+            night = new StageActor(Night, stock.LookOf(Night, null, 0, source, Night), isFirst ? here : above, NightSize) { LooksLeft = true, Layer = -2 };
+            _actors.Add(night);
+        }
+
+        if (!isFirst)
+        {
+            night.MoveTo(at, 1.1, word == "goes" ? above : here);
+        }
+    }
+}

@@ -1,0 +1,79 @@
+using System.Numerics;
+using Newtonsoft.Json.Linq;
+
+namespace ContentPack.Stage;
+
+/// <summary>Something that a friend wears, holds or sits on. It moves with the part of the body on which it is.</summary>
+internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from)
+{
+    // By the figure's own pixels: where on which part, and how large.
+    private static readonly Dictionary<string, Spot[]> Spots = new()
+    {
+        ["head"] = [new("head", new(4, 112), 1.3f)],
+        ["eyes"] = [new("head", new(16, 2), 1.2f)],
+        ["face"] = [new("head", new(16, -20), 1.3f)],
+        ["neck"] = [new("head", new(0, -92), 0.95f)],
+        ["body"] = [new("body", new(0, -22), 1.12f)],
+        ["legs"] = [new("body", new(0, -62), 0.9f)],
+        ["feet"] = [new("leg-far", new(6, -62), 0.55f), new("leg-near", new(6, -62), 0.55f)],
+        ["hands"] = [new("arm-far", new(0, -112), 0.5f), new("arm-near", new(0, -112), 0.5f)],
+        ["hand"] = [new("arm-far", new(6, -122), 0.8f)],
+        ["arms"] = [new("body", new(26, -30), 1.05f)],
+        ["seat"] = [new("root", new(0, -34), 2.1f)],
+    };
+
+    private static readonly Dictionary<string, string> UsualSpots = new()
+    {
+        ["glasses"] = "eyes",
+        ["sunglasses"] = "eyes",
+        ["scarf"] = "neck",
+        ["coat"] = "body",
+        ["t-shirt"] = "body",
+        ["dress"] = "body",
+        ["jeans"] = "legs",
+        ["shorts"] = "legs",
+        ["gloves"] = "hands",
+        ["hiking-boot"] = "feet",
+        ["running-shoe"] = "feet",
+        ["socks"] = "feet",
+    };
+
+    private double _until = double.PositiveInfinity;
+
+    public string Name => look.Name;
+
+    public double From => from;
+
+    public bool IsOff => double.IsFinite(_until);
+
+    public static bool IsSpot(string word) => Spots.ContainsKey(word);
+
+    /// <summary>One thing, or two for both hands or feet.</summary>
+    public static IEnumerable<WornThing> Of(StageLook look, string? spot, double from) =>
+        Spots[spot ?? UsualSpots.GetValueOrDefault(look.Name, "head")].Select(place => new WornThing(look, place, from));
+
+    public void TakeOff(double at) => _until = Math.Min(_until, at);
+
+    public JObject Write(string friend)
+    {
+        var scale = new Track();
+        scale.Add(0, null, 0, 0);
+        scale.Add(from, null, 0, 0);
+        scale.Add(from + 0.3, Zerin.Engine.Ease.BackOut, spot.Scale, spot.Scale);
+        if (IsOff)
+        {
+            scale.Add(_until, null, spot.Scale, spot.Scale);
+            scale.Add(_until, null, 0, 0);
+        }
+
+        return new JObject
+        {
+            ["picture"] = look.File,
+            ["on"] = new JArray(friend, spot.Bone),
+            ["move"] = new JArray { new JArray(0, spot.At.X, spot.At.Y) },
+            ["scale"] = scale.Keys,
+        };
+    }
+
+    internal sealed record Spot(string Bone, Vector2 At, float Scale);
+}
