@@ -14,16 +14,19 @@ public static class ActivityFile
 
     private static readonly JsonFormatter Formatter = new(JsonFormatter.Settings.Default.WithPreserveProtoFieldNames(true));
 
-    /// <summary>Three stars from 90 percent, as the games count them.</summary>
+    /// <summary>
+    /// Three stars from 90 percent, two from 60 and one from 30. The numbers are a little lower: a share of five or ten words
+    /// would meet 0.6 exactly, and whether it reaches it then depends on how a game counts.
+    /// </summary>
     public static LpActivityV2.ActivityScoring Scoring => new()
     {
         TicketingLevel = LpActivityV2.TicketingLevel.High,
         GameMode = LpActivityV2.GameMode.Normal,
         StarsEarned =
         {
-            new LpActivityV2.StarInfo { Minimum = 0.9f, Stars = 3 },
-            new LpActivityV2.StarInfo { Minimum = 0.6f, Stars = 2 },
-            new LpActivityV2.StarInfo { Minimum = 0.3f, Stars = 1 },
+            new LpActivityV2.StarInfo { Minimum = 0.89f, Stars = 3 },
+            new LpActivityV2.StarInfo { Minimum = 0.59f, Stars = 2 },
+            new LpActivityV2.StarInfo { Minimum = 0.29f, Stars = 1 },
             new LpActivityV2.StarInfo(),
         },
     };
