@@ -31,6 +31,13 @@ internal sealed partial class Pronunciations
         .Where(other => !other.Right.Any(way => word.Right.Any(own => own.SequenceEqual(way))) && word.Right.Any(way => AreOneApart(other.Right[0], way)))
         .SelectMany(static other => other.Right)];
 
+    /// <summary>The word that matters in a sentence is an answer by itself. Where none is, the first answer tells.</summary>
+    public static string FindKey(string sentence, IReadOnlyList<string> answers)
+    {
+        var whole = $" {Plain(sentence)} ";
+        return answers.FirstOrDefault(answer => answer != sentence && whole.Contains($" {Plain(answer)} ", StringComparison.Ordinal)) ?? answers[0];
+    }
+
     /// <summary>A sentence, with the place in it where the word stands that matters. None where one of its words is unknown.</summary>
     public IEnumerable<(int[] Way, Range Key)> WaysToSay(string sentence, string key)
     {

@@ -7,6 +7,9 @@ public sealed class WordHearing : IHearing, IDisposable
     private const double MarkOfNearly = -3.2;
     private const double ClearlyBetter = 2;
 
+    // Of words, and of sentences.
+    private const int MostHeardClosely = 8;
+
     private static readonly Lazy<WordHearing> One = new(static () => new WordHearing(UsualFolder));
 
     private readonly SoundModel _model;
@@ -32,12 +35,24 @@ public sealed class WordHearing : IHearing, IDisposable
     {
         var heard = new SoundFit(_model.Hear(samples));
         var all = answers.ToArray();
-        return all.Select(answer => _words.Find(answer) is { } word ? JudgeWord(heard, word, answer) : JudgeSentence(heard, answer, all[0]))
+        return FindLikely(heard, all).Select(answer => _words.Find(answer) is { } word ? JudgeWord(heard, word, answer) : JudgeSentence(heard, answer, Pronunciations.FindKey(answer, all)))
             .OfType<Verdict>()
             .MaxBy(static verdict => (verdict.Grade, verdict.Mark));
     }
 
     public void Dispose() => _model.Dispose();
+
+    /// <summary>What asks for the child itself may have hundreds of answers. Those that come near are worth a closer look.</summary>
+    private IEnumerable<string> FindLikely(SoundFit heard, string[] answers)
+    {
+        return answers.Length <= 2 * MostHeardClosely ? answers : answers
+            .GroupBy(answer => _words.Find(answer) is null)
+            .SelectMany(group => group.OrderByDescending(MarkAtFirst).Take(MostHeardClosely));
+
+        double MarkAtFirst(string answer) => heard.Best(_words.Find(answer) is { } word
+            ? _words.Openings.Select(opening => (int[])[.. opening, .. word.Right[0]])
+            : _words.WaysToSay(answer, answer).Take(1).Select(static way => way.Way)).Mark;
+    }
 
     private Verdict JudgeWord(SoundFit heard, Pronunciations.Word word, string answer)
     {

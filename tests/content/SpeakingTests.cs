@@ -1,3 +1,4 @@
+using ContentPack.Activities;
 using Kivo.Hearing;
 
 namespace ContentPack.Tests;
@@ -5,6 +6,33 @@ namespace ContentPack.Tests;
 [Collection(PackTests.Name)]
 public sealed class SpeakingTests(MadePack pack)
 {
+    [Theory]
+    [InlineData(9, 10, 3)]
+    [InlineData(3, 5, 2)]
+    [InlineData(3, 10, 1)]
+    [InlineData(2, 10, 0)]
+    public void A_share_that_meets_a_step_of_the_stars_reaches_it_however_a_game_counts(int right, int words, int stars)
+    {
+        var steps = ActivityFile.Scoring.StarsEarned;
+        Assert.Equal(stars, steps.First(step => right / (double)words >= step.Minimum).Stars);
+        Assert.Equal(stars, steps.First(step => right / (float)words >= step.Minimum).Stars);
+        Assert.Equal(stars, steps.First(step => 1 - ((words - right) / (float)words) >= step.Minimum).Stars);
+    }
+
+    /// <summary>What a child is, has, wants and can is true whatever the picture shows. What it sees there is not.</summary>
+    [Theory]
+    [InlineData(4016, true, "I'm very tired", "I'm fine", "I'm fine, thank you")]
+    [InlineData(4021, true, "pilot", "I want to be an astronaut")]
+    [InlineData(4005, true, "juice, please", "can I have an apple")]
+    [InlineData(4014, true, "climb", "I can jump")]
+    [InlineData(4003, true, "I have a dog", "teddy bear")]
+    [InlineData(4001, false, "crab", "I see a whale")]
+    public void Questions_about_the_child_take_every_true_answer(int show, bool isRight, params string[] answers)
+    {
+        var right = pack.Read().Activities[show].SelectToken("content.game.rounds[0].correct_word.correct_responses")!.Select(static answer => (string)answer!);
+        Assert.Equal(isRight ? answers : [], answers.Intersect(right));
+    }
+
     [Fact]
     public void All_that_a_child_may_answer_can_be_heard()
     {

@@ -23,6 +23,14 @@ public sealed class HearingTests
     }
 
     [Fact]
+    public void Of_hundreds_of_right_answers_the_one_that_was_said_is_found()
+    {
+        var words = File.ReadLines(Path.Combine(WordHearing.UsualFolder, "words.tsv")).Skip(1).Select(static line => line.Split('\t')[0]).ToArray();
+        var said = Wave.Read(File.ReadAllBytes(Path.Combine(Folder, "digit_one_jackson.wav")));
+        Assert.Equal((Grade.Right, "one"), WordHearing.Usual.Judge(said, words) is { } verdict ? (verdict.Grade, verdict.Answer) : default);
+    }
+
+    [Fact]
     public async Task A_child_says_a_word_into_the_game()
     {
         await using var family = await Family.Start();

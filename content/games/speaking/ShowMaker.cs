@@ -51,7 +51,9 @@ public sealed class ShowMaker : IGameMaker
         LpActivityV2.Word Answer(Round round)
         {
             var word = round.Picture.ToContent();
-            word.CorrectResponses.Add(round.Answers.Union(round.Picture.AlsoSaid ?? []));
+            var same = course.Games.Where(other => other.Kind == game.Kind).SelectMany(static other => other.Read<IReadOnlyList<Round>>())
+                .Where(other => other.Question == round.Question).Select(static other => (other.Picture, other.Answers));
+            word.CorrectResponses.Add(round.Answers.Union(round.Picture.AlsoSaid ?? []).Union(TrueAnswers.To(round.Question, same, course)));
             if (round.Answer != round.Picture.Text)
             {
                 word.Audio = game.Voices.AddressOf(round.Answer);
