@@ -4,8 +4,11 @@ namespace LearningPathServiceProtoLayer.WordBubbles.V2;
 
 public sealed partial class GetWordBubblesContentResponse : ICheckedContent
 {
+    /// <summary>Begins the addresses of its drawings.</summary>
+    public string Skin => $"word_bubbles_{Environment?.EnvironmentType}".ToLowerInvariant();
+
     public IEnumerable<NamedAsset> FindOwnAssets() => ((string[])["bg", "bubble"])
-        .Select(part => new NamedAsset("environment.environment_type", $"word_bubbles_{Environment?.EnvironmentType}_{part}", AssetSort.Picture));
+        .Select(part => new NamedAsset("environment.environment_type", $"{Skin}_{part}", AssetSort.Picture));
 
     public IEnumerable<string> FindOwnFaults()
     {

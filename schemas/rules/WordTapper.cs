@@ -4,9 +4,12 @@ namespace LearningPathServiceProtoLayer.WordTapper.V2;
 
 public sealed partial class GetWordTapperContentResponse : ICheckedContent
 {
+    /// <summary>Begins the addresses of its drawings.</summary>
+    public string Skin => $"word_tapper_{Environment?.EnvironmentType}".ToLowerInvariant();
+
     /// <summary>The parts of the garden, beach or wherever the moles live.</summary>
     public IEnumerable<NamedAsset> PlaceDrawings => ((string[])["bg", "fg", "hole", "hole_rim", "sign_mask"])
-        .Select(part => new NamedAsset("environment.environment_type", $"word_tapper_{Environment?.EnvironmentType}_{part}", AssetSort.Picture));
+        .Select(part => new NamedAsset("environment.environment_type", $"{Skin}_{part}", AssetSort.Picture));
 
     public IEnumerable<string> FindOwnFaults()
     {

@@ -21,6 +21,8 @@ internal sealed class FilmActivity<T> : Activity where T : IMessage<T>, new()
 
     public required PlayerControls Controls { get; init; }
 
+    protected override (float Earned, float Possible)? Rating => (MathF.Min(_watched.WatchTime, Player.VideoLength), Player.VideoLength);
+
     private static IAudioPlayer Audio => GlobalContext.Need<IAudioPlayer>();
 
     protected override async Task Open(CancellationToken ct)
@@ -36,7 +38,6 @@ internal sealed class FilmActivity<T> : Activity where T : IMessage<T>, new()
         Audio.KillAllAudio();
         var share = MathF.Min(1, _watched.ShareOf(Player.VideoLength));
         Win(Content.Stars.For(share), share);
-        LogRating();
         await End(share, ct);
     }
 
@@ -46,7 +47,6 @@ internal sealed class FilmActivity<T> : Activity where T : IMessage<T>, new()
     {
         Audio.KillAllAudio();
         base.OnCancelled(reason);
-        LogRating();
     }
 
     private async Task Watch(string url, CancellationToken ct)
@@ -57,6 +57,4 @@ internal sealed class FilmActivity<T> : Activity where T : IMessage<T>, new()
         Player.LoadVideo(url);
         await end.Task.WaitAsync(ct);
     }
-
-    private void LogRating() => Events.LogActivitySessionRating(MathF.Min(_watched.WatchTime, Player.VideoLength), Player.VideoLength);
 }

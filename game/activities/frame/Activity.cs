@@ -58,11 +58,21 @@ public abstract class Activity : Component
 
     protected bool IsWon => _report is not null;
 
+    /// <summary>For the reports: what went well, and what was possible. Null as long as there is nothing to rate.</summary>
+    protected virtual (float Earned, float Possible)? Rating => null;
+
+    /// <summary>What the reports call this kind of game.</summary>
+    protected virtual string ReportedType => Content.ActivityType;
+
     /// <summary>The whole start, from the request of the content to the first touch.</summary>
     protected abstract Task Open(CancellationToken ct);
 
     /// <summary>The child leaves early, or the game is closed. Sounds end here.</summary>
-    protected virtual void OnCancelled(KivoActivityCancelReason reason) => Events.LogActivitySessionCancelled(reason);
+    protected virtual void OnCancelled(KivoActivityCancelReason reason)
+    {
+        Events.LogActivitySessionCancelled(reason);
+        LogRating();
+    }
 
     /// <summary>
     /// The back button was pressed, or the game is closed. Games that wait with <see cref="Win"/> for the checkmark call it
@@ -153,7 +163,7 @@ public abstract class Activity : Component
 
     /// <summary>For games whose label in events is not their id.</summary>
     protected void Describe(string label) =>
-        Session.Initialize(Content.ActivityId, Content.ActivityType, label, Content.Scoring.TicketingLevel);
+        Session.Initialize(Content.ActivityId, ReportedType, label, Content.Scoring.TicketingLevel);
 
     /// <summary>The loading screen goes and the back button comes.</summary>
     protected async Task Reveal(CancellationToken ct)
@@ -236,6 +246,15 @@ public abstract class Activity : Component
         {
             Events.LogActivitySessionCompleted(stars, Content.Stars.Most);
             _report = Report(stars, float.IsFinite(score) ? score : 0);
+            LogRating();
+        }
+    }
+
+    protected void LogRating()
+    {
+        if (Rating is { } rating)
+        {
+            Events.LogActivitySessionRating(rating.Earned, rating.Possible);
         }
     }
 
@@ -323,6 +342,10 @@ public abstract class Activity : Component
         if (!IsFreePlay && Session.HasTickets)
         {
             Launch.OnActivityGetTickets(Session.Tickets.CurrencyBalance);
+            if (_way.IsTaken)
+            {
+                Session.Tickets.Log();
+            }
         }
     }
 
@@ -331,6 +354,11 @@ public abstract class Activity : Component
         OnLeavingEarly();
         if (IsWon)
         {
+            if (_ticketScreen is { Node.Active: false } && Session.HasTickets)
+            {
+                Session.Tickets.Log();
+            }
+
             Complete();
             return;
         }

@@ -3,7 +3,6 @@ using App.Activities;
 using App.ScoreScreen.Scripts;
 using App.SequencingBites.Scripts.Core;
 using App.SequencingBites.Scripts.Engine;
-using Kivo.Analytics;
 using Kivo.Api;
 using Zerin.Engine;
 using Zerin.State;
@@ -20,6 +19,8 @@ internal sealed class SequencingBitesActivity : Activity
 
     public required SequencingBitesGame Game { get; init; }
 
+    protected override (float Earned, float Possible)? Rating => _dataModel is { } model ? (model.RoundResults.Sum(), RoundRating * model.Rounds.Count) : null;
+
     protected override async Task Open(CancellationToken ct)
     {
         var content = await RequestContent<LpSequencingBites.GetSequencingBitesContentResponse>(ct);
@@ -34,12 +35,6 @@ internal sealed class SequencingBitesActivity : Activity
         await Reveal(ct);
         Run(BeginSession);
         Run(stop => Play(_dataModel, score, stop));
-    }
-
-    protected override void OnCancelled(KivoActivityCancelReason reason)
-    {
-        base.OnCancelled(reason);
-        LogRating();
     }
 
     protected override void OnDestroy()
@@ -60,7 +55,6 @@ internal sealed class SequencingBitesActivity : Activity
         }
 
         Win(model.Stars, model.Score);
-        LogRating();
         await EndSession(ct);
         score.HideLayouts();
         await ShowTickets(ct);
@@ -94,13 +88,5 @@ internal sealed class SequencingBitesActivity : Activity
         var target = _dataModel!.GetTarget(round).Text; // As above.
         Session.SendRecordWordRequest(result, target);
         Events.LogQuestionAnswer(RoundRating, result ? RoundRating : 0, target, result);
-    }
-
-    private void LogRating()
-    {
-        if (_dataModel is { } model)
-        {
-            Events.LogActivitySessionRating(model.RoundResults.Sum(), RoundRating * model.Rounds.Count);
-        }
     }
 }

@@ -46,6 +46,8 @@ internal sealed class SongActivity : Activity
 
     public required SungThing Thing { get; init; }
 
+    protected override (float Earned, float Possible)? Rating => _song is null ? null : (MathF.Min(_listened.WatchTime, Player.VideoLength), Player.VideoLength);
+
     private static IAudioPlayer Audio => GlobalContext.Need<IAudioPlayer>();
 
     protected override async Task Open(CancellationToken ct)
@@ -69,7 +71,6 @@ internal sealed class SongActivity : Activity
         var share = _listened.ShareOf(Player.VideoLength);
         var stars = StarsOfShares.FirstOrDefault(step => share >= step.Share).Stars;
         Win(stars, share);
-        LogRating();
         await End(stars, share, (screen, goOn) => screen.ShowStarLayout(goOn, stars), ct);
     }
 
@@ -86,10 +87,6 @@ internal sealed class SongActivity : Activity
     {
         Audio.KillAllAudio();
         base.OnCancelled(reason);
-        if (_song is not null)
-        {
-            LogRating();
-        }
     }
 
     protected override void OnDestroy()
@@ -142,6 +139,4 @@ internal sealed class SongActivity : Activity
         Player.Play();
         await end.Task.WaitAsync(ct);
     }
-
-    private void LogRating() => Events.LogActivitySessionRating(MathF.Min(_listened.WatchTime, Player.VideoLength), Player.VideoLength);
 }

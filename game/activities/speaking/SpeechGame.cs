@@ -33,10 +33,11 @@ internal abstract class SpeechGame : Activity
     private static readonly SpeechScores FullMarks = new(RightGrade, 1) { IsGraded = false };
 
     private SpeechRecognitionController? _recognition;
+    private bool _hasHeard;
 
     protected LoadedAssets Media { get; } = new();
 
-    /// <summary>The child can be heard, and somebody can judge it.</summary>
+    /// <summary>The child can be heard, and somebody can judge it. False also from the moment in which a microphone fell silent.</summary>
     protected bool HasMic { get; private set; }
 
     protected override void OnDestroy()
@@ -45,13 +46,8 @@ internal abstract class SpeechGame : Activity
         Media.Release();
     }
 
-    protected override void OnCancelled(KivoActivityCancelReason reason)
-    {
-        base.OnCancelled(reason);
-        LogRating();
-    }
-
-    protected abstract void LogRating();
+    /// <summary>No word was ever heard: the game counts as one without a microphone.</summary>
+    protected abstract void ForgetMicrophone();
 
     /// <summary>Is there a microphone, and a service that understands? Asked early, it is awake when the child speaks.</summary>
     /// <returns>Whether parents can help: a microphone is missing.</returns>
@@ -72,8 +68,9 @@ internal abstract class SpeechGame : Activity
         return false;
     }
 
-    /// <summary>Tells the family that a microphone is missing. The game begins when the child presses the button.</summary>
-    protected static async Task ExplainMissingMicrophone(IReadOnlyList<AudioClip?> lines, CancellationToken ct)
+    /// <summary>Tells the family that a microphone is missing, or off. The game goes on when the child presses the button.</summary>
+    /// <param name="why">Key of the text for parents.</param>
+    protected async Task ExplainMissingMicrophone(string why, IEnumerable<string> lines, CancellationToken ct)
     {
         var goOn = new RoundButton("Play without", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go, Anchors = Anchors.Bottom, At = new(0, -72) }.With(new TapMe());
         var popup = new Popup("No microphone", new(860, 560))
@@ -83,7 +80,7 @@ internal abstract class SpeechGame : Activity
                 Children =
                 {
                     new PictureBox("Microphone", "emoji_microphone") { Anchors = Anchors.Top, At = new(0, -70), Size = new(230) },
-                    new Text("Why", TypeSize.SmallestWord) { Key = "no_microphone", IsForReading = true, Anchors = Anchors.Top, At = new(0, -320), Size = new(740, 110) },
+                    new Text("Why", TypeSize.SmallestWord) { Key = why, IsForReading = true, Anchors = Anchors.Top, At = new(0, -320), Size = new(740, 110) },
                     goOn,
                 },
             },
@@ -99,27 +96,42 @@ internal abstract class SpeechGame : Activity
 
         async Task Tell(CancellationToken stop)
         {
-            foreach (var line in lines.OfType<AudioClip>())
+            foreach (var line in lines)
             {
-                await Narrator.Say(line, stop);
+                await Say(line, Speakers.Narrator, stop);
             }
         }
     }
 
     /// <summary>Gives the child time to speak, whether it is heard or not.</summary>
     /// <param name="patienceSeconds">How long it may think within its answer.</param>
-    /// <returns>Null where there is no microphone, or none any more.</returns>
-    protected async Task<VoiceRecording?> Listen(double patienceSeconds, SpeechProductionMicrophone microphone, CancellationToken ct)
+    /// <param name="offLine">Says that the microphone is off.</param>
+    /// <returns>Null where there is no microphone, or none any more. The family is told once.</returns>
+    protected async Task<VoiceRecording?> Listen(double patienceSeconds, SpeechProductionMicrophone microphone, string offLine, CancellationToken ct)
     {
         var end = Time.Now + SecondsWithoutMicrophone;
         microphone.StartMicAnimation(HasMic ? VoiceRecording.MostSeconds : SecondsWithoutMicrophone);
         var recording = HasMic ? await VoiceRecording.Take(patienceSeconds, microphone.ShowLevel, ct) : null;
-        if (recording is null)
+        _hasHeard |= recording is not null;
+        if (recording is not null)
         {
-            await Loop.Seconds(Math.Max(0, end - Time.Now), ct);
+            return recording;
         }
 
-        return recording;
+        await Loop.Seconds(Math.Max(0, end - Time.Now), ct);
+        if (HasMic)
+        {
+            HasMic = false;
+            if (!_hasHeard)
+            {
+                ForgetMicrophone();
+            }
+
+            microphone.Active = false;
+            await ExplainMissingMicrophone("silent_microphone", [offLine], ct);
+        }
+
+        return null;
     }
 
     /// <summary>Full marks where nobody could judge in time.</summary>

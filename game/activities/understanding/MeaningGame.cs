@@ -45,6 +45,8 @@ internal abstract class MeaningGame : Activity
 
     protected int Stars => Content.Stars.For(Model.Score);
 
+    protected override (float Earned, float Possible)? Rating => _model is null ? null : (Stars, Content.Stars.Most);
+
     private static IAudioPlayer Player => GlobalContext.Need<IAudioPlayer>();
 
     protected sealed override async Task Open(CancellationToken ct)
@@ -71,7 +73,6 @@ internal abstract class MeaningGame : Activity
     protected override void OnCancelled(KivoActivityCancelReason reason)
     {
         base.OnCancelled(reason);
-        LogRating();
         Player.FadeOutBgm(FadeSeconds);
     }
 
@@ -123,7 +124,6 @@ internal abstract class MeaningGame : Activity
         if (!IsWon)
         {
             Win(Stars, score: 1);
-            LogRating();
         }
     }
 
@@ -146,14 +146,6 @@ internal abstract class MeaningGame : Activity
         scoreScreen.HideLayouts();
         await ShowTickets(ct);
         await Leave();
-    }
-
-    private void LogRating()
-    {
-        if (_model is not null)
-        {
-            Events.LogActivitySessionRating(Stars, Content.Stars.Most);
-        }
     }
 
     private async Task<bool> ReplayFromScore(ScoreScreenController screen, CancellationToken ct)

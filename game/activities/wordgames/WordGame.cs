@@ -25,15 +25,11 @@ internal abstract class WordGame : Activity
     /// <summary>Address of what the child hears now.</summary>
     protected abstract string WantedVoice { get; }
 
-    /// <summary>What went well, and what was possible. Null as long as the content hasn't come.</summary>
-    protected abstract (float Earned, float Possible)? Rating { get; }
-
     private static IAudioPlayer Player => GlobalContext.Need<IAudioPlayer>();
 
     protected override void OnCancelled(KivoActivityCancelReason reason)
     {
         base.OnCancelled(reason);
-        LogRating();
         Player.FadeOutBgm(FadeSeconds);
     }
 
@@ -78,7 +74,7 @@ internal abstract class WordGame : Activity
     protected Task Say(string line, CancellationToken ct) => Media.Get<AudioClip>(line) is { } clip ? Narrator.Say(clip, ct) : Task.CompletedTask;
 
     protected void TellOfQuestion(int round, int phase, string right, IEnumerable<LpActivityV2.Word> wrong) => Events.PresentQuestionProcess(
-        $"{Content.ActivityId}-{round}-{phase}", Content.ActivityType, right, round, phase, 0, [.. wrong.Select(static word => word.Image)]);
+        $"{Content.ActivityId}-{round}-{phase}", ReportedType, right, round, phase, 0, [.. wrong.Select(static word => word.Image)]);
 
     protected static void OpenRound(UiNode rounds, int round)
     {
@@ -89,7 +85,6 @@ internal abstract class WordGame : Activity
     /// <summary>From the checkmark on. Only now the stars are certain, as words could be played once more.</summary>
     protected async Task Finish(ScoreScreenController screen, float score, CancellationToken ct)
     {
-        LogRating();
         Win(Content.Stars.For(score), score);
         await EndSession(ct);
         screen.HideLayouts();
@@ -103,14 +98,6 @@ internal abstract class WordGame : Activity
         if (IsOpen)
         {
             Loop.Forget(SayWanted(Token));
-        }
-    }
-
-    private void LogRating()
-    {
-        if (Rating is { } rating)
-        {
-            Events.LogActivitySessionRating(rating.Earned, rating.Possible);
         }
     }
 }

@@ -1,3 +1,4 @@
+using App.ScoreScreen.Scripts;
 using Zerin.Engine;
 
 namespace Kivo.Tests.Speaking;
@@ -96,18 +97,58 @@ public sealed class SpeakingTests
     }
 
     [Theory]
-    [InlineData(CowAndDuck)]
-    [InlineData(Show)]
-    public void A_microphone_that_is_pulled_out_is_no_fault_of_the_child(int activity)
+    [InlineData(CowAndDuck, true)]
+    [InlineData(Show, true)]
+    [InlineData(CowAndDuck, false)]
+    [InlineData(Show, false)]
+    public void A_microphone_that_was_pulled_out_or_muted_is_told_once_and_wins_no_more_than_none(int activity, bool isMuted)
     {
         using var game = new GameHarness();
         Speak(game, "fish");
         game.OpenActivity(activity);
         game.Uncover();
-        game.Microphone.Voice = null;
-        PlayToTheEnd(game);
+        game.Microphone.Voice = isMuted ? AudioClip.FromSamples("silence", new float[8 * 8000], 8000) : null;
+        var child = new SpeakingChild();
+        game.RunUntil(
+            () =>
+            {
+                if (game.TryFind("Play without") is null)
+                {
+                    child.Use(game);
+                }
+
+                return IsHeard(game, "voice_microphone_off");
+            },
+            60,
+            "the voice that tells of it");
+        game.ClickWhenReady("Play without");
+        game.Run(1);
+        PlayToTheEnd(game, mayAsk: false);
+        Assert.Equal(1, ((StarParade)game.Find("Stars")).Lit);
         game.TakeStarsAndTickets();
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Who_waits_before_the_microphone_is_shown_it_at_once_and_three_times_more()
+    {
+        using var game = new GameHarness();
+        Speak(game, "cow");
+        game.OpenActivity(Show);
+        var (shown, wasHeard) = (0, false);
+        for (var second = 0; second < 120 * 5; second++)
+        {
+            game.Run(0.2);
+            var isHeard = IsHeard(game, "voice_speak_tap");
+            shown += isHeard && !wasHeard ? 1 : 0;
+            wasHeard = isHeard;
+        }
+
+        Assert.Equal(4, shown);
+        Assert.NotNull(game.TryFind("Hand"));
+        game.Click("Speak");
+        game.Run(0.2);
+        Assert.Null(game.TryFind("Hand"));
     }
 
     [Fact]
@@ -124,13 +165,14 @@ public sealed class SpeakingTests
         Assert.Equal(heard, Microphone.Position);
     }
 
-    private static void PlayToTheEnd(GameHarness game)
+    private static void PlayToTheEnd(GameHarness game, bool mayAsk = true)
     {
         var child = new SpeakingChild();
         game.RunUntil(
             () =>
             {
                 Assert.False(IsHeard(game, "voice_almost"));
+                Assert.True(mayAsk || game.TryFind("Play without") is null);
                 child.Use(game);
                 return game.TryFind("Done") is not null;
             },

@@ -1,11 +1,13 @@
 using Analytics.Scripts.Events.OptionsMenu;
 using Analytics.Scripts.Events.Videos;
+using App.BackBttn;
 using Kivo.Analytics;
 using Kivo.Analytics.Events.Activities;
 using Kivo.Server;
 using Kivo.Tests.LearningPath;
 using Kivo.Tests.Puzzles;
 using Kivo.Tests.Services;
+using Kivo.Tests.WordGames;
 using Newtonsoft.Json.Linq;
 using Zerin.Engine;
 using Zerin.Navigation.Items;
@@ -91,6 +93,33 @@ public sealed class AnalyticServiceTests : IDisposable
             ["start", "complete", "stars", "rating", "start", "cancel", "rating"],
             events.Select(static e => ((string?)e["event_type"])!["activity.session.".Length..]));
         Assert.Equal([4, 3], events.GroupBy(static e => (string?)e["data"]!["activity_session_uuid"]).Select(Enumerable.Count));
+    }
+
+    [Fact]
+    public void Who_leaves_the_stars_by_the_arrow_has_won_all_the_same()
+    {
+        using var game = new GameHarness(_home);
+        game.OpenActivity(4400);
+        var child = new MoleChild();
+        game.RunUntil(
+            () =>
+            {
+                child.Use(game);
+                return game.TryFind("Done") is not null;
+            },
+            120,
+            "the stars");
+        game.Find<AsyncBackButton>().Press();
+        game.RunUntilScene("LearningPath_Japan");
+        game.Run(2);
+
+        game.Quit();
+
+        var events = ReadEvents().ToLookup(static e => (string?)e["event_type"], static e => e["data"]!);
+        Assert.Single(events["activity.session.rating"]);
+        Assert.Single(events["currency.source"]);
+        Assert.All(events["activity.question.present"], static question => Assert.Equal("word_tapper", question["question_type"]));
+        Assert.Empty(events["activity.session.cancel"]);
     }
 
     [Fact]

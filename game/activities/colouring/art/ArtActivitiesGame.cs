@@ -2,7 +2,6 @@ using App.Activities;
 using App.Audio;
 using App.Colouring;
 using App.ScoreScreen.Scripts;
-using Kivo.Analytics;
 using Zerin.AssetManagement;
 using Zerin.Engine;
 
@@ -22,6 +21,8 @@ internal sealed class ArtActivitiesGame : Activity
 
     public required UIController Controls { get; init; }
 
+    protected override (float Earned, float Possible)? Rating => (IsWon ? 1 : 0, 1);
+
     private int Stars => Content.Stars.Most;
 
     protected override async Task Open(CancellationToken ct)
@@ -38,12 +39,6 @@ internal sealed class ArtActivitiesGame : Activity
         Controls.OnSubmit += () => Run(stop => Finish(scoreScreen, stop));
         await Reveal(ct);
         Begin(content.Environment.ActivityStartAudio);
-    }
-
-    protected override void OnCancelled(KivoActivityCancelReason reason)
-    {
-        base.OnCancelled(reason);
-        Events.LogActivitySessionRating(0, 1);
     }
 
     protected override void OnDestroy()
@@ -74,7 +69,6 @@ internal sealed class ArtActivitiesGame : Activity
         if (!IsWon)
         {
             Win(Stars, 1);
-            Events.LogActivitySessionRating(1, 1);
         }
 
         await Exhibition.Open(Canvas.Node, Controls.Controls, ct);

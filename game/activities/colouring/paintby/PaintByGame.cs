@@ -3,7 +3,6 @@ using App.Audio;
 using App.Colouring;
 using App.ScoreScreen.Scripts;
 using App.UI.Kit;
-using Kivo.Analytics;
 using Zerin.Engine;
 
 namespace App.PaintBy.Scripts;
@@ -27,6 +26,8 @@ internal sealed class PaintByGame : Activity
 
     public required CanvasGroup Controls { get; init; }
 
+    protected override (float Earned, float Possible)? Rating => (Model.CurrentlyPaintedPieces, Model.TotalPieces);
+
     protected override async Task Open(CancellationToken ct)
     {
         Submit.Interactable = false;
@@ -43,12 +44,6 @@ internal sealed class PaintByGame : Activity
         Model.AddListener(OnColorChange);
         Brush.IsOperable = true;
         GiveTask(stop => Model.NextPiece is { } piece ? piece.Ask(stop) : Narrator.Say(TaskVoice.TapGreen, stop));
-    }
-
-    protected override void OnCancelled(KivoActivityCancelReason reason)
-    {
-        base.OnCancelled(reason);
-        LogActivityScore();
     }
 
     private void FillPalette(IReadOnlyList<LpPaintBy.Color> colors)
@@ -82,9 +77,9 @@ internal sealed class PaintByGame : Activity
         if (Model.IsReplay)
         {
             Events.LogActivitySessionCompleted(Content.Stars.Most, Content.Stars.Most);
+            LogRating();
         }
 
-        LogActivityScore();
         await Exhibition.Open(Layout.Node, Controls, ct);
         await scoreScreen.ShowStarLayout(() => Run(stop => GoOn(scoreScreen, stop)), ShownStars);
     }
@@ -104,6 +99,4 @@ internal sealed class PaintByGame : Activity
         await ShowTickets(ct);
         await Leave();
     }
-
-    private void LogActivityScore() => Events.LogActivitySessionRating(Model.CurrentlyPaintedPieces, Model.TotalPieces);
 }

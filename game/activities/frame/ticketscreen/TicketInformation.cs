@@ -1,3 +1,7 @@
+using System.Globalization;
+using Kivo.Analytics;
+using Zerin.State;
+
 namespace App.TicketScreen.Scripts;
 
 /// <summary>What an activity has earned.</summary>
@@ -12,4 +16,8 @@ public readonly record struct TicketInformation
 
     /// <summary>All that the child has now.</summary>
     public int CurrencyBalance { get; init; }
+
+    /// <summary>For the reports, once: when the child sees them, or when it has left without looking.</summary>
+    public void Log() => GlobalContext.Context.Find<AnalyticService>()?.LogCurrencySource(
+        TransactionUuid, "ticket", CurrencyAmount, CurrencyBalance, "activity_reward", ActivityId.ToString(CultureInfo.InvariantCulture));
 }

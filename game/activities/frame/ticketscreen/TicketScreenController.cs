@@ -1,6 +1,5 @@
 using System.Globalization;
 using App.Audio;
-using Kivo.Analytics;
 using Zerin.Engine;
 using Zerin.State;
 
@@ -67,10 +66,7 @@ public sealed class TicketScreenController : Component
         _sparkle.Release();
     }
 
-    private static void LogTickets(TicketInformation tickets) =>
-        GlobalContext.Context.Find<AnalyticService>()?.LogCurrencySource(
-            tickets.TransactionUuid, "ticket", tickets.CurrencyAmount, tickets.CurrencyBalance, "activity_reward",
-            tickets.ActivityId.ToString(CultureInfo.InvariantCulture));
+    private static void LogTickets(TicketInformation tickets) => tickets.Log();
 
     private static IAudioPlayer FindAudioPlayer()
     {

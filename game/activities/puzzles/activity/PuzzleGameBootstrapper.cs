@@ -28,6 +28,9 @@ public sealed class PuzzleGameBootstrapper : Activity
 
     public required PuzzleGameUiController Controls { get; init; }
 
+    protected override (float Earned, float Possible)? Rating =>
+        _gameData.BoardDatas.Length == 0 ? null : (_gameData.CurrentBoard.PlacedPieces, _gameData.CurrentBoard.PieceCount);
+
     protected override async Task Open(CancellationToken ct)
     {
         var puzzle = await RequestPuzzle(ct);
@@ -64,7 +67,6 @@ public sealed class PuzzleGameBootstrapper : Activity
     {
         _audioPlayer?.KillAudio();
         base.OnCancelled(reason);
-        LogActivityScore();
     }
 
     protected override void OnDestroy()
@@ -116,7 +118,6 @@ public sealed class PuzzleGameBootstrapper : Activity
         if (!IsWon)
         {
             Win(stars, 1);
-            LogActivityScore();
         }
     }
 
@@ -131,13 +132,5 @@ public sealed class PuzzleGameBootstrapper : Activity
 
         _audioPlayer?.KillAudio();
         await Leave();
-    }
-
-    private void LogActivityScore()
-    {
-        if (_gameData.BoardDatas.Length > 0)
-        {
-            Events.LogActivitySessionRating(_gameData.CurrentBoard.PlacedPieces, _gameData.CurrentBoard.PieceCount);
-        }
     }
 }

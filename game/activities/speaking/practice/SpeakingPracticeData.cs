@@ -8,7 +8,7 @@ public sealed class SpeakingPracticeData : State
 
     public required IReadOnlyList<LpActivityV2.StarInfo> StarInfo { get; init; }
 
-    public required bool HasMic { get; init; }
+    public required bool HasMic { get; set; }
 
     /// <summary>Of the word that is played now.</summary>
     public int WordIndex { get; set; }

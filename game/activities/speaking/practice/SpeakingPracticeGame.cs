@@ -29,6 +29,8 @@ internal sealed class SpeakingPracticeGame : SpeechGame
 
     public required Image Background { get; init; }
 
+    protected override (float Earned, float Possible)? Rating => _model is { } model ? (model.SimilarityScores.Sum(), model.Words.Count) : null;
+
     private SpeakingPracticeModel Model => _model!; // There before the first word.
 
     private LpSpeechRec.GameHostAudio Lines => _content.Environment.Host.Audio;
@@ -68,19 +70,13 @@ internal sealed class SpeakingPracticeGame : SpeechGame
         }
     }
 
-    protected override void LogRating()
-    {
-        if (_model is { } model)
-        {
-            Events.LogActivitySessionRating(model.SimilarityScores.Sum(), model.Words.Count);
-        }
-    }
+    protected override void ForgetMicrophone() => Model.UpdateHasMic(false);
 
     private async Task Play(bool isMicrophoneMissing, CancellationToken ct)
     {
         if (isMicrophoneMissing)
         {
-            await ExplainMissingMicrophone([Media.Get<AudioClip>(Lines.Microphone.AskParent), Media.Get<AudioClip>(Lines.Microphone.Disabled)], ct);
+            await ExplainMissingMicrophone("no_microphone", [Lines.Microphone.AskParent, Lines.Microphone.Disabled], ct);
         }
 
         Stage.Host.Play("wave");
@@ -100,7 +96,7 @@ internal sealed class SpeakingPracticeGame : SpeechGame
             WordAudios = [.. Model.Words.Select(word => Media.Get<AudioClip>(word.Audio))],
             RoundResults = [.. Model.RoundAnsweredCorrectly],
             PlayerRecordings = [.. _recordings.Select(static recording => recording?.Clip)],
-            HasMic = HasMic,
+            HasMic = Model.HasMic,
         });
         var screen = new SpeechActivitiesScoreScreen(score);
         screen.SetParent(null);
@@ -169,7 +165,7 @@ internal sealed class SpeakingPracticeGame : SpeechGame
         try
         {
             // A child answers at once, so nobody waits before it listens.
-            var recording = await Listen(SecondsToBreathe, Stage.Microphone, skip.Token);
+            var recording = await Listen(SecondsToBreathe, Stage.Microphone, Lines.Microphone.Disabled, skip.Token);
             Stage.SkipButton.Active = false;
             if (recording is null)
             {
@@ -195,9 +191,9 @@ internal sealed class SpeakingPracticeGame : SpeechGame
     private async Task<int> PlayWithoutMicrophone(CancellationToken ct)
     {
         var grade = Dice.Int(NearlyGrade, RightGrade + 1);
-        if (HasMic)
+        if (Model.HasMic)
         {
-            // It was pulled out or switched off just now, which is no fault of the child.
+            // It was pulled out or switched off after other words, which is no fault of the child.
             Model.UpdateRoundScore(Model.WordIndex, RightGrade, similarityScore: 1);
         }
 
@@ -249,7 +245,6 @@ internal sealed class SpeakingPracticeGame : SpeechGame
         if (!IsWon)
         {
             Win(Model.StarsEarned, Model.Score);
-            LogRating();
         }
     }
 }

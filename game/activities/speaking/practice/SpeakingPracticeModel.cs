@@ -39,6 +39,8 @@ public sealed class SpeakingPracticeModel(IReadOnlyList<LpActivityV2.Word> words
 
     private double Ratio => State.RoundAnsweredCorrectly.Sum() / (BestGrade * Words.Count);
 
+    public void UpdateHasMic(bool hasMic) => State.HasMic = hasMic;
+
     public void UpdateWordIndex(int wordIndex) => State.WordIndex = wordIndex;
 
     public void UpdateRoundScore(int roundIndex, int score, float similarityScore) =>

@@ -15,11 +15,13 @@ namespace App.SpeechProduction.Kivo.Scripts;
 internal sealed class SpeechProductionActivity : SpeechGame
 {
     private const string YourTurnLine = "voice_speak_your_turn";
+    private const string TapLine = "voice_speak_tap";
+    private const string NeedLine = "voice_need_microphone";
+    private const string OffLine = "voice_microphone_off";
     private const string TogetherLine = "voice_speak_with_me";
     private const string Right = "sound_star_2";
     private const float RoundStartLightCycle = 1;
     private const float LastLightsSeconds = 2;
-    private const float PatienceSeconds = 9;
     private const double SecondsToBreathe = 1.1;
     private const float Pause = 0.5f;
 
@@ -29,6 +31,8 @@ internal sealed class SpeechProductionActivity : SpeechGame
     public required SpeechProductionStage Stage { get; init; }
 
     public required Image Background { get; init; }
+
+    protected override (float Earned, float Possible)? Rating => _model is { } model ? (model.RoundSimilarityResults.Sum(), model.Rounds.Count) : null;
 
     private SpeechProductionDataModel Model => _model!; // There before the first question.
 
@@ -47,7 +51,7 @@ internal sealed class SpeechProductionActivity : SpeechGame
             Media.LoadAll<AudioClip>(
                 rounds.SelectMany(static round => new[] { round.Prompt.Audio, round.CorrectWord.Audio })
                     .Concat(lines.Select(static line => line.Audio))
-                    .Concat([YourTurnLine, "voice_need_microphone", "voice_microphone_off"]).Distinct(),
+                    .Concat([YourTurnLine, TapLine, NeedLine, OffLine]).Distinct(),
                 ct),
             Media.LoadAll<TextAsset>([figure.Atlas, figure.Skeleton], ct),
             Media.Load<Texture>(figure.Texture, ct));
@@ -69,19 +73,13 @@ internal sealed class SpeechProductionActivity : SpeechGame
         }
     }
 
-    protected override void LogRating()
-    {
-        if (_model is { } model)
-        {
-            Events.LogActivitySessionRating(model.RoundSimilarityResults.Sum(), model.Rounds.Count);
-        }
-    }
+    protected override void ForgetMicrophone() => Model.UpdateHasMic(false);
 
     private async Task Play(bool isMicrophoneMissing, CancellationToken ct)
     {
         if (isMicrophoneMissing)
         {
-            await ExplainMissingMicrophone([Media.Get<AudioClip>("voice_need_microphone"), Media.Get<AudioClip>("voice_microphone_off")], ct);
+            await ExplainMissingMicrophone("no_microphone", [NeedLine, OffLine], ct);
         }
 
         await Stage.Curtain.StartOpeningAnimation(ct);
@@ -100,7 +98,7 @@ internal sealed class SpeechProductionActivity : SpeechGame
             WordAudios = [.. Model.Rounds.Select(round => Media.Get<AudioClip>(round.CorrectWord.Audio))],
             RoundResults = [.. Model.RoundResults],
             PlayerRecordings = [.. Model.PlayerRecordings.Select(static recording => recording?.Clip)],
-            HasMic = HasMic,
+            HasMic = Model.HasMic,
         });
         var screen = new SpeechActivitiesScoreScreen(score);
         screen.SetParent(null);
@@ -129,12 +127,13 @@ internal sealed class SpeechProductionActivity : SpeechGame
             await Stage.Board.Lights.RoundStart(RoundStartLightCycle, ct);
             await Act(Model.Round.Prompt, ct);
             Stage.Board.Lights.ClearBulbs();
-            if (round == 0 && attempt == 0 && !Model.IsGameCompleted)
+            var isNew = round == 0 && attempt == 0 && !Model.IsGameCompleted;
+            if (isNew)
             {
                 await Say(YourTurnLine, Speakers.Quizmaster, ct);
             }
 
-            if (!await WaitForMicrophone(canSkip: attempt > 0, ct))
+            if (!await WaitForMicrophone(isNew, canSkip: attempt > 0, ct))
             {
                 TellSkip();
                 break;
@@ -150,22 +149,30 @@ internal sealed class SpeechProductionActivity : SpeechGame
         await Loop.Seconds(Pause, ct);
     }
 
-    /// <summary>The child thinks as long as it likes, and may hear the question again.</summary>
+    /// <summary>
+    /// The child thinks as long as it likes, and may hear the question again. Whoever is here for the first time, or rests, is
+    /// shown what to tap.
+    /// </summary>
     /// <returns>False when it wants to go on without an answer.</returns>
-    private async Task<bool> WaitForMicrophone(bool canSkip, CancellationToken ct)
+    private async Task<bool> WaitForMicrophone(bool isNew, bool canSkip, CancellationToken ct)
     {
         Stage.Microphone.State = MicrophoneState.Idle;
         Stage.Microphone.Active = true;
         Stage.Microphone.PopIn();
         using var asking = CancellationTokenSource.CreateLinkedTokenSource(ct);
+        if (isNew)
+        {
+            Loop.Forget(PointAtMicrophone(asking.Token));
+        }
+
         while (true)
         {
-            var wish = await Stage.NextWish(canSkip, PatienceSeconds, ct);
-            if (wish == Wish.Hear)
+            var wish = await Stage.NextWish(canSkip, ct);
+            if (wish is Wish.Hear or Wish.Help)
             {
                 if (!Narrator.IsSpeaking)
                 {
-                    Loop.Forget(Act(Model.Round.Prompt, asking.Token));
+                    Loop.Forget(AskAgain(wish == Wish.Help, asking.Token));
                 }
 
                 continue;
@@ -173,15 +180,31 @@ internal sealed class SpeechProductionActivity : SpeechGame
 
             // The host must not be heard in the child's recording.
             await asking.CancelAsync();
+            Stage.Hand.Hide();
             Stage.Microphone.Active = wish == Wish.Speak;
             return wish == Wish.Speak;
         }
     }
 
+    private async Task AskAgain(bool needsHelp, CancellationToken ct)
+    {
+        await Act(Model.Round.Prompt, ct);
+        if (needsHelp)
+        {
+            await PointAtMicrophone(ct);
+        }
+    }
+
+    private Task PointAtMicrophone(CancellationToken ct)
+    {
+        Stage.PointAtMicrophone();
+        return Say(TapLine, Speakers.Quizmaster, ct);
+    }
+
     /// <returns>Whether the round is over.</returns>
     private async Task<bool> TryAnswer(bool isLast, CancellationToken ct)
     {
-        var recording = await Listen(SecondsToBreathe, Stage.Microphone, ct);
+        var recording = await Listen(SecondsToBreathe, Stage.Microphone, OffLine, ct);
         Stage.Microphone.State = MicrophoneState.Analyzing;
         var grade = await Judge(recording, ct);
         Stage.Microphone.Active = false;
@@ -270,7 +293,6 @@ internal sealed class SpeechProductionActivity : SpeechGame
         if (!IsWon)
         {
             Win(Model.Stars, Model.Score);
-            LogRating();
         }
     }
 }

@@ -9,7 +9,7 @@ public sealed class SpeechProductionData : State
 
     public required IReadOnlyList<LpActivityV2.StarInfo> StarInfo { get; init; }
 
-    public required bool HasMic { get; init; }
+    public required bool HasMic { get; set; }
 
     /// <summary>The best grade of each round: 2 is right, 1 nearly right, 0 something else.</summary>
     public required int[] RoundResults { get; init; }

@@ -42,6 +42,8 @@ public sealed class SpeechProductionDataModel(IReadOnlyList<LpSpeechProduction.S
 
     private double Ratio => State.RoundResults.Sum() / (BestGrade * Rounds.Count);
 
+    public void UpdateHasMic(bool hasMic) => State.HasMic = hasMic;
+
     public void UpdateCurrentRound(int round) => State.CurrentRound = round;
 
     public void UpdateRoundResult(int round, int score, float similarityScore)

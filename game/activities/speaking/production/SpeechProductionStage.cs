@@ -1,6 +1,8 @@
 using System.Numerics;
+using App.Audio;
 using App.SpeechActivities;
 using App.SpeechActivities.Scripts.ScoreScreen;
+using App.TutorialSequencer.Scripts;
 using App.UI.Kit;
 using Zerin.Engine;
 
@@ -21,10 +23,15 @@ internal sealed class SpeechProductionStage : UiNode
     private const float SecondsOnHat = 0.9f;
     private const float TossedSize = 190;
     private const float ShelfGap = 20;
+    private const float RestSeconds = 9;
+    private const int MostReminders = 3;
+
+    private static readonly Vector3 FingerOnMicrophone = new(0.35f, -0.3f, 0);
 
     private readonly UiNode _shelf = new("Shelf", new Row { Spacing = ShelfGap, Align = Anchors.Centre });
     private readonly List<UiNode> _places = [];
     private UiNode? _tossed;
+    private TaskCompletionSource<Wish>? _wish;
 
     public SpeechProductionStage() : base("Stage")
     {
@@ -43,6 +50,12 @@ internal sealed class SpeechProductionStage : UiNode
         Children.Add(Curtain);
         Children.Add(AgainButton);
         Microphone.Active = SkipButton.Active = AgainButton.Active = false;
+        Hand.Hide();
+        Microphone.Button.Clicked += () => Want(Wish.Speak);
+        SkipButton.Clicked += () => Want(Wish.Skip);
+        AgainButton.Clicked += () => Want(Wish.Hear);
+        Board.Surface.Tapped += _ => Want(Wish.Hear);
+        Add(new RestWatch { Seconds = RestSeconds, Most = MostReminders, Rested = () => Want(Wish.Help), IsBusy = () => _wish is null || Narrator.IsSpeaking });
     }
 
     public SpeechProductionHost Host { get; } = new();
@@ -56,6 +69,9 @@ internal sealed class SpeechProductionStage : UiNode
     public RoundButton AgainButton { get; } = HearAgainButton.Make(y: HearAgainButton.NextPlace);
 
     public Curtain Curtain { get; } = new();
+
+    /// <summary>Stands beside the stage, in the world.</summary>
+    public GuideController Hand { get; } = GuideController.Build().Need<GuideController>();
 
     public void LayShelf(int rounds)
     {
@@ -108,36 +124,37 @@ internal sealed class SpeechProductionStage : UiNode
         card.PopIn();
     }
 
-    /// <summary>What the child wants to do. Whoever does nothing hears the question again.</summary>
-    public async Task<Wish> NextWish(bool canSkip, float patienceSeconds, CancellationToken ct)
+    /// <summary>A hand taps on it until it is hidden.</summary>
+    public void PointAtMicrophone()
     {
-        var wish = new TaskCompletionSource<Wish>();
+        Hand.Hide();
+        Hand.Show();
+        Hand.Position = Microphone.Position + FingerOnMicrophone;
+        Hand.PerformTapAtLocation(GuideController.Fast);
+    }
+
+    /// <summary>What the child wants to do. One that does nothing wants help, and after three times is left in peace.</summary>
+    public async Task<Wish> NextWish(bool canSkip, CancellationToken ct)
+    {
+        _wish = new();
         SkipButton.Active = canSkip;
         AgainButton.Active = true;
-        Microphone.Button.Clicked += Speak;
-        SkipButton.Clicked += Skip;
-        AgainButton.Clicked += Hear;
-        Board.Surface.Tapped += Touch;
-        using var rest = CancellationTokenSource.CreateLinkedTokenSource(ct);
         try
         {
-            await Task.WhenAny(wish.Task, Loop.Seconds(patienceSeconds, rest.Token));
-            ct.ThrowIfCancellationRequested();
-            return wish.Task.IsCompleted ? await wish.Task : Wish.Hear;
+            return await _wish.Task.WaitAsync(ct);
         }
         finally
         {
-            await rest.CancelAsync();
+            _wish = null;
             SkipButton.Active = AgainButton.Active = false;
-            Microphone.Button.Clicked -= Speak;
-            SkipButton.Clicked -= Skip;
-            AgainButton.Clicked -= Hear;
-            Board.Surface.Tapped -= Touch;
         }
+    }
 
-        void Speak() => wish.TrySetResult(Wish.Speak);
-        void Skip() => wish.TrySetResult(Wish.Skip);
-        void Hear() => wish.TrySetResult(Wish.Hear);
-        void Touch(PointerEvent touch) => Hear();
+    private void Want(Wish wish)
+    {
+        if (_wish is not null)
+        {
+            Loop.Complete(_wish, wish);
+        }
     }
 }

@@ -5,5 +5,8 @@ internal enum Wish
 {
     Speak,
     Hear,
+
+    /// <summary>It has done nothing for a while.</summary>
+    Help,
     Skip,
 }

@@ -37,6 +37,10 @@ internal sealed class TrueOrFalseGame : Activity
 
     public required Image Background { get; init; }
 
+    protected override string ReportedType => base.ReportedType.ToLowerInvariant();
+
+    protected override (float Earned, float Possible)? Rating => _model is null ? null : (_model.CorrectAnswers, _model.Cards.Count);
+
     private static IAudioPlayer Player => GlobalContext.Need<IAudioPlayer>();
 
     private TrueOrFalseModel Model => _model!; // There before the first question.
@@ -65,7 +69,6 @@ internal sealed class TrueOrFalseGame : Activity
     protected override void OnCancelled(KivoActivityCancelReason reason)
     {
         base.OnCancelled(reason);
-        LogRating();
         Player.FadeOutBgm(FadeSeconds);
     }
 
@@ -249,25 +252,16 @@ internal sealed class TrueOrFalseGame : Activity
         if (!IsWon)
         {
             Win(Model.StarsEarned, Model.Score);
-            LogRating();
         }
     }
 
     private void PresentQuestion() => Events.PresentQuestionProcess(
-        $"{Content.ActivityId}-{Model.CardIndex}-0", Content.ActivityType.ToLowerInvariant(), Model.Card.Image, Model.CardIndex, phase: 0,
+        $"{Content.ActivityId}-{Model.CardIndex}-0", ReportedType, Model.Card.Image, Model.CardIndex, phase: 0,
         questionPresentedId: 0, [$"{!Model.Card.IsCorrect}"]);
 
     private void TellAnswer(bool answer, bool isRight)
     {
         Session.SendRecordWordRequest(isRight, Model.Card.Image);
         Events.LogQuestionAnswer(ratingPossible: 1, ratingEarned: isRight ? 1 : 0, $"{answer}", isRight);
-    }
-
-    private void LogRating()
-    {
-        if (_model is not null)
-        {
-            Events.LogActivitySessionRating(_model.CorrectAnswers, _model.Cards.Count);
-        }
     }
 }

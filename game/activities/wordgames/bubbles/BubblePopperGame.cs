@@ -51,16 +51,15 @@ internal sealed class BubblePopperGame : WordGame
     {
         var content = await RequestContent<LpWordBubbles.GetWordBubblesContentResponse>(ct);
         _model = new(content);
-        var skin = $"word_bubbles_{content.Environment.EnvironmentType}";
         await LoadMedia(
             [.. content.FindOwnAssets().Select(static drawing => drawing.Address), .. Friends, .. _model.AllPhases.SelectMany(static phase => phase.CorrectWords.Concat(phase.IncorrectWords)).Select(static word => word.Image)],
             [content.Game.InstructionsAudio, .. GladLines, .. ConsolingLines, .. _model.AllPhases.Select(static phase => phase.TargetAudio)],
             [BubblePopperBubbleView.PopSound, BubblePopperBubbleView.WrongSound, RiseSound, LaughSound],
             ct);
-        _host = Place.Show(Media.Get<Sprite>($"{skin}_bg"), Media);
+        _host = Place.Show(Media.Get<Sprite>($"{content.Skin}_bg"), Media);
         _rounds = RoundIndicator.MakeRow(_model.TotalRounds);
         new UiNode("Hud", new Canvas { SortingLayer = Layers.Hud }) { Children = { _rounds } }.SetParent(null);
-        Bubbles.Build(_model.MaxBubblesInAPhase, Media.Get<Sprite>($"{skin}_bubble"));
+        Bubbles.Build(_model.MaxBubblesInAPhase, Media.Get<Sprite>($"{content.Skin}_bubble"));
         Bubbles.OnTap += OnBubbleTap;
         AskAgainAfter(SecondsBeforeRepeat, _host);
         var score = await MakeScoreScreen(ct);

@@ -29,6 +29,8 @@ internal sealed class WordTapperGame : WordGame
 
     protected override string WantedVoice => _model.CurrentCorrectWord.Audio;
 
+    protected override string ReportedType => base.ReportedType.ToLowerInvariant();
+
     protected override (float Earned, float Possible)? Rating =>
         _model is null ? null : (_model.PlayerAnswers.Count(static wasRight => wasRight), _model.TotalPhases);
 
@@ -36,7 +38,7 @@ internal sealed class WordTapperGame : WordGame
     {
         var content = await RequestContent<LpWordTapper.GetWordTapperContentResponse>(ct);
         _model = new(content);
-        var (host, skin) = (content.Environment.Host, $"word_tapper_{content.Environment.EnvironmentType}");
+        var (host, skin) = (content.Environment.Host, content.Skin);
         (_glad, _consoling, _cheering) = (new(host.Reactions.Correct), new(host.Reactions.Incorrect), new(host.Reactions.TryAgain));
         await Figures.Load(WordTapperMoleView.Figure).WaitAsync(ct);
         await LoadMedia(
