@@ -14,7 +14,7 @@ public sealed class SkeletonData
     public IReadOnlyList<string> AnimationNames => [.. Animations.Keys];
     public IReadOnlyList<string> SkinNames => [.. Skins.Keys];
 
-    internal string Name { get; }
+    public string Name { get; }
     internal float Scale { get; }
     internal IReadOnlyList<SkeletonBone> Bones { get; }
     internal IReadOnlyList<SkeletonSlot> Slots { get; }

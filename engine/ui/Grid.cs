@@ -11,7 +11,10 @@ public sealed class Grid : Layout
     /// <summary>0 puts as many in a line as fit.</summary>
     public int Columns { get; set => Picture.Set(ref field, value); }
 
-    private protected override int FindSettings() => HashCode.Combine(CellSize, Spacing, Columns);
+    /// <summary>Where the last line is shorter, it stands below the middle of the others.</summary>
+    public bool CentresLastLine { get; set => Picture.Set(ref field, value); }
+
+    private protected override int FindSettings() => HashCode.Combine(CellSize, Spacing, Columns, CentresLastLine);
 
     private protected override Vector2 FindSize(List<UiNode> children, Vector2 room)
     {
@@ -24,9 +27,11 @@ public sealed class Grid : Layout
     private protected override void Place(List<UiNode> children, Rect part, Vector2 room)
     {
         var columns = CountColumns(children.Count, room.X);
+        var last = (children.Count - 1) / columns * columns;
+        var missing = CentresLastLine && last > 0 ? columns - (children.Count - last) : 0;
         for (var i = 0; i < children.Count; i++)
         {
-            var cell = new Vector2(i % columns, i / columns) * (CellSize + Spacing);
+            var cell = new Vector2((i % columns) + (i >= last ? missing / 2f : 0), i / columns) * (CellSize + Spacing);
             children[i].PutAt(new(part.X + cell.X, -part.Y - cell.Y), CellSize);
         }
     }

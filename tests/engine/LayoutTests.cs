@@ -36,12 +36,14 @@ public sealed class LayoutTests : IDisposable
         var row = Parent(new Row { Spacing = 10, Padding = new(20, 0, 0, 0), Align = Anchors.TopLeft }, Box(), hidden, Box(), free);
         var column = Parent(new Column { Spacing = 10, Stretches = true }, Box(), Box());
         var grid = Parent(new Grid { CellSize = new(90, 50), Spacing = new(10, 10), Align = Anchors.TopLeft }, Box(), Box(), Box(), Box());
-        Show(row, column, grid);
+        var centred = Parent(new Grid { CellSize = new(90, 50), Spacing = new(10, 10), Align = Anchors.TopLeft, CentresLastLine = true }, Box(), Box(), Box(), Box());
+        Show(row, column, grid, centred);
 
         Assert.Equal([new(20, 0, 100, 100), new(130, 0, 100, 100)], Places(row, 0, 2));
         Assert.Equal(alone, free.At);
         Assert.Equal([new(0, 45, 300, 100), new(0, 155, 300, 100)], Places(column, 0, 1));
         Assert.Equal([new(0, 0, 90, 50), new(200, 0, 90, 50), new(0, 60, 90, 50)], Places(grid, 0, 2, 3));
+        Assert.Equal([new(0, 0, 90, 50), new(200, 0, 90, 50), new(100, 60, 90, 50)], Places(centred, 0, 2, 3));
     }
 
     [Theory]

@@ -28,6 +28,6 @@ public sealed class SpeakingScenes : IScenes
     private static IEnumerable<Node> BuildShow()
     {
         var stage = new SpeechProductionStage();
-        return [.. StageScene.Build(stage, background => new SpeechProductionActivity { Stage = stage, Background = background }), stage.Hand.Node];
+        return StageScene.Build(stage, background => new SpeechProductionActivity { Stage = stage, Background = background });
     }
 }

@@ -1,5 +1,7 @@
+using App.UI.Kit;
 using App.WordTapper.Scripts.Core;
 using App.WordTapper.Scripts.Game;
+using Zerin.Engine;
 
 namespace Kivo.Tests.WordGames;
 
@@ -19,6 +21,8 @@ public sealed class WordTapperTests
 
         MoleChild.Catch(game);
         MoleChild.Catch(game);
+        game.RunUntil(() => game.TryFind("Done") is not null, 20, "the stars");
+        Assert.Single(Scene.FindAll<CharacterFigure>(), static companion => companion.Node.Get<Skeleton>() is { Enabled: true });
         game.TakeStarsAndTickets();
         Assert.Equal(["tickets", "complete"], told);
         Assert.Empty(game.Errors);

@@ -10,7 +10,7 @@ public sealed class ScoreCards : UiNode
     private const float UsualWidth = 214;
     private const float LargestWidth = 330;
 
-    private readonly Grid _grid = new() { Spacing = new(Gap) };
+    private readonly Grid _grid = new() { Spacing = new(Gap), CentresLastLine = true };
 
     public ScoreCards() : base("Cards") => Add(_grid);
 

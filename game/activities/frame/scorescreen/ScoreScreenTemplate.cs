@@ -61,7 +61,7 @@ public static class ScoreScreenTemplate
         // On a narrow screen everything is smaller, so that the character still has its place beside the panel.
         var wholeWidth = FullBoard.X + (2 * HeroOffset) + HeroWidth;
         var fitted = new UiNode("Fitted") { Scale = new(MathF.Min(1, Screen.Size.X / wholeWidth)), Children = { board } };
-        return new UiNode("ScoreScreen", new Canvas { SortingLayer = Layers.Popup }, celebration, controller)
+        return new UiNode("ScoreScreen", new Canvas { SortingLayer = Layers.Popup }, new OnlyCompanion(), celebration, controller)
         {
             Children = { new Backdrop(), new Rays().PlacedAt(Anchors.Centre, new(0, 280)), fitted, new UiNode("Task", task) { Anchors = Anchors.Fill } },
         };

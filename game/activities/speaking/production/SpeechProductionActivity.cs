@@ -180,7 +180,7 @@ internal sealed class SpeechProductionActivity : SpeechGame
 
             // The host must not be heard in the child's recording.
             await asking.CancelAsync();
-            Stage.Hand.Hide();
+            Stage.Hand.Active = false;
             Stage.Microphone.Active = wish == Wish.Speak;
             return wish == Wish.Speak;
         }
@@ -197,7 +197,7 @@ internal sealed class SpeechProductionActivity : SpeechGame
 
     private Task PointAtMicrophone(CancellationToken ct)
     {
-        Stage.PointAtMicrophone();
+        Stage.Hand.Active = true;
         return Say(TapLine, Speakers.Quizmaster, ct);
     }
 

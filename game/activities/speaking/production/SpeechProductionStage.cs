@@ -2,7 +2,6 @@ using System.Numerics;
 using App.Audio;
 using App.SpeechActivities;
 using App.SpeechActivities.Scripts.ScoreScreen;
-using App.TutorialSequencer.Scripts;
 using App.UI.Kit;
 using Zerin.Engine;
 
@@ -17,6 +16,7 @@ internal sealed class SpeechProductionStage : UiNode
     private const float MicrophoneY = -262;
     private const float ShelfCard = 110;
     private const float ShelfY = 74;
+
     // He jumps for joy himself, and is back when it comes down.
     private const float TossSeconds = 0.95f;
     private const float TossHeight = 190;
@@ -26,7 +26,10 @@ internal sealed class SpeechProductionStage : UiNode
     private const float RestSeconds = 9;
     private const int MostReminders = 3;
 
-    private static readonly Vector3 FingerOnMicrophone = new(0.35f, -0.3f, 0);
+    private const float HandSize = 170;
+
+    // The tip of the finger lies on the microphone's edge.
+    private static readonly Vector2 FingerOnMicrophone = new(92, -128);
 
     private readonly UiNode _shelf = new("Shelf", new Row { Spacing = ShelfGap, Align = Anchors.Centre });
     private readonly List<UiNode> _places = [];
@@ -47,10 +50,10 @@ internal sealed class SpeechProductionStage : UiNode
         Children.Add(_shelf.PlacedAt(Anchors.Bottom, new(x, ShelfY)));
         Children.Add(Microphone.PlacedAt(Anchors.Centre, new(x, MicrophoneY)));
         Children.Add(SkipButton.PlacedAt(Anchors.Centre, new(x + 250, MicrophoneY)));
+        Children.Add(Hand.PlacedAt(Anchors.Centre, new Vector2(x, MicrophoneY) + FingerOnMicrophone));
         Children.Add(Curtain);
         Children.Add(AgainButton);
-        Microphone.Active = SkipButton.Active = AgainButton.Active = false;
-        Hand.Hide();
+        Microphone.Active = SkipButton.Active = AgainButton.Active = Hand.Active = false;
         Microphone.Button.Clicked += () => Want(Wish.Speak);
         SkipButton.Clicked += () => Want(Wish.Skip);
         AgainButton.Clicked += () => Want(Wish.Hear);
@@ -70,8 +73,12 @@ internal sealed class SpeechProductionStage : UiNode
 
     public Curtain Curtain { get; } = new();
 
-    /// <summary>Stands beside the stage, in the world.</summary>
-    public GuideController Hand { get; } = GuideController.Build().Need<GuideController>();
+    /// <summary>Taps on the microphone as long as it is there, to show that this is what to do.</summary>
+    public UiNode Hand { get; } = new("Hand", new CanvasGroup { TakesPointer = false }, new Tapping())
+    {
+        Size = new(HandSize),
+        Children = { new PictureBox("Picture", "emoji_backhand-index-pointing-up") { Size = new(HandSize) } },
+    };
 
     public void LayShelf(int rounds)
     {
@@ -124,15 +131,6 @@ internal sealed class SpeechProductionStage : UiNode
         card.PopIn();
     }
 
-    /// <summary>A hand taps on it until it is hidden.</summary>
-    public void PointAtMicrophone()
-    {
-        Hand.Hide();
-        Hand.Show();
-        Hand.Position = Microphone.Position + FingerOnMicrophone;
-        Hand.PerformTapAtLocation(GuideController.Fast);
-    }
-
     /// <summary>What the child wants to do. One that does nothing wants help, and after three times is left in peace.</summary>
     public async Task<Wish> NextWish(bool canSkip, CancellationToken ct)
     {
@@ -155,6 +153,19 @@ internal sealed class SpeechProductionStage : UiNode
         if (_wish is not null)
         {
             Loop.Complete(_wish, wish);
+        }
+    }
+
+    private sealed class Tapping : Component
+    {
+        private const float Seconds = 0.5f;
+
+        protected override void OnEnable() => Node.ScaleTo(0.88f, Seconds).Eased(Ease.SineInOut).Repeated(-1, backAndForth: true);
+
+        protected override void OnDisable()
+        {
+            Tween.Kill(Node);
+            Node.Scale = new(1);
         }
     }
 }

@@ -74,6 +74,7 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
             Checkmark = checkmark,
             Replay = new RoundButton("Again"),
         };
+        Add(new OnlyCompanion());
         Add(_celebration);
         var task = new TaskVoice();
         task.Give(static ct => Narrator.Say(TaskVoice.TapGreen, Speakers.Kivo, ct));
