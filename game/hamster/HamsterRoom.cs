@@ -43,7 +43,7 @@ internal sealed class HamsterRoom(HamsterPuzzleModel model, UiNode controls, Fun
         var back = new RoundButton("Back", Icon.Back) { Anchors = Anchors.TopLeft, At = new(Edge, -Edge), Sound = UiSounds.Back };
         back.Add(new AsyncBackButton { Button = back.Button }).OnPressed += leave;
         var skip = new RoundButton("Another maze", Icon.Replay) { Anchors = Anchors.TopRight, At = new(-Edge, -Edge), Tone = Tone.Sky };
-        var box = new InputBox("Hamster's name", 460, 104, TypeSize.Button);
+        var box = new InputBox("Hamster's name", 460, 104, TypeSize.Button) { Field = { MaxLength = HamsterNaming.LongestName } };
         var keep = new RoundButton("Keep name", Icon.Check, RoundButton.CloseSize) { Tone = Tone.Go, Anchors = Anchors.Right, At = new(120, 0) };
         var another = new RoundButton("Another hamster", Icon.Next, RoundButton.CloseSize) { Anchors = Anchors.Left, At = new(-120, 0) };
         var avatar = new HamsterFigure { Unit = Screen.PixelsPerUnit };

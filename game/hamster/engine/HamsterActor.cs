@@ -4,49 +4,78 @@ using Zerin.Engine;
 
 namespace App.Hamster.Scripts.Engine;
 
-/// <summary>Runs through the pipes, around the corners in curves.</summary>
+/// <summary>Runs through the pipes from cell to cell, around the corners in curves.</summary>
 internal sealed class HamsterActor : Component
 {
-    private const float CurveReach = 0.5f;
     private const int PointsInCurve = 8;
+    private const float LeapSeconds = 0.55f;
+    private const float LeapHeight = 1.1f;
 
     public const float WalkSpeed = 2.6f;
     public const float RunSpeed = 3.6f;
 
+    // What a frame still had to give when a step ended: the next one begins with it, so that no cell is felt.
+    private float _left;
+
     public required HamsterFigure Figure { get; init; }
+
+    private Vector2 Place
+    {
+        get => new(Node.LocalPosition.X, Node.LocalPosition.Y);
+        set => Node.LocalPosition = new(value, 0);
+    }
 
     public void SetPosition(Cell cell)
     {
-        Node.LocalPosition = new(cell.Centre, 0);
+        Place = cell.Centre;
         Turn(Vector2.UnitX);
     }
 
-    /// <param name="cells">One beside the other.</param>
+    /// <summary>From where it is, through the cell it stands in, up to the edge of the one beside it.</summary>
     /// <param name="speed">In cells a second.</param>
-    /// <param name="ct">Stops it where it is.</param>
-    public async Task Move(IReadOnlyList<Cell> cells, float speed, CancellationToken ct)
+    public Task Step(Cell here, Cell next, float speed, CancellationToken ct)
     {
-        var way = Smooth(cells);
+        var (start, corner, end) = (Place, here.Centre, (here.Centre + next.Centre) / 2);
+        return Move(Enumerable.Range(1, PointsInCurve).Select(static step => (float)step / PointsInCurve)
+            .Select(t => Vector2.Lerp(Vector2.Lerp(start, corner, t), Vector2.Lerp(corner, end, t), t)), speed, ct);
+    }
+
+    /// <summary>To the middle of the cell it stands in.</summary>
+    public Task Settle(Cell here, float speed, CancellationToken ct) => Move([here.Centre], speed, ct);
+
+    /// <summary>Through the air, where no pipe leads.</summary>
+    public async Task Leap(Cell goal, CancellationToken ct)
+    {
+        var (start, end) = (Place, goal.Centre);
+        Turn(new(end.X - start.X, 0));
+        for (var t = 0f; t < 1; t += Time.DeltaTime / LeapSeconds)
+        {
+            Place = Vector2.Lerp(start, end, t) + new Vector2(0, 4 * LeapHeight * t * (1 - t));
+            await Loop.NextFrame(ct);
+        }
+
+        SetPosition(goal);
+    }
+
+    private async Task Move(IEnumerable<Vector2> way, float speed, CancellationToken ct)
+    {
         Figure.Speed = speed;
         try
         {
-            for (var next = 1; next < way.Count;)
+            foreach (var point in way)
             {
-                await Loop.NextFrame(ct);
-                var left = speed * Time.DeltaTime;
-                while (next < way.Count && left > 0)
+                while (Vector2.Distance(Place, point) is > 0.001f and var distance)
                 {
-                    var place = new Vector2(Node.LocalPosition.X, Node.LocalPosition.Y);
-                    var distance = Vector2.Distance(place, way[next]);
-                    if (distance > 0.001f)
+                    if (_left <= 0)
                     {
-                        Turn(way[next] - place);
+                        await Loop.NextFrame(ct);
+                        _left = speed * Time.DeltaTime;
                     }
 
-                    var step = MathF.Min(left, distance);
-                    Node.LocalPosition = new(distance > 0 ? Vector2.Lerp(place, way[next], step / distance) : place, 0);
-                    left -= step;
-                    next += step >= distance ? 1 : 0;
+                    var step = MathF.Min(_left, distance);
+                    Turn(point - Place);
+                    Place = Vector2.Lerp(Place, point, step / distance);
+                    _left -= step;
                 }
             }
         }
@@ -54,22 +83,6 @@ internal sealed class HamsterActor : Component
         {
             Figure.Speed = 0;
         }
-    }
-
-    /// <summary>From the middle of the first cell to that of the last; corners are cut round.</summary>
-    private static List<Vector2> Smooth(IReadOnlyList<Cell> cells)
-    {
-        var way = new List<Vector2> { cells[0].Centre };
-        for (var i = 1; i < cells.Count - 1; i++)
-        {
-            var (before, corner, after) = (cells[i - 1].Centre, cells[i].Centre, cells[i + 1].Centre);
-            var (from, to) = (Vector2.Lerp(corner, before, CurveReach), Vector2.Lerp(corner, after, CurveReach));
-            way.AddRange(Enumerable.Range(0, PointsInCurve + 1).Select(step => (float)step / PointsInCurve)
-                .Select(t => Vector2.Lerp(Vector2.Lerp(from, corner, t), Vector2.Lerp(corner, to, t), t)));
-        }
-
-        way.Add(cells[^1].Centre);
-        return way;
     }
 
     /// <summary>Its feet stay below where it runs to the left, and it climbs head first.</summary>

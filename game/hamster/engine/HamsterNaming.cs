@@ -7,7 +7,8 @@ namespace App.Hamster.Scripts.Engine;
 /// <summary>The first meeting: the child may give its hamster a name, or keep the one it has.</summary>
 internal static class HamsterNaming
 {
-    private const int LongestName = 20;
+    public const int LongestName = 20;
+
     private const float RestSeconds = 20;
     private const int MostGreetings = 3;
 
@@ -33,6 +34,14 @@ internal static class HamsterNaming
         await popup.Close(ct);
         return name;
 
-        void Greet() => Loop.Forget(Narrator.Say("voice_hamster_hello", Speakers.Pip, ct));
+        void Greet() => Loop.Forget(Introduce(ct));
+    }
+
+    private static async Task Introduce(CancellationToken ct)
+    {
+        if (await Narrator.Say("voice_hamster_hello", Speakers.Pip, ct))
+        {
+            await Narrator.Say("voice_hamster_name", Speakers.Pip, ct);
+        }
     }
 }

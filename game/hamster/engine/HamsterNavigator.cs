@@ -1,93 +1,103 @@
 using App.Hamster.Scripts.Core;
+using App.UI.Kit;
 using Zerin.Engine;
 
 namespace App.Hamster.Scripts.Engine;
 
 /// <summary>
-/// Leads the hamster. While there is no way to the food it looks how far it gets: to the open end of the last pipe, where
-/// it hesitates and turns back.
+/// Leads the hamster through one maze. It looks at the pipes anew before each step: as soon as a way leads to its food it
+/// takes it. Until then it is curious how far it gets, hesitates at the open end, and comes back.
 /// </summary>
 internal sealed class HamsterNavigator(HamsterPuzzleModel model, HamsterActor actor)
 {
     private const float CuriousSeconds = 1;
     private const float LookSeconds = 0.9f;
 
-    private Task _exploring = Task.CompletedTask;
-    private int _changes;
+    private readonly Cell _home = model.HamsterPosition;
+    private Cell _here = model.HamsterPosition;
 
-    /// <summary>The child has moved a pipe.</summary>
-    public void Notice() => _changes++;
+    // Each change of the pipes makes another map.
+    private InfluenceMap? _seen;
 
-    /// <summary>Goes out whenever the pipes have rested for a moment. Ends with the maze.</summary>
-    public async Task Explore(Func<bool> isOver, CancellationToken ct)
+    private InfluenceMap ToFood => model.InfluenceMap!; // The maze has begun.
+
+    /// <summary>Ends when the hamster stands before its food.</summary>
+    public async Task FindFood(CancellationToken ct)
     {
-        var seen = 0;
-        while (!isOver())
+        _seen = ToFood;
+        while (true)
         {
-            if (seen == _changes)
+            var toHome = MapTo(_home);
+            if (!toHome.VerifyPointWasTouched(_here))
             {
-                await Loop.NextFrame(ct);
-                continue;
+                UiSounds.Play("sound_pet_bounce");
+                await actor.Leap(_home, ct);
+                _here = _home;
             }
-
-            seen = _changes;
-            await Loop.Seconds(CuriousSeconds, ct);
-            if (seen == _changes && !isOver() && FindOpenEnd() is { Count: > 2 } way)
+            else if (ToFood.VerifyPointWasTouched(_here))
             {
-                _exploring = Look(way, ct);
-                await _exploring;
+                if (!await StepBy(ToFood, HamsterActor.RunSpeed, ct))
+                {
+                    model.SetHamsterPosition(_here);
+                    return;
+                }
+            }
+            else if (_seen != ToFood)
+            {
+                await Explore(toHome, ct);
+            }
+            else if (!await StepBy(toHome, HamsterActor.RunSpeed, ct))
+            {
+                actor.SetPosition(_home);
+                await Loop.Until(() => _seen != ToFood, ct);
             }
         }
     }
 
-    /// <summary>All the way to the food.</summary>
-    public async Task FollowInfluenceMap(CancellationToken ct)
+    /// <summary>One step on the way to the open end, or a look around when it is there.</summary>
+    private async Task Explore(InfluenceMap toHome, CancellationToken ct)
     {
-        await _exploring;
-        var way = new List<Cell> { model.HamsterPosition };
-        for (var next = Next(way[0]); next != way[^1]; next = Next(next))
+        if (_here == _home && !await ArePipesStill(CuriousSeconds, ct))
         {
-            way.Add(next);
+            return;
         }
 
-        await actor.Move(way, HamsterActor.RunSpeed, ct);
-        model.SetHamsterPosition(way[^1]);
-    }
-
-    private Cell Next(Cell cell) => model.InfluenceMap?.GetNextMoveCoordinates(cell) ?? cell;
-
-    private async Task Look(IReadOnlyList<Cell> way, CancellationToken ct)
-    {
-        await actor.Move(way, HamsterActor.WalkSpeed, ct);
-        await Loop.Seconds(LookSeconds, ct);
-        await actor.Move([.. way.Reverse()], HamsterActor.RunSpeed, ct);
-        actor.SetPosition(way[0]);
-    }
-
-    /// <summary>The way to the cell that is farthest from the house.</summary>
-    private List<Cell> FindOpenEnd()
-    {
-        var home = model.HamsterPosition;
-        var distances = new InfluenceMap(new WalkMap(model.HamsterBoard), home);
-        var cells = model.HamsterBoard.PlayedPieces.Select(static piece => new Cell(piece.X, piece.Y));
-        var way = new List<Cell> { cells.Where(distances.VerifyPointWasTouched).DefaultIfEmpty(home).MaxBy(cell => Length(distances, cell)) };
-        for (var next = distances.GetNextMoveCoordinates(way[0]); next != way[^1]; next = distances.GetNextMoveCoordinates(next))
+        var (pipes, end) = (ToFood, FindOpenEnd(toHome));
+        if (!await StepBy(MapTo(end), HamsterActor.WalkSpeed, ct) && (end == _home || await ArePipesStill(LookSeconds, ct)))
         {
-            way.Add(next);
+            _seen = pipes;
+        }
+    }
+
+    /// <returns>Whether there was a step to go. Otherwise it stands in the middle of the goal.</returns>
+    private async Task<bool> StepBy(InfluenceMap map, float speed, CancellationToken ct)
+    {
+        var next = map.GetNextMoveCoordinates(_here);
+        if (next == _here)
+        {
+            await actor.Settle(_here, speed, ct);
+            return false;
         }
 
-        way.Reverse();
-        return way;
+        await actor.Step(_here, next, speed, ct);
+
+        // The next pipe may have been taken away meanwhile.
+        _here = new WalkMap(model.HamsterBoard).IsPassable(_here.X + next.X, _here.Y + next.Y) ? next : _here;
+        return true;
     }
 
-    private static int Length(InfluenceMap map, Cell cell)
+    /// <returns>Whether nobody moved a pipe for so long.</returns>
+    private async Task<bool> ArePipesStill(float seconds, CancellationToken ct)
     {
-        var length = 0;
-        for (var next = map.GetNextMoveCoordinates(cell); next != cell; next = map.GetNextMoveCoordinates(cell))
-        {
-            (cell, length) = (next, length + 1);
-        }
-
-        return length;
+        var (pipes, end) = (ToFood, Time.Now + seconds);
+        await Loop.Until(() => ToFood != pipes || Time.Now >= end, ct);
+        return ToFood == pipes;
     }
+
+    private InfluenceMap MapTo(Cell goal) => new(new WalkMap(model.HamsterBoard), goal);
+
+    /// <summary>The pipe that is farthest from the house, of those one can walk to.</summary>
+    private Cell FindOpenEnd(InfluenceMap toHome) => model.HamsterBoard.PlayedPieces
+        .Select(static piece => new Cell(piece.X, piece.Y)).Where(toHome.VerifyPointWasTouched)
+        .DefaultIfEmpty(_home).MaxBy(cell => toHome.MarkAt(2 * cell.X, 2 * cell.Y));
 }

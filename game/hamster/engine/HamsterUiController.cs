@@ -100,21 +100,21 @@ internal sealed class HamsterUiController : Component
     private async Task PlayMaze(CancellationToken ct)
     {
         (_isSolved, _isSkipped) = (false, false);
-        var navigator = new HamsterNavigator(Model, Actor);
-        Hand.Moved += navigator.Notice;
+        using var maze = CancellationTokenSource.CreateLinkedTokenSource(ct);
+        var walk = new HamsterNavigator(Model, Actor).FindFood(maze.Token);
+        Loop.Forget(walk);
         Hand.IsEnabled = true;
-        Loop.Forget(navigator.Explore(() => _isSolved || _isSkipped, ct));
         await Loop.Until(() => _isSolved || _isSkipped, ct);
-        Hand.Moved -= navigator.Notice;
         Hand.IsEnabled = false;
         if (_isSkipped)
         {
+            await maze.CancelAsync();
             return;
         }
 
         Skip.Interactable = false;
         UiSounds.Play("sound_star_2");
-        await navigator.FollowInfluenceMap(ct);
+        await walk;
         Actor.Figure.Cheer(1);
         UiSounds.Play("sound_pet_munch");
         await Loop.Seconds(1, ct);

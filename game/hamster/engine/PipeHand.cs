@@ -24,11 +24,19 @@ internal sealed class PipeHand : Component
 
     public required HamsterBoard Model { get; init; }
 
-    /// <summary>While the hamster runs, nobody moves a pipe.</summary>
-    public bool IsEnabled { get; set; }
-
-    /// <summary>Something was laid or taken.</summary>
-    public event Action? Moved;
+    /// <summary>While the hamster runs, nobody moves a pipe, and none is carried into the next maze.</summary>
+    public bool IsEnabled
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!value)
+            {
+                LetGo();
+            }
+        }
+    }
 
     /// <summary>The first pipe and its way to the hamster's door, as long as nothing lies there.</summary>
     public DragHint.Carriage? FindSuggestion()
@@ -53,10 +61,6 @@ internal sealed class PipeHand : Component
             {
                 Take(place);
             }
-        }
-        else if (!IsEnabled)
-        {
-            LetGo();
         }
         else if (Pointer.IsHeld)
         {
@@ -90,7 +94,6 @@ internal sealed class PipeHand : Component
         _held.Scale = Board.Node.WorldScale * LiftedScale;
         Node.Children.Add(_held);
         Carry(place);
-        Moved?.Invoke();
     }
 
     private void Carry(Vector2 place)
@@ -106,7 +109,6 @@ internal sealed class PipeHand : Component
         LetGo();
         var isLaid = Model.PlacePiece(piece.Id, Board.CellAt(place + OverFinger), color, overwrite: true);
         UiSounds.Play(isLaid ? "sound_place" : "sound_return");
-        Moved?.Invoke();
     }
 
     private void LetGo()

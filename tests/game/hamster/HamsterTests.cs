@@ -15,13 +15,7 @@ public sealed class HamsterTests
     [Fact]
     public void A_child_lays_pipes_and_the_hamster_runs_to_its_food_and_into_the_next_maze()
     {
-        using var game = new GameHarness();
-        game.RunUntilScene("LearningPath_Japan");
-        game.Run(1);
-        GlobalContext.Need<Navigator>().PushNamed("Hamster");
-        game.ClickWhenReady("Confirm name", 20);
-        game.RunUntil(static () => Scene.FindAll<PipeHand>().Any(static hand => hand.IsEnabled), 20, "the first maze");
-        game.Run(seconds: 1);
+        using var game = OpenRoom();
         var board = Scene.FindAll<HamsterBoardView>().Single().Model.HamsterBoard;
         foreach (var buttons in (string[][])[["Next maze"], ["Look at it", "Another maze"]])
         {
@@ -43,6 +37,58 @@ public sealed class HamsterTests
         Assert.Contains(game.Sounds, static sound => sound.Clip is "park_music" or "machine_music" or "town_music");
         Assert.DoesNotContain(board.PlayedPieces, static piece => !piece.Locked);
         Assert.Empty(game.Faults);
+    }
+
+    [Fact]
+    public void The_hamster_notices_at_its_next_step_what_becomes_of_its_pipes()
+    {
+        using var game = OpenRoom();
+        var model = Scene.FindAll<HamsterBoardView>().Single().Model;
+        var hamster = Scene.FindAll<HamsterActor>().Single().Node;
+        bool IsAt(Cell cell) => Vector2.Distance(new(hamster.LocalPosition.X, hamster.LocalPosition.Y), cell.Centre) < 0.01f;
+
+        // The pipe at its door is taken away while it looks out of the last one.
+        var (last, gap) = LeaveGap();
+        var door = model.HamsterBoard.PlayedPieces[2];
+        model.HamsterBoard.RemovePiece(new(door.X, door.Y));
+        game.RunUntil(() => IsAt(model.HamsterPosition), 1, "the hamster at home");
+
+        // Another maze comes while it is out again.
+        Lay(game, door.Piece.Id, new(door.X, door.Y));
+        game.RunUntil(() => IsAt(last), 6, "the hamster at the open end");
+        var maze = model.HamsterBoard.MazeUuid;
+        game.Click("Another maze");
+        game.ClickWhenReady("Yes");
+        game.RunUntil(() => model.HamsterBoard.MazeUuid != maze, 5, "another maze");
+        for (var step = 0; step < 120; step++)
+        {
+            game.Step(1);
+            Assert.True(IsAt(model.HamsterPosition));
+        }
+
+        // The way to the food is closed before its nose.
+        (_, gap) = LeaveGap();
+        Lay(game, gap.Piece, gap.Cell);
+        game.RunUntil(() => model.HamsterPosition != new Cell(model.HamsterBoard.PlayedPieces[0].X, model.HamsterBoard.PlayedPieces[0].Y), 1, "the hamster at its food");
+        Assert.Empty(game.Faults);
+
+        (Cell Last, (Cell Cell, int Piece) Gap) LeaveGap()
+        {
+            while (Solve(model.HamsterBoard).Count < 3)
+            {
+                game.Click("Another maze");
+                game.Run(seconds: 0.5f);
+            }
+
+            var way = Solve(model.HamsterBoard);
+            foreach (var (cell, piece) in way.Skip(1).Reverse())
+            {
+                Lay(game, piece, cell);
+            }
+
+            game.RunUntil(() => IsAt(way[1].Cell), 6, "the hamster at the open end");
+            return (way[1].Cell, way[0]);
+        }
     }
 
     [Theory]
@@ -84,6 +130,18 @@ public sealed class HamsterTests
         Assert.Null(board.RemovePiece(new(0, 1)));
         Assert.NotNull(board.RemovePiece(new(2, 0)));
         Assert.False(IsSolved());
+    }
+
+    private static GameHarness OpenRoom()
+    {
+        var game = new GameHarness();
+        game.RunUntilScene("LearningPath_Japan");
+        game.Run(1);
+        GlobalContext.Need<Navigator>().PushNamed("Hamster");
+        game.ClickWhenReady("Confirm name", 20);
+        game.RunUntil(static () => Scene.FindAll<PipeHand>().Any(static hand => hand.IsEnabled), 20, "the first maze");
+        game.Run(seconds: 1);
+        return game;
     }
 
     private static IReadOnlyList<GridPiece> Pieces => JsonConvert.DeserializeObject<GridPieceData>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "pack/content/en-US/RemoteBundles/kivo-engine-content/1.2/Desktop/hamster/hamster_piece_data.json")))!.Pieces; // It lies beside the test.
