@@ -1,10 +1,9 @@
 using App.Account;
 using App.Activities;
-using App.ScoreScreen.Scripts;
 using App.SequencingBites.Scripts.Core;
 using App.SequencingBites.Scripts.Engine;
+using App.SpeechActivities.Scripts.ScoreScreen;
 using Kivo.Api;
-using Zerin.Engine;
 using Zerin.State;
 
 namespace App.SequencingBites.Scripts.Kivo;
@@ -31,10 +30,18 @@ internal sealed class SequencingBitesActivity : Activity
         Game.InitializeGame(_dataModel, _assets, _assets.BuildPet(_dataModel.PetLabel, _dataModel.PetColor), profile, GiveTask);
         Game.OnRoundStarted += RoundStartedHandler;
         Game.OnPlayerAnswered += PlayerAnsweredHandler;
-        var score = await MakeScoreScreen(ct);
         await Reveal(ct);
         Run(BeginSession);
-        Run(stop => Play(_dataModel, score, stop));
+        Run(stop => Play(_dataModel, stop));
+    }
+
+    /// <summary>The pet eats for a while, and nobody has to wait for it.</summary>
+    protected override void OnLeavingEarly()
+    {
+        if (_dataModel is { IsGameFinished: true } model)
+        {
+            Win(model.Stars, model.Score);
+        }
     }
 
     protected override void OnDestroy()
@@ -43,36 +50,37 @@ internal sealed class SequencingBitesActivity : Activity
         _assets.Release();
     }
 
-    private async Task Play(SequencingBitesDataModel model, ScoreScreenController score, CancellationToken ct)
+    private async Task Play(SequencingBitesDataModel model, CancellationToken ct)
     {
         await Game.Play(ct);
+        var score = new SpeechActivitiesScoreDataModel(new()
+        {
+            Stars = model.Stars,
+            Words = [.. model.Rounds.Select(static round => round.Target.Text)],
+            WordImages = [.. model.Rounds.Select(round => _assets.FindPicture(round.Target.Image))],
+            WordAudios = [.. model.Rounds.Select(round => _assets.FindVoice(round.Target.Audio))],
+            RoundResults = [.. model.RoundResults],
+            HasMic = false,
+            IsImageForReplay = true,
+            ForceNoMicButtonHidden = true,
+            ForceSmileyImageShown = true,
+        });
+        var screen = new SpeechActivitiesScoreScreen(score);
+        screen.SetParent(null);
 
         // Rounds can be played again for more stars until the checkmark.
-        while (await ShowScore(model, score, ct) is { } round)
+        for (var isFirstTime = true; await screen.Ask(isFirstTime, ct) is { } round; isFirstTime = false)
         {
-            score.HideLayouts();
             await Game.StartReplayRound(round, ct);
+            score.UpdateRound(round, model.RoundResults[round]);
+            score.UpdateStars(model.Stars);
         }
 
         Win(model.Stars, model.Score);
         await EndSession(ct);
-        score.HideLayouts();
+        screen.Active = false;
         await ShowTickets(ct);
         await Leave();
-    }
-
-    /// <returns>The round that the child wants to play again; null for the checkmark.</returns>
-    private async Task<int?> ShowScore(SequencingBitesDataModel model, ScoreScreenController score, CancellationToken ct)
-    {
-        var choice = new TaskCompletionSource<int?>();
-        await score.ShowFullLayout(
-            [.. model.Rounds.Select(round => _assets.FindPicture(round.Target.Image))],
-            [.. model.RoundResults.Select(static result => result > 0)],
-            round => Loop.Complete(choice, round),
-            () => Loop.Complete(choice, null),
-            model.Stars,
-            words: [.. model.Rounds.Select(static round => round.Target.Text)]).WaitAsync(ct);
-        return await choice.Task.WaitAsync(ct);
     }
 
     private void RoundStartedHandler(int round, int feedbackRound)

@@ -119,6 +119,7 @@ public sealed class SequencingBitesGame : Component
         await FoodTank.Empty(ct);
         await CutSceneController.Play(_pet, Meal, ct);
         await _pet.Burp(ct);
+        AudioPlayer.FadeOutBgm(AudioFadeTime);
         await CutSceneController.Play(_pet, Thanks, ct);
         _pet.PlayAnimation("idleStand");
     }
@@ -231,9 +232,38 @@ public sealed class SequencingBitesGame : Component
     private void Ask()
     {
         RoundImageController.IsClickable = true;
-        _giveTask(ct => _model.IsAllSlotsFilled ? Say(_assets.LeverAudio, ct) : Say(_assets.FindVoice(_model.GetTarget(_model.CurrentRound).Audio), ct));
+        var isKnown = false;
+        _giveTask(ct =>
+        {
+            var task = SayTask(isReminder: isKnown, ct);
+            isKnown = true;
+            return task;
+        });
         _model.UpdateGameState(SequencingBitesGameState.AwaitingPlayerAction);
         OnRoundStarted?.Invoke(_model.CurrentRound, _model.CurrentFeedbackRound);
+    }
+
+    /// <summary>A reminder begins with what there is to do. While the machine looks at the answer, there is nothing.</summary>
+    private async Task SayTask(bool isReminder, CancellationToken ct)
+    {
+        if (_model.CurrentGameState == SequencingBitesGameState.GivingFeedback)
+        {
+            return;
+        }
+
+        if (_model.IsAllSlotsFilled)
+        {
+            await Say(_assets.LeverAudio, ct);
+            return;
+        }
+
+        // Whoever goes on meanwhile has understood.
+        if (isReminder && !(await Say(_assets.FindVoice(_model.InstructionAudioAddress), ct) && _model.CurrentGameState == SequencingBitesGameState.AwaitingPlayerAction))
+        {
+            return;
+        }
+
+        await Say(_assets.FindVoice(_model.GetTarget(_model.CurrentRound).Audio), ct);
     }
 
     private async Task WaitForAnswer(CancellationToken ct)
@@ -294,7 +324,7 @@ public sealed class SequencingBitesGame : Component
             {
                 await Say(sound, ct);
             }
-            else
+            else if (chip.ChipTile.Audio.Length > 0)
             {
                 GlobalContext.Need<LogService>().Error($"Could not play tile audio '{chip.ChipTile.Text}'", "SequencingBites");
             }
@@ -322,7 +352,8 @@ public sealed class SequencingBitesGame : Component
         await said;
     }
 
-    private static Task Say(AudioClip? voice, CancellationToken ct) => voice is null ? Task.CompletedTask : Narrator.Say(voice, ct);
+    /// <returns>Whether nothing else was said meanwhile.</returns>
+    private static Task<bool> Say(AudioClip? voice, CancellationToken ct) => voice is null ? Task.FromResult(true) : Narrator.Say(voice, ct);
 
     private void SayTarget() => Loop.Forget(Say(_assets.FindVoice(_model.GetTarget(_model.CurrentRound).Audio), Token));
 

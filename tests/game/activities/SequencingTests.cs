@@ -29,9 +29,20 @@ public sealed class SequencingTests
         }
 
         using var tomorrow = new GameHarness(home);
-        tomorrow.OpenActivity(Game);
+        var toldLater = tomorrow.OpenActivity(Game);
         tomorrow.RunUntil(() => tomorrow.TryFind("c") is not null, 30, "the first round");
         Assert.Null(tomorrow.TryFind("Hand"));
+
+        // Each of two equal tiles has a place of its own.
+        tomorrow.RunUntil(() => SequencingSkill.DoNext(tomorrow) && tomorrow.TryFind("e") is not null, 60, "the second round");
+        var tiles = tomorrow.Find<ChipsManager>().ChipViewControllers;
+        Assert.Equal(3, tiles.Select(static tile => tile.Node.Position).Distinct().Count());
+
+        // The pet may eat alone.
+        tomorrow.RunUntil(() => SequencingSkill.DoNext(tomorrow) && tomorrow.Sounds.Any(static sound => sound.Clip == "sequencing_bites_food_thru_tube_audio"), 60, "the meal");
+        tomorrow.Click("Back");
+        tomorrow.RunUntil(() => toldLater.Contains("tickets"), 20, "the tickets");
+        Assert.Contains("complete", toldLater);
     }
 
     [Fact]
@@ -55,7 +66,7 @@ public sealed class SequencingTests
         PlayToTheEnd(game);
 
         // A word of the round can be fed once more.
-        game.ClickWhenReady("Card");
+        game.ClickWhenReady("Play it again");
         game.RunUntil(() => game.TryFind("Done") is null && game.TryFind("Lever") is not null, 20, "the word's round");
         PlayToTheEnd(game);
         game.TakeStarsAndTickets();

@@ -15,6 +15,9 @@ public sealed class SequencingBitesData : State
     /// <summary>-1 is the round itself, 0 the first attempt after a wrong answer.</summary>
     public int CurrentFeedbackRound { get; set; } = -1;
 
+    /// <summary>The last round is over: whatever follows, the game was played to its end.</summary>
+    public bool IsGameFinished { get; set; }
+
     public SequencingBitesGameState CurrentGameState { get; set; }
 
     /// <summary>One for each slot; null where it is empty.</summary>

@@ -38,6 +38,10 @@ public sealed class SequencingBitesDataModel(LpSequencingBites.GetSequencingBite
 
     public bool IsInTutorial => CurrentRound < 0;
 
+    public bool IsLastRound => CurrentRound + 1 >= Rounds.Count;
+
+    public bool IsGameFinished => State.IsGameFinished;
+
     public IReadOnlyList<LpSequencingBites.Tile?> CurrentSlottedTiles => State.CurrentSlotsResult;
 
     public bool IsAllSlotsFilled => Array.TrueForAll(State.CurrentSlotsResult, static tile => tile is not null);
@@ -86,10 +90,17 @@ public sealed class SequencingBitesDataModel(LpSequencingBites.GetSequencingBite
     /// <summary>A round stays right.</summary>
     public void CountAnswer(bool isRight)
     {
-        if (isRight && !IsInTutorial)
+        if (IsInTutorial)
+        {
+            return;
+        }
+
+        if (isRight)
         {
             State.RoundResults[CurrentRound] = RightAnswer;
         }
+
+        State.IsGameFinished |= IsLastRound && (isRight || GetFeedbackRound(CurrentFeedbackRound + 1) is not { ReplayRound: true });
     }
 
     public void UpdatePetInfo(string petLabel, string petColor) => (State.PetLabel, State.PetColor) = (petLabel, petColor);

@@ -69,7 +69,8 @@ public sealed class ChipsManager : Component
             SlotsParent.Children.Add(new Node($"Slot {i}", slot) { LocalPosition = CalculatePosition(i, _dataModel.Answer.Count, scale), Scale = new(scale) });
         }
 
-        var loose = tiles.Where(static tile => tile.StartPosition < 0).ToList();
+        // Counted, not looked up: "mom" has two tiles that are equal.
+        var (loose, looseCount) = (0, tiles.Count(static tile => tile.StartPosition < 0));
         for (var i = 0; i < tiles.Count; i++)
         {
             var chip = new ChipViewController(_look) { ChipTile = tiles[i], FindSlot = FindSlot };
@@ -78,10 +79,14 @@ public sealed class ChipsManager : Component
             chip.OnEndDrag += EndDrag;
             _chips.Add(chip);
             TilesParent.Children.Add(new Node("Tile", chip));
-            chip.Lay(TilesParent.Position + CalculatePosition(Math.Max(0, loose.IndexOf(tiles[i])), loose.Count, scale), scale, _dataModel.BitesType);
+            chip.Lay(TilesParent.Position + CalculatePosition(loose, looseCount, scale), scale, _dataModel.BitesType);
             if (chip.IsFixed)
             {
                 chip.MoveToTargetSlot(_slots[tiles[i].StartPosition], true, -1);
+            }
+            else
+            {
+                loose++;
             }
         }
     }

@@ -8,6 +8,7 @@ public sealed class FoodTankController : Component
     private const int FoodTrack = 2;
     private const int GaugeTrack = 3;
     private const int WorkTrack = 4;
+    private const int MarksTrack = 5;
     private const float DefaultSeconds = 1;
 
     private SkeletonEntry? _food;
@@ -22,6 +23,11 @@ public sealed class FoodTankController : Component
         (Machine, _totalRounds) = (machine, totalRound);
         _food = Hold("fill", FoodTrack);
         _gauge = Hold("gauge", GaugeTrack);
+        if (totalRound == 3)
+        {
+            // The marks of the drawing are those of four rounds.
+            Hold("thirds", MarksTrack);
+        }
     }
 
     /// <param name="duration">Not above 0 for the usual one.</param>

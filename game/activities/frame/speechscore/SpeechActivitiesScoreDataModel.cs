@@ -22,13 +22,24 @@ public sealed class SpeechActivitiesScoreDataModel(SpeechActivitiesScoreData dat
 
     public bool HasMic => State.HasMic;
 
+    public bool IsImageForReplay => State.IsImageForReplay;
+
+    public bool ForceNoMicButtonHidden => State.ForceNoMicButtonHidden;
+
+    public bool ForceSmileyImageShown => State.ForceSmileyImageShown;
+
     /// <summary>From 0 to 1.</summary>
     public float Score => State.RoundResults.Length == 0 ? 0 : State.RoundResults.Sum() / (float)(BestResult * State.RoundResults.Length);
 
-    public void UpdateRound(int round, int result, AudioClip? recording)
+    /// <param name="recording">Null leaves the one that is there.</param>
+    public void UpdateRound(int round, int result, AudioClip? recording = null)
     {
         State.RoundResults[round] = result;
-        State.PlayerRecordings[round] = recording ?? State.PlayerRecordings[round];
+        if (recording is not null)
+        {
+            State.PlayerRecordings[round] = recording;
+        }
+
         NotifyListeners();
     }
 

@@ -9,8 +9,8 @@ using Zerin.Engine;
 namespace App.SpeechActivities.Scripts.ScoreScreen;
 
 /// <summary>
-/// The end of a game in which a child has spoken: its stars and all words, with what the child has said. Each word can be said
-/// once more for a better smiley.
+/// The end of a game with words: its stars and all words, with what the child has said where it has spoken. Each word can be
+/// played once more for a better smiley.
 /// </summary>
 internal sealed class SpeechActivitiesScoreScreen : UiNode
 {
@@ -44,7 +44,7 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
         var width = MathF.Min(LargestCard, (room - (CardGap * (count - 1))) / count);
         room = MathF.Max(NarrowestBoard - (2 * BoardInset), (count * (width + CardGap)) - CardGap);
         var row = new UiNode("Cards", new Row { Spacing = CardGap, Align = Anchors.Centre }) { Anchors = Anchors.Top, At = new(0, -HeadHeight) };
-        row.Size = new(room, SpeechActivitiesScoreScreenCard.HeightOf(width, model.HasMic));
+        row.Size = new(room, SpeechActivitiesScoreScreenCard.HeightOf(width, model.HasMic || model.IsImageForReplay));
         for (var i = 0; i < count; i++)
         {
             row.Children.Add(MakeCard(i, width));
@@ -60,7 +60,7 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
         board.Children.Add(_stars.PlacedAt(Anchors.Top, new(0, 4)));
         board.Children.Add(checkmark.PlacedAt(Anchors.Bottom, new(0, -8)));
         checkmark.Clicked += () => Loop.Complete(_choice, null);
-        if (!model.HasMic)
+        if (model is { HasMic: false, ForceNoMicButtonHidden: false })
         {
             board.Children.Add(MakeNotice().PlacedAt(Anchors.BottomLeft, new(90, 12)));
         }
@@ -86,7 +86,7 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
         ShowResults();
     }
 
-    /// <returns>The word that the child wants to say again; null when it goes on. Then the screen stays until the tickets come.</returns>
+    /// <returns>The word that the child wants to play again; null when it goes on. Then the screen stays until the tickets come.</returns>
     public async Task<int?> Ask(bool isFirstTime, CancellationToken ct)
     {
         _choice = new TaskCompletionSource<int?>();
@@ -115,25 +115,25 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
 
     private SpeechActivitiesScoreScreenCard MakeCard(int round, float width)
     {
-        var card = new SpeechActivitiesScoreScreenCard(_model.Words[round], _model.WordImages[round], width, _model.HasMic);
-        card.WordImageButton.Clicked += () => Play(_model.WordAudios[round], Speakers.Narrator);
+        var card = new SpeechActivitiesScoreScreenCard(_model.Words[round], _model.WordImages[round], width, _model.HasMic, _model.IsImageForReplay);
+        card.WordImageButton.Clicked += _model is { HasMic: false, IsImageForReplay: true } ? PlayAgain : SayWord;
+        card.SoundIcon?.Clicked += SayWord;
         card.PlayPressed += () => Play(_model.PlayerRecordings[round], "child");
-        if (card.MicIcon is { } again)
-        {
-            again.Clicked += () => Loop.Complete(_choice, round);
-        }
-
+        card.MicIcon?.Clicked += PlayAgain;
         _cards.Add(card);
         return card;
+
+        void PlayAgain() => Loop.Complete(_choice, round);
+        void SayWord() => Play(_model.WordAudios[round], Speakers.Narrator);
     }
 
     private void ShowResults()
     {
-        if (_model.HasMic)
+        if (_model.HasMic || _model.ForceSmileyImageShown)
         {
             foreach (var (i, card) in _cards.Index())
             {
-                card.Show(_model.RoundResults[i], _model.PlayerRecordings[i] is not null);
+                card.Show(_model.RoundResults[i], _model.PlayerRecordings.ElementAtOrDefault(i) is not null);
             }
         }
 

@@ -4,8 +4,8 @@ using Zerin.Engine;
 namespace App.SpeechActivities.Scripts.ScoreScreen;
 
 /// <summary>
-/// A word at the end: a tap on it says it. Where there was a microphone, one button plays what the child has said, and another
-/// lets it try again.
+/// A word at the end. Where there was a microphone, a tap on it says it, one button plays what the child has said, and another
+/// lets it try again. Where its round can be played again without one, the buttons say the word and open the round.
 /// </summary>
 internal sealed class SpeechActivitiesScoreScreenCard : UiNode
 {
@@ -17,11 +17,11 @@ internal sealed class SpeechActivitiesScoreScreenCard : UiNode
     private readonly Smiley _smiley;
     private readonly RoundButton? _playButton;
 
-    public SpeechActivitiesScoreScreenCard(string word, Sprite? picture, float width, bool hasMic) : base("Word")
+    public SpeechActivitiesScoreScreenCard(string word, Sprite? picture, float width, bool hasMic, bool isForReplay) : base("Word")
     {
         _smiley = new Smiley(width * SmileyShare);
         var card = new WordCard("Card", new UiNode("Picture", new Image { Sprite = picture, TakesPointer = false }), word, width) { Anchors = Anchors.Top };
-        Size = new(width, HeightOf(width, hasMic));
+        Size = new(width, HeightOf(width, hasMic || isForReplay));
         WordImageButton = card.Add(new Button());
         card.Children.Add(_smiley.PlacedAt(Anchors.TopRight, new(-8, -8)));
         Children.Add(card);
@@ -33,15 +33,26 @@ internal sealed class SpeechActivitiesScoreScreenCard : UiNode
             Children.Add(MicIcon);
             _playButton.Clicked += () => PlayPressed?.Invoke();
         }
+        else if (isForReplay)
+        {
+            SoundIcon = new RoundButton("Hear the word", Icon.None, width * ButtonShare) { Picture = "emoji_speaker-high-volume", Sound = "", Anchors = Anchors.BottomLeft };
+            MicIcon = new RoundButton("Play it again", Icon.Replay, width * ButtonShare) { Tone = Tone.Sky, Anchors = Anchors.BottomRight };
+            Children.Add(SoundIcon);
+            Children.Add(MicIcon);
+        }
     }
 
     public event Action? PlayPressed;
 
     public Button WordImageButton { get; }
 
+    /// <summary>Says the word where a tap on its picture does something else.</summary>
+    public RoundButton? SoundIcon { get; }
+
+    /// <summary>Once more.</summary>
     public RoundButton? MicIcon { get; }
 
-    public static float HeightOf(float width, bool hasMic) => width * (1 + WordCard.WordHeightShare + (hasMic ? ButtonsShare : 0));
+    public static float HeightOf(float width, bool hasButtons) => width * (1 + WordCard.WordHeightShare + (hasButtons ? ButtonsShare : 0));
 
     public void Show(int grade, bool hasRecording)
     {
