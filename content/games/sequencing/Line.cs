@@ -6,6 +6,9 @@ namespace ContentPack.Games.Sequencing;
 /// <param name="Sentence">Where the tiles are its words.</param>
 internal sealed record Line(Word Picture, IReadOnlyList<string> Answer, IReadOnlyCollection<int> Given, IReadOnlyList<string> Wrong, string? Sentence = null)
 {
+    /// <summary>Its tiles are numbers.</summary>
+    public bool IsCount => Answer.All(static text => char.IsDigit(text[0]));
+
     public IEnumerable<int> Loose => Enumerable.Range(0, Answer.Count).Except(Given);
 
     public static Line OfTiles(Word picture, string answer, string wrong)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using ContentPack.Building;
 using ContentPack.Lessons;
 using ContentPack.Pets;
@@ -49,9 +50,16 @@ public sealed class SequencingMaker : IGameMaker
         LpActivityV2.Word TargetOf(Line line)
         {
             var word = line.Picture.ToContent();
-            word.Audio = line.Sentence is { } sentence ? game.Voices.AddressOf(sentence) : word.Audio;
+            word.Audio = line.IsCount ? game.Voices.AddressOf($"Let's count: {CountOf(line)}!")
+                : line.Sentence is { } sentence ? game.Voices.AddressOf(sentence)
+                : word.Audio;
             return word;
         }
+
+        // What is heard when everything is in its place.
+        string SolutionOf(Line line) => line.IsCount && CountOf(line) is var count
+            ? game.Voices.AddressOf($"{char.ToUpperInvariant(count[0])}{count[1..]}!")
+            : TargetOf(line).Audio;
 
         // First fewer tiles, one of which lies right already. Then the machine shows how it goes.
         LpSequencingBites.Feedback MakeFeedback(Line line)
@@ -59,7 +67,7 @@ public sealed class SequencingMaker : IGameMaker
             var loose = line.Loose.ToArray();
             return new()
             {
-                Correct = new() { Audio = TargetOf(line).Audio },
+                Correct = new() { Audio = SolutionOf(line) },
                 Incorrect =
                 {
                     new LpSequencingBites.FeedbackRound
@@ -68,7 +76,7 @@ public sealed class SequencingMaker : IGameMaker
                         ReplayRound = true,
                         Tiles = { Mix(line, [], loose.Length > 2 ? [.. line.Given, loose[0]] : line.Given) },
                     },
-                    new LpSequencingBites.FeedbackRound { Audio = TargetOf(line).Audio },
+                    new LpSequencingBites.FeedbackRound { Audio = SolutionOf(line) },
                 },
             };
         }
@@ -119,7 +127,9 @@ public sealed class SequencingMaker : IGameMaker
             var voices = new[] { "Drag the food into the machine.", "One more!" };
             foreach (var (place, step) in loose.Select(static (place, step) => (place, step)))
             {
-                var tile = tiles.FindIndex(tile => tile.StartPosition < 0 && tile.Text == line.Answer[place] && !tutorial.Steps.Any(known => known.Events[0].Indexes[0] == tiles.IndexOf(tile)));
+                // Equal tiles are told apart by their places.
+                var tile = Enumerable.Range(0, tiles.Count).First(
+                    i => tiles[i].StartPosition < 0 && tiles[i].Text == line.Answer[place] && !tutorial.Steps.Any(known => known.Events[0].Indexes[0] == i));
                 tutorial.Steps.Add(new LpSequencingBites.TutorialStep
                 {
                     Audio = game.Voices.AddressOf(voices[step]),
@@ -131,6 +141,9 @@ public sealed class SequencingMaker : IGameMaker
             return tutorial;
         }
     }
+
+    /// <summary>"one, two, three"</summary>
+    private static string CountOf(Line line) => string.Join(", ", line.Answer.Select(static number => Numbers[int.Parse(number, CultureInfo.InvariantCulture)]));
 
     private static LpSequencingBites.TutorialStepEvent EventOf(string action, params int[] indexes) => new() { ActionKey = action, Indexes = { indexes } };
 
@@ -154,7 +167,7 @@ public sealed class SequencingMaker : IGameMaker
     {
         LpSequencingBites.SequencingBitesType.Word => "Put the words in the right order.",
         LpSequencingBites.SequencingBitesType.Letter => "Put the letters in the right order.",
-        _ => lines.All(static line => line.Answer.All(static text => char.IsDigit(text[0]))) ? "Put the numbers in the right order." : "Put the sounds in the right order.",
+        _ => lines.All(static line => line.IsCount) ? "Put the numbers in the right order." : "Put the sounds in the right order.",
     };
 
     private sealed record Entry(IReadOnlyList<TileLine>? Tiles = null, IReadOnlyList<SentenceLine>? Sentences = null);
