@@ -35,13 +35,14 @@ public sealed class Glyph
     {
         get
         {
-            var ways = string.Concat(Strokes.Select(static stroke => $"<path d=\"{stroke.ToSvgPathData()}\"/>"));
+            // All strokes are one path: where they cross, a half transparent rim would otherwise be drawn twice.
+            var ways = string.Concat(Strokes.Select(static stroke => stroke.ToSvgPathData()));
             return string.Create(CultureInfo.InvariantCulture, $"""
                 <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {Side} {Side}" width="{Side}" height="{Side}">
                   <g fill="none" stroke-linecap="round" stroke-linejoin="round">
-                    <g stroke="#2B2F5E" opacity=".28" stroke-width="{RimWidth}">{ways}</g>
-                    <g stroke="#fff" stroke-width="{Thickness}">{ways}</g>
-                    <g stroke="#2B2F5E" opacity=".22" stroke-width="5" stroke-dasharray="1 15">{ways}</g>
+                    <path d="{ways}" stroke="#2B2F5E" stroke-opacity=".28" stroke-width="{RimWidth}"/>
+                    <path d="{ways}" stroke="#fff" stroke-width="{Thickness}"/>
+                    <path d="{ways}" stroke="#2B2F5E" stroke-opacity=".22" stroke-width="5" stroke-dasharray="1 15"/>
                   </g>
                 </svg>
                 """);

@@ -23,6 +23,12 @@ internal sealed class KnobAnimationController : Component
     /// <summary>Where the friend stands. Nobody is there without one.</summary>
     public LetterController? Letter { get; set; }
 
+    /// <summary>The disc says "take me", so it is there only as long as a letter waits to be written.</summary>
+    public bool CanBeTaken
+    {
+        set => _disc.Active = value;
+    }
+
     public void PlayIdleBreathe()
     {
         _friend.Animation = "idle";

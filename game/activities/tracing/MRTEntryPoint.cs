@@ -25,6 +25,9 @@ internal sealed class MRTEntryPoint : Activity
     private readonly MrtLetterAssets _letters = new();
     private readonly List<Sprite> _scoreImages = [];
 
+    // Of the last time that everything was written.
+    private (int Stars, int Errors)? _result;
+
     public required WordSheet Sheet { get; init; }
 
     public required MrtLetterManager Manager { get; init; }
@@ -66,6 +69,9 @@ internal sealed class MRTEntryPoint : Activity
         GlobalContext.Need<IAudioPlayer>().FadeOutBgm(MusicFadeSeconds);
     }
 
+    /// <summary>Whoever leaves the stars, or a second try, keeps what it has reached.</summary>
+    protected override void OnLeavingEarly() => WinStars();
+
     protected override void OnDestroy()
     {
         base.OnDestroy();
@@ -88,17 +94,10 @@ internal sealed class MRTEntryPoint : Activity
             await PlayRound(model, ct);
         }
 
-        var stars = model.CalculateScore();
-        if (!IsWon)
-        {
-            Win(stars, (stars + 1) * 0.25f);
-            Events.LogActivitySessionRating(model.ErrorsMade, 1);
-        }
-
         await Celebrate(ct);
         scoreScreen.CustomizeFullScoreScreen(isSingleImage: _scoreImages.Count == 1);
         scoreScreen.SetIsUsingScalablePanel(true);
-        await scoreScreen.ShowFullLayoutSimple(_scoreImages, () => Run(stop => Finish(scoreScreen, stop)), () => Run(stop => Replay(model, rounds, scoreScreen, stop)), stars);
+        await scoreScreen.ShowFullLayoutSimple(_scoreImages, () => Run(stop => Finish(scoreScreen, stop)), () => Run(stop => Replay(model, rounds, scoreScreen, stop)), model.CalculateScore());
     }
 
     /// <summary>The child looks at what it has written for as long as it likes.</summary>
@@ -144,6 +143,8 @@ internal sealed class MRTEntryPoint : Activity
 
         for (var i = 0; i < Sheet.Letters.Count; i++)
         {
+            // Nobody waits on a letter that is written while the next one comes.
+            Manager.Friend.Node.Active = false;
             await Sheet.ShowLetter(i, atOnce: !isWord, ct);
             await Manager.Write(Sheet.Letters[i], round.ShowGuides, ct);
             if (isWord)
@@ -153,6 +154,11 @@ internal sealed class MRTEntryPoint : Activity
                 await Loop.Seconds(AfterLetterSeconds, ct);
                 model.IncrementCurrentLetterIndex();
             }
+        }
+
+        if (model.IsLastRound)
+        {
+            _result = (model.CalculateScore(), model.ErrorsMade);
         }
 
         await Admire(round, ct);
@@ -167,7 +173,8 @@ internal sealed class MRTEntryPoint : Activity
         await Reward.Show($"mrt_picture_{round.TargetWord}", ct);
         await Loop.Seconds(AdmireSeconds, ct);
         Reward.Hide();
-        if (round.TargetWord.Length > 1)
+        Manager.Friend.Node.Active = false;
+        if (round.IsScoringRound || round.TargetWord.Length > 1)
         {
             await KeepImage();
         }
@@ -197,9 +204,19 @@ internal sealed class MRTEntryPoint : Activity
 
     private async Task Finish(ScoreScreenController scoreScreen, CancellationToken ct)
     {
+        WinStars();
         await EndSession(ct);
         scoreScreen.HideLayouts();
         await ShowTickets(ct);
         await Leave();
+    }
+
+    private void WinStars()
+    {
+        if (!IsWon && _result is (var stars, var errors))
+        {
+            Win(stars, (stars + 1) * 0.25f);
+            Events.LogActivitySessionRating(errors, 1);
+        }
     }
 }

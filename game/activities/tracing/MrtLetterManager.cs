@@ -26,7 +26,7 @@ internal sealed class MrtLetterManager
 
     public async Task Write(LetterController letter, bool showGuides, CancellationToken ct)
     {
-        (Friend.Letter, Friend.Node.Active, Voice.Letter) = (letter, true, letter);
+        (Friend.Letter, Friend.Node.Active, Friend.CanBeTaken, Voice.Letter) = (letter, true, true, letter);
         var (completed, isHeld) = (0, false);
         letter.StrokeCompleted += () => completed++;
         letter.Advanced += Voice.Follow;
@@ -48,6 +48,7 @@ internal sealed class MrtLetterManager
             }
         }
 
+        Friend.CanBeTaken = false;
         Voice.Letter = null;
     }
 

@@ -14,8 +14,8 @@ internal sealed class WordSheet : Component
 
     private static readonly Colour Faint = Colour.White.WithAlpha(0.35f);
 
-    // What of the screen is free, in units.
-    private static readonly Rect Room = new(-6.6f, -4.9f, 13.2f, 8.6f);
+    // What of the screen is free, in units. The friend stands on the first stroke, with its head below the signs of the rounds.
+    private static readonly Rect Room = new(-6.6f, -4.9f, 13.2f, 8);
 
     private readonly List<LetterController> _letters = [];
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using App.ScoreScreen.Scripts;
 using App.ZuvudAzazova.Scripts.Core;
 using App.ZuvudAzazova.Scripts.Engine;
 using Kivo.Tests.Play;
@@ -37,6 +38,30 @@ public sealed class TracingTests : IDisposable
         _game.TakeStarsAndTickets();
         Assert.Equal(["tickets", "complete"], _told);
         Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Who_writes_everything_again_wins_what_it_has_reached_then()
+    {
+        WriteAll(slips: 4);
+        Assert.Equal((1, 0), (Lit, Results.Count()));
+        _game.ClickWhenReady("Again");
+        WriteAll(slips: 0);
+        Assert.Equal((3, 0), (Lit, Results.Count()));
+        _game.TakeStarsAndTickets();
+        Assert.Equal([3], Results);
+    }
+
+    [Fact]
+    public void Who_leaves_in_a_second_try_keeps_the_stars_of_the_first()
+    {
+        WriteAll(slips: 2);
+        _game.ClickWhenReady("Again");
+        WaitForLetter();
+        _game.Click("Back");
+        _game.RunUntil(() => _told.Contains("tickets"), 20, "the tickets");
+        Assert.Equal([2], Results);
+        Assert.Contains("complete", _told);
     }
 
     [Fact]
@@ -117,6 +142,34 @@ public sealed class TracingTests : IDisposable
         }
 
         Assert.Equal(stars, model.CalculateScore());
+    }
+
+    private int Lit => ((StarParade)_game.Find("Stars")).Lit;
+
+    private IEnumerable<int> Results => _game.Network.Sent.Where(static request => request.Url.Contains("ActivitySession/End", StringComparison.Ordinal))
+        .Select(static request => PsActivitySession.EndRequest.Parser.ParseFrom(request.Body).StarsEarned);
+
+    /// <param name="slips">In the word, where they count.</param>
+    private void WriteAll(int slips)
+    {
+        for (var letter = 0; letter < 3; letter++)
+        {
+            WaitForLetter();
+            for (var slip = 0; letter == 1 && slip < slips; slip++)
+            {
+                _game.Press(OnScreen(Letter!, 0)); // It was waited for.
+                _game.Step();
+                MoveTo(new(20, 250));
+                _game.Release();
+                _game.Step();
+            }
+
+            Write(_game, Letter!); // The same.
+            Assert.False(_game.Find("Knob").Find("Disc")!.Active);
+        }
+
+        _game.ClickWhenReady("Finish", 20);
+        _game.RunUntil(() => _game.TryFind("Done") is { } done && _game.IsReady(done), 20, "the stars");
     }
 
     private static Vector2 OnScreen(LetterController letter, int point) =>
