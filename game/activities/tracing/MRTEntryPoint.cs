@@ -44,6 +44,8 @@ internal sealed class MRTEntryPoint : Activity
     /// <summary>Receives the signs of the rounds.</summary>
     public required UiNode Controls { get; init; }
 
+    protected override (float Earned, float Possible)? Rating => _result is (_, var errors) ? (errors, 1) : null;
+
     protected override async Task Open(CancellationToken ct)
     {
         var content = await RequestContent<LpTracing.GetTracingContentResponse>(ct);
@@ -95,9 +97,7 @@ internal sealed class MRTEntryPoint : Activity
         }
 
         await Celebrate(ct);
-        scoreScreen.CustomizeFullScoreScreen(isSingleImage: _scoreImages.Count == 1);
-        scoreScreen.SetIsUsingScalablePanel(true);
-        await scoreScreen.ShowFullLayoutSimple(_scoreImages, () => Run(stop => Finish(scoreScreen, stop)), () => Run(stop => Replay(model, rounds, scoreScreen, stop)), model.CalculateScore());
+        await scoreScreen.ShowWorks(_scoreImages, () => Run(stop => Finish(scoreScreen, stop)), () => Run(stop => Replay(model, rounds, scoreScreen, stop)), model.CalculateScore());
     }
 
     /// <summary>The child looks at what it has written for as long as it likes.</summary>
@@ -213,10 +213,9 @@ internal sealed class MRTEntryPoint : Activity
 
     private void WinStars()
     {
-        if (!IsWon && _result is (var stars, var errors))
+        if (_result is (var stars, _))
         {
             Win(stars, (stars + 1) * 0.25f);
-            Events.LogActivitySessionRating(errors, 1);
         }
     }
 }

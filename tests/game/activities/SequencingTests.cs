@@ -38,11 +38,18 @@ public sealed class SequencingTests
         var tiles = tomorrow.Find<ChipsManager>().ChipViewControllers;
         Assert.Equal(3, tiles.Select(static tile => tile.Node.Position).Distinct().Count());
 
+        // Whoever rests hears first what to do, and then the word.
+        tomorrow.RunUntil(() => IsHeard("voice_lets_go"), 30, "what to do");
+        Assert.False(IsHeard("voice_word_egg"));
+        tomorrow.RunUntil(() => IsHeard("voice_word_egg"), 5, "the word");
+
         // The pet may eat alone.
         tomorrow.RunUntil(() => SequencingSkill.DoNext(tomorrow) && tomorrow.Sounds.Any(static sound => sound.Clip == "sequencing_bites_food_thru_tube_audio"), 60, "the meal");
         tomorrow.Click("Back");
         tomorrow.RunUntil(() => toldLater.Contains("tickets"), 20, "the tickets");
         Assert.Contains("complete", toldLater);
+
+        bool IsHeard(string clip) => tomorrow.Sounds.Any(sound => sound.Clip == clip);
     }
 
     [Fact]

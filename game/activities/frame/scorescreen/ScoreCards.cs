@@ -1,3 +1,4 @@
+using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
@@ -41,6 +42,26 @@ public sealed class ScoreCards : UiNode
         {
             var card = makeCard(i, width);
             Children.Add(card);
+            card.PopIn(Motion.DimSeconds + (i * Motion.BetweenPopIns));
+        }
+    }
+
+    /// <summary>Pictures that keep their shapes, all of one height, in one row that is as large as fits.</summary>
+    /// <param name="shapes">Width and height of each picture, in any unit.</param>
+    /// <param name="rim">What each card has around its picture.</param>
+    /// <param name="makeCard">Gets the picture's number and the card's size.</param>
+    public void LayInRow(IReadOnlyList<Vector2> shapes, float rim, Func<int, Vector2, UiNode> makeCard)
+    {
+        var rims = new Vector2(2 * rim);
+        var room = BoxSize - rims - new Vector2((Gap + rims.X) * (shapes.Count - 1), 0);
+        var height = MathF.Min(room.Y, room.X / shapes.Sum(static shape => shape.X / shape.Y));
+        var row = new UiNode("Row", new Row { Spacing = Gap, Align = Anchors.Centre });
+        (_grid.CellSize, _grid.Columns) = (BoxSize, 1);
+        Children.Add(row);
+        foreach (var (i, shape) in shapes.Index())
+        {
+            var card = makeCard(i, rims + (shape * (height / shape.Y)));
+            row.Children.Add(card);
             card.PopIn(Motion.DimSeconds + (i * Motion.BetweenPopIns));
         }
     }

@@ -10,6 +10,8 @@ namespace App.ScoreScreen.Scripts;
 /// </summary>
 public sealed class ScoreScreenController : Component
 {
+    private const float WorkRim = 12;
+
     private Action? _onCheckmark;
     private Action? _onReplay;
     private bool _isAnswered;
@@ -97,6 +99,20 @@ public sealed class ScoreScreenController : Component
             });
         }
 
+        return Show(starsEarned);
+    }
+
+    /// <summary>The stars and what the child has made, each in its own shape, and the offer to play again.</summary>
+    public Task ShowWorks(IReadOnlyList<Sprite> works, Action onCheckmarkClicked, Action onReplayClicked, int starsEarned)
+    {
+        (_onCheckmark, _onReplay) = (onCheckmarkClicked, onReplayClicked);
+        Begin(ScoreScreenTemplate.FullBoard);
+        Cards.LayInRow([.. works.Select(static work => work.Size)], WorkRim, (i, size) =>
+        {
+            var picture = new UiNode("Picture", new Image { Sprite = works[i], TakesPointer = false }) { Anchors = Anchors.Fill };
+            picture.Inset(WorkRim, WorkRim, WorkRim, WorkRim);
+            return new UiNode("Card", new CanvasGroup(), new Plate { Radius = Corner.Card, Shadow = Shadow.Card }) { Size = size, Children = { picture } };
+        });
         return Show(starsEarned);
     }
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using App.UI.Kit;
 using Zerin.Engine;
 
@@ -11,6 +12,7 @@ public sealed class ChipView : Component
     private const float LetterSize = 92;
     private const float WordSize = 54;
     private const float SidePadding = 50;
+    private const float NumberSize = 62;
 
     private readonly TileLook _look;
     private readonly SpriteRenderer _body;
@@ -18,6 +20,7 @@ public sealed class ChipView : Component
     private readonly SpriteRenderer _face;
     private readonly SpriteRenderer _soundIcon;
     private readonly SpriteRenderer _mixedIcon;
+    private readonly SpriteRenderer _dots = new();
     private readonly Label _label = new() { Font = Fonts.Reading, Wraps = false };
 
     public ChipView(TileLook look)
@@ -54,6 +57,13 @@ public sealed class ChipView : Component
         _label.FontSize = _look.Width > TileLook.Height ? WordSize : LetterSize;
         _label.FontSize *= MathF.Min(1, (_look.Width - SidePadding) / _label.Measure().X);
         Node.Name = text;
+        if (int.TryParse(text, CultureInfo.InvariantCulture, out var number))
+        {
+            // Who can't read it yet counts.
+            _label.FontSize = NumberSize;
+            _label.Node.LocalPosition = new(0, 0.2f, 0);
+            _dots.Sprite = TileLook.DrawDots(number);
+        }
     }
 
     /// <summary>Colours the rim and the marks; the letters keep their own.</summary>
@@ -63,7 +73,7 @@ public sealed class ChipView : Component
         _soundIcon.Colour = _mixedIcon.Colour = colour;
     }
 
-    public void SetLabelColor(Colour colour) => _label.Colour = colour;
+    public void SetLabelColor(Colour colour) => _label.Colour = _dots.Colour = colour;
 
     public void SetDraggingView() => SetOrderLayer(DragOrderLayer);
 
@@ -72,7 +82,7 @@ public sealed class ChipView : Component
     public void SetOrderLayer(int order)
     {
         (_body.Order, _border.Order, _face.Order) = (order, order + 1, order + 2);
-        _soundIcon.Order = _mixedIcon.Order = _label.Order = order + 3;
+        _soundIcon.Order = _mixedIcon.Order = _label.Order = _dots.Order = order + 3;
     }
 
     protected override void OnCreate()
@@ -83,6 +93,7 @@ public sealed class ChipView : Component
         Node.Children.Add(new Node("Sound", _soundIcon));
         Node.Children.Add(new Node("Sound mark", _mixedIcon) { LocalPosition = new(0, -0.47f, 0), Scale = new(0.26f) });
         Node.Children.Add(new Node("Label", _label) { LocalPosition = new(0, 0.06f, 0) });
+        Node.Children.Add(new Node("Dots", _dots) { LocalPosition = new(0, -0.2f, 0) });
         SetPlacedView();
         SetChipColor(ColorSettings.DefaultChipColor);
     }

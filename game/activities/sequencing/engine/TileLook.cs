@@ -10,6 +10,9 @@ public sealed class TileLook
 
     private const float Room = 20;
 
+    private const int DotsInRow = 5;
+    private const float DotGap = 17;
+
     private static readonly Colour Crust = Colour.Hex("#B5713A");
     private static readonly Colour Icing = Colour.Hex("#FFF3DC");
     private static readonly Colour Hole = Colour.Hex("#1F5585");
@@ -54,6 +57,17 @@ public sealed class TileLook
 
     /// <summary>White, to be coloured.</summary>
     public Sprite Light { get; }
+
+    /// <summary>As many as the number says, in rows of five. White, to be coloured.</summary>
+    public static Sprite DrawDots(int number) => Sprite.Draw(DotsInRow * DotGap, 2 * DotGap, pen =>
+    {
+        for (var dot = 0; dot < number; dot++)
+        {
+            var (row, inRow) = (dot / DotsInRow, Math.Min(DotsInRow, number - (dot / DotsInRow * DotsInRow)));
+            var left = ((DotsInRow - inRow) * DotGap / 2) + (DotGap / 2);
+            pen.Fill(Outline.Circle(new(left + (dot % DotsInRow * DotGap), (row + 0.5f) * DotGap), 6.5f), Colour.White);
+        }
+    });
 
     private Sprite Draw(Action<IPen, Rect> draw) => Sprite.Draw(Width + (2 * Room), Height + (2 * Room), pen => draw(pen, new Rect(Room, Room, Width, Height)));
 }
