@@ -30,17 +30,10 @@ public static class Pack
             .. lessons.Products,
             .. course.Speech.Shared,
             .. course.Films.Shared,
-            .. sources.Read<Dictionary<string, string>>("activities/icons.json").Select(icon => IconOf(sources, icon.Key, icon.Value)),
             .. sources.FilesOf("announcements", "*.svg").SelectMany(file => AnnouncementOf(course, Path.GetFileNameWithoutExtension(file))),
             .. FilmsOf(sources),
         ];
         return [.. products, Product.Text(SpokenLines.MissingFile, string.Concat(course.Speech.Missing.Select(static line => $"{line.Speaker}\t{line.Text}\n")))];
-    }
-
-    private static Product IconOf(Sources sources, string kind, string emoji)
-    {
-        var svg = sources.Emoji.DrawingOf(emoji, "content/activities/icons.json", $"'{kind}'");
-        return new Product($"content/icons/{kind}.png", svg, () => Raster.Draw(svg, EmojiSet.Size, EmojiSet.Size, 1.5f));
     }
 
     private static IEnumerable<Product> AnnouncementOf(Course course, string name)

@@ -12,6 +12,9 @@ public interface IGameMaker
     /// <summary>As the service names it: "WORD_TAPPER". The worlds' files write it "word_tapper".</summary>
     string Kind { get; }
 
+    /// <summary>The drawing of the package that stands for such games.</summary>
+    string Icon { get; }
+
     /// <returns>
     /// Everything that the game needs, most simply from <see cref="Game.Write(Google.Protobuf.IMessage, Word?)"/>. Nothing while
     /// it can't be made yet: then the lesson goes on without it.

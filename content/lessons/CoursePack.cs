@@ -1,4 +1,5 @@
 using ContentPack.Building;
+using ContentPack.Drawings;
 using ContentPack.Games;
 using ContentPack.Reading;
 using ContentPack.Town;
@@ -17,11 +18,13 @@ public sealed class CoursePack
         .Select(static type => (IGameMaker)Activator.CreateInstance(type)!) // Has a constructor without parameters, as the interface asks.
         .ToDictionary(static maker => maker.Kind.ToLowerInvariant());
 
+    private readonly Course _course;
     private readonly Dictionary<Game, IReadOnlyList<Product>> _made;
     private readonly TicketTown _town;
 
     public CoursePack(Course course)
     {
+        _course = course;
         if (course.Games.FirstOrDefault(static game => !Makers.ContainsKey(game.Kind)) is { } unknown)
         {
             throw unknown.Mistake($"there is no kind of game called \"{unknown.Kind}\", only {string.Join(", ", Makers.Keys.Order(StringComparer.Ordinal))}{Spelling.Hint(unknown.Kind, Makers.Keys)}");
@@ -66,7 +69,7 @@ public sealed class CoursePack
 
     public IReadOnlyList<World> Worlds { get; }
 
-    public IEnumerable<Product> Products => [.. _made.Values.SelectMany(static products => products), .. _town.Pictures];
+    public IEnumerable<Product> Products => [.. _made.Values.SelectMany(static products => products), .. _town.Pictures, .. Makers.Select(maker => IconOf(maker.Key, maker.Value))];
 
     private static (Game Game, IReadOnlyList<Product> Products, SourceException? Mistake) MakeAll(Game game, Course course)
     {
@@ -85,6 +88,12 @@ public sealed class CoursePack
         {
             return (game, [], game.Mistake(Explain(e, course.Sources)));
         }
+    }
+
+    private Product IconOf(string kind, IGameMaker maker)
+    {
+        var svg = _course.Sources.Emoji.DrawingOf(maker.Icon, maker.GetType().Name, $"'{kind}'");
+        return new Product($"content/icons/{kind}.png", svg, () => Raster.Draw(svg, EmojiSet.Size, EmojiSet.Size, 1.5f));
     }
 
     /// <summary>For mistakes that no maker expects. The place in the code helps whoever teaches it to.</summary>

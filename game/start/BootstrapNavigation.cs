@@ -1,3 +1,4 @@
+using App.Activities;
 using App.AdventureBook.Scripts.Core;
 using App.TicketTown;
 using Zerin.Navigation;
@@ -6,8 +7,8 @@ using Zerin.Navigation.Items;
 namespace App.Bootloader;
 
 /// <summary>
-/// The game's route table. Names in capitals are the kinds of activities, as the server sends them; those that end in
-/// "Announcement" are opened by announcements only.
+/// The game's route table. The kinds of activities bring their own. Names that end in "Announcement" are opened by announcements
+/// only.
 /// </summary>
 public class BootstrapNavigation
 {
@@ -18,27 +19,10 @@ public class BootstrapNavigation
     {
         RouteGenerator = new RouteGenerator
         {
-            Routes = new Dictionary<string, GeneratorNavigationItem>
+            Routes = new Dictionary<string, GeneratorNavigationItem>(SampleActivity.Routes)
             {
-                ["BOOK"] = Opens("BookActivity", "BOOK"),
-                ["ANIMATION"] = Opens("AnimationActivity", "ANIMATION"),
-                ["READ_TO_ME"] = Opens("ReadToMeActivity", "READ_TO_ME"),
-                ["SONG"] = Opens("SongPlayer", "SONG"),
-                ["Video"] = Opens("StandaloneVideoPlayer", "Video"),
-
-                ["SPEECH_REC"] = Opens("SpeakingPractice", "SPEECH_REC"),
-                ["SPEECH_PRODUCTION"] = Opens("SpeechProduction", "SPEECH_PRODUCTION"),
-                ["SEQUENCING_BITES"] = Opens("SequencingBites", "SEQUENCING_BITES"),
-                ["READ_FOR_MEANING"] = Opens("ReadForMeaning", "READ_FOR_MEANING"),
-                ["LISTEN_FOR_MEANING"] = Opens("ListenForMeaning", "LISTEN_FOR_MEANING"),
-                ["QUIZ_SHOW"] = Opens("TrueOrFalse", "QUIZ_SHOW"),
-                ["WORD_TAPPER"] = Opens("WordTapper", "WORD_TAPPER"),
-                ["WORD_BUBBLES"] = Opens("BubblePopper", "WORD_BUBBLES"),
-                ["PUZZLE"] = Opens("PuzzleGame", "PUZZLE"),
-                ["PUZZLE_JIGSAW"] = Opens("PuzzleGame", "PUZZLE_JIGSAW"),
-                ["ART"] = Opens("ArtActivities", "ART"),
-                ["PBN"] = Opens("PaintBy", "PBN"),
                 ["TRACING"] = Opens("MRT"),
+                ["Video"] = Opens("StandaloneVideoPlayer", "Video"),
 
                 ["LearningPathBridge"] = Opens("LearningPath_Bridge", "LearningPathBridge"),
                 ["LearningPathFtue"] = Opens("LearningPath_Ftue", "LearningPathFtue"),

@@ -1,5 +1,7 @@
 using Kivo.Rules;
 
+[assembly: ActivityKind<LpAnimation.GetAnimationContentResponse>("ANIMATION")]
+
 namespace LearningPathServiceProtoLayer.Animation.V2;
 
 public sealed partial class GetAnimationContentResponse : ICheckedContent

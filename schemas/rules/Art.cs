@@ -1,5 +1,7 @@
 using Kivo.Rules;
 
+[assembly: ActivityKind<LpArt.GetArtContentResponse>("ART")]
+
 namespace LearningPathServiceProtoLayer.Art.V2;
 
 public sealed partial class GetArtContentResponse : ICheckedContent

@@ -1,5 +1,7 @@
 using Kivo.Rules;
 
+[assembly: ActivityKind<LpBook.GetBookContentResponse>("BOOK")]
+
 namespace LearningPathServiceProtoLayer.Book.V2;
 
 public sealed partial class GetBookContentResponse : ICheckedContent

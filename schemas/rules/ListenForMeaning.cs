@@ -1,5 +1,7 @@
 using Kivo.Rules;
 
+[assembly: ActivityKind<LpListenForMeaning.GetListenForMeaningContentResponse>("LISTEN_FOR_MEANING")]
+
 namespace LearningPathServiceProtoLayer.ListenForMeaning.V2;
 
 public sealed partial class GetListenForMeaningContentResponse : ICheckedContent

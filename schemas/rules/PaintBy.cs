@@ -1,5 +1,7 @@
 using Kivo.Rules;
 
+[assembly: ActivityKind<LpPaintBy.GetPaintByContentResponse>("PBN")]
+
 namespace LearningPathServiceProtoLayer.PaintBy.V2;
 
 public sealed partial class GetPaintByContentResponse : ICheckedContent

@@ -1,5 +1,7 @@
 using Kivo.Rules;
 
+[assembly: ActivityKind<LpPuzzle.GetPuzzleContentResponse>("PUZZLE")]
+
 namespace LearningPathServiceProtoLayer.Puzzle.V2;
 
 public sealed partial class GetPuzzleContentResponse : ICheckedContent

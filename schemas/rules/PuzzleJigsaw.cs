@@ -1,5 +1,7 @@
 using Kivo.Rules;
 
+[assembly: ActivityKind<LpPuzzleJigsaw.GetPuzzleJigsawContentResponse>("PUZZLE_JIGSAW")]
+
 namespace LearningPathServiceProtoLayer.PuzzleJigsaw.V2;
 
 public sealed partial class GetPuzzleJigsawContentResponse : ICheckedContent

@@ -1,5 +1,7 @@
 using Kivo.Rules;
 
+[assembly: ActivityKind<LpQuizShow.GetQuizShowContentResponse>("QUIZ_SHOW")]
+
 namespace LearningPathServiceProtoLayer.QuizShow.V2;
 
 public sealed partial class GetQuizShowContentResponse : ICheckedContent

@@ -1,5 +1,7 @@
 using Kivo.Rules;
 
+[assembly: ActivityKind<LpReadForMeaning.GetReadForMeaningContentResponse>("READ_FOR_MEANING")]
+
 namespace LearningPathServiceProtoLayer.ReadForMeaning.V2;
 
 public sealed partial class GetReadForMeaningContentResponse : ICheckedContent

@@ -1,5 +1,7 @@
 using Kivo.Rules;
 
+[assembly: ActivityKind<LpReadToMe.GetReadToMeContentResponse>("READ_TO_ME")]
+
 namespace LearningPathServiceProtoLayer.ReadToMe.V2;
 
 public sealed partial class GetReadToMeContentResponse : ICheckedContent

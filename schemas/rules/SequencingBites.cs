@@ -1,5 +1,7 @@
 using Kivo.Rules;
 
+[assembly: ActivityKind<LpSequencingBites.GetSequencingBitesContentResponse>("SEQUENCING_BITES")]
+
 namespace LearningPathServiceProtoLayer.SequencingBites.V2;
 
 public sealed partial class GetSequencingBitesContentResponse : ICheckedContent

@@ -1,5 +1,7 @@
 using Kivo.Rules;
 
+[assembly: ActivityKind<LpSong.GetSongContentResponse>("SONG")]
+
 namespace LearningPathServiceProtoLayer.Song.V2;
 
 public sealed partial class GetSongContentResponse : ICheckedContent

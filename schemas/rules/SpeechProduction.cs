@@ -1,5 +1,7 @@
 using Kivo.Rules;
 
+[assembly: ActivityKind<LpSpeechProduction.GetSpeechProductionContentResponse>("SPEECH_PRODUCTION")]
+
 namespace LearningPathServiceProtoLayer.SpeechProduction.V2;
 
 public sealed partial class GetSpeechProductionContentResponse : ICheckedContent

@@ -1,5 +1,7 @@
 using Kivo.Rules;
 
+[assembly: ActivityKind<LpSpeechRec.GetSpeechRecContentResponse>("SPEECH_REC")]
+
 namespace LearningPathServiceProtoLayer.SpeechRec.V2;
 
 public sealed partial class GetSpeechRecContentResponse : ICheckedContent

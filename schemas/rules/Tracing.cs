@@ -1,5 +1,7 @@
 using Kivo.Rules;
 
+[assembly: ActivityKind<LpTracing.GetTracingContentResponse>("TRACING")]
+
 namespace LearningPathServiceProtoLayer.Tracing.V2;
 
 public sealed partial class GetTracingContentResponse : ICheckedContent

@@ -1,5 +1,7 @@
 using Kivo.Rules;
 
+[assembly: ActivityKind<LpWordBubbles.GetWordBubblesContentResponse>("WORD_BUBBLES")]
+
 namespace LearningPathServiceProtoLayer.WordBubbles.V2;
 
 public sealed partial class GetWordBubblesContentResponse : ICheckedContent

@@ -1,5 +1,7 @@
 using Kivo.Rules;
 
+[assembly: ActivityKind<LpWordTapper.GetWordTapperContentResponse>("WORD_TAPPER")]
+
 namespace LearningPathServiceProtoLayer.WordTapper.V2;
 
 public sealed partial class GetWordTapperContentResponse : ICheckedContent

@@ -8,6 +8,8 @@ public sealed class AnimationMaker : IGameMaker
 {
     public string Kind => "ANIMATION";
 
+    public string Icon => "clapper-board";
+
     public IEnumerable<Product> Make(Game game, Course course)
     {
         var words = game.Read<IReadOnlyList<Word>>();

@@ -18,6 +18,8 @@ public sealed class BookMaker : IGameMaker
 
     public string Kind => "BOOK";
 
+    public string Icon => "open-book";
+
     public IEnumerable<Product> Make(Game game, Course course)
     {
         var world = game.Read<World>();

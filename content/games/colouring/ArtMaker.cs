@@ -8,6 +8,8 @@ public sealed class ArtMaker : IGameMaker
 {
     public string Kind => "ART";
 
+    public string Icon => "artist-palette";
+
     public IEnumerable<Product> Make(Game game, Course course)
     {
         var word = game.Read<Word>();

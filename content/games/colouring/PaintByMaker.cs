@@ -27,6 +27,8 @@ public sealed class PaintByMaker : IGameMaker
 
     public string Kind => "PBN";
 
+    public string Icon => "crayon";
+
     public IEnumerable<Product> Make(Game game, Course course)
     {
         var areas = game.Read<PaintByEntry>().Areas;

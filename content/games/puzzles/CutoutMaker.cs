@@ -10,6 +10,8 @@ public sealed class CutoutMaker : PuzzleMaker
 {
     public override string Kind => "PUZZLE";
 
+    public override string Icon => "puzzle-piece";
+
     protected override Func<LpPuzzle.Game> AddBoards(Game game, SceneDrawing scene, string prefix, IReadOnlyDictionary<Thing, string> names) =>
         new CutoutBoard(scene, prefix, names).AddTo(game.Sheet);
 

@@ -10,6 +10,8 @@ public sealed class JigsawMaker : PuzzleMaker
 {
     public override string Kind => "PUZZLE_JIGSAW";
 
+    public override string Icon => "puzzle-piece";
+
     protected override Func<LpPuzzle.Game> AddBoards(Game game, SceneDrawing scene, string prefix, IReadOnlyDictionary<Thing, string> names) =>
         new JigsawBoards(scene, prefix, names).AddTo(game.Sheet);
 

@@ -17,6 +17,8 @@ public abstract class PuzzleMaker : IGameMaker
 
     public abstract string Kind { get; }
 
+    public abstract string Icon { get; }
+
     public IEnumerable<Product> Make(Game game, Course course)
     {
         var puzzle = game.Read<PuzzleEntry>();

@@ -9,6 +9,8 @@ public sealed class ReadToMeMaker : IGameMaker
 {
     public string Kind => "READ_TO_ME";
 
+    public string Icon => "books";
+
     public IEnumerable<Product> Make(Game game, Course course)
     {
         var world = game.Read<World>();

@@ -13,6 +13,8 @@ public sealed class SequencingMaker : IGameMaker
 
     public string Kind => "SEQUENCING_BITES";
 
+    public string Icon => "cookie";
+
     public IEnumerable<Product> Make(Game game, Course course)
     {
         var entry = game.Read<Entry>();

@@ -9,6 +9,8 @@ public sealed class SongMaker : IGameMaker
 {
     public string Kind => "SONG";
 
+    public string Icon => "musical-note";
+
     public IEnumerable<Product> Make(Game game, Course course)
     {
         var world = game.Read<World>();

@@ -10,6 +10,8 @@ public sealed class PracticeMaker : IGameMaker
 
     public string Kind => "SPEECH_REC";
 
+    public string Icon => "microphone";
+
     public IEnumerable<Product> Make(Game game, Course course)
     {
         var words = game.Read<IReadOnlyList<Word>>();

@@ -11,6 +11,8 @@ public sealed class ShowMaker : IGameMaker
 
     public string Kind => "SPEECH_PRODUCTION";
 
+    public string Icon => "studio-microphone";
+
     public IEnumerable<Product> Make(Game game, Course course)
     {
         var rounds = game.Read<IReadOnlyList<Round>>();

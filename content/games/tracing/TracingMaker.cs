@@ -15,6 +15,8 @@ public sealed class TracingMaker : IGameMaker
 
     public string Kind => "TRACING";
 
+    public string Icon => "pencil";
+
     public IEnumerable<Product> Make(Game game, Course course)
     {
         var texts = game.Read<string>().Split(' ', StringSplitOptions.RemoveEmptyEntries);

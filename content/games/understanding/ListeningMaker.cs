@@ -13,6 +13,8 @@ public sealed class ListeningMaker : IGameMaker
 
     public string Kind => "LISTEN_FOR_MEANING";
 
+    public string Icon => "ear";
+
     public IEnumerable<Product> Make(Game game, Course course)
     {
         var conversations = course.Recall.ConversationsFor(game).ToArray();

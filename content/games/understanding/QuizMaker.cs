@@ -14,6 +14,8 @@ public sealed class QuizMaker : IGameMaker
 
     public string Kind => "QUIZ_SHOW";
 
+    public string Icon => "trophy";
+
     public IEnumerable<Product> Make(Game game, Course course)
     {
         // The first one is of this world; all others are mixed, so that nobody is right who taps yes and no by turns.

@@ -13,6 +13,8 @@ public sealed class ReadingMaker : IGameMaker
 
     public string Kind => "READ_FOR_MEANING";
 
+    public string Icon => "magnifying-glass-tilted-left";
+
     public IEnumerable<Product> Make(Game game, Course course)
     {
         var rounds = game.Read<IReadOnlyList<Round>>();

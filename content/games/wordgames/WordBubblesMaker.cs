@@ -14,6 +14,8 @@ public sealed class WordBubblesMaker : IGameMaker
 
     public string Kind => "WORD_BUBBLES";
 
+    public string Icon => "bubbles";
+
     public IEnumerable<Product> Make(Game game, Course course)
     {
         var entry = game.Read<BubbleEntry>();

@@ -18,6 +18,8 @@ public sealed class WordTapperMaker : IGameMaker
 
     public string Kind => "WORD_TAPPER";
 
+    public string Icon => "backhand-index-pointing-up";
+
     public IEnumerable<Product> Make(Game game, Course course)
     {
         var words = game.Read<IReadOnlyList<Word>>();

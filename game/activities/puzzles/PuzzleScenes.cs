@@ -11,6 +11,6 @@ public sealed class PuzzleScenes : IScenes
     public static void Register()
     {
         PuzzleTemplates.Register();
-        SampleActivity.RegisterPage(PuzzleScene.Name, PuzzleScene.Build, "PUZZLE_JIGSAW");
+        SampleActivity.RegisterPage(PuzzleScene.Name, PuzzleScene.Build, "PUZZLE_JIGSAW", "PUZZLE");
     }
 }

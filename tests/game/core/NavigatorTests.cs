@@ -9,11 +9,13 @@ namespace Kivo.Tests.Core;
 public sealed class NavigatorTests : IDisposable
 {
     private readonly GameDriver _game = new();
-    private readonly Navigator _navigator = new BootstrapNavigation().Bootstrap();
+    private readonly Navigator _navigator;
     private readonly List<string> _pages = [];
 
     public NavigatorTests()
     {
+        GameSetup.Register();
+        _navigator = new BootstrapNavigation().Bootstrap();
         foreach (var scene in new[] { "LoginScene", "BookActivity", "AdventureBook", "MRT" })
         {
             Scene.Register(scene, () => []);
