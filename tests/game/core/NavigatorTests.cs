@@ -1,8 +1,10 @@
+using App.Activities;
 using App.AdventureBook.Scripts.Core;
 using App.Bootloader;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.Navigation.Items;
+using Zerin.State;
 
 namespace Kivo.Tests.Core;
 
@@ -14,12 +16,14 @@ public sealed class NavigatorTests : IDisposable
 
     public NavigatorTests()
     {
-        GameSetup.Register();
-        _navigator = new BootstrapNavigation().Bootstrap();
-        foreach (var scene in new[] { "LoginScene", "BookActivity", "AdventureBook", "MRT" })
+        SampleActivity.RegisterPage("BookActivity", static () => [], "BOOK");
+        foreach (var scene in new[] { "LoginScene", "AdventureBook", "MRT" })
         {
-            Scene.Register(scene, () => []);
+            Scene.Register(scene, static () => []);
         }
+
+        _navigator = new BootstrapNavigation().Bootstrap();
+        GlobalContext.Context.Bind(_navigator);
 
         _navigator.OnPageLoad += page => _pages.Add($"{page.FromId} > {page.ToId}");
     }
