@@ -20,14 +20,15 @@ internal sealed class CatalogOperations(Lazy<PetPark> park)
 
     /// <summary>
     /// The game shows and adopts the first color of a kind. Another one stands first each day, so that who comes back
-    /// tomorrow finds new faces.
+    /// tomorrow finds new faces. On one day all kinds show the same place of their lists, which the content fills with
+    /// different colors.
     /// </summary>
     private IEnumerable<IvPet.GetResponse> Describe(Call call)
     {
         var today = (int)(call.Now.ToUnixTimeSeconds() / (long)TimeSpan.FromDays(1).TotalSeconds);
-        return park.Value.Kinds.Select((kind, number) =>
+        return park.Value.Kinds.Select(kind =>
         {
-            var first = kind.Colors.Count == 0 ? 0 : (today + number) % kind.Colors.Count;
+            var first = kind.Colors.Count == 0 ? 0 : today % kind.Colors.Count;
             return new IvPet.GetResponse
             {
                 Id = kind.Id,

@@ -63,7 +63,9 @@ public sealed class PetTests
         await using var family = await Family.Start();
         var today = await FirstColors();
         family.Clock.Step(TimeSpan.FromDays(1));
-        Assert.DoesNotContain((await FirstColors()).Zip(today), static pair => pair.First == pair.Second);
+        var tomorrow = await FirstColors();
+        Assert.DoesNotContain(tomorrow.Zip(today), static pair => pair.First == pair.Second);
+        Assert.All([today, tomorrow], static colors => Assert.Distinct(colors));
 
         async Task<string[]> FirstColors() => [.. (await family.Call<IvPet.EnumerateStartingOptionsResponse>(new IvPet.EnumerateStartingOptionsRequest())).Pets.Select(static pet => pet.ColorOptions[0])];
     }
