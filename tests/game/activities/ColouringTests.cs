@@ -85,6 +85,7 @@ public sealed class ColouringTests : IDisposable
         Assert.False(right.HasChanged);
         Touch(left);
         Assert.True(left.HasChanged);
+        _game.RunUntil(() => _game.Sounds.Any(static sound => sound.Clip == "voice_word_blue"), 4, "the next task");
 
         _game.Click("blue");
         Touch(right);
@@ -92,6 +93,20 @@ public sealed class ColouringTests : IDisposable
         _game.TakeStarsAndTickets();
         Assert.Equal(["tickets", "complete"], told);
         Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Paints_that_have_no_room_can_be_pulled_up()
+    {
+        _game.OpenActivity(ByColour);
+        _game.RunUntil(() => Scene.FindAll<PaintPiece>().Count() == 2);
+        _game.Run(seconds: 1);
+        var last = _game.Find("brown").Children.First(); // The pot; its name stands below.
+        Assert.False(_game.IsReady(last));
+        _game.Drag("green", "red");
+        _game.Run(seconds: 1);
+        _game.Click(last);
+        Assert.Equal(8, Piece("paint_left").Model.CurrentColorKey);
     }
 
     private static PaintPiece Piece(string image) => Scene.FindAll<PaintPiece>().Single(piece => piece.Piece.Image == image);

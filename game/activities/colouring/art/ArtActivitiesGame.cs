@@ -79,6 +79,7 @@ internal sealed class ArtActivitiesGame : Activity
     {
         scoreScreen.HideLayouts();
         Canvas.RestoreOriginal();
+        Loop.Forget(Session.GetActivityStartResponse()); // Each picture is a session of its own; what was won stays.
         Begin(invitation);
     }
 

@@ -19,8 +19,7 @@ internal sealed class PaintByGame : Activity
 
     public required PaintBrush Brush { get; init; }
 
-    /// <summary>Receives a button for each colour.</summary>
-    public required UiNode Paints { get; init; }
+    public required PaintPalette Palette { get; init; }
 
     public required RoundButton Submit { get; init; }
 
@@ -34,7 +33,7 @@ internal sealed class PaintByGame : Activity
         var content = await RequestContent<LpPaintBy.GetPaintByContentResponse>(ct);
         Describe(content.Environment.Background.Split('.')[0]);
         Model.SetColors(content.Game.Colors);
-        FillPalette(content.Game.Colors);
+        Palette.Fill(content.Game.Colors, Model);
         await Layout.Init(content, ct);
         var scoreScreen = await MakeScoreScreen(ct);
         scoreScreen.ShowReplayButton(() => Replay(scoreScreen));
@@ -43,21 +42,23 @@ internal sealed class PaintByGame : Activity
         await Reveal(ct);
         Model.AddListener(OnColorChange);
         Brush.IsOperable = true;
-        GiveTask(stop => Model.NextPiece is { } piece ? piece.Ask(stop) : Narrator.Say(TaskVoice.TapGreen, stop));
+        Model.PiecePainted += piece => Run(stop => LeadOn(piece, stop));
+        GiveTask(AskNext);
     }
 
-    private void FillPalette(IReadOnlyList<LpPaintBy.Color> colors)
+    /// <summary>What was painted is named first. Whatever the child does meanwhile, it is never left without a task.</summary>
+    private async Task LeadOn(PaintPiece painted, CancellationToken ct)
     {
-        foreach (var (key, color) in colors.Index())
+        var count = Model.CurrentlyPaintedPieces;
+        await painted.NameColor(ct);
+        await Loop.Until(static () => !Narrator.IsSpeaking, ct); // Another colour may have been taken, and say its name.
+        if (Brush.IsOperable && Model.CurrentlyPaintedPieces == count)
         {
-            var button = new ColorButton(key, color, Model);
-            Paints.Children.Add(button);
-            if (key == 0)
-            {
-                Model.SetActiveColor(key, button.Color);
-            }
+            GiveTask(AskNext);
         }
     }
+
+    private Task AskNext(CancellationToken ct) => Model.NextPiece is { } piece ? piece.Ask(ct) : Narrator.Say(TaskVoice.TapGreen, ct);
 
     private void OnColorChange(PaintByData state)
     {
@@ -90,6 +91,7 @@ internal sealed class PaintByGame : Activity
         Controls.Interactable = true;
         Model.Reset();
         Brush.IsOperable = true;
+        GiveTask(AskNext);
     }
 
     private async Task GoOn(ScoreScreenController scoreScreen, CancellationToken ct)

@@ -5,6 +5,8 @@ namespace App.PaintBy.Scripts;
 
 public sealed class PaintByModel(PaintByData state) : Model<PaintByData>(state)
 {
+    public event Action<PaintPiece>? PiecePainted;
+
     public int TotalPieces => State.PaintPieces.Count;
 
     public int CurrentlyPaintedPieces => State.PaintPieces.Count(static piece => piece.HasChanged);
@@ -31,8 +33,11 @@ public sealed class PaintByModel(PaintByData state) : Model<PaintByData>(state)
         NotifyListeners();
     }
 
-    /// <summary>Something was painted.</summary>
-    public void ChangedColor() => NotifyListeners();
+    public void ChangedColor(PaintPiece painted)
+    {
+        NotifyListeners();
+        PiecePainted?.Invoke(painted);
+    }
 
     public void FinishGame()
     {

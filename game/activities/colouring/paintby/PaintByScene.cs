@@ -8,20 +8,14 @@ namespace App.PaintBy.Scripts;
 internal static class PaintByScene
 {
     private const float Edge = 36;
-    private const float PotGap = 10;
-    private const float PaletteWidth = (2 * ColorButton.Width) + PotGap;
+    private const float PaletteWidth = PaintPalette.PotsWidth;
 
     public static IEnumerable<Node> Build()
     {
         var model = new PaintByModel(new PaintByData());
         var area = new UiNode("PaintingArea").Inset(Edge + RoundButton.TopBarSize + (2 * Edge), 2 * Edge, PaletteWidth + (3 * Edge), 2 * Edge);
         var submit = new RoundButton("Submit", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go };
-        var paints = new UiNode("Palette", new Grid { CellSize = new(ColorButton.Width, ColorButton.Height), Spacing = new(PotGap), Columns = 2, FitsHeight = true })
-        {
-            Anchors = Anchors.TopRight,
-            At = new(-Edge, -Edge),
-            Size = new(PaletteWidth, 0),
-        };
+        var palette = new PaintPalette(height: Screen.Height - (1.5f * Edge) - RoundButton.MainSize, top: Edge) { Anchors = Anchors.TopRight, At = new(PaintPalette.Margin - Edge, 0) };
         var easel = new Easel();
         var tip = new BrushPicture();
         var brush = new PaintBrush { Model = model, Renderer = tip };
@@ -38,11 +32,11 @@ internal static class PaintByScene
                 Children =
                 {
                     area,
-                    paints,
+                    palette,
                     new UiNode("End") { Anchors = Anchors.BottomRight, At = new(-Edge - ((PaletteWidth - RoundButton.MainSize) / 2), Edge), Size = submit.Size, Children = { submit } },
                 },
             },
-            new Node("Game", new PaintByGame { Model = model, Layout = layout, Brush = brush, Paints = paints, Submit = submit, Controls = controls }),
+            new Node("Game", new PaintByGame { Model = model, Layout = layout, Brush = brush, Palette = palette, Submit = submit, Controls = controls }),
         ];
     }
 }

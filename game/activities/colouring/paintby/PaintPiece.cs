@@ -31,6 +31,8 @@ public sealed class PaintPiece : Component
     /// <summary>Says what is to be done with it: "Color the crab red."</summary>
     public Task Ask(CancellationToken ct) => SayOrNameColor($"{Piece.Image}_task", ct);
 
+    public Task NameColor(CancellationToken ct) => Narrator.Say(Paint.Audio, ct);
+
     /// <summary>Is painted once.</summary>
     public void SetColor(Colour color)
     {
@@ -43,8 +45,7 @@ public sealed class PaintPiece : Component
         Renderer.Colour = color;
         UiSounds.Play(PaintSound);
         Node.Punch(new(HopHeight), HopSeconds, vibrato: 3);
-        Loop.Forget(Narrator.Say(Paint.Audio, Token));
-        Model.ChangedColor();
+        Model.ChangedColor(this);
     }
 
     /// <summary>
