@@ -10,8 +10,8 @@ namespace ContentPack.Drawings;
 /// A scene: an SVG drawing in which other drawings stand by name, placed by their middle.
 /// <c>&lt;emoji name="cow" at="800 610" size="290" word="cow"/&gt;</c> takes one of the package of pictures,
 /// <c>&lt;art name="plant-bush" .../&gt;</c> one of our own. Both may have turn="8", flip="yes", opacity, and a color for
-/// what is drawn in "currentColor". A word says what the thing is called; shapes drawn in the scene itself can have one
-/// too, in a group with word and at.
+/// what is drawn in "currentColor". A friend of figures/ that does="cheer 0.3" stands as in that second of its gesture. A
+/// word says what the thing is called; shapes drawn in the scene itself can have one too, in a group with word and at.
 /// </summary>
 public sealed partial class SceneDrawing
 {
@@ -75,7 +75,7 @@ public sealed partial class SceneDrawing
     private void Insert(XElement place)
     {
         var name = place.Attribute("name")?.Value ?? throw Mistake(place, "needs a name");
-        var (shapes, width, height) = place.Name.LocalName == "emoji" ? ReadEmoji(name) : ReadArt(name);
+        var (shapes, width, height) = place.Name.LocalName == "emoji" ? ReadEmoji(name) : ReadArt(name, place.Attribute("does")?.Value.Split(' '));
         var middle = Numbers(place, "at", 2);
         var scale = Numbers(place, "size", 1)[0] / width;
         var turn = place.Attribute("turn")?.Value ?? "0";
@@ -96,12 +96,17 @@ public sealed partial class SceneDrawing
         return (XElement.Parse($"""<g xmlns="{SvgFile.Space}">{shapes}</g>"""), 32, 32);
     }
 
-    private (XElement Shapes, float Width, float Height) ReadArt(string name)
+    private (XElement Shapes, float Width, float Height) ReadArt(string name, string[]? does)
     {
-        var path = new[] { "art", "figures" }.Select(folder => _sources.PathOf($"{folder}/{name}.svg")).FirstOrDefault(File.Exists) ??
-                   throw new SourceException($"content/{_file}", $"art \"{name}\"", "there is no such drawing in content/art or content/figures");
+        var path = new[] { "art", "figures", "colouring/things" }.Select(folder => _sources.PathOf($"{folder}/{name}.svg")).FirstOrDefault(File.Exists) ??
+                   throw new SourceException($"content/{_file}", $"art \"{name}\"", "there is no such drawing in content/art, content/figures or content/colouring/things");
         var art = SvgFile.Read(path);
         var box = Numbers(art, "viewBox", 4);
+        if (does is [var gesture, var second])
+        {
+            art = XElement.Parse(FigurePose.Draw(new FigureDrawing(_sources, name), gesture, double.Parse(second, CultureInfo.InvariantCulture)));
+        }
+
         // Two drawings in one scene may have colours of the same name.
         var own = $"d{++_count}-";
         var text = Reference().Replace(Text(new XElement(SvgFile.Space + "g", art.Elements())), match => match.Value + own);

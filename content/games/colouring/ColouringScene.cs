@@ -7,7 +7,7 @@ namespace ContentPack.Games.Colouring;
 internal static class ColouringScene
 {
     // Grows with the way in which lines are found.
-    private const string Recipe = "lines 2 ";
+    private const string Recipe = "lines 3 ";
 
     /// <summary>Null while nobody has drawn it.</summary>
     public static SceneDrawing? Find(Course course, string name)

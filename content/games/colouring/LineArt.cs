@@ -4,8 +4,9 @@ using SkiaSharp;
 namespace ContentPack.Games.Colouring;
 
 /// <summary>
-/// Makes a coloured drawing into one to colour: a line of even width wherever two colours meet. What is too small for a
-/// crayon, an eye for example, becomes a part of the lines.
+/// Makes a coloured drawing into one to colour: a line of even width wherever two colours meet. What is dark, such as an eye
+/// or a smile, is ink already and stays as it is drawn, with its white sparkle. What is too small for a crayon becomes a part
+/// of the lines.
 /// </summary>
 public static class LineArt
 {
@@ -17,15 +18,18 @@ public static class LineArt
 
     private const int FineWidth = Width * Fineness;
     private const int FineHeight = Height * Fineness;
-    private const int LineRadius = 5;
+    private const int LineRadius = 7;
 
     // Softer steps are light and shade within one thing.
     private const int LeastStep = 22;
-    private const int SmallestArea = 1400;
+    private const int SmallestArea = 300;
 
-    // Pupils and nostrils are dark already.
+    // Ink has a soft edge, which is no colour of its own.
     private const int Dark = 84;
+    private const int SoftEdge = 3;
 
+    // Around a thing that stands alone. Nobody draws with it, so that white things have an edge, too.
+    private static readonly SKColor Nothing = SKColor.Parse("#D000A0");
     private static readonly SKColor Ink = SKColor.Parse("#2B2F5E");
 
     /// <summary>Nothing but the lines.</summary>
@@ -88,19 +92,30 @@ public static class LineArt
     {
         var drawing = DrawFine(svg);
         var lines = Array.ConvertAll(drawing, static pixel => Math.Max(pixel.Red, Math.Max(pixel.Green, pixel.Blue)) < Dark);
-        foreach (var at in FindSteps(drawing))
+        var nearInk = new bool[lines.Length];
+        foreach (var (at, _) in lines.Index().Where(static pixel => pixel.Item))
         {
-            var (x, y) = (at % FineWidth, at / FineWidth);
-            for (var row = Math.Max(0, y - LineRadius); row <= Math.Min(FineHeight - 1, y + LineRadius); row++)
-            {
-                var half = (int)MathF.Sqrt((LineRadius * LineRadius) - ((row - y) * (row - y)) + 0.5f);
-                var (left, right) = (Math.Max(0, x - half), Math.Min(FineWidth - 1, x + half));
-                lines.AsSpan((row * FineWidth) + left, right - left + 1).Fill(true);
-            }
+            Stamp(nearInk, at, SoftEdge);
         }
 
-        FillSmallAreas(lines);
+        foreach (var at in FindSteps(drawing).Where(at => !nearInk[at]))
+        {
+            Stamp(lines, at, LineRadius);
+        }
+
+        FillSmallAreas(lines, at => nearInk[at] && drawing[at] == SKColors.White);
         return lines;
+    }
+
+    private static void Stamp(bool[] pixels, int at, int radius)
+    {
+        var (x, y) = (at % FineWidth, at / FineWidth);
+        for (var row = Math.Max(0, y - radius); row <= Math.Min(FineHeight - 1, y + radius); row++)
+        {
+            var half = (int)MathF.Sqrt((radius * radius) - ((row - y) * (row - y)) + 0.5f);
+            var (left, right) = (Math.Max(0, x - half), Math.Min(FineWidth - 1, x + half));
+            pixels.AsSpan((row * FineWidth) + left, right - left + 1).Fill(true);
+        }
     }
 
     private static SKColor[] DrawFine(string svg)
@@ -108,7 +123,7 @@ public static class LineArt
         using var picture = Raster.Read(svg);
         using var bitmap = new SKBitmap(new SKImageInfo(FineWidth, FineHeight, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
-        canvas.Clear(SKColors.White);
+        canvas.Clear(Nothing);
         canvas.Scale(FineWidth / picture.CullRect.Width);
         canvas.DrawPicture(picture);
         canvas.Flush();
@@ -134,7 +149,7 @@ public static class LineArt
     private static bool IsStep(SKColor one, SKColor other) =>
         Math.Max(Math.Abs(one.Red - other.Red), Math.Max(Math.Abs(one.Green - other.Green), Math.Abs(one.Blue - other.Blue))) > LeastStep;
 
-    private static void FillSmallAreas(bool[] lines)
+    private static void FillSmallAreas(bool[] lines, Predicate<int> isSparkle)
     {
         var seen = (bool[])lines.Clone();
         var area = new List<int>();
@@ -158,7 +173,7 @@ public static class LineArt
                 Visit(at < seen.Length - FineWidth, at + FineWidth);
             }
 
-            if (area.Count < SmallestArea)
+            if (area.Count < SmallestArea && !area.Exists(isSparkle))
             {
                 area.ForEach(at => lines[at] = true);
             }

@@ -1,9 +1,8 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
 using System.Xml.Linq;
-using ContentPack.Drawings;
 
-namespace ContentPack.Games.Books;
+namespace ContentPack.Drawings;
 
 /// <summary>A friend in the middle of a gesture, as one drawing: each part stands as its bone does at that moment.</summary>
 public static class FigurePose
