@@ -93,6 +93,7 @@ public sealed class Course
         WrongAnswers = new WrongAnswers(this);
         Games = [.. Worlds.SelectMany(world => world.Lessons.SelectMany(lesson => GamesOf(world, lesson)))];
         _places = Games.Select(static (game, index) => (game, index)).ToDictionary(static place => place.game, static place => place.index);
+        Friends = new Friends(this);
     }
 
     public Sources Sources { get; }
@@ -113,6 +114,8 @@ public sealed class Course
     public IReadOnlyCollection<Word> AllWords => _words.Values;
 
     public Recall Recall { get; }
+
+    public Friends Friends { get; }
 
     public WrongAnswers WrongAnswers { get; }
 
@@ -139,7 +142,9 @@ public sealed class Course
     public T Read<T>(string file) where T : notnull =>
         (T)_read.GetOrAdd(file, file => new EntryReader(file, _names).Read<T>(EntryReader.Parse(file, System.IO.File.ReadAllText(Sources.PathOf(file)))));
 
-    internal Difficulty DifficultyOf(Game game) => new(_places[game] / (double)Math.Max(1, Games.Count - 1));
+    internal int PlaceOf(Game game) => _places[game];
+
+    internal Difficulty DifficultyOf(Game game) => new(PlaceOf(game) / (double)Math.Max(1, Games.Count - 1));
 
     /// <summary>Neighbours on the path show different words: where both have none of their own, every other word is for one of them.</summary>
     internal Word ThumbnailOf(Game game)

@@ -43,6 +43,11 @@ public sealed class CoursePack
         _town = new TicketTown(course, _made.Keys);
         foreach (var world in Worlds)
         {
+            if (world.Arrival is { } arrival && course.Friends.FindStranger(arrival, course.Games.First(game => game.World == world)) is { } stranger)
+            {
+                throw new SourceException($"content/worlds/{world.Id}.yaml", "arrival", $"nobody has met {stranger} yet; a book has to tell of him first");
+            }
+
             try
             {
                 course.Films.AddArrival(world.Environment, world.Arrival, world);

@@ -20,7 +20,7 @@ public sealed class Game
         Title = entry.Take("title") ?? lesson.Title;
         Sheet = ActivityFile.SheetOf(Number);
         Voices = new Voices(course.Speech, Sheet);
-        Films = new StageFilms(course.Films, Sheet, world);
+        Films = new StageFilms(course.Films, Sheet, world, script => course.Friends.FindStranger(script, this));
     }
 
     /// <summary>Of its activity. It never changes.</summary>

@@ -16,8 +16,14 @@ public sealed class StageFilms
     private readonly FilmStock _stock;
     private readonly CatalogSheet _sheet;
     private readonly World _world;
+    private readonly Func<string, string?> _findStranger;
 
-    internal StageFilms(FilmStock stock, CatalogSheet sheet, World world) => (_stock, _sheet, _world) = (stock, sheet, world);
+    /// <param name="stock">Has what all films share.</param>
+    /// <param name="sheet">The catalog of the game.</param>
+    /// <param name="world">The film plays there.</param>
+    /// <param name="findStranger">Finds a friend in a script whom the child hasn't met yet.</param>
+    internal StageFilms(FilmStock stock, CatalogSheet sheet, World world, Func<string, string?> findStranger) =>
+        (_stock, _sheet, _world, _findStranger) = (stock, sheet, world, findStranger);
 
     /// <summary>Somebody alone, near and large, says something. The gesture is one of docs/skeletons.md.</summary>
     /// <returns>The address of a video.</returns>
@@ -58,6 +64,11 @@ public sealed class StageFilms
 
     private string Make(string script, string? ground, string? music = null, bool hasCaptions = false)
     {
+        if (_findStranger(script) is { } stranger)
+        {
+            throw new SourceException($"content/worlds/{_world.Id}.yaml", $"the film with \"{script.Split('\n')[0].Trim()}\"", $"nobody has met {Name(stranger)} yet; a book has to tell of him first");
+        }
+
         var film = new Staging(_stock, script) { Source = $"content/worlds/{_world.Id}.yaml", Music = music, HasCaptions = hasCaptions }.Write(
             ground == NoGround ? null : _stock.ShareGround(ground ?? _world.Environment));
         return _stock.Add(_world.Id, film);

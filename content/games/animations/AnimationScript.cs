@@ -5,13 +5,8 @@ using ContentPack.Lessons;
 namespace ContentPack.Games.Animations;
 
 /// <summary>What happens while words are shown: a moment for each, and an end that can't go well once Gus and Mo are there.</summary>
-internal sealed partial class AnimationScript(World world, IReadOnlyList<Word> words, Moments moments)
+internal sealed partial class AnimationScript(World world, IReadOnlyList<Word> words, Moments moments, IReadOnlyCollection<string> friends)
 {
-    // From these worlds on the child knows them.
-    private const int PipComes = 2;
-    private const int GusComes = 7;
-    private const int MoComes = 15;
-
     private static readonly string[] Beginnings =
     [
         "kivo far-left comes, pip far-right comes | Pip: Hello! / Kivo: Hello!",
@@ -21,7 +16,7 @@ internal sealed partial class AnimationScript(World world, IReadOnlyList<Word> w
 
     public string Write()
     {
-        var script = new StringBuilder(world.Number < PipComes ? "kivo far-left comes | Kivo: Hello!" : Beginnings[world.Number % Beginnings.Length]);
+        var script = new StringBuilder(!friends.Contains("pip") ? "kivo far-left comes | Kivo: Hello!" : Beginnings[world.Number % Beginnings.Length]);
         for (var i = 0; i < words.Count; i++)
         {
             script.Append('\n').AppendJoin('\n', MomentOf(words[i], isFirst: i == 0));
@@ -52,7 +47,7 @@ internal sealed partial class AnimationScript(World world, IReadOnlyList<Word> w
         string[] places = words.Count > 4 ? ["far-left", "half-left", "middle", "half-right", "far-right"] : ["first", "second", "third", "fourth"];
         var all = string.Join(", ", words.Select((word, number) => $"{word.Picture} {places[number % places.Length]} high small pops"));
         var hop = string.Join(", ", words.Select(static word => $"{word.Picture} hops"));
-        if (world.Number < PipComes)
+        if (!friends.Contains("pip"))
         {
             return $"""
                 tidy, {all}
@@ -60,7 +55,7 @@ internal sealed partial class AnimationScript(World world, IReadOnlyList<Word> w
                 """;
         }
 
-        if (world.Number >= MoComes && world.Number % 2 == 1)
+        if (friends.Contains("mo") && world.Number % 2 == 1)
         {
             return $"""
                 tidy, {all}
@@ -70,7 +65,7 @@ internal sealed partial class AnimationScript(World world, IReadOnlyList<Word> w
                 """;
         }
 
-        return world.Number >= GusComes && last.Category == "food"
+        return friends.Contains("gus") && last.Category == "food"
             ? $"""
                 tidy, {all}
                 kivo dances, pip dances, {hop} | Pip: Hooray!

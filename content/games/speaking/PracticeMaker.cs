@@ -3,11 +3,9 @@ using ContentPack.Lessons;
 
 namespace ContentPack.Games.Speaking;
 
-/// <summary>The child says one word after another, and Pip says it again in a voice of his own.</summary>
+/// <summary>The child says one word after another, and a friend says it again in its own voice: Pip, as soon as she has hatched.</summary>
 public sealed class PracticeMaker : IGameMaker
 {
-    private const string Pip = "pip";
-
     public string Kind => "SPEECH_REC";
 
     public string Icon => "microphone";
@@ -15,6 +13,7 @@ public sealed class PracticeMaker : IGameMaker
     public IEnumerable<Product> Make(Game game, Course course)
     {
         var words = game.Read<IReadOnlyList<Word>>();
+        var host = course.Friends.MetAt(game).Take(2).Last();
         var content = new LpSpeechRec.GetSpeechRecContentResponse
         {
             Environment = new()
@@ -43,6 +42,6 @@ public sealed class PracticeMaker : IGameMaker
         };
         return game.Write(content, words[1 % words.Count]); // The moles before it show the first one.
 
-        IEnumerable<string> Lines(params string[] lines) => lines.Select(line => game.Voices.AddressOf(line, Pip));
+        IEnumerable<string> Lines(params string[] lines) => lines.Select(line => game.Voices.AddressOf(line, host));
     }
 }

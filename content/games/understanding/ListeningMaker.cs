@@ -6,7 +6,6 @@ namespace ContentPack.Games.Understanding;
 /// <summary>Two friends talk to each other in a short film, and somebody asks about it.</summary>
 public sealed class ListeningMaker : IGameMaker
 {
-    private const string Host = "gus";
     private const int SecondsOfRest = 9;
 
     private static readonly string[] Places = ["left big", "right big", "middle", "far-right small"];
@@ -23,6 +22,8 @@ public sealed class ListeningMaker : IGameMaker
             return [];
         }
 
+        // Gus has the popcorn. Before he comes, Pip has it.
+        var host = course.Friends.MetAt(game).Take(3).Last();
         var content = new LpListenForMeaning.GetListenForMeaningContentResponse
         {
             Environment = new()
@@ -35,8 +36,8 @@ public sealed class ListeningMaker : IGameMaker
                     SecondsBeforeInactivityAudio = SecondsOfRest,
                     Reactions = new()
                     {
-                        Correct = new() { Audios = { Praise.Of(game, Host) }, Videos = { Praise.Films(game, course) } },
-                        Incorrect = new() { Audios = { Praise.AfterMistakes(game, Host) } },
+                        Correct = new() { Audios = { Praise.Of(game, host) }, Videos = { Praise.Films(game, course) } },
+                        Incorrect = new() { Audios = { Praise.AfterMistakes(game, host) } },
                     },
                 },
             },

@@ -5,16 +5,13 @@ namespace ContentPack.Games.WordGames;
 /// <summary>One of the friends, who stands beside the game and is glad with the child.</summary>
 internal static class Host
 {
-    // Nobody plays along before the world in which the child meets them.
-    private static readonly (string Name, int FromWorld)[] Friends = [("kivo", 1), ("pip", 2), ("gus", 7), ("mo", 15)];
-
     private static readonly string[] Glad = ["Great!", "Good job!", "Hooray!", "Wow!", "Yes! That's right!"];
     private static readonly string[] Consoling = ["Almost!", "Oh no!"];
     private static readonly string[] Cheering = ["Try again!"];
 
-    public static LpWordTapper.GameHost For(Game game, int secondsBeforeRepeat)
+    public static LpWordTapper.GameHost For(Game game, Course course, int secondsBeforeRepeat)
     {
-        var name = Friends.Where(friend => friend.FromWorld <= game.World.Number).MinBy(friend => Dice.Throw(game.Number, friend.Name)).Name;
+        var name = course.Friends.MetAt(game).MinBy(friend => Dice.Throw(game.Number, friend))!; // Kivo is always there.
         return new()
         {
             Name = name,

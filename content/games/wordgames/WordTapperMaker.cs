@@ -29,7 +29,7 @@ public sealed class WordTapperMaker : IGameMaker
         var content = new LpWordTapper.GetWordTapperContentResponse
         {
             ActivityScoring = ActivityFile.Scoring,
-            Environment = new() { EnvironmentType = place, Host = Host.For(game, SecondsBeforeRepeat), HolesPositions = { Holes.Lay(holes) } },
+            Environment = new() { EnvironmentType = place, Host = Host.For(game, course, SecondsBeforeRepeat), HolesPositions = { Holes.Lay(holes) } },
             Game = new() { InstructionsAudio = game.Voices.AddressOf("Look and listen. Tap the picture that you hear!") },
         };
         if (isHard)

@@ -53,6 +53,7 @@ internal abstract class MeaningGame : Activity
     {
         _content = await RequestMeaning(ct);
         _model = new MeaningModel(_content.Rounds);
+        Stage.Invite(Speakers.Of(_content.Praises, Speakers.Kivo));
         _celebrations = [.. _content.Celebrations];
         DataUtilities.Shuffle(_celebrations);
         Describe(_content.Background.Split('.')[0]);

@@ -13,17 +13,16 @@ internal sealed class MeaningStage : UiNode
     private const float CardTurnSeconds = 0.5f;
 
     private readonly CanvasGroup _touch = new() { Interactable = false };
+    private readonly UiNode _hostPlace = new("Host") { Anchors = Anchors.BottomLeft, At = new(20, 24), Size = new(300, 338) };
 
     /// <param name="placeholder">Is seen on the board before the first question.</param>
-    /// <param name="host">One of <see cref="Speakers"/>.</param>
-    public MeaningStage(string placeholder, string host) : base("Play")
+    public MeaningStage(string placeholder) : base("Play")
     {
-        Host = new() { Who = host, Animation = "idle", JumpsWhenTapped = true };
         Anchors = Anchors.Fill;
         Board = new VideoContainer(placeholder);
         Add(_touch);
         Children.Add(Board);
-        Children.Add(new UiNode("Host", Host) { Anchors = Anchors.BottomLeft, At = new(20, 24), Size = new(300, 338) });
+        Children.Add(_hostPlace);
         foreach (var frame in TargetFrames)
         {
             Children.Add(frame);
@@ -39,7 +38,7 @@ internal sealed class MeaningStage : UiNode
     public VideoContainer Board { get; }
 
     /// <summary>Reacts to the answers.</summary>
-    public CharacterFigure Host { get; }
+    public CharacterFigure Host { get; private set; } = null!; // Invited before the curtain rises.
 
     public IReadOnlyList<TargetFrame> TargetFrames { get; } = [new(Palette.TintSky), new(Palette.TintPeach), new(Palette.TintMint)];
 
@@ -51,6 +50,13 @@ internal sealed class MeaningStage : UiNode
     public bool IsTouchable
     {
         set => _touch.Interactable = value;
+    }
+
+    /// <param name="friend">One of <see cref="Speakers"/>.</param>
+    public void Invite(string friend)
+    {
+        Host = new() { Who = friend, Animation = "idle", JumpsWhenTapped = true };
+        _hostPlace.Add(Host);
     }
 
     /// <summary>The board falls into the picture on its ropes.</summary>

@@ -14,4 +14,12 @@ public static class Speakers
 
     /// <summary>Leads through the quiz show.</summary>
     public const string Quizmaster = "quizmaster";
+
+    private static readonly string[] Friends = [Kivo, Pip, Gus, Mo];
+
+    /// <summary>Whose voice a game's own recording has, as its address tells after "voice_".</summary>
+    /// <param name="addresses">Of the same speaker.</param>
+    /// <param name="usual">Where they don't tell.</param>
+    public static string Of(IEnumerable<string> addresses, string usual) =>
+        Friends.FirstOrDefault(friend => addresses.Any(address => address.StartsWith($"voice_{friend}_", StringComparison.Ordinal))) ?? usual;
 }

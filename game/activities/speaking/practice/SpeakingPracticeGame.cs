@@ -9,17 +9,17 @@ using Zerin.Engine;
 namespace App.SpeakingPractice.Scripts.Kivo;
 
 /// <summary>
-/// A word is heard, the child says it, and Pip says it again with the child's own voice, only higher. What was something else
+/// A word is heard, the child says it, and a friend says it again with the child's own voice: Pip higher, as she is so small. What was something else
 /// can be tried again.
 /// </summary>
 internal sealed class SpeakingPracticeGame : SpeechGame
 {
     private const string NowYouLine = "voice_speak_now";
-    private const string TogetherLine = "voice_speak_together";
     private const string Right = "sound_star_2";
     private const double SecondsToBreathe = 0.75;
     private const float PauseBetweenWords = 0.5f;
     private const float HeightOfPip = 1.4f;
+    private const float HeightOfOthers = 1.15f;
 
     private LpSpeechRec.GetSpeechRecContentResponse _content = new();
     private SpeakingPracticeModel? _model;
@@ -33,6 +33,8 @@ internal sealed class SpeakingPracticeGame : SpeechGame
 
     private SpeakingPracticeModel Model => _model!; // There before the first word.
 
+    private string Host => Stage.Host.Who;
+
     private LpSpeechRec.GameHostAudio Lines => _content.Environment.Host.Audio;
 
     /// <summary>The set of this word; later ones share the last.</summary>
@@ -43,6 +45,7 @@ internal sealed class SpeakingPracticeGame : SpeechGame
         _content = await RequestContent<LpSpeechRec.GetSpeechRecContentResponse>(ct);
         var words = _content.Game.Words;
         UiSounds.Prepare(Right);
+        Stage.Invite(Speakers.Of(Lines.Reactions.Great, Speakers.Pip));
         var microphone = FindMicrophone(ct);
         await Task.WhenAll(
             microphone,
@@ -198,7 +201,7 @@ internal sealed class SpeakingPracticeGame : SpeechGame
         }
 
         Stage.Cheer(grade);
-        await SayAnyOf(grade == RightGrade ? Reactions.Great : Reactions.Good, Speakers.Pip, ct);
+        await SayAnyOf(grade == RightGrade ? Reactions.Great : Reactions.Good, Host, ct);
         return grade;
     }
 
@@ -220,10 +223,10 @@ internal sealed class SpeakingPracticeGame : SpeechGame
         if (grade > 0 || recording.IsHeard)
         {
             // Its own voice tells a child more than words when it was something else.
-            await (grade > 0 ? Narrator.Say(recording.Higher(HeightOfPip), Speakers.Pip, ct) : Narrator.Say(recording.Clip, ct));
+            await (grade > 0 ? Narrator.Say(recording.Higher(Host == Speakers.Pip ? HeightOfPip : HeightOfOthers), Host, ct) : Narrator.Say(recording.Clip, ct));
             UiSounds.Play(grade > 0 ? Right : UiSounds.Wrong);
             Stage.AddSmileyToCard(Model.WordIndex, grade);
-            await SayAnyOf(grade switch { 0 => Reactions.Incorrect, 1 => Reactions.Good, _ => Reactions.Great }, Speakers.Pip, ct);
+            await SayAnyOf(grade switch { 0 => Reactions.Incorrect, 1 => Reactions.Good, _ => Reactions.Great }, Host, ct);
         }
         else if (!isLast)
         {
@@ -233,7 +236,7 @@ internal sealed class SpeakingPracticeGame : SpeechGame
         if (grade == 0 && isLast)
         {
             Stage.AddSmileyToCard(Model.WordIndex, grade);
-            await SayTogether(TogetherLine, Model.Word.Audio, Speakers.Pip, ct);
+            await SayTogether(Host == Speakers.Pip ? "voice_speak_together" : "voice_speak_with_me", Model.Word.Audio, Host, ct);
             Stage.Cheer(NearlyGrade);
         }
     }

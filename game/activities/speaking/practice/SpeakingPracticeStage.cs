@@ -6,7 +6,7 @@ using Zerin.Engine;
 
 namespace App.SpeakingPractice.Scripts.Engine;
 
-/// <summary>Pip on the left, the word in the middle, the microphone on the right, and all words below.</summary>
+/// <summary>A friend on the left, the word in the middle, the microphone on the right, and all words below.</summary>
 internal sealed class SpeakingPracticeStage : UiNode
 {
     private const float WideScreen = 1800;
@@ -21,6 +21,7 @@ internal sealed class SpeakingPracticeStage : UiNode
     private readonly UiNode _cardPlace = new("Card place") { At = new(0, CardY) };
     private readonly UiNode _thumbRow = new("Words", new Row { Spacing = ThumbGap, Align = Anchors.Centre });
     private readonly List<SpeakingPracticeCardThumb> _thumbs = [];
+    private readonly UiNode _hostPlace = new("Host") { Anchors = Anchors.BottomLeft, At = new(EdgeGap, 76) };
     private UiNode? _card;
 
     public SpeakingPracticeStage() : base("Stage")
@@ -28,7 +29,8 @@ internal sealed class SpeakingPracticeStage : UiNode
         Anchors = Anchors.Fill;
         var hostWidth = Screen.Width >= WideScreen ? 500f : 320;
         Children.Add(new UiNode("Shadow", new GroundShadow()) { Anchors = Anchors.BottomLeft, At = new(EdgeGap + (hostWidth * 0.2f), 66), Size = new(hostWidth * 0.62f, 40) });
-        Children.Add(new UiNode("Host", Host) { Anchors = Anchors.BottomLeft, At = new(EdgeGap, 76), Size = new(hostWidth, hostWidth * 1.12f) });
+        _hostPlace.Size = new(hostWidth, hostWidth * 1.12f);
+        Children.Add(_hostPlace);
         Children.Add(_cardPlace);
         Children.Add(_thumbRow);
         (_thumbRow.Anchors, _thumbRow.At) = (Anchors.Bottom, new(0, 40));
@@ -37,16 +39,23 @@ internal sealed class SpeakingPracticeStage : UiNode
         Microphone.Active = SkipButton.Active = false;
     }
 
-    public CharacterFigure Host { get; } = new() { Who = Speakers.Pip, Animation = "idle", JumpsWhenTapped = true };
+    public CharacterFigure Host { get; private set; } = null!; // Invited before the curtain rises.
 
     public SpeechProductionMicrophone Microphone { get; } = new();
 
     /// <summary>Goes on with the next word.</summary>
     public RoundButton SkipButton { get; } = new("Skip", Icon.Next) { Tone = Tone.Quiet };
 
+    /// <param name="friend">One of <see cref="Speakers"/>.</param>
+    public void Invite(string friend)
+    {
+        Host = new() { Who = friend, Animation = "idle", JumpsWhenTapped = true };
+        _hostPlace.Add(Host);
+    }
+
     public void SetupBottomCardRow(IReadOnlyList<Sprite?> pictures)
     {
-        // Pip and the microphone keep their places on narrow screens, too.
+        // The friend and the microphone keep their places on narrow screens, too.
         var room = Screen.Width - (Screen.Width >= WideScreen ? 980 : 720);
         var side = MathF.Min(LargestThumb, ((room + ThumbGap) / pictures.Count) - ThumbGap);
         _thumbRow.Size = new(room, LargestThumb);

@@ -1,5 +1,4 @@
 using App.Activities;
-using App.Audio;
 using App.Startup.Scripts;
 using App.Understanding;
 using Zerin.Engine;
@@ -8,14 +7,14 @@ using Zerin.Engine;
 
 namespace App.ListenForMeaning.Scripts;
 
-/// <summary>The friends' cinema in the evening. Gus has the popcorn.</summary>
+/// <summary>The friends' cinema in the evening. Whoever sits beside the board has the popcorn.</summary>
 public sealed class ListenForMeaningScene : IScenes
 {
     public static void Register() => SampleActivity.RegisterPage("ListenForMeaning", Build, "LISTEN_FOR_MEANING");
 
     private static IEnumerable<Node> Build()
     {
-        var stage = new MeaningStage("emoji_clapper-board", Speakers.Gus);
+        var stage = new MeaningStage("emoji_clapper-board");
         return StageScene.Build(stage, background => new ListenForMeaningGame { Stage = stage, Background = background });
     }
 }

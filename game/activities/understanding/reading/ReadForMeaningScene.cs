@@ -1,5 +1,4 @@
 using App.Activities;
-using App.Audio;
 using App.Startup.Scripts;
 using App.Understanding;
 using Zerin.Engine;
@@ -15,7 +14,7 @@ public sealed class ReadForMeaningScene : IScenes
 
     private static IEnumerable<Node> Build()
     {
-        var stage = new MeaningStage("emoji_open-book", Speakers.Kivo);
+        var stage = new MeaningStage("emoji_open-book");
         return StageScene.Build(stage, background => new ReadForMeaningGame { Stage = stage, Background = background });
     }
 }
