@@ -13,6 +13,9 @@ public sealed record Alike(IReadOnlyList<IReadOnlyList<Word>> Pictures, IReadOnl
 
     public bool AreSounds(Word one, Word other) => _sounds.Contains((one, other)) || DifferByOneLetter(one.Text, other.Text);
 
+    /// <summary>Whoever hears one of them can't rightly take the other.</summary>
+    public bool CanBeToldApart(Word one, Word other) => !ArePictures(one, other) && !AreSounds(one, other);
+
     private static HashSet<(Word, Word)> PairsOf(IReadOnlyList<IReadOnlyList<Word>> lines) =>
         [.. lines.SelectMany(static line => line.SelectMany(other => new[] { (line[0], other), (other, line[0]) }))];
 

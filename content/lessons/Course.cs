@@ -94,6 +94,7 @@ public sealed class Course
         Games = [.. Worlds.SelectMany(world => world.Lessons.SelectMany(lesson => GamesOf(world, lesson)))];
         _places = Games.Select(static (game, index) => (game, index)).ToDictionary(static place => place.game, static place => place.index);
         Friends = new Friends(this);
+        Returns = new Returns(this);
     }
 
     public Sources Sources { get; }
@@ -116,6 +117,8 @@ public sealed class Course
     public Recall Recall { get; }
 
     public Friends Friends { get; }
+
+    public Returns Returns { get; }
 
     public WrongAnswers WrongAnswers { get; }
 

@@ -21,11 +21,6 @@ public sealed class Recall(Course course)
         ];
     });
 
-    /// <summary>Words of earlier worlds whose time to come back it is, the most urgent first.</summary>
-    public IEnumerable<Word> DueAt(Game game) => course.Worlds.Take(game.World.Number - 1).SelectMany(static world => world.Words)
-        .OrderBy(word => WaitOf(word, game))
-        .ThenBy(word => Dice.Throw(game.Number, word.Id));
-
     /// <summary>How many worlds the word is away from its next or last return; 0 when it is due.</summary>
     public int WaitOf(Word word, Game game)
     {

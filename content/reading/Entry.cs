@@ -6,6 +6,10 @@ namespace ContentPack.Reading;
 /// <summary>A part of a YAML source that is read later, by whoever knows its form.</summary>
 public sealed class Entry(EntryReader reader, YamlNode node, Place place)
 {
+    // Asked for hundreds of words, and only after all titles were taken out.
+    private readonly Lazy<HashSet<string>> _words = new(() =>
+        [.. node.AllNodes.OfType<YamlScalarNode>().SelectMany(static text => (text.Value ?? "").Split([' ', '\n', ';'], StringSplitOptions.RemoveEmptyEntries))]);
+
     public SourceException Mistake(string rule) => place.Mistake(rule);
 
     /// <exception cref="SourceException">It has another form, or names a word that doesn't exist.</exception>
@@ -29,6 +33,5 @@ public sealed class Entry(EntryReader reader, YamlNode node, Place place)
     }
 
     /// <summary>Whether a word is named anywhere in here.</summary>
-    public bool Names(string id) => node.AllNodes.OfType<YamlScalarNode>()
-        .Any(text => (text.Value ?? "").Split([' ', '\n', ';'], StringSplitOptions.RemoveEmptyEntries).Contains(id));
+    public bool Names(string id) => _words.Value.Contains(id);
 }

@@ -20,6 +20,7 @@ public sealed class FinishedPack
         new IdsAreUsedOnce(),
         new LessonsCanBePlayed(),
         new WordsAreComplete(),
+        new WordsComeBack(),
         new WorldsAreKnown(),
     ];
 

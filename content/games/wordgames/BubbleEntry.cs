@@ -5,4 +5,11 @@ public sealed record BubbleEntry(IReadOnlyList<Word>? Words = null, IReadOnlyLis
 
 /// <param name="Letters">As they are written: "s" or "sh".</param>
 /// <param name="Words">What is to be popped when the sound is heard.</param>
-public sealed record Beginning(string Letters, IReadOnlyList<Word> Words);
+public sealed record Beginning(string Letters, IReadOnlyList<Word> Words)
+{
+    // They sound the same at the beginning of some words.
+    private static readonly string[] SameSounds = ["ckq", "gj", "sc"];
+
+    /// <summary>A child that hears the sound could take this word, too.</summary>
+    public bool MayBegin(Word word) => word.Text[0] == Letters[0] || SameSounds.Any(same => same.Contains(Letters[0]) && same.Contains(word.Text[0]));
+}

@@ -6,22 +6,33 @@ namespace ContentPack.Games.WordGames;
 /// <summary>Pictures float by in bubbles. Those that are heard are to be popped, all of them.</summary>
 public sealed class WordBubblesMaker : IGameMaker
 {
+    internal const string Name = "word_bubbles";
+
     private const int TargetsInRound = 2;
     private const int SecondsBeforeRepeat = 5;
-
-    // They sound the same at the beginning of some words.
-    private static readonly string[] SameSounds = ["ckq", "gj", "sc"];
 
     public string Kind => "WORD_BUBBLES";
 
     public string Icon => "bubbles";
 
+    /// <summary>With old words that come back: three full rounds, and four in the second half of the course.</summary>
+    internal static int QuestionsIn(Game game) => game.Difficulty.Between(3, 4) * TargetsInRound;
+
+    /// <summary>How many kinds of wrong pictures float beside each question at least.</summary>
+    internal static int[] PlacesIn(Game game, int questions)
+    {
+        var rounds = (questions + TargetsInRound - 1) / TargetsInRound;
+        return [.. Enumerable.Range(0, questions).Select(question => WrongIn(game.Difficulty.In(question / TargetsInRound, rounds)))];
+    }
+
     public IEnumerable<Product> Make(Game game, Course course)
     {
-        var entry = game.Read<BubbleEntry>();
-        var bySound = entry.Sounds is { Count: > 0 };
-        var targets = (bySound ? entry.Sounds!.Select(sound => HearSound(game, course, entry.Sounds!, sound)) : (entry.Words ?? []).Select(word => HearWord(game, course, entry.Words!, word))).ToArray(); // They were just seen.
-        if (targets.Length == 0)
+        var (entry, old) = (game.Read<BubbleEntry>(), course.Returns.In(game));
+        var sounds = entry.Sounds ?? [];
+        Word[] words = [.. entry.Words ?? [], .. old.Questions];
+        var bySound = sounds.Count > 0;
+        var count = bySound ? sounds.Count : words.Length;
+        if (count == 0)
         {
             throw game.Mistake("it needs words, or \"sounds\" with a line for each: s | sun star");
         }
@@ -31,32 +42,31 @@ public sealed class WordBubblesMaker : IGameMaker
             Environment = new() { EnvironmentType = game.World.Number % 2 == 0 ? "reef" : "meadow", SecondsBeforeRepeat = SecondsBeforeRepeat },
             Game = new() { InstructionsAudio = game.Voices.AddressOf(bySound ? "Listen to the sound. Pop the pictures that begin with it!" : "Pop the bubbles with the picture that you hear!") },
         };
-        var rounds = targets.Chunk(TargetsInRound).ToArray();
+        var rounds = Enumerable.Range(0, count).Chunk(TargetsInRound).ToArray();
         foreach (var (number, round) in rounds.Index())
         {
             var difficulty = game.Difficulty.In(number, rounds.Length);
-            var phases = round.Select(target => target.ToPhase(difficulty)).ToArray();
+            var phases = round.Select(target => (bySound ? HearSound(sounds[target], old.Beside[target]) : HearWord(words[target], old.Beside[target])).ToPhase(difficulty)).ToArray();
             content.Game.Rounds.Add(new LpWordBubbles.Round { Phases = { phases, phases.Select(Again) } });
         }
 
-        return game.Write(content, targets[0].Right[0]);
+        return game.Write(content, bySound ? sounds[0].Words[0] : words[0]);
+
+        Target HearWord(Word word, IEnumerable<Word> guests)
+        {
+            var near = words.Where(other => other != word && course.Alike.CanBeToldApart(word, other));
+            return new(word.Text, word.ToContent().Audio, [word], [.. guests.Concat(near).Concat(course.WrongAnswers.For(game, word, 6, without: words)).Distinct()]);
+        }
+
+        Target HearSound(Beginning sound, IEnumerable<Word> guests)
+        {
+            var others = sounds.Where(other => other != sound).SelectMany(static other => other.Words).Concat(course.Recall.KnownAt(game).Reverse())
+                .Where(word => !sound.MayBegin(word)).Take(6);
+            return new(sound.Letters, game.Voices.AddressOf($"/{sound.Letters}/"), sound.Words, [.. guests.Concat(others).Distinct()]);
+        }
     }
 
-    private static Target HearWord(Game game, Course course, IReadOnlyList<Word> own, Word word)
-    {
-        var others = own.Where(other => other != word && !course.Alike.ArePictures(word, other) && !course.Alike.AreSounds(word, other));
-        return new(word.Text, word.ToContent().Audio, [word], [.. others.Concat(course.WrongAnswers.For(game, word, 6, without: own))]);
-    }
-
-    private static Target HearSound(Game game, Course course, IReadOnlyList<Beginning> all, Beginning sound)
-    {
-        var others = all.Where(other => other != sound).SelectMany(static other => other.Words).Concat(course.Recall.KnownAt(game).Reverse())
-            .Distinct().Where(word => !MayBeginWith(sound.Letters, word)).Take(6);
-        return new(sound.Letters, game.Voices.AddressOf($"/{sound.Letters}/"), sound.Words, [.. others]);
-    }
-
-    private static bool MayBeginWith(string sound, Word word) =>
-        word.Text[0] == sound[0] || SameSounds.Any(same => same.Contains(sound[0]) && same.Contains(word.Text[0]));
+    private static int WrongIn(Difficulty difficulty) => difficulty.Between(2, 10);
 
     /// <summary>What was missed comes back before the round ends.</summary>
     private static LpWordBubbles.Phase Again(LpWordBubbles.Phase phase)
@@ -75,7 +85,7 @@ public sealed class WordBubblesMaker : IGameMaker
             PointsPossible = 1,
             TargetAudio = Audio,
             CorrectWords = { Fill(Right, Math.Max(Right.Count, difficulty.Between(2, 5))) },
-            IncorrectWords = { Fill(Wrong, difficulty.Between(2, 10)) },
+            IncorrectWords = { Fill(Wrong, WrongIn(difficulty)) },
         };
 
         /// <summary>The same pictures again and again, until there are enough bubbles.</summary>

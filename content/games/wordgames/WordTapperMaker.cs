@@ -7,6 +7,11 @@ namespace ContentPack.Games.WordGames;
 /// <summary>Moles come out of their holes with pictures. The one whose word is heard is to be caught.</summary>
 public sealed class WordTapperMaker : IGameMaker
 {
+    internal const string Name = "word_tapper";
+
+    /// <summary>With old words that come back, three full rounds.</summary>
+    internal const int MostQuestions = 3 * PhasesInRound;
+
     private const int PhasesInRound = 3;
     private const int SecondsBeforeRepeat = 5;
 
@@ -20,19 +25,26 @@ public sealed class WordTapperMaker : IGameMaker
 
     public string Icon => "backhand-index-pointing-up";
 
+    /// <summary>How many wrong pictures each question has.</summary>
+    internal static int[] PlacesIn(Game game, int questions)
+    {
+        var rounds = (questions + PhasesInRound - 1) / PhasesInRound;
+        return [.. Enumerable.Range(0, questions).Select(question => game.Difficulty.In(question / PhasesInRound, rounds).Between(2, HolesIn(game) - 1))];
+    }
+
     public IEnumerable<Product> Make(Game game, Course course)
     {
-        var words = game.Read<IReadOnlyList<Word>>();
+        var old = course.Returns.In(game);
+        Word[] words = [.. game.Read<IReadOnlyList<Word>>(), .. old.Questions];
         var place = game.World.Number % 2 == 0 ? "beach" : "garden";
-        var isHard = game.World.Number >= FirstHardWorld && game.Lesson == game.World.Lessons[^1];
-        var holes = Math.Min(game.Difficulty.Between(Holes.Fewest, Holes.Most) + (isHard ? 1 : 0), Holes.Most);
+        var places = PlacesIn(game, words.Length);
         var content = new LpWordTapper.GetWordTapperContentResponse
         {
             ActivityScoring = ActivityFile.Scoring,
-            Environment = new() { EnvironmentType = place, Host = Host.For(game, course, SecondsBeforeRepeat), HolesPositions = { Holes.Lay(holes) } },
+            Environment = new() { EnvironmentType = place, Host = Host.For(game, course, SecondsBeforeRepeat), HolesPositions = { Holes.Lay(HolesIn(game)) } },
             Game = new() { InstructionsAudio = game.Voices.AddressOf("Look and listen. Tap the picture that you hear!") },
         };
-        if (isHard)
+        if (IsHard(game))
         {
             content.ActivityScoring.GameMode = LpActivityV2.GameMode.Boss;
         }
@@ -40,29 +52,31 @@ public sealed class WordTapperMaker : IGameMaker
         var rounds = words.Chunk(PhasesInRound).ToArray();
         foreach (var (number, round) in rounds.Index())
         {
-            var difficulty = game.Difficulty.In(number, rounds.Length);
             content.Game.Rounds.Add(new LpWordTapper.Round
             {
-                SecondsVisible = difficulty.Between(5, LeastSeconds),
-                Phases = { round.Select(word => Ask(word, difficulty.Between(2, holes - 1))) },
+                SecondsVisible = game.Difficulty.In(number, rounds.Length).Between(5, LeastSeconds),
+                Phases = { round.Select((word, i) => Ask(word, (number * PhasesInRound) + i)) },
             });
         }
 
         return game.Write(content, words[0]);
 
-        LpWordTapper.Phase Ask(Word word, int wrong) => new()
+        LpWordTapper.Phase Ask(Word word, int question) => new()
         {
             Label = word.Text,
             CorrectWord = word.ToContent(),
-            IncorrectWords = { Others(game, course, word, words).Take(wrong).Select(static other => other.ToContent()) },
+            IncorrectWords = { Others(word, old.Beside[question]).Take(places[question]).Select(static other => other.ToContent()) },
         };
+
+        // Old words that come back, the game's own ones, and others that the child knows.
+        IEnumerable<Word> Others(Word right, IReadOnlyList<Word> guests)
+        {
+            var near = words.Where(word => word != right && course.Alike.CanBeToldApart(right, word)).OrderBy(word => Dice.Throw(game.Number, right.Id + word.Id));
+            return guests.Concat(near).Concat(course.WrongAnswers.For(game, right, Holes.Most, without: words.Concat(guests)));
+        }
     }
 
-    /// <summary>The game's own words first, then others that the child knows.</summary>
-    private static IEnumerable<Word> Others(Game game, Course course, Word right, IReadOnlyList<Word> own)
-    {
-        var near = own.Where(word => word != right && !course.Alike.ArePictures(right, word) && !course.Alike.AreSounds(right, word))
-            .OrderBy(word => Dice.Throw(game.Number, right.Id + word.Id));
-        return near.Concat(course.WrongAnswers.For(game, right, Holes.Most, without: own));
-    }
+    private static bool IsHard(Game game) => game.World.Number >= FirstHardWorld && game.Lesson == game.World.Lessons[^1];
+
+    private static int HolesIn(Game game) => Math.Min(game.Difficulty.Between(Holes.Fewest, Holes.Most) + (IsHard(game) ? 1 : 0), Holes.Most);
 }

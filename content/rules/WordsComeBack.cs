@@ -1,0 +1,32 @@
+using ContentPack.Lessons;
+using Kivo.Rules;
+
+namespace ContentPack.Rules;
+
+/// <summary>Whoever learned a word meets it again in five later worlds, if there are as many, and is asked for it at least once.</summary>
+public sealed class WordsComeBack : IRule
+{
+    private const string Picture = "shared_images_words_";
+    private const string Wrong = "incorrect";
+
+    public IEnumerable<Fault> Check(FinishedPack pack)
+    {
+        var worlds = pack.Units.Select(unit => unit.SelectTokens("lessons[*].activities[*]")
+            .SelectMany(number => pack.Contents.GetValueOrDefault((int)number) is { } content ? NamedAssets.Of(content) : [])
+            .ToLookup(static asset => asset.Address, static asset => !asset.Entry.Contains(Wrong, StringComparison.Ordinal))).ToArray();
+        foreach (var picture in pack.Read("questions.json").SelectTokens("round.phases[*].correct_word.image").Select(static image => $"{image}"))
+        {
+            var word = picture[Picture.Length..];
+            var later = worlds.SkipWhile(world => !world.Contains(picture)).Skip(1).ToArray();
+            var (met, due) = (later.Count(world => world.Contains(picture)), Math.Min(Returns.Times, later.Length));
+            if (met < due)
+            {
+                yield return new("lessons.json", $"\"{word}\"", $"it comes back in {met} later worlds, and {due} are needed; name it in a game of one that has forgotten it");
+            }
+            else if (due == Returns.Times && !later.Any(world => world[picture].Contains(true)))
+            {
+                yield return new("lessons.json", $"\"{word}\"", "no later world asks for it; name it in a game of moles or bubbles");
+            }
+        }
+    }
+}
