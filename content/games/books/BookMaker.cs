@@ -55,7 +55,7 @@ public sealed class BookMaker : IGameMaker
         {
             var cover = Read(entry.Cover, pages: 1);
             var spreads = entry.Pages.Select(page => Read(page, pages: 2)).ToArray();
-            var voices = book.Pages.Select(page => VoiceOf(page.Text, PageVoice.Lead)).ToArray();
+            var voices = book.Pages.Zip(spreads, (page, spread) => VoiceOf(page.Text, PageVoice.Lead + spread.SecondsToWait)).ToArray();
             var (front, back) = (VoiceOf(book.Title, lead: 0.2), VoiceOf(TheEnd, PageVoice.Lead));
             AddCovers(cover, front, back);
             var texts = new PageText[spreads.Length][];

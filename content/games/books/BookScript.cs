@@ -12,6 +12,7 @@ public sealed class BookScript(string title, string folder)
     // To look at the picture once everything is said.
     private const double SecondsToLook = 1.7;
     private const double ShortestSpread = 4.5;
+    private const double SecondsToShake = 0.6;
 
     private const int GroundLayer = 0;
     private const int FirstThingLayer = 10;
@@ -146,9 +147,23 @@ public sealed class BookScript(string title, string folder)
         {
             var (prop, page, place) = picture.Things[i];
             var moments = words.Where(word => prop.Names.Any(name => Means(word.Text, name))).Select(word => voice.WordAt(word.Number)?.Start).OfType<double>();
-            AddPicture($"{number}-thing{i}", pages[page], $"{number}-thing{i}.png", FirstThingLayer + i, ("thing", Describe(prop, place, moments.Select(moment => Write(start + moment)))));
+            var thing = Describe(prop, place, moments.Concat(prop.Until is { } end ? Shake(end) : []).Select(moment => Write(start + moment)));
+            if (prop.From > 0)
+            {
+                thing["from"] = Write(start + prop.From);
+            }
+
+            if (prop.Until is { } until)
+            {
+                thing["until"] = Write(start + until);
+            }
+
+            AddPicture($"{number}-thing{i}", pages[page], $"{number}-thing{i}.png", FirstThingLayer + i, ("thing", thing));
         }
     }
+
+    /// <summary>What is about to go can't keep still.</summary>
+    private static IEnumerable<double> Shake(double until) => Enumerable.Range(0, (int)(until / SecondsToShake)).Select(static number => 0.2 + (number * SecondsToShake));
 
     private JObject Describe(PropDrawing prop, SKRectI place, IEnumerable<string> moments)
     {

@@ -39,6 +39,7 @@ public sealed partial class PropDrawing
         }
 
         (Foot, IsBack) = (new(x, y), Has("back"));
+        (From, Until) = (Second("from") ?? 0, Second("until"));
         var words = prop.What.Split(' ');
         if (Hellos.TryGetValue(words[0], out var hello))
         {
@@ -61,6 +62,8 @@ public sealed partial class PropDrawing
             (_boxHeight, _foot) = (SvgFile.SizeOf(_look).Height, SvgFile.SizeOf(_look).Height);
             (Names, Voice) = (word is null ? [prop.What] : [.. word.Text.ToLowerInvariant().Split(' ')], word is null ? null : ("narrator", word.Text));
         }
+
+        Names = Value("named") is { } more ? [.. Names, more] : Names;
     }
 
     /// <summary>The drawing alone; of a friend, in the middle of its gesture.</summary>
@@ -93,6 +96,12 @@ public sealed partial class PropDrawing
 
     /// <summary>The words that mean it.</summary>
     public IReadOnlyList<string> Names { get; }
+
+    /// <summary>In which second of its page it comes.</summary>
+    public double From { get; }
+
+    /// <summary>In which second it has gone, to make room for something else; null for what stays.</summary>
+    public double? Until { get; }
 
     /// <summary>Who says what when it is tapped; null for nobody.</summary>
     public (string Speaker, string Text)? Voice { get; }
@@ -152,6 +161,8 @@ public sealed partial class PropDrawing
 
         return new((around.Left + left - 1) * Rough, (around.Top + top - 1) * Rough, (around.Left + right + 1) * Rough, (around.Top + bottom + 1) * Rough);
     }
+
+    private double? Second(string name) => Value(name) is { } second ? double.Parse(second, CultureInfo.InvariantCulture) : null;
 
     private bool Has(string word) => _prop.How.Split(' ').Contains(word);
 

@@ -36,6 +36,9 @@ public sealed class SpreadPicture
 
     public IEnumerable<PropDrawing> Props => _props;
 
+    /// <summary>What comes later than the picture needs to have come before somebody speaks.</summary>
+    public double SecondsToWait => _props.Max(static prop => prop.From);
+
     public string Recipe => $"{_place} {string.Concat(_props.Select(static prop => prop.Recipe))}";
 
     /// <summary>Its moving things, each with its place in pixels of its page.</summary>

@@ -34,7 +34,8 @@ internal sealed class BookFilm(Course course, World world)
     public void AddPage(string text, string? place, IReadOnlyList<Prop> props)
     {
         var (file, seconds) = course.Films.ShareVoice(Recordings.Narrator, text);
-        var (start, voice) = (_now, _now + SecondsBeforeText);
+        PropDrawing[] drawings = [.. props.Select(prop => new PropDrawing(prop, course, rule => new SourceException($"content/books/{world.Id}.yaml", prop.What, rule)))];
+        var (start, voice) = (_now, _now + SecondsBeforeText + drawings.Max(static drawing => drawing.From));
         var end = voice + seconds + SecondsAfterText;
         if (start > 0)
         {
@@ -52,11 +53,11 @@ internal sealed class BookFilm(Course course, World world)
         var words = SpokenWord.ReadAll(File.ReadAllBytes(course.Speech.FileOf(Recordings.Narrator, text)));
         var speakers = Quotes.SpeakersOf(text, [.. props.Select(static prop => prop.What.Split(' ')[0].ToLowerInvariant())]);
         var number = 0;
-        foreach (var prop in props)
+        foreach (var drawing in drawings)
         {
-            var drawing = new PropDrawing(prop, course, rule => new SourceException($"content/books/{world.Id}.yaml", prop.What, rule));
-            var appears = start + (drawing.IsBack ? 0 : 0.08 * number++);
-            var actor = drawing.Friend is { } friend ? Friend(drawing, friend, appears, end) : Thing(drawing, appears, end, words, voice);
+            var appears = start + (drawing.From > 0 ? drawing.From : drawing.IsBack ? 0 : 0.08 * number++);
+            var goes = start + drawing.Until ?? end;
+            var actor = drawing.Friend is { } friend ? Friend(drawing, friend, appears, goes) : Thing(drawing, appears, goes, words, voice);
             if (drawing.Friend is { } speaking)
             {
                 actor["spoken"] = new JArray(SpansOf(speaking.Name, speakers, words, voice, seconds).Select(static span => new JArray(Round(span.From), Round(span.To))));
@@ -181,6 +182,11 @@ internal sealed class BookFilm(Course course, World world)
         var place = PlaceOf(drawing);
         var actor = Picture(svg, place, new(drawing.IsFlipped ? -size : size, size), start, end, pops: !drawing.IsBack);
         actor["turn"] = new JArray { new JArray(0, -drawing.Degrees) };
+        if (drawing.Until is not null)
+        {
+            actor["turn"] = Shake(-drawing.Degrees, start, end);
+        }
+
         if (!drawing.IsBack)
         {
             var moves = (JArray)actor["move"]!; // Written above.
@@ -194,6 +200,20 @@ internal sealed class BookFilm(Course course, World world)
         }
 
         return Lit(actor, drawing, box.Width * 0.75f);
+    }
+
+    /// <summary>What is about to go can't keep still, and less and less so.</summary>
+    private static JArray Shake(float degrees, double start, double end)
+    {
+        const double Swing = 0.1;
+        var keys = new JArray();
+        for (var at = start; at < end; at += Swing)
+        {
+            var share = (at - start) / (end - start);
+            keys.Add(new JArray(Round(at), Math.Round(degrees + ((keys.Count % 2 == 0 ? 1 : -1) * 12 * share), 1)));
+        }
+
+        return keys;
     }
 
     /// <summary>With the shadow that it throws, and the light in which it stands.</summary>

@@ -6,13 +6,15 @@ using Zerin.TorvikIoc.Core.V1;
 
 namespace Zerin.BookPlayer.V3;
 
-/// <summary>A thing hops when the story speaks of it. Its pose follows from the clock, as everything in a book does.</summary>
+/// <summary>A thing hops when the story speaks of it, and some come or go while their page is open. Its pose follows from the clock, as everything in a book does.</summary>
 public sealed class LivingPictures : Component
 {
     private const double HopSeconds = 0.55;
     private const float HopHeight = 0.16f;
 
-    private (Node Node, double[] Moments)[]? _things;
+    private const double PopSeconds = 0.35;
+
+    private (Node Node, double[] Moments, double From, double Until)[]? _things;
 
     [Inject]
     private IECSBookPlayerAPIService Book { get; set; } = null!; // The container fills all three.
@@ -30,18 +32,36 @@ public sealed class LivingPictures : Component
             return;
         }
 
-        _things ??= [.. Book.EntitiesContainingType("thing", "image").Select(thing => (Objects.Pictures[thing.Uuid], Read(thing.Read("thing", "moves"))))];
-        if (Clock.CurrentState == TimelineState.Play)
+        _things ??= [.. Book.EntitiesContainingType("thing", "image").Select(thing =>
+            (Objects.Pictures[thing.Uuid], Read(thing.Read("thing", "moves")), Read(thing.Read("thing", "from")).FirstOrDefault(), Read(thing.Read("thing", "until")).DefaultIfEmpty(double.MaxValue).First()))];
+        var (isPlaying, time) = (Clock.CurrentState == TimelineState.Play, Clock.GetTimeValue());
+        foreach (var (node, moments, from, until) in _things)
         {
-            foreach (var (node, moments) in _things)
+            // Whoever looks at a page in peace sees how it ends.
+            if (isPlaying ? time < from || time >= until : until < double.MaxValue)
             {
-                Pose(node, moments, Clock.GetTimeValue());
+                node.Scale = Vector2.Zero;
+            }
+            else if (isPlaying && from > 0 && time < from + PopSeconds)
+            {
+                node.Scale = new(Pop((float)((time - from) / PopSeconds)));
+            }
+            else if (isPlaying)
+            {
+                Pose(node, moments, time);
+            }
+            else if (node.Scale == Vector2.Zero)
+            {
+                node.Scale = Vector2.One;
             }
         }
     }
 
     private static double[] Read(string? moments) =>
         [.. (moments ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static moment => double.Parse(moment, CultureInfo.InvariantCulture))];
+
+    /// <summary>A little too large, then back.</summary>
+    private static float Pop(float share) => MathF.Sin(share * MathF.PI * 0.62f) / MathF.Sin(MathF.PI * 0.62f);
 
     private static void Pose(Node node, double[] moments, double time)
     {
