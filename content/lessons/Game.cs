@@ -56,6 +56,15 @@ public sealed class Game
         ? throw Mistake($"it needs words behind the colon: \"{Kind}: {string.Join(' ', World.Words.Take(3).Select(static word => word.Id))}\"")
         : entry;
 
+    /// <summary>Tells the game which friends the child has met, by their hello.</summary>
+    public void BringFriends()
+    {
+        foreach (var friend in _course.Friends.MetAt(this))
+        {
+            Voices.Add($"hello_{friend}", "Hello!", friend);
+        }
+    }
+
     /// <summary>To be thrown: it names the file, the lesson and the line.</summary>
     public SourceException Mistake(string rule) => _entry.Mistake(rule);
 

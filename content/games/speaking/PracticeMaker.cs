@@ -14,6 +14,7 @@ public sealed class PracticeMaker : IGameMaker
     {
         var words = game.Read<IReadOnlyList<Word>>();
         var host = course.Friends.MetAt(game).Take(2).Last();
+        game.BringFriends();
         var content = new LpSpeechRec.GetSpeechRecContentResponse
         {
             Environment = new()

@@ -16,6 +16,7 @@ public sealed class ShowMaker : IGameMaker
     public IEnumerable<Product> Make(Game game, Course course)
     {
         var rounds = game.Read<IReadOnlyList<Round>>();
+        game.BringFriends();
         var content = new LpSpeechProduction.GetSpeechProductionContentResponse
         {
             Environment = new()

@@ -37,6 +37,7 @@ public sealed class WordBubblesMaker : IGameMaker
             throw game.Mistake("it needs words, or \"sounds\" with a line for each: s | sun star");
         }
 
+        game.BringFriends();
         var content = new LpWordBubbles.GetWordBubblesContentResponse
         {
             Environment = new() { EnvironmentType = game.World.Number % 2 == 0 ? "reef" : "meadow", SecondsBeforeRepeat = SecondsBeforeRepeat },

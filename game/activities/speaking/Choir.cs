@@ -4,7 +4,7 @@ using Zerin.Engine;
 
 namespace App.SpeechActivities;
 
-/// <summary>Three friends who look into the picture from below, and say something together with the child.</summary>
+/// <summary>Up to three friends who look into the picture from below, and say something together with the child.</summary>
 internal sealed class Choir : UiNode
 {
     private const float Width = 250;
@@ -14,29 +14,31 @@ internal sealed class Choir : UiNode
     private const float Stagger = 0.12f;
     private const float Softer = 0.55f;
 
-    private static readonly string[] Singers = [Speakers.Kivo, Speakers.Gus, Speakers.Mo];
+    private static readonly string[] Singers = [Speakers.Kivo, Speakers.Gus, Speakers.Mo, Speakers.Pip];
 
     // One speaks as it was recorded, one is small and one is large.
     private static readonly float[] Heights = [1, 1.16f, 0.88f];
 
     private readonly List<UiNode> _places = [];
 
-    public Choir() : base("Choir", new Canvas { Order = 1 })
+    /// <param name="leader">Stands there already.</param>
+    public Choir(string leader) : base("Choir", new Canvas { Order = 1 })
     {
-        foreach (var (number, singer) in Singers.Index())
+        string[] singers = [.. Singers.Intersect(Speakers.Met).Where(singer => singer != leader).Take(Heights.Length)];
+        foreach (var (number, singer) in singers.Index())
         {
             var place = new UiNode(singer, new CharacterFigure { Who = singer, Animation = "idle" })
             {
                 Anchors = Anchors.BottomRight,
                 Size = new(Width, Height),
-                At = new(-60 - ((Singers.Length - 1 - number) * Width * 0.86f), -Height),
+                At = new(-60 - ((singers.Length - 1 - number) * Width * 0.86f), -Height),
             };
             _places.Add(place);
             Children.Add(place);
         }
     }
 
-    public void ComeUp() => Slide(-Sunk, Ease.BackOut);
+    public void ComeUp() => Loop.Forget(Slide(-Sunk, Ease.BackOut));
 
     /// <param name="leader">Whose mouth is seen to move: one who was there before.</param>
     public async Task Say(AudioClip voice, string leader, CancellationToken ct)
@@ -49,7 +51,11 @@ internal sealed class Choir : UiNode
         await Narrator.Say(Mix(voice), leader, ct);
     }
 
-    public void Leave() => Slide(-Height, Ease.QuadIn).OnComplete(Destroy);
+    public async Task Leave()
+    {
+        await Slide(-Height, Ease.QuadIn);
+        Destroy();
+    }
 
     private static AudioClip Mix(AudioClip voice)
     {
@@ -67,10 +73,6 @@ internal sealed class Choir : UiNode
         return AudioClip.FromSamples("chorus", together, voice.SampleRate, voice.Channels);
     }
 
-    /// <returns>The last of them.</returns>
-    private Tween Slide(float y, Ease ease)
-    {
-        Tween[] slides = [.. _places.Select((place, number) => place.SlideYTo(y, SlideSeconds).After(number * Stagger).Eased(ease))];
-        return slides[^1];
-    }
+    private Task Slide(float y, Ease ease) =>
+        Task.WhenAll(_places.Select((place, number) => place.SlideYTo(y, SlideSeconds).After(number * Stagger).Eased(ease).Ended));
 }

@@ -167,7 +167,7 @@ internal abstract class SpeechGame : Activity
     /// <summary>After the last try nobody is left alone with a word: a friend and all others say it along with the child.</summary>
     protected async Task SayTogether(string invitation, string answer, string friend, CancellationToken ct)
     {
-        var choir = new Choir();
+        var choir = new Choir(friend);
         choir.SetParent(null);
         choir.ComeUp();
         await Narrator.Say(invitation, friend, ct);
@@ -176,7 +176,7 @@ internal abstract class SpeechGame : Activity
             await choir.Say(clip, friend, ct);
         }
 
-        choir.Leave();
+        Loop.Forget(choir.Leave());
     }
 
     protected static Task AskToSpeakUp(CancellationToken ct) => Narrator.Say(LouderLine, ct);

@@ -1,3 +1,5 @@
+using Zerin.Engine;
+
 namespace App.Audio;
 
 /// <summary>Those who speak in the game, as content names them.</summary>
@@ -16,6 +18,9 @@ public static class Speakers
     public const string Quizmaster = "quizmaster";
 
     private static readonly string[] Friends = [Kivo, Pip, Gus, Mo];
+
+    /// <summary>Those whom the child has met: a game that shows friends brings their hello along. One that brings none shows all.</summary>
+    public static IReadOnlyList<string> Met => Friends.Where(static friend => Assets.Exists($"hello_{friend}")).ToArray() is { Length: > 0 } met ? met : Friends;
 
     /// <summary>Whose voice a game's own recording has, as its address tells after "voice_".</summary>
     /// <param name="addresses">Of the same speaker.</param>

@@ -20,7 +20,7 @@ internal sealed class BubblePopperGame : WordGame
     private static readonly string[] GladLines = ["voice_great_job", "voice_wonderful", "voice_well_done", "voice_you_did_it"];
     private static readonly string[] ConsolingLines = ["voice_almost"];
 
-    private static readonly string[] Friends = ["art_pip", "art_gus", "art_mo"];
+    private string[] _friends = [];
 
     private readonly Reactions _glad = new(GladLines);
     private readonly Reactions _consoling = new(ConsolingLines);
@@ -51,8 +51,9 @@ internal sealed class BubblePopperGame : WordGame
     {
         var content = await RequestContent<LpWordBubbles.GetWordBubblesContentResponse>(ct);
         _model = new(content);
+        _friends = [.. Speakers.Met.Select(static friend => $"art_{Figures.NameOf(friend)}")];
         await LoadMedia(
-            [.. content.FindOwnAssets().Select(static drawing => drawing.Address), .. Friends, .. _model.AllPhases.SelectMany(static phase => phase.CorrectWords.Concat(phase.IncorrectWords)).Select(static word => word.Image)],
+            [.. content.FindOwnAssets().Select(static drawing => drawing.Address), .. _friends, .. _model.AllPhases.SelectMany(static phase => phase.CorrectWords.Concat(phase.IncorrectWords)).Select(static word => word.Image)],
             [content.Game.InstructionsAudio, .. GladLines, .. ConsolingLines, .. _model.AllPhases.Select(static phase => phase.TargetAudio)],
             [BubblePopperBubbleView.PopSound, BubblePopperBubbleView.WrongSound, RiseSound, LaughSound],
             ct);
@@ -114,7 +115,7 @@ internal sealed class BubblePopperGame : WordGame
         {
             // While the right ones are shown, a child may pop them, too, and between two words there are some to play with.
             bubble.Burst();
-            if (Friends.Contains(bubble.Word))
+            if (_friends.Contains(bubble.Word))
             {
                 UiSounds.Play(LaughSound);
             }
@@ -171,7 +172,7 @@ internal sealed class BubblePopperGame : WordGame
 
     private void LetToysRise()
     {
-        var friend = Friends[Dice.Int(0, Friends.Length)];
+        var friend = _friends[Dice.Int(0, _friends.Length)];
         Bubbles.Rise(friend, Media.Get<Sprite>(friend));
     }
 
