@@ -120,7 +120,7 @@ internal sealed class Deeds(FilmStock stock)
     private static void Hug(StageActor friend, double at)
     {
         friend.Do(at, "hug", 1.8, loops: true);
-        friend.Do(at + 1.8, "idle", 0, loops: true);
+        friend.DoNothing(at + 1.8);
     }
 
     private void Eat(StageActor friend, StageActor food, double at)

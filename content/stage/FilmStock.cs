@@ -51,10 +51,13 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech)
     /// <param name="color">In which it is painted, if it isn't to have its own.</param>
     /// <param name="bites">How many are missing.</param>
     /// <param name="file">The source that asks for it, as mistakes name it, and the entry in there.</param>
-    public StageLook LookOf(string name, string? color, int bites, string file, string entry) => new(
-        name,
-        Share($"{Folder}/{name}{(color is null ? "" : $"-{color}")}{(bites == 0 ? "" : $"-{bites}")}.svg", path => Product.Text(path, StageLook.Draw(sources, name, color, bites, file, entry))),
-        color);
+    public StageLook LookOf(string name, string? color, int bites, string file, string entry)
+    {
+        string Draw() => StageLook.Draw(sources, name, color, bites, file, entry);
+
+        var picture = Share($"{Folder}/{name}{(color is null ? "" : $"-{color}")}{(bites == 0 ? "" : $"-{bites}")}.svg", path => Product.Text(path, Draw()));
+        return new(name, picture, color) { Top = new(() => StageLook.FindTop(Draw())) };
+    }
 
     public string ShareText(string name, string text) => Share($"{Folder}/{name}", path => Product.Text(path, text));
 

@@ -35,7 +35,7 @@ internal static class Gait
         if (actor.IsFriend)
         {
             actor.Do(at, gait == "flies" && actor.Name == "pip" ? "fly" : "walk", seconds, loops: true);
-            actor.Do(at + seconds, "idle", 0, loops: true);
+            actor.DoNothing(at + seconds);
         }
 
         if (gait is null || (actor.IsFriend && gait is not "hops") || gait is "drives")

@@ -41,6 +41,12 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
     public float Size { get; private set; } = size;
     public bool IsGone { get; private set; }
 
+    /// <summary>What a friend does when there is nothing else to do.</summary>
+    public string Rest { get; init; } = "idle";
+
+    /// <summary>Friends beside each other don't all dance alike.</summary>
+    public int StepsAhead { get; init; }
+
     /// <summary>Friends look to the right; on the right side they turn round to the others.</summary>
     public bool LooksLeft { get; set; }
 
@@ -73,8 +79,18 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
         // What was told later counts, also where something longer still goes on.
         _clips.RemoveAll(clip => clip.At > at);
         _clips.Add((at, clip, loops));
+        if (!loops && Rest != "idle")
+        {
+            _clips.Add((at + seconds, Rest, true));
+        }
+
         BusyUntil = Math.Max(BusyUntil, at + seconds);
     }
+
+    /// <summary>What it was told last.</summary>
+    public string Gesture => _clips.Count > 0 ? _clips[^1].Clip : Rest;
+
+    public void DoNothing(double at) => Do(at, Rest, 0, loops: true);
 
     /// <summary>Where a newcomer stands until it is told to move.</summary>
     public void WaitAt(Vector2 place) => Place = place;
@@ -206,6 +222,11 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
             {
                 written["turnsAt"] = StageLook.Side / 2;
             }
+        }
+
+        if (StepsAhead > 0)
+        {
+            written["ahead"] = StepsAhead;
         }
 
         if (Ground is { } ground)

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using ContentPack.Drawings;
+using SkiaSharp;
 
 namespace ContentPack.Stage;
 
@@ -19,12 +20,13 @@ internal sealed partial record StageLook(string Name, string File, string? Color
     public const int Bites = 3;
 
     private const string Bright = "bright";
+    private const string Pale = "pale";
 
     private static readonly string[] Folders = ["stage", "books/art"];
 
     // The package's animals and cars look to the left, but for these.
     private static readonly HashSet<string> LookingRight =
-        ["turtle", "kangaroo", "motorcycle", "woman-biking", "snake", "hiking-boot", "running-shoe", "sailboat", "snail", "rocket", "sauropod", "racing-car", "t-rex"];
+        ["kangaroo", "motorcycle", "woman-biking", "snake", "honeybee", "hiking-boot", "running-shoe", "sailboat", "rocket", "sauropod", "racing-car", "t-rex"];
 
     private static readonly Dictionary<string, string> Colors = new()
     {
@@ -40,8 +42,11 @@ internal sealed partial record StageLook(string Name, string File, string? Color
         ["gray"] = "#9AA0AE",
         ["orange"] = "#FF8A1F",
         // Still to be painted.
-        ["pale"] = "#E9ECF4",
+        [Pale] = "#E9ECF4",
     };
+
+    /// <summary>How high its shape reaches in the middle, as a share of its height: there something else can stand.</summary>
+    public required Lazy<float> Top { get; init; }
 
     public bool LooksLeft => !LookingRight.Contains(Name);
 
@@ -55,8 +60,8 @@ internal sealed partial record StageLook(string Name, string File, string? Color
     /// <param name="file">The source that asks for it, as mistakes name it, and the entry in there.</param>
     public static string Draw(Sources sources, string name, string? color, int bites, string file, string entry)
     {
-        var own = Folders.Select(folder => Path.Combine(sources.Folder, folder, $"{name}.svg")).FirstOrDefault(System.IO.File.Exists);
-        var svg = own is not null ? SvgFile.Read(own).ToString(SaveOptions.DisableFormatting) : sources.Emoji.DrawingOf(name, file, entry);
+        var own = Folders.Select(folder => $"{folder}/{name}.svg").FirstOrDefault(path => System.IO.File.Exists(Path.Combine(sources.Folder, path)));
+        var svg = own is not null ? new SceneDrawing(sources, own).Whole : sources.Emoji.DrawingOf(name, file, entry);
         if (color is not (null or Bright))
         {
             svg = Paint().Replace(svg, match => Shade(match.Value, Colors[color]));
@@ -68,9 +73,11 @@ internal sealed partial record StageLook(string Name, string File, string? Color
     /// <summary>A shape as light or dark against the color as it was before.</summary>
     private static string Shade(string paint, string color)
     {
-        var light = Channels(paint).Zip([0.3f, 0.59f, 0.11f], static (channel, weight) => channel * weight).Sum();
-        // What is of middle lightness gets the color itself.
-        var share = (light - 0.62f) * 0.8f;
+        var channels = Channels(paint).ToArray();
+        var (light, most) = (channels.Zip([0.3f, 0.59f, 0.11f], static (channel, weight) => channel * weight).Sum(), channels.Max());
+        // Strong colors become the new one, however light they look; gray ones its tones.
+        var isStrong = most > 0 && (most - channels.Min()) / most > 0.35f && color != Colors[Pale];
+        var share = ((isStrong ? most : light) - (isStrong ? 0.9f : 0.62f)) * 0.8f;
         var mixed = Channels(color).Select(channel => share > 0 ? float.Lerp(channel, 1, share) : float.Lerp(channel, 0.1f, -share));
         return "#" + string.Concat(mixed.Select(static channel => ((int)(channel * 255)).ToString("X2", CultureInfo.InvariantCulture)));
     }
@@ -79,6 +86,21 @@ internal sealed partial record StageLook(string Name, string File, string? Color
     {
         var full = hex.Length == 4 ? string.Concat(hex[1..].Select(static digit => $"{digit}{digit}")) : hex[1..];
         return full.Chunk(2).Take(3).Select(static pair => int.Parse(pair, NumberStyles.HexNumber, CultureInfo.InvariantCulture) / 255f);
+    }
+
+    public static float FindTop(string svg)
+    {
+        const int Side = 64;
+        using var picture = Raster.Read(svg);
+        using var pixels = new SKBitmap(Side, Side);
+        using var canvas = new SKCanvas(pixels);
+        var scale = Side / MathF.Max(picture.CullRect.Width, picture.CullRect.Height);
+        canvas.Clear();
+        canvas.Scale(scale);
+        canvas.DrawPicture(picture);
+        var (middle, height) = ((int)(picture.CullRect.Width * scale / 2), picture.CullRect.Height * scale);
+        var first = Enumerable.Range(0, Side).FirstOrDefault(y => pixels.GetPixel(middle, y).Alpha > 128);
+        return 1 - (first / height);
     }
 
     /// <summary>In the size of all others.</summary>

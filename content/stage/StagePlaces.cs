@@ -22,6 +22,9 @@ internal static class StagePlaces
         ["half-right"] = 235,
         ["right"] = 400,
         ["far-right"] = 570,
+        // Between them and the middle there is room, also beside four friends.
+        ["inner-left"] = -318,
+        ["inner-right"] = 308,
         // Four things beside each other.
         ["first"] = -450,
         ["second"] = -150,
@@ -72,7 +75,7 @@ internal static class StagePlaces
     {
         "over" => other.Place + new Vector2(0, other.Height + 30),
         "in" => other.Place + new Vector2(0, other.Height * 0.34f),
-        "on" => other.Place + new Vector2(0, other.Height * 0.86f),
+        "on" => other.Place + new Vector2(0, other.Height * (other.Look?.Top.Value ?? 0.86f)),
         // On the side where there is more room.
         _ => other.Place + new Vector2((other.Place.X > 0 ? -1 : 1) * (other.IsFriend ? BesideFriend : other.Height * 0.85f), 0),
     };

@@ -139,7 +139,7 @@ internal sealed class Staging(FilmStock stock, string script)
                 figure.Do(_now + clip.Seconds, "talking", 0, loops: true);
             }
 
-            figure.Do(_now + seconds, "idle", 0, loops: true);
+            figure.DoNothing(_now + seconds);
         }
 
         if (HasCaptions)

@@ -12,6 +12,8 @@ namespace ContentPack.Stage;
 internal sealed class Troupe(FilmStock stock, string source)
 {
     private const string Night = "night";
+    private const string Dance = "dance";
+    private const double LongestGestureOfDancers = 2.4;
     private const float NightSize = 2592;
     private const float NightHeight = 1080;
     private const double SecondsBetween = 0.22;
@@ -25,6 +27,12 @@ internal sealed class Troupe(FilmStock stock, string source)
 
     /// <summary>Where feet stand, counted from below.</summary>
     public float Ground { get; init; } = Staging.GroundY;
+
+    /// <summary>What friends do when there is nothing else to do.</summary>
+    public string Rest { get; init; } = "idle";
+
+    /// <summary>Of friends, where there are many.</summary>
+    public float FriendSize { get; init; } = 1;
 
     public StageCamera Camera { get; } = new();
 
@@ -131,6 +139,11 @@ internal sealed class Troupe(FilmStock stock, string source)
             actor.LooksLeft = place.X - beside >= 0;
             Gait.Go(actor, at, place, gait ?? (actor.IsFriend ? null : "walks"));
         }
+        else if (!isNew && Any(words, "pops"))
+        {
+            // It has been there all the time, and is spoken of again.
+            actor.Grow(at, 0.3, 0.75f, 1, Ease.BackOut);
+        }
         else if (Any(words, "pops") || (isNew && !actor.IsFriend && !isFirst && !Any(words, "falls") && !Any(words, "rains")))
         {
             actor.Grow(0, 0, 0, 0);
@@ -163,10 +176,12 @@ internal sealed class Troupe(FilmStock stock, string source)
         place.X = (float.IsNaN(place.X) ? beside != 0 ? 0 : StagePlaces.FindFree(_actors) : place.X) + beside;
         var isFriend = StageActor.IsFriendsName(name);
         var look = isFriend ? null : stock.LookOf(name, Array.Find(words[1..], StageLook.IsColor), 0, source, $"the film with \"{order}\"");
-        var actor = new StageActor(words[0], look, place, isFriend ? size : MathF.Min(size * StagePlaces.ThingSize, room * 1.1f ?? float.MaxValue))
+        var actor = new StageActor(words[0], look, place, isFriend ? size * FriendSize : MathF.Min(size * StagePlaces.ThingSize, room * 1.1f ?? float.MaxValue))
         {
             LooksLeft = look?.LooksLeft ?? place.X > 0,
             Beside = beside,
+            Rest = Rest,
+            StepsAhead = isFriend && Rest == Dance ? 2 * _homes.Count : 0,
             Ground = Ground,
             Layer = Any(words, "back") ? -1 : Any(words, "front") ? 2 : isFriend ? 1 : 0,
         };
@@ -174,6 +189,7 @@ internal sealed class Troupe(FilmStock stock, string source)
         Hang(actor, words, order);
         if (isFriend)
         {
+            actor.DoNothing(0);
             _homes.TryAdd(name, (place, at == 0));
         }
 
@@ -211,7 +227,7 @@ internal sealed class Troupe(FilmStock stock, string source)
     {
         if (StagePlaces.SizeOf(words) is { } size)
         {
-            actor.ChangeSize(at, actor.IsFriend ? size : size * StagePlaces.ThingSize);
+            actor.ChangeSize(at, actor.IsFriend ? size * FriendSize : size * StagePlaces.ThingSize);
         }
 
         if (!actor.IsFriend && Array.Find(words[1..], StageLook.IsColor) is { } color)
@@ -295,6 +311,11 @@ internal sealed class Troupe(FilmStock stock, string source)
         var clip = stock.ClipOf(actor.Name, word) ??
                    throw Mistake(order, $"{actor.Name} can't do that; docs/skeletons.md names all gestures, content/README.md all places");
         actor.Do(at, clip.Name, clip.Seconds, clip.Loops);
+        if (Rest == Dance && clip.Loops && clip.Name != "sleep")
+        {
+            actor.DoNothing(at + LongestGestureOfDancers);
+        }
+
         return true;
     }
 
@@ -321,7 +342,7 @@ internal sealed class Troupe(FilmStock stock, string source)
             actor.TakeOffAll(at);
             if (_homes[actor.Name] is (var home, true))
             {
-                Direct([actor.Name, "idle"], at, isFirst: false, "tidy");
+                actor.DoNothing(at);
                 if (Vector2.Distance(home, actor.Place) > 1)
                 {
                     actor.LookLeft(at, home.X < actor.Place.X);

@@ -1,6 +1,7 @@
 using ContentPack.Activities;
 using ContentPack.Building;
 using ContentPack.Lessons;
+using ContentPack.Stage;
 
 namespace ContentPack.Games.Songs;
 
@@ -24,18 +25,29 @@ public sealed class SongMaker : IGameMaker
         // Some songs are sung again in a later world.
         var cover = new SongCover(course.Sources, world, song.Cover);
         var picture = course.Films.Share($"songs/{FileNameOf(song.Title)}.webp", path => new Product(path, cover.Recipe, cover.Draw).MadeBy(typeof(SongCover)));
+        var recording = File.ReadAllBytes(course.Sources.PathOf(file));
         return game.Write(
             new LpSong.GetSongContentResponse
             {
+                Videos = new() { Practice = StageOf(song.Title, world, course, recording, OggLength.SecondsOf(course.Sources.PathOf(file))) },
                 Game = new()
                 {
                     Name = song.Title,
                     AudioPath = $"/{ActivityFile.Folder}/{course.Films.ShareSound(file)}",
                     Icon = $"/{ActivityFile.Folder}/{picture}",
-                    Lyrics = { SongLines.Of(File.ReadAllBytes(course.Sources.PathOf(file))) },
+                    Lyrics = { SongLines.Of(SungLine.ReadAll(recording)) },
                 },
             },
             song.Cover);
+    }
+
+    /// <summary>The place of the film in front of which children sing along; none for a song that nobody has staged yet.</summary>
+    private static string StageOf(string title, World world, Course course, byte[] recording, double seconds)
+    {
+        var id = FileNameOf(title);
+        return course.Read<IReadOnlyDictionary<string, string>>(SongStaging.File).TryGetValue(id, out var script)
+            ? $"/{ActivityFile.Folder}/{course.Films.Add(id, new SongStaging(course.Films, id, script).Write(recording, seconds, course.Films.ShareGround(world.Environment)))}"
+            : "";
     }
 
     /// <summary>"A Llama in My House" is sung in a-llama-in-my-house.ogg.</summary>

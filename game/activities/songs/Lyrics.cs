@@ -8,10 +8,6 @@ internal sealed class Lyrics
 {
     private readonly List<(LpSong.Lyric Line, float[] Words)> _lines = [];
     private int _current = -1;
-    private int _word = -1;
-
-    /// <summary>A word begins to be sung.</summary>
-    public event Action<string>? Sung;
 
     public required LitText Shown { get; init; }
 
@@ -32,20 +28,12 @@ internal sealed class Lyrics
         if (_current < 0 || !Covers(_current, seconds))
         {
             _current = _lines.FindIndex(line => line.Line.StartTime <= seconds && seconds < line.Line.EndTime);
-            _word = -1;
             Shown.Show(_current < 0 ? "" : _lines[_current].Line.Line);
         }
 
         if (_current >= 0)
         {
-            var word = _lines[_current].Words.Count(word => word <= seconds) - 1;
-            Shown.Light(word);
-            if (word > _word)
-            {
-                Sung?.Invoke(SpokenWord.WordsOf(_lines[_current].Line.Line).ElementAt(word));
-            }
-
-            _word = word;
+            Shown.Light(_lines[_current].Words.Count(word => word <= seconds) - 1);
         }
     }
 

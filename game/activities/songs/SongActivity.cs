@@ -15,17 +15,15 @@ internal sealed class SongActivity : Activity
     // They don't stand in the content: a song asks for more than a film, as one hears it to the end anyway.
     private static readonly (float Share, int Stars)[] StarsOfShares = [(0.95f, 3), (0.6f, 2), (0.3f, 1)];
 
-    // How tall the friends are beside each other, and what they play.
-    private static readonly Dictionary<string, (float Height, string Instrument)> Band = new()
+    private static readonly Dictionary<string, string> Instruments = new()
     {
-        [Speakers.Kivo] = (330, "sound_band_clap"),
-        [Speakers.Pip] = (215, "sound_band_triangle"),
-        [Speakers.Gus] = (345, "sound_band_drum"),
-        [Speakers.Mo] = (340, "sound_band_shaker"),
+        [Speakers.Kivo] = "sound_band_clap",
+        [Speakers.Pip] = "sound_band_triangle",
+        [Speakers.Gus] = "sound_band_drum",
+        [Speakers.Mo] = "sound_band_shaker",
     };
 
     private readonly CompletionTracking _listened = new();
-    private readonly List<Dancer> _friends = [];
     private AudioClip? _song;
     private Texture? _cover;
 
@@ -33,18 +31,17 @@ internal sealed class SongActivity : Activity
 
     public required PlayerControls Controls { get; init; }
 
-    public required Text Title { get; init; }
+    public required FilmStage Stage { get; init; }
 
-    public required Image CoverPicture { get; init; }
+    /// <summary>Lie over the stage, to be touched.</summary>
+    public required UiNode Dancers { get; init; }
+
+    public required TitleCard Card { get; init; }
 
     public required Lyrics Lyrics { get; init; }
 
-    public required UiNode Dancers { get; init; }
-
     /// <summary>To be seen while nobody sings.</summary>
     public required BandNotes Notes { get; init; }
-
-    public required SungThing Thing { get; init; }
 
     protected override (float Earned, float Possible)? Rating => _song is null ? null : (MathF.Min(_listened.WatchTime, Player.VideoLength), Player.VideoLength);
 
@@ -52,15 +49,13 @@ internal sealed class SongActivity : Activity
 
     protected override async Task Open(CancellationToken ct)
     {
-        var song = (await RequestContent<LpSong.GetSongContentResponse>(ct)).Game;
+        var content = await RequestContent<LpSong.GetSongContentResponse>(ct);
+        var song = content.Game;
         Describe(LabelOf(song.AudioPath));
         await Fetch(song, ct);
-        Title.Words = song.Name;
-        CoverPicture.Texture = _cover;
+        Card.Show(song.Name, _cover, song.Lyrics.FirstOrDefault()?.StartTime ?? 0);
         Lyrics.Load(song.Lyrics, _song!.Words); // Without a song the flow has ended.
-        Lyrics.Sung += Thing.Name;
-        await SungThing.Load().WaitAsync(ct);
-        await InviteFriends(_song, ct);
+        await SetStage(content.Videos?.Practice, _song.Singers).WaitAsync(ct);
         await MakeScoreScreen(ct);
         await Reveal(ct);
         Run(BeginSession);
@@ -78,7 +73,8 @@ internal sealed class SongActivity : Activity
     {
         _listened.OnUpdate(Player);
         Lyrics.MoveTo(Player.Position);
-        _friends.ForEach(friend => friend.MoveTo(Player.Position));
+        Stage.MoveTo(Player.Position);
+        Card.MoveTo(Player.Position);
         Notes.Active = Lyrics.Shown.Words.Length == 0;
         Notes.MoveTo(_song?.Beats ?? [], Player.Position);
     }
@@ -92,7 +88,7 @@ internal sealed class SongActivity : Activity
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        CoverPicture.Texture = null;
+        Card.Show("", null, 0);
         _cover?.Dispose();
         _song?.Dispose();
     }
@@ -110,24 +106,23 @@ internal sealed class SongActivity : Activity
         _cover = song.Icon.Length == 0 ? null : await DownloadUtilities.DownloadTexture2d(address.GetCdnUrl(song.Icon)).WaitAsync(ct);
     }
 
-    private async Task InviteFriends(AudioClip song, CancellationToken ct)
+    /// <summary>Opens the film in front of which children sing along. A song without one is still a song.</summary>
+    private async Task SetStage(string? film, IEnumerable<string> singers)
     {
-        var singers = song.Singers.Select(static name => name.ToLowerInvariant()).Where(Band.ContainsKey).DefaultIfEmpty(Speakers.Kivo).ToArray();
-        await Figures.Load([.. singers.Select(Figures.NameOf)]).WaitAsync(ct);
-        foreach (var singer in singers)
+        if (film is not { Length: > 0 })
         {
-            var (height, instrument) = Band[singer];
-            UiSounds.Prepare(instrument);
-            var figure = new Skeleton { Data = Figures.Of(Figures.NameOf(singer)) };
-            var friend = new Dancer { Song = song, Figure = figure, Instrument = instrument, StepsAhead = _friends.Count * 2 };
-            var shadow = new UiNode("Shadow", new Plate { Radius = Plate.Pill, Fill = Palette.Ink.WithAlpha(0.2f) }) { Size = new(height * 0.5f, height * 0.09f) };
-            Dancers.Children.Add(new UiNode($"{singer}'s place")
-            {
-                Size = new(height),
-                Children = { shadow.PlacedAt(Anchors.Bottom, new(0, 2)), new UiNode(singer, figure, friend) { Anchors = Anchors.Fill, Size = default } },
-            });
-            figure.Set(1, "blink", loop: true);
-            _friends.Add(friend);
+            return;
+        }
+
+        if (await Stage.Open(GlobalContext.Need<ApiUrl>().GetCdnUrl(film)) is { } problem)
+        {
+            Log.Warning($"The stage of a song stays empty: {problem}.");
+        }
+
+        foreach (var friend in singers.Select(static name => name.ToLowerInvariant()).Where(Instruments.ContainsKey))
+        {
+            UiSounds.Prepare(Instruments[friend]);
+            Dancers.Children.Add(new UiNode(friend, new Image(), new Dancer { Stage = Stage, Instrument = Instruments[friend] }));
         }
     }
 

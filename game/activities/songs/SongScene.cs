@@ -5,45 +5,42 @@ using Zerin.VideoPlayer;
 
 namespace App.SongPlayer;
 
-/// <summary>On a meadow: the song's cover and the line that is being sung, and below them the friends who dance.</summary>
+/// <summary>The stage on which friends dance and do what is sung, and at its foot the line of that moment.</summary>
 internal static class SongScene
 {
-    private const float EdgeGap = 60;
-    private const float Top = 168;
-    private const float CoverSize = 372;
-    private const float Border = 14;
-    private const float StageHeight = 350;
-    private const float StageGap = 192;
+    private const float EdgeGap = 36;
+    private const float BandHeight = 124;
+
+    // The longest line of all songs stands beside itself, also on a narrow screen.
+    private const float LetterSize = 72;
+    private const float LetterSizeOfWidth = 0.0375f;
 
     public static IEnumerable<Node> Build()
     {
-        var (panel, song) = (new Button(), new SongPlayerWrapper());
-        var controls = new PlayerControls { Player = song, PlayerPanel = panel, HasSign = false };
-        var title = new Text("Title", TypeSize.Name) { Size = new(Screen.Width - 440, 90), Anchors = Anchors.Top, At = new(0, -44) };
-        var cover = new Image { CornerRadius = Corner.Card };
-        var thing = new SungThing();
-        var lyrics = new LitText("Lyrics", 88) { Anchors = Anchors.Fill, Size = new(-2 * EdgeGap, 0) };
-        var dancers = new UiNode("Dancers", new Row { Spacing = 30, Align = Anchors.Bottom }) { Anchors = Anchors.BottomEdge, Size = new(0, StageHeight), At = new(0, StageGap) };
+        var (panel, song, picture) = (new Button(), new SongPlayerWrapper(), new Image());
+        var controls = new PlayerControls { Player = song, PlayerPanel = panel, HasSign = false, BottomGap = BandHeight + EdgeGap };
+        var stage = new FilmStage { Screen = picture };
+        var card = new TitleCard { At = new(0, 150) };
+        var lyrics = new LitText("Lyrics", MathF.Min(LetterSize, Screen.Width * LetterSizeOfWidth)) { Anchors = Anchors.Fill, Size = new(-EdgeGap, 0) };
         var notes = new BandNotes();
-        var words = new UiNode("Words", new Plate { Fill = Palette.Cream, Radius = Corner.Popup, Shadow = Shadow.Tile }) { Children = { lyrics, notes } };
+        var dancers = new UiNode("Dancers") { Anchors = Anchors.Fill, Size = default };
         return
         [
             new Node("Camera", new Camera()),
             Park.Build(),
-            new UiNode("Stage", new Canvas(), new Image(), panel, controls)
+            new UiNode("Stage", new Canvas(), picture, stage, panel, controls)
             {
                 Children =
                 {
-                    title,
-                    new UiNode("Cover", new Plate { Radius = Corner.Card + Border, Shadow = Shadow.Tile })
-                    {
-                        Anchors = Anchors.TopLeft,
-                        At = new(EdgeGap + 30, -Top),
-                        Size = new(CoverSize),
-                        Children = { new UiNode("Picture", cover, thing) { Anchors = Anchors.Fill, Size = new(-2 * Border) } },
-                    },
-                    words.Inset(EdgeGap + CoverSize + 70, Top, EdgeGap + 30, Screen.Height - Top - CoverSize),
                     dancers,
+                    card,
+                    new UiNode("Words", new Plate { Fill = Palette.Cream, Radius = Plate.Pill, Shadow = Shadow.Tile })
+                    {
+                        Anchors = Anchors.BottomEdge,
+                        Size = new(-2 * EdgeGap, BandHeight),
+                        At = new(0, EdgeGap),
+                        Children = { lyrics, notes },
+                    },
                     controls.Nodes,
                 },
             },
@@ -51,12 +48,11 @@ internal static class SongScene
             {
                 Player = song,
                 Controls = controls,
-                Title = title,
-                CoverPicture = cover,
-                Lyrics = new Lyrics { Shown = lyrics },
+                Stage = stage,
                 Dancers = dancers,
+                Card = card,
+                Lyrics = new Lyrics { Shown = lyrics },
                 Notes = notes,
-                Thing = thing,
             }),
         ];
     }

@@ -1,0 +1,45 @@
+using App.UI.Kit;
+using Zerin.Engine;
+
+namespace App.SongPlayer;
+
+/// <summary>The song's picture and name, to be seen until somebody sings. Then the stage is free.</summary>
+internal sealed class TitleCard : UiNode
+{
+    private const float CoverSize = 330;
+    private const float Border = 14;
+    private const float LeavesSeconds = 0.2f;
+
+    private static readonly System.Numerics.Vector2 NameSize = new(760, 96);
+
+    private readonly Text _title = new("Title", TypeSize.Name) { Anchors = Anchors.Fill, Size = default };
+    private readonly Image _cover = new() { CornerRadius = Corner.Card };
+    private float _until;
+
+    public TitleCard() : base("Card")
+    {
+        Size = new(NameSize.X, CoverSize + NameSize.Y);
+        Children.Add(new UiNode("Cover", new Plate { Radius = Corner.Card + Border, Shadow = Shadow.Tile })
+        {
+            Anchors = Anchors.Top,
+            Size = new(CoverSize),
+            Children = { new UiNode("Picture", _cover) { Anchors = Anchors.Fill, Size = new(-2 * Border) } },
+        });
+        Children.Add(new UiNode("Name", new Plate { Radius = Plate.Pill, Fill = Palette.Cream, Shadow = Shadow.Tile }) { Anchors = Anchors.Bottom, Size = NameSize, Children = { _title } });
+    }
+
+    /// <param name="until">The second in which the first line comes.</param>
+    public void Show(string title, Texture? cover, float until)
+    {
+        _title.Words = title;
+        _cover.Texture = cover;
+        _until = until;
+    }
+
+    public void MoveTo(float seconds)
+    {
+        var share = Math.Clamp((_until - seconds) / LeavesSeconds, 0, 1);
+        Active = share > 0;
+        Scale = new(share);
+    }
+}
