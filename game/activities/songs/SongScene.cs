@@ -22,7 +22,7 @@ internal static class SongScene
         var stage = new FilmStage { Screen = picture };
         var card = new TitleCard { At = new(0, 150) };
         var lyrics = new LitText("Lyrics", MathF.Min(LetterSize, Screen.Width * LetterSizeOfWidth)) { Anchors = Anchors.Fill, Size = new(-EdgeGap, 0) };
-        var notes = new BandNotes();
+        var notes = new BandNotes { Scale = new(0.7f) };
         var dancers = new UiNode("Dancers") { Anchors = Anchors.Fill, Size = default };
         return
         [
