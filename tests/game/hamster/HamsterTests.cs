@@ -138,7 +138,8 @@ public sealed class HamsterTests
         game.RunUntilScene("LearningPath_Japan");
         game.Run(1);
         GlobalContext.Need<Navigator>().PushNamed("Hamster");
-        game.ClickWhenReady("Confirm name", 20);
+        game.RunUntil(() => game.Sounds.Any(static sound => sound.Clip == "voice_hamster_name"), 30, "the question for its name");
+        game.Click("Confirm name");
         game.RunUntil(static () => Scene.FindAll<PipeHand>().Any(static hand => hand.IsEnabled), 20, "the first maze");
         game.Run(seconds: 1);
         return game;
