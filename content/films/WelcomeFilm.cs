@@ -3,7 +3,7 @@ using Zerin.Engine;
 
 namespace ContentPack.Films;
 
-/// <summary>The first thing a child sees: our hero comes, says hello and shows a few first words.</summary>
+/// <summary>The first thing a child sees: our hero comes, says its name and shows a few first words.</summary>
 public sealed class WelcomeFilm(Sources sources) : Film(sources)
 {
     private static readonly (string Word, string Emoji, string Colour, Vector2 Place)[] Cards =
@@ -44,7 +44,8 @@ public sealed class WelcomeFilm(Sources sources) : Film(sources)
 
         _hero.Set(0, "WavingHello", loop: false);
         _hero.Add(0, "13_Idle_Breathing", loop: true);
-        await Wait(Say("Hello! Let's learn English together!") + 0.4);
+        await Wait(Say("Hello! I'm Kivo!", "kivo") + 0.3);
+        await Wait(Say("Let's learn English together!", "kivo") + 0.4);
 
         foreach (var card in _cards)
         {
