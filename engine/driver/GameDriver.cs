@@ -219,9 +219,20 @@ public class GameDriver : IDisposable
     /// <summary>Presses a key, and holds it for a while when a time is given.</summary>
     public void Key(Key key, double seconds = 0)
     {
+        Hold(key);
+        Run(seconds);
+        LetGo(key);
+    }
+
+    /// <summary>Keeps a key down while other things happen.</summary>
+    public void Hold(Key key)
+    {
         Game.Input.AddKey(key, isDown: true);
         Step();
-        Run(seconds);
+    }
+
+    public void LetGo(Key key)
+    {
         Game.Input.AddKey(key, isDown: false);
         Step();
     }

@@ -86,6 +86,7 @@ internal sealed class ContentPack
                         Name = entry.Title,
                         Level = level,
                         Unit = index,
+                        UnitNumber = (lessons.LastOrDefault()?.UnitNumber ?? 0) + (i == 0 ? 1 : 0),
                         Number = lessons.Count + 1,
                         NumberInLevel = ++numberInLevel,
                         NumberInUnit = i + 1,

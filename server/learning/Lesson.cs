@@ -12,6 +12,9 @@ internal sealed record Lesson
     /// <summary>The unit within the level, from 0.</summary>
     public required int Unit { get; init; }
 
+    /// <summary>The unit over all levels, from 1.</summary>
+    public required int UnitNumber { get; init; }
+
     /// <summary>Counts over all levels, from 1.</summary>
     public required int Number { get; init; }
 

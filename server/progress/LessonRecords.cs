@@ -54,13 +54,13 @@ internal static class LessonRecords
     public static PsLesson.ProfileLesson Unknown(string id) =>
         new() { Id = id, Nodes = new PsLesson.LessonNodes { Portal = new PsLesson.PortalNode() } };
 
-    /// <summary>The book counts units from 1: its picture 0 belongs to the new activities.</summary>
+    /// <summary>The book has a picture for each unit of all levels, from 1 on: its picture 0 belongs to the new activities.</summary>
     public static PsLesson.ProfileLessonSlim PageOf(Lesson lesson, Journey journey) => new()
     {
         Id = lesson.Id,
         DisplayName = lesson.Name,
         Sequence = lesson.Number,
-        Unit = lesson.Unit + 1,
+        Unit = lesson.UnitNumber,
         Level = lesson.Level.Number,
         Activities = { lesson.Activities.Select(activity => NodeOf(lesson, activity, journey)) },
     };

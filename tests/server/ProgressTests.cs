@@ -124,6 +124,18 @@ public class ProgressTests
         Assert.Equal(3, page.TotalLessonsCount);
     }
 
+    [Theory]
+    [InlineData(1, 2, 1)]
+    [InlineData(1, 3, 2)]
+    [InlineData(2, 1, 3)]
+    public async Task The_book_has_a_picture_for_each_world_of_the_course(int level, int lesson, int picture)
+    {
+        await using var family = await Family.Start();
+        var page = await family.Call<PsLesson.GetProgressByLessonSequenceResponse>(
+            new PsLesson.GetProgressByLessonSequenceRequest { ProfileUuid = family.Child, Level = level, LessonSequence = lesson });
+        Assert.Equal(picture, page.LessonProgress.Unit);
+    }
+
     [Fact]
     public async Task Stars_of_a_lesson_that_left_the_pack_count_where_its_game_is_now()
     {

@@ -4,8 +4,6 @@ using App.AdventureBook.Scripts.Core;
 using App.AdventureBook.Scripts.UI;
 using App.BackBttn;
 using App.Loading;
-using Google.Protobuf;
-using Kivo.Api;
 using Kivo.Server;
 using Zerin.Engine;
 using Zerin.Navigation;
@@ -23,8 +21,8 @@ public sealed class AdventureBookTests : IDisposable
     public AdventureBookTests()
     {
         _game.RunUntilScene("LearningPath_Japan");
-        Play("farm");
-        Play("town");
+        _game.Finish("farm", 1);
+        _game.Finish("town", 1);
         Navigator.PushNamed(AdventureBookScene.Name);
         _game.RunUntil(() => _game.Reads("On the farm"), 20, "the first page");
         _game.Run(2);
@@ -110,26 +108,5 @@ public sealed class AdventureBookTests : IDisposable
         Assert.DoesNotContain(Scene.FindAll<AdventureBookTabView>(), IsNew);
 
         static bool IsNew(AdventureBookTabView tab) => tab.Level == AdventureBookDataModel.UndoneLevel;
-    }
-
-    private void Play(string lesson)
-    {
-        var (api, child) = (GlobalContext.Need<IApi>(), GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfileUuid);
-        var start = api.RequestProtobuf<PsActivitySession.StartResponse>("activity_start", new PsActivitySession.StartRequest
-        {
-            ProfileUuid = child,
-            LearningEnvironment = PsActivityTicketing.LearningEnvironment.LearningPath,
-            LessonId = lesson,
-            ActivityId = 1,
-            ActivityType = "PUZZLE_JIGSAW",
-        }.ToByteArray());
-        _game.RunUntil(() => start.IsCompleted);
-        var end = api.RequestProtobuf<PsActivitySession.EndResponse>("activity_end", new PsActivitySession.EndRequest
-        {
-            ProfileUuid = child,
-            ActivitySessionUuid = start.GetAwaiter().GetResult().ActivitySessionUuid,
-            StarsEarned = 3,
-        }.ToByteArray());
-        _game.RunUntil(() => end.IsCompletedSuccessfully);
     }
 }

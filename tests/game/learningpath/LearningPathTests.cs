@@ -1,8 +1,10 @@
 using System.Numerics;
 using App.LearningPath.Scripts;
 using App.LearningPath.Scripts.NodeTypes.Components;
+using App.LearningPath.Scripts.UI;
 using App.Loading;
 using Kivo.Server;
+using Kivo.Tests.Puzzles;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.Navigation.Items;
@@ -219,6 +221,120 @@ public sealed class LearningPathTests : IDisposable
     }
 
     [Fact]
+    public void A_child_that_walks_on_while_the_prizes_fly_finds_the_portal_and_not_the_end_of_the_course()
+    {
+        using var path = AtTheChest();
+        path.OpenChest();
+        path.Hold(Key.Right);
+        path.RunUntil(() => path.OpenPortal is not null, 20, "the portal");
+        path.Run(seconds: 3);
+        path.LetGo(Key.Right);
+        AssertNoEnd(path);
+    }
+
+    [Fact]
+    public void Who_opens_the_last_chest_first_is_led_to_the_other_one_and_then_to_the_portal()
+    {
+        using var lessons = new OwnLessons([[[1], [2]], [[1]]], hasChests: true);
+        using var home = new TestHome(options => options with { ContentFolder = lessons.Folder });
+        using (var path = new PathVisit(home))
+        {
+            path.Finish("1.2", 2);
+            path.Finish("1.1", 1);
+        }
+
+        using (var path = new PathVisit(home))
+        {
+            path.RunUntil(() => Chests().Count == 2, 10, "both chests");
+            var other = Chests()[0].Node.Position.X;
+            path.Run(seconds: 3);
+            path.Drag(new Vector2(1800, 300), new Vector2(1300, 300));
+            path.Run(seconds: 1);
+            path.Click(Chests()[1].Node);
+            path.RunUntil(() => Chests().Count == 1, 5, "the chest to open");
+            path.RunUntil(() => !path.Find<LearningPathGame>().IsInputAllowed, 5, "the prizes");
+            path.RunUntil(() => path.Find<LearningPathGame>().IsInputAllowed, 20, "the end of the prizes");
+            path.RunUntil(() => MathF.Abs(path.Find<Tovabel>().Node.Position.X - other) < 0.2f, 20, "the companion at the other chest");
+            Assert.Null(path.OpenPortal);
+
+            path.OpenChest();
+            path.RunUntil(() => path.OpenPortal is not null, 20, "the portal");
+            AssertNoEnd(path);
+        }
+
+        static List<Chest> Chests() => [.. Scene.FindAll<Chest>().Where(static chest => chest.TapMe.Enabled).OrderBy(static chest => chest.Node.Position.X)];
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Whoever_holds_arrow_keys_all_the_time_still_plays_each_game_in_its_turn(int seed)
+    {
+        var random = new Random(seed);
+        using var lessons = new OwnLessons([[[1], [2, 1]], [[1]]], hasChests: true);
+        using var home = new TestHome(options => options with { ContentFolder = lessons.Folder });
+        using var path = new PathVisit(home);
+        var (played, key) = (0, Key.Right);
+        for (var deeds = 0; !IsOver(); deeds++)
+        {
+            Assert.InRange(deeds, 0, 40);
+            path.RunUntil(() => IsOver() || path.IsOnPath, 30, "the path");
+            Walk();
+            path.RunUntil(() => IsOver() || path.WaitingChest is not null || path.OpenPortal is not null || path.Bubble.ThumbnailContainer.Active, 40, "something to tap");
+            if ((path.WaitingChest?.Node ?? path.OpenPortal?.Node) is { } treasure)
+            {
+                path.RunUntil(() => GameDriver.PlaceOf(treasure).X is > 0 and < 1900, 30, "the companion to bring the child back");
+                path.Click(treasure);
+                path.Run(seconds: 5);
+                Walk();
+            }
+            else if (!IsOver())
+            {
+                path.Click(path.Bubble.Button.Node);
+                Walk();
+                path.RunUntilScene("PuzzleGame");
+                path.Hold(key);
+                PuzzleChild.PlayToTheEnd(path);
+                path.RunUntil(() => path.IsOnPath, 30, "the path");
+                path.LetGo(key);
+                played++;
+            }
+
+            var done = Scene.FindAll<ActivityComponent>().OrderBy(static place => place.Node.Id).Select(static place => place.IsComplete).ToList();
+            Assert.Equal(path.World == "LearningPath_France" ? played - 3 : played, done.Count(static isDone => isDone));
+            Assert.DoesNotContain(true, done.SkipWhile(static isDone => isDone));
+        }
+
+        Assert.Equal(4, played);
+
+        bool IsOver() => path.Network.Sent.Any(static sent => sent.Url.Contains("the_end", StringComparison.Ordinal));
+
+        void Walk()
+        {
+            key = random.Next(3) == 0 ? Key.Left : Key.Right;
+            path.Key(key, seconds: random.NextDouble() * 6);
+        }
+    }
+
+    [Fact]
+    public void The_path_names_the_lesson_in_which_the_companion_is()
+    {
+        using var lessons = new OwnLessons([[[1], [2]]], hasChests: true);
+        using var home = new TestHome(options => options with { ContentFolder = lessons.Folder });
+        using var path = new PathVisit(home);
+        path.Click(path.Bubble.Button.Node);
+        path.RunUntilScene("PuzzleGame");
+        PuzzleChild.PlayToTheEnd(path);
+        var jumped = false;
+        path.RunUntil(() => (jumped |= path.Reads("Lesson 1.2")) || path.WaitingChest is not null, 40, "the chest");
+        Assert.False(jumped);
+
+        path.OpenChest();
+        path.RunUntil(() => path.Reads("Lesson 1.2"), 20, "the next lesson");
+    }
+
+    [Fact]
     public void A_chest_whose_answer_gets_lost_pays_once()
     {
         using var path = AtTheChest();
@@ -300,6 +416,9 @@ public sealed class LearningPathTests : IDisposable
         path.RunUntil(() => path.Bubble.ThumbnailContainer.Active, 5, "the bubble");
         Assert.Equal(first, character.Position.X, 0.2f);
     }
+
+    private static void AssertNoEnd(PathVisit path) =>
+        Assert.DoesNotContain(path.Network.Sent, static sent => sent.Url.Contains("the_end", StringComparison.Ordinal));
 
     private PathVisit AtTheChest()
     {

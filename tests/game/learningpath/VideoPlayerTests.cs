@@ -16,6 +16,7 @@ public sealed class VideoPlayerTests : IDisposable
     [InlineData(Film, "LearningPathFtue", "welcome", "LearningPathFtue", 1169547533)]
     [InlineData(Film, "", "welcome", "child_lp_intro.mp4", 1262225837)]
     [InlineData("http://127.0.0.1:1/content/videos/welcome.mp4", "LearningPathFtue", "videos", "LearningPathFtue", 1169547533)]
+    [InlineData("http://127.0.0.1:1/content/activities/1.2/Desktop/arrival-japan_1.film", "", "arrival", "arrival-japan_1.film", 1413944966)]
     [InlineData("https://cdn.example/intro.mp4", "LearningPathFtue", "", "", 0)]
     public void A_film_is_described_by_its_address_and_where_it_is_shown(string url, string title, string type, string name, int id)
     {

@@ -15,6 +15,7 @@ internal sealed class ImpatientChild(GameDriver game, Random random)
     private static readonly Key[] Keys = Enum.GetValues<Key>();
     private static readonly ISkill[] Skills = MakeSkills();
 
+    private Key? _arrow;
     private string _seen = "";
     private double _seenSince;
 
@@ -60,7 +61,7 @@ internal sealed class ImpatientChild(GameDriver game, Random random)
 
                 break;
             case 17:
-                game.Key(Keys[random.Next(Keys.Length)]);
+                PressKey();
                 break;
             case 18:
                 game.Type(random.Next(2030).ToString(CultureInfo.InvariantCulture));
@@ -69,6 +70,25 @@ internal sealed class ImpatientChild(GameDriver game, Random random)
                 game.Focus(false);
                 game.Focus(true);
                 break;
+        }
+    }
+
+    /// <summary>An arrow stays down while other things happen.</summary>
+    private void PressKey()
+    {
+        if (_arrow is { } held)
+        {
+            _arrow = null;
+            game.LetGo(held);
+        }
+        else if (random.Next(2) == 0)
+        {
+            _arrow = random.Next(3) == 0 ? Key.Left : Key.Right;
+            game.Hold(_arrow.Value);
+        }
+        else
+        {
+            game.Key(Keys[random.Next(Keys.Length)]);
         }
     }
 

@@ -4,7 +4,6 @@ using App.Loading;
 using App.ScoreScreen.Scripts;
 using App.TicketScreen.Scripts;
 using Kivo.Tests.LearningPath;
-using Newtonsoft.Json.Linq;
 using Zerin.Engine;
 using Zerin.State;
 
@@ -16,6 +15,8 @@ namespace Kivo.Tests.Play;
 /// </summary>
 public sealed class LeavingTests
 {
+    private const int Games = 20;
+
     private enum Moment
     {
         Loading,
@@ -35,7 +36,7 @@ public sealed class LeavingTests
     [MemberData(nameof(Activities))]
     public void Whoever_leaves_a_game_is_back_on_a_path_that_answers_and_has_all_it_has_won(int id)
     {
-        using var lessons = new LessonsOf(id);
+        using var lessons = new OwnLessons([[.. Enumerable.Repeat(new[] { id }, Games)]]);
         using var home = new TestHome(options => options with { ContentFolder = lessons.Folder });
         var path = new PathVisit(home);
         try
@@ -139,34 +140,5 @@ public sealed class LeavingTests
                 game.RunUntil(() => !activity.IsAlive, 20, "the way back");
             }
         }
-    }
-
-    /// <summary>A path on which there is only one game, again and again.</summary>
-    private sealed class LessonsOf : IDisposable
-    {
-        private const int Count = 20;
-        private const string Pictures = "thumbnails";
-
-        public LessonsOf(int activity)
-        {
-            var pack = Path.Combine(AppContext.BaseDirectory, "pack");
-            Directory.CreateSymbolicLink(Path.Combine(Folder, "activities"), Path.Combine(pack, "activities"));
-            foreach (var folder in Directory.EnumerateDirectories(Path.Combine(pack, "content")).Where(static folder => !folder.EndsWith(Pictures, StringComparison.Ordinal)))
-            {
-                Directory.CreateSymbolicLink(Path.Combine(Directory.CreateDirectory(Path.Combine(Folder, "content")).FullName, Path.GetFileName(folder)), folder);
-            }
-
-            File.Copy(
-                Path.Combine(pack, "content", Pictures, "1.png"),
-                Path.Combine(Directory.CreateDirectory(Path.Combine(Folder, "content", Pictures)).FullName, $"{activity}.png"));
-            var lessons = Enumerable.Range(1, Count).Select(i => new JObject { ["id"] = $"lesson-{i}", ["title"] = "Again", ["activities"] = new JArray(activity) });
-            var unit = new JObject { ["environment"] = "japan_1", ["lessons"] = new JArray(lessons) };
-            var path = new JObject { ["id"] = "level-1", ["title"] = "First words", ["units"] = new JArray(unit) };
-            File.WriteAllText(Path.Combine(Folder, "lessons.json"), new JObject { ["locale"] = "en-US", ["paths"] = new JArray(path) }.ToString());
-        }
-
-        public string Folder { get; } = Directory.CreateTempSubdirectory("lessons").FullName;
-
-        public void Dispose() => Directory.Delete(Folder, recursive: true);
     }
 }

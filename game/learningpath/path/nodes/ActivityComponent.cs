@@ -36,6 +36,9 @@ public sealed class ActivityComponent : NodeComponent
     /// <summary>The next one to play.</summary>
     public bool IsCurrent { get; private set; }
 
+    /// <summary>It can be played. What comes later can't, whoever leads the character there.</summary>
+    public bool IsOpen => IsComplete || IsCurrent;
+
     /// <summary>Where the character stood when the unit opened.</summary>
     public bool IsStart { get; private set; }
 
@@ -46,7 +49,7 @@ public sealed class ActivityComponent : NodeComponent
         (_tovModel, _lpGame, _inputModel) = (tovModel, lpGame, inputModel);
         _assets = GlobalContext.GetContext(LearningPathAssets.ContextName).Need<LearningPathAssets>();
         Body.Name = $"{data.Node.ActivityId}: {data.Node.ActivityType}";
-        _look = Body.Add(new PlaceLook { Assets = _assets, Activity = this });
+        _look = Body.Add(new PlaceLook { Assets = _assets, Activity = this, Input = inputModel });
         _tovModel.AddListener(FetchPicturesWhenHeadingHere);
         UiSounds.Prepare(TapSound);
     }
@@ -56,7 +59,7 @@ public sealed class ActivityComponent : NodeComponent
     public override void OnArrive()
     {
         _isHere = true;
-        if (!_inputModel.FocusOnPrize)
+        if (IsOpen && !_inputModel.FocusOnPrize)
         {
             Loop.Forget(ShowThumbnail(Token));
         }
@@ -88,7 +91,7 @@ public sealed class ActivityComponent : NodeComponent
     /// <summary>Plays, if the character is here.</summary>
     public void Play()
     {
-        if (!_isHere || _isLaunching || GuiUtilities.IsPointerOverUgui() || ComingSoon.Answers(_data.Node.ActivityType))
+        if (!_isHere || !IsOpen || _inputModel.FocusOnPrize || _isLaunching || GuiUtilities.IsPointerOverUgui() || ComingSoon.Answers(_data.Node.ActivityType))
         {
             return;
         }

@@ -5,7 +5,7 @@ namespace App.LearningPath.Scripts.NodeTypes.Components;
 
 /// <summary>
 /// What is seen of an activity on the path: green with its stars when it is done, yellow and breathing when it is next,
-/// else grey. A locked one shakes its head.
+/// else grey. A locked one shakes its head. While a chest waits nothing is next but the chest.
 /// </summary>
 internal sealed class PlaceLook : Component
 {
@@ -18,10 +18,16 @@ internal sealed class PlaceLook : Component
     private const float Lower = -0.06f;
 
     private readonly Zerin.Engine.Node _disc = new("Disc");
+    private readonly SpriteRenderer _picture = new() { Order = PathOrder.Places };
+    private readonly TapMe _breath = new();
+    private Sprite? _now;
+    private Sprite? _locked;
 
     public required LearningPathAssets Assets { get; init; }
 
     public required ActivityComponent Activity { get; init; }
+
+    public required LearningPathInputModel Input { get; init; }
 
     protected override void OnCreate()
     {
@@ -29,7 +35,8 @@ internal sealed class PlaceLook : Component
         Node.Children.Add(_disc);
         if (Activity.IsCurrent && !Activity.IsComplete)
         {
-            _disc.Add(new TapMe());
+            _disc.Add(_breath);
+            Input.AddListener(GiveWayToChest);
         }
         else if (!Activity.IsComplete)
         {
@@ -39,13 +46,26 @@ internal sealed class PlaceLook : Component
         Loop.Forget(ShowDisc());
     }
 
+    protected override void OnDestroy() => Input.RemoveListener(GiveWayToChest);
+
     /// <summary>Answers the finger.</summary>
     public void Press() => _disc.Punch(new(0.12f, -0.12f), 0.3f, vibrato: 6);
 
     private async Task ShowDisc()
     {
-        var (done, now, locked) = await Assets.NodeSprites;
-        _disc.Add(new SpriteRenderer { Sprite = Activity.IsComplete ? done : Activity.IsCurrent ? now : locked, Order = PathOrder.Places });
+        (var done, _now, _locked) = await Assets.NodeSprites;
+        _picture.Sprite = Activity.IsComplete ? done : Activity.IsCurrent && !Input.FocusOnPrize ? _now : _locked;
+        _disc.Add(_picture);
+    }
+
+    private void GiveWayToChest(GameplayData state)
+    {
+        if (_breath.Enabled == state.FocusOnPrize)
+        {
+            _breath.Enabled = !state.FocusOnPrize;
+            _picture.Sprite = state.FocusOnPrize ? _locked : _now;
+            Press();
+        }
     }
 
     /// <summary>Puts the stars below the place. New ones land one after the other, so that the child sees what it has won.</summary>

@@ -40,6 +40,7 @@ public sealed class LearningPathGame : Component, IBackground
     private Journey? _journey;
     private PortalComponent? _portalComponent;
     private AssetHandle<AudioClip> _loadedBgm;
+    private string? _lesson;
     private bool _isUncovered;
     private bool _isCompletingUnit;
 
@@ -68,6 +69,16 @@ public sealed class LearningPathGame : Component, IBackground
     public Vector3 TicketUIPosition => Ui.TicketIconPos;
 
     private static LearningPathAssets Shared => GlobalContext.GetContext(LearningPathAssets.ContextName).Need<LearningPathAssets>();
+
+    /// <summary>The one that has waited longest.</summary>
+    private PrizeComponent? WaitingChest =>
+        _learningPathModel.NodeComponents.OfType<PrizeComponent>().FirstOrDefault(static prize => prize.NeedsClaiming);
+
+    /// <summary>From left to right.</summary>
+    private IEnumerable<ActivityComponent> Activities => _learningPathModel.NodeComponents.OfType<ActivityComponent>();
+
+    /// <summary>The last one, when all are done.</summary>
+    private INode NextActivity => Activities.First(static activity => activity.IsCurrent).Node;
 
     private Journey Journey => _journey ?? throw new InvalidOperationException("The path has no places yet.");
 
@@ -142,11 +153,13 @@ public sealed class LearningPathGame : Component, IBackground
         }
     }
 
+    /// <summary>The child reads where its companion is, which may be in another lesson than its next game.</summary>
     public void UpdateLessonDisplay(string activityNodeId)
     {
         if (_learningPathModel.GetProfileLessonByActivityNodeId(activityNodeId) is { } lesson)
         {
-            Ui.LessonReadout.SetLesson(LessonReader.NameFor(lesson));
+            _lesson = LessonReader.NameFor(lesson);
+            Ui.LessonReadout.SetLesson(_lesson);
         }
     }
 
@@ -323,7 +336,7 @@ public sealed class LearningPathGame : Component, IBackground
         }
 
         Ui.LessonReadout.SetLevel(_learningPathModel.CurrentLevelTitle);
-        Ui.LessonReadout.SetLesson(LessonReader.NameFor(_learningPathModel.CurrentLesson));
+        Ui.LessonReadout.SetLesson(_lesson ?? LessonReader.NameFor(_learningPathModel.CurrentLesson));
         Ui.LessonReadout.ShowNewContentIcon = _learningPathModel.ShowAdventureBookNewIcon;
     }
 
@@ -334,7 +347,7 @@ public sealed class LearningPathGame : Component, IBackground
         foreach (var prize in binding.Prizes)
         {
             prize.AddOnOpenListener(DisableInput);
-            prize.AddOnOpenListener(Player.PlaySurpriseAnimation);
+            prize.AddOnOpenListener(() => Loop.Forget(CheerAt(prize.Node, Token)));
             prize.AddOnPrizeClaimCompleteListener(GoOnAfterPrize);
             prize.AddOnPrizeClaimFailedListener(EnableInput);
         }
@@ -350,6 +363,7 @@ public sealed class LearningPathGame : Component, IBackground
         if (_learningPathModel.PendingPrizeClaim)
         {
             FocusOnPrize();
+            IntroComplete.AddListener(() => GoToWhatIsNext()); // While it drops.
         }
 
         _portalComponent?.CheckPortalStatus();
@@ -369,7 +383,7 @@ public sealed class LearningPathGame : Component, IBackground
     {
         foreach (var node in _nodes)
         {
-            if (node.GetNodeComponent<ActivityComponent>() is { } activity && (activity.IsComplete || activity.IsCurrent))
+            if (node.GetNodeComponent<ActivityComponent>() is { IsOpen: true } activity)
             {
                 var touch = node.AddNodeComponent<MouseEventComponent>();
                 touch.OnMouseDownEvent += _ => TapActivity(activity);
@@ -395,17 +409,18 @@ public sealed class LearningPathGame : Component, IBackground
     /// <summary>Nothing else can be played before it is open, so it says so itself.</summary>
     private void CallFromChest()
     {
-        CameraController.SwitchToCenteredCamera();
-        foreach (var prize in _learningPathModel.NodeComponents.OfType<PrizeComponent>())
+        if (!GoToWhatIsNext())
         {
-            prize.Call();
+            CameraController.SwitchToCenteredCamera();
         }
+
+        WaitingChest?.Call();
     }
 
     /// <summary>Brings the companion back from wherever it was led. False when it is where it should be, or on its way.</summary>
     public bool GoToWhatIsNext()
     {
-        var next = FindWhatIsNext().Place;
+        var next = WaitingChest?.Node ?? FindPlaceToStart();
         if (_playerModel.TravelingToNode || IsPlayerOnNode(next.Id))
         {
             return false;
@@ -417,21 +432,25 @@ public sealed class LearningPathGame : Component, IBackground
 
     private void IntroduceTovabel()
     {
-        var (destination, start) = FindWhatIsNext();
-        Journey.Begin(destination, fromPlaceBefore: start > 0);
+        var destination = FindPlaceToStart();
+        if (ActivitiesUpTo(destination).LastOrDefault() is { } activity)
+        {
+            activity.OnEnter(); // Its lesson is on the display before the path is seen.
+        }
+
+        Journey.Begin(destination, fromPlaceBefore: ActivitiesUpTo(destination).Any(activity => activity.Node != destination));
     }
 
-    /// <summary>A chest is reached before what follows it, and an open portal waits at the end.</summary>
-    private (INode Place, int Start) FindWhatIsNext()
+    /// <summary>The game before a waiting chest, the open portal, or where the child left off.</summary>
+    private INode FindPlaceToStart()
     {
-        var activities = _nodes.Where(static node => node.ContainsNodeComponent<ActivityComponent>()).ToList();
-        var start = activities.FindIndex(static node => node.GetNodeComponent<ActivityComponent>() is { IsStart: true });
-        var waitsForPrize = _learningPathModel is { PendingPrizeClaim: true, AllActivitiesComplete: false };
-        var destination = _portalComponent is { CanShowPortal: true } portal
-            ? portal.Node
-            : activities[Math.Max(0, waitsForPrize ? start - 1 : start)];
-        return (destination, start);
+        var start = Activities.FirstOrDefault(static activity => activity.IsStart) ?? Activities.First();
+        return WaitingChest is { } chest ? (ActivitiesUpTo(chest.Node).LastOrDefault() ?? start).Node
+            : _portalComponent is { CanShowPortal: true } portal ? portal.Node
+            : start.Node;
     }
+
+    private IEnumerable<ActivityComponent> ActivitiesUpTo(INode place) => Activities.Where(activity => activity.Node.Id <= place.Id);
 
     private async Task StartMusic()
     {
@@ -446,21 +465,34 @@ public sealed class LearningPathGame : Component, IBackground
         }
     }
 
+    private async Task CheerAt(INode chest, CancellationToken ct)
+    {
+        GoTo(chest);
+        await Loop.Until(() => !_playerModel.TravelingToNode, ct);
+        Player.PlaySurpriseAnimation();
+    }
+
+    /// <summary>Wherever the companion was led meanwhile, it goes to what comes next.</summary>
     private void GoOnAfterPrize()
     {
-        var next = _learningPathModel.NodeComponents
-            .FirstOrDefault(component => component.Node.Id > _playerModel.CurrentNode && Journey.IsOpen(component.Node));
+        if (IsCourseDone)
+        {
+            UnfocusOnPrize();
+            Loop.Forget(EndCourse(Token));
+            return;
+        }
+
+        EnableInput();
+        if (WaitingChest is { } other)
+        {
+            GoTo(other.Node);
+            other.Call();
+            return;
+        }
+
         UnfocusOnPrize();
         _portalComponent?.CheckPortalStatus();
-        if (next is not null)
-        {
-            EnableInput();
-            NavigateToNode(next.Node.Id);
-        }
-        else
-        {
-            Loop.Forget(EndCourse(Token));
-        }
+        GoTo(_portalComponent is { CanShowPortal: true } portal ? portal.Node : NextActivity);
     }
 
     /// <summary>After the last chest of all worlds. Everything can be played again, and more will come.</summary>
@@ -469,7 +501,19 @@ public sealed class LearningPathGame : Component, IBackground
         await Try(() => PlayFilm(LastFilm, ct), "The film at the end");
         EnableInput();
         InviteToBook();
-        _nodes[_playerModel.CurrentNode].OnArrive();
+        GoTo(NextActivity);
         Scene.FindAll<ComingSoonSignController>().FirstOrDefault()?.Announce();
+    }
+
+    private void GoTo(INode place)
+    {
+        if (IsPlayerOnNode(place.Id))
+        {
+            place.OnArrive(); // What waits there could not show itself before.
+        }
+        else
+        {
+            NavigateToNode(place.Id);
+        }
     }
 }

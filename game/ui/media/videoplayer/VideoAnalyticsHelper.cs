@@ -26,7 +26,10 @@ public sealed class VideoAnalyticsHelper
         var isShort = parts.Length == ShortLength;
         var name = title.Length > 0 && (isShort || parts.Length > NamePart) ? title : isShort ? parts[^1] : parts.ElementAtOrDefault(NamePart) ?? "";
         _currentVideoGuid = Dice.NewGuid().ToString();
-        return new(isShort ? parts[^2] : parts.ElementAtOrDefault(TypePart) ?? "", _currentVideoGuid, name, name.Length > 0 ? IdOf(name) : 0);
+
+        // Films that the game plays itself lie under the number of their version; what they are stands before their name.
+        var type = isShort ? parts[^2] : parts.ElementAtOrDefault(TypePart) ?? "";
+        return new(Version.TryParse(type, out _) ? parts[^1].Split('-')[0] : type, _currentVideoGuid, name, name.Length > 0 ? IdOf(name) : 0);
     }
 
     public void SendVideoStartAnalytics(VideoStartEventData data)
