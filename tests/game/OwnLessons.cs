@@ -11,7 +11,8 @@ internal sealed class OwnLessons : IDisposable
 
     /// <param name="units">The activities of each lesson of each unit. Lessons are called "1.1", "1.2", "2.1" and so on.</param>
     /// <param name="hasChests">Each lesson ends with one.</param>
-    public OwnLessons(int[][][] units, bool hasChests = false)
+    /// <param name="puzzles">What the house of the puzzles has.</param>
+    public OwnLessons(int[][][] units, bool hasChests = false, IEnumerable<int>? puzzles = null)
     {
         var pack = Path.Combine(AppContext.BaseDirectory, "pack");
         Directory.CreateSymbolicLink(Path.Combine(Folder, "activities"), Path.Combine(pack, "activities"));
@@ -36,7 +37,13 @@ internal sealed class OwnLessons : IDisposable
                 ["lessons"] = new JArray(lessons.Select((activities, lesson) => Lesson($"{unit + 1}.{lesson + 1}", activities, hasChests))),
             })),
         };
-        File.WriteAllText(Path.Combine(Folder, "lessons.json"), new JObject { ["locale"] = "en-US", ["paths"] = new JArray(path) }.ToString());
+        var house = new JObject
+        {
+            ["label"] = "puzzle_house",
+            ["title"] = "Puzzles",
+            ["activities"] = new JArray((puzzles ?? []).Select(static id => new JObject { ["id"] = id, ["cost"] = 1 })),
+        };
+        File.WriteAllText(Path.Combine(Folder, "lessons.json"), new JObject { ["locale"] = "en-US", ["paths"] = new JArray(path), ["areas"] = new JArray(house) }.ToString());
     }
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("lessons").FullName;

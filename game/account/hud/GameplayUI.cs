@@ -23,6 +23,9 @@ public sealed class GameplayUI : Component
     public Action? OnPopupShow { get; set; }
     public Action? OnPopupHide { get; set; }
 
+    /// <summary>Nobody looks at the map meanwhile.</summary>
+    public bool IsDrawerOpen => _sidebar is { IsOpen: true };
+
     public bool AllowInteraction
     {
         set => CanvasGroup.Interactable = value;

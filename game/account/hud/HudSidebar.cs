@@ -28,6 +28,8 @@ public sealed class HudSidebar : Component
     /// <summary>Fades the dim.</summary>
     public required CanvasGroup Dim { get; init; }
 
+    public bool IsOpen => Dim.TakesPointer;
+
     public void Initialize(SidebarFunctions functions)
     {
         _functions = functions;

@@ -14,6 +14,9 @@ public sealed class TicketReadout : Component
 {
     private const string TicketTownScene = "TicketTownMap";
 
+    // A long name gets a little smaller, and then shorter: it has to be read.
+    private const float MostShrinking = TypeSize.ChildName / 36f;
+
     private int _tickets;
 
     public required Label NameLabel { get; init; }
@@ -26,7 +29,14 @@ public sealed class TicketReadout : Component
 
     public string Name
     {
-        set => NameLabel.Text = value;
+        set
+        {
+            NameLabel.Text = value;
+            for (var length = value.Length - 1; length > 0 && NameLabel.Measure().X > NameLabel.MaxWidth * MostShrinking; length--)
+            {
+                NameLabel.Text = $"{value[..length].TrimEnd()}…";
+            }
+        }
     }
 
     public int AmountOfTickets

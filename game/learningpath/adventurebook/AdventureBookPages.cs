@@ -16,7 +16,7 @@ public sealed class AdventureBookPages : UiNode
     private const float KindShare = 0.3f;
 
     // By the number of activities on a side.
-    private static readonly float[] CardSizes = [0, 330, 270, 198, 198];
+    private static readonly float[] CardSizes = [0, 330, 270, 168, 168];
 
     // Keeps the child company where the second page would be empty.
     private readonly UiNode _hero = new("Hero", new CharacterFigure { Animation = "WavingHello", JumpsWhenTapped = true }) { Size = new(360, 396), Active = false };

@@ -19,7 +19,7 @@ public sealed class AdventureBookScene : IScenes
     private const float BannerInset = 48;
     private const float BannerHeight = 190;
     private const float BannerShape = 1440 / 400f;
-    private const float PagesHeight = 530;
+    private const float PagesHeight = 510;
     private const float ArrowGap = 92;
     private const float EdgeGap = 36;
 
@@ -45,7 +45,7 @@ public sealed class AdventureBookScene : IScenes
             Banner = new AdventureBookBanner { BannerImage = new Image { TakesPointer = false } },
             Background = background,
             Tabs = new AdventureBookTabs { Anchors = Anchors.Top, Pivot = new(0.5f, 0), Size = new(BookWidth - 160, 112) },
-            Pages = new AdventureBookPages(BookWidth - (2 * OpenBook.Cover), PagesHeight) { Anchors = Anchors.Bottom, At = new(0, 50) },
+            Pages = new AdventureBookPages(BookWidth - (2 * OpenBook.Cover), PagesHeight) { Anchors = Anchors.Bottom, At = new(0, 46) },
             LessonLabel = label,
             Speaking = [labelTouch, bannerTouch],
             CongratsScreen = MakeCongrats(checkmark),

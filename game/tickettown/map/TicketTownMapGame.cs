@@ -49,7 +49,7 @@ internal sealed class TicketTownMapGame : Component, IBackground
     public void Introduce(Building building)
     {
         building.Hop();
-        if (++_introductions % 2 == 0 && _introductions <= MostIntroductions && IsInputAllowed && !Narrator.IsSpeaking && !Popup.IsAnyOpen)
+        if (++_introductions % 2 == 0 && _introductions <= MostIntroductions && IsInputAllowed && !Narrator.IsSpeaking && !Popup.IsAnyOpen && !Ui.IsDrawerOpen)
         {
             Say(building.House);
         }
@@ -69,7 +69,7 @@ internal sealed class TicketTownMapGame : Component, IBackground
 
         Ui.OnPopupShow += BlockGameInput;
         Ui.OnPopupHide += AllowGameInput;
-        BackButton.BeforeLoadingScreen = CloseClouds;
+        BackButton.BeforeLoadingScreen = () => CloseClouds(LoadingScreenType.CLOUDS);
         BackButton.OnPressed += FadeOutMusic;
         ShowChild();
         Loop.Forget(Open(Token));
@@ -153,9 +153,7 @@ internal sealed class TicketTownMapGame : Component, IBackground
         }
 
         _audioPlayer.FadeOutBgm(FadeSeconds);
-        await Task.WhenAll(CloseClouds(), WaitForHost(house, ct));
-        var isHamster = house.Scene == "Hamster";
-        await _loadingScreen.ShowFull(isHamster ? LoadingScreenType.HAMSTER : LoadingScreenType.DEFAULT).WaitAsync(ct);
+        await Task.WhenAll(CloseClouds(house.Scene == "Hamster" ? LoadingScreenType.HAMSTER : LoadingScreenType.CLOUDS), WaitForHost(house, ct));
         if (house.Area is { } area)
         {
             _navigator.Push(new SceneNavigationItem(house.Scene, house.MenuId), new TicketTownArgs(area, null));
@@ -175,18 +173,28 @@ internal sealed class TicketTownMapGame : Component, IBackground
         BackButton.Node.Need<CanvasGroup>().Interactable = false;
     }
 
-    private async Task CloseClouds()
+    /// <summary>They lie over everything until the next place is there. The hamster's wheel comes out of those of the town.</summary>
+    private async Task CloseClouds(LoadingScreenType cover)
     {
         Leave();
-        Clouds.Close();
-        await Loop.Seconds(CloudCurtain.Seconds, Token);
+        if (cover == LoadingScreenType.HAMSTER)
+        {
+            Clouds.Close();
+            await Loop.Seconds(CloudBank.SlideSeconds, Token);
+        }
+        else
+        {
+            Clouds.Sounds.PlayOutroSound();
+        }
+
+        await _loadingScreen.ShowFull(cover).WaitAsync(Token);
     }
 
     private async Task WaitForHost(House house, CancellationToken ct)
     {
         if (_assets.Get<AudioClip>(house.HostClip) is { } clip)
         {
-            await Loop.Seconds(clip.Length, ct);
+            await Task.WhenAny(Loop.Seconds(clip.Length, ct), Loop.Until(static () => !Narrator.IsSpeaking, ct));
         }
         else
         {

@@ -4,7 +4,7 @@ using Kivo.Api;
 
 namespace App.TicketTown.Menu.Scripts.Core;
 
-/// <summary>The calls of a house.</summary>
+/// <summary>The calls of a house. It can be left whatever fails, so it deals with failures itself.</summary>
 public readonly struct TicketTownApi
 {
     public Task<LpActivityArea.GetResponse> GetActivityArea(IApi api, string label) => Call<LpActivityArea.GetResponse>(
@@ -37,5 +37,5 @@ public readonly struct TicketTownApi
         api, "profile_get", new PsProfile.GetRequest { ProfileUuids = { childProfileUuid }, IncludeTicketsCount = true });
 
     private static Task<T> Call<T>(IApi api, string endpoint, IMessage request) where T : IMessage<T>, new() =>
-        api.RequestProtobuf<T>(endpoint, request.ToByteArray());
+        api.RequestProtobuf<T>(endpoint, request.ToByteArray(), RequestArgs.Usual with { HandlesRefusal = true }, isCritical: false);
 }

@@ -3,6 +3,8 @@ using App.Account;
 using App.Activities;
 using App.Activities.Objects;
 using App.Audio;
+using App.ErrorHandler.Scripts;
+using App.ErrorHandler.Scripts.Interface;
 using App.Loading;
 using App.TicketTown.Menu.Scripts.Core;
 using App.UI.Kit;
@@ -116,6 +118,7 @@ public sealed class TicketTownMenu : Component
         catch (Exception e) when (e is not OperationCanceledException)
         {
             Log.Exception(e, "The house stays empty; the child can go back.");
+            TellOfTrouble();
         }
 
         await Loop.NextFrame(ct);
@@ -155,11 +158,26 @@ public sealed class TicketTownMenu : Component
             _categoryButtons.ForEach(button => button.SetButtonActive(button.Category == category));
         }
 
-        // The price of what was just played is off already.
-        await _family.GetProfileInfoFromApi(GlobalContext.Need<AccountModel>().ProfileUuids).WaitAsync(ct);
-        _model.SetTicketData(_family.ActiveProfile?.TicketsCount ?? 0);
+        await CountTickets(ct);
         await ShowPage(0, ct);
     }
+
+    /// <summary>The price of what was just played is off already, if the service says so.</summary>
+    private async Task CountTickets(CancellationToken ct)
+    {
+        try
+        {
+            await _family.GetProfileInfoFromApi(GlobalContext.Need<AccountModel>().ProfileUuids, isAsked: false).WaitAsync(ct);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Warning($"The house shows the tickets that were known before: {e.Message}");
+        }
+
+        _model.SetTicketData(_family.ActiveProfile?.TicketsCount ?? 0);
+    }
+
+    private static void TellOfTrouble() => GlobalContext.Need<IErrorHandlerService>().Tell(ErrorActionOptions.ActivityEnded);
 
     private void UpdateTickets(int tickets) => TicketCounter.Amount = tickets;
 
@@ -241,7 +259,9 @@ public sealed class TicketTownMenu : Component
     /// <summary>Keeps the arrows at the bottom where the shelf is short.</summary>
     private void UpdateGridLayoutGroupMinSize()
     {
-        var available = GridCanvas.BoxSize.Y - (BannerPanel.Active ? BannerPanel.BoxSize.Y : 0) - (Arrows.Active ? Arrows.BoxSize.Y : 0);
+        var column = Scroll.Content.Need<Column>();
+        var others = new UiNode[] { BannerPanel, Arrows }.Where(static part => part.Active).Sum(part => part.BoxSize.Y + column.Spacing);
+        var available = GridCanvas.BoxSize.Y - column.Padding.Top - column.Padding.Bottom - others;
         var columns = GuiUtilities.GetColumnsInGridLayout(GridLayoutGroup);
         var rows = GridLayoutGroup.Node.Children.Count(static cell => cell.Active) / columns;
         var needed = (GridLayoutGroup.CellSize.Y * rows) + (GridLayoutGroup.Spacing.Y * (rows - 1)) + GridLayoutGroup.Padding.Top;
@@ -311,6 +331,7 @@ public sealed class TicketTownMenu : Component
         catch (Exception e) when (e is not OperationCanceledException)
         {
             Log.Exception(e, "The page could not be turned; the shelf stays as it is.");
+            TellOfTrouble();
             _loadingScreen.HideIndicator();
             CheckOffsetsAndDisableButtons(_model.Pagination);
         }
@@ -387,7 +408,7 @@ public sealed class TicketTownMenu : Component
     private void OnBackNavigation() => Loop.Forget(_departure.Run(async () =>
     {
         _audioPlayer.FadeOutBgm(0.3f);
-        await _loadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
+        await _loadingScreen.ShowFull(LoadingScreenType.CLOUDS).WaitAsync(Token);
         _navigator.Pop();
     }));
 }

@@ -22,6 +22,9 @@ public sealed class TicketTownMenuScene : IScenes
     private const float EdgeGap = 36;
     private const float SideWidth = 250;
     private const float Gap = 24;
+
+    // Two rows and the arrows just fit.
+    private const float Foot = 8;
     private const float Rim = 12;
     private const float PictureRim = 34;
     private const float KindSize = 88;
@@ -102,7 +105,7 @@ public sealed class TicketTownMenuScene : IScenes
         var grid = new Grid { CellSize = CellSize, Spacing = new(Gap, Gap), FitsHeight = true, Align = Anchors.Top };
         var width = Screen.Width - SideWidth - (2 * EdgeGap) - Gap;
         _ = new UiNode("Grid", grid) { Size = new(width, 0) };
-        var content = new UiNode("Content", new Column { Spacing = Gap, FitsHeight = true, Align = Anchors.Top, Padding = new(0, Gap, 0, Gap) }) { Anchors = Anchors.TopEdge, Pivot = new(0.5f, 1) };
+        var content = new UiNode("Content", new Column { Spacing = Gap, FitsHeight = true, Align = Anchors.Top, Padding = new(0, Gap, 0, Foot) }) { Anchors = Anchors.TopEdge, Pivot = new(0.5f, 1) };
         var scroll = new ScrollView { Content = content };
         var shelf = new UiNode("Shelf", scroll) { Children = { new UiNode("View", new Clip(), new Image()) { Anchors = Anchors.Fill, Children = { content } } } };
         shelf.Inset(EdgeGap + SideWidth + Gap, HouseWall.AwningHeight, EdgeGap, 0);

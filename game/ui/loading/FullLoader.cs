@@ -2,17 +2,17 @@ using Zerin.Engine;
 
 namespace App.Loading;
 
-/// <summary>Fades a picture over the whole screen in and out. The call that comes last wins.</summary>
+/// <summary>Brings a picture over the whole screen, and takes it away. The call that comes last wins.</summary>
 public abstract class FullLoader : Component, IFullLoader
 {
-    private const float TweenTime = 0.2f;
-    private const int TweenTimeMs = 200;
-
     private bool _fullyDisplayed;
     private int _turn;
 
     /// <summary>Holds everything that is seen.</summary>
     public required CanvasGroup Layout { get; init; }
+
+    /// <summary>Seconds to come, and to go.</summary>
+    protected virtual float TweenTime => 0.2f;
 
     bool IFullLoader.IsActive => Layout.Node.Active && _fullyDisplayed;
 
@@ -20,8 +20,8 @@ public abstract class FullLoader : Component, IFullLoader
     {
         var turn = ++_turn;
         Layout.Node.Active = true;
-        Layout.FadeTo(1, TweenTime);
-        await Loop.Delay(TweenTimeMs, Token);
+        Come();
+        await Loop.Seconds(TweenTime, Token);
         _fullyDisplayed |= turn == _turn;
     }
 
@@ -35,8 +35,8 @@ public abstract class FullLoader : Component, IFullLoader
         }
 
         _fullyDisplayed = false;
-        Layout.FadeTo(0, TweenTime);
-        await Loop.Delay(TweenTimeMs, Token);
+        Go();
+        await Loop.Seconds(TweenTime, Token);
         if (turn == _turn)
         {
             Layout.Node.Active = false;
@@ -48,4 +48,8 @@ public abstract class FullLoader : Component, IFullLoader
         Layout.Alpha = 0;
         Layout.Node.Active = false;
     }
+
+    protected virtual void Come() => Layout.FadeTo(1, TweenTime);
+
+    protected virtual void Go() => Layout.FadeTo(0, TweenTime);
 }

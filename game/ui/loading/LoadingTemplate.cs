@@ -20,9 +20,11 @@ public static class LoadingTemplate
 
     public static Node Build()
     {
-        var (indicator, usual, hamster) = (new CanvasGroup(), new CanvasGroup(), new CanvasGroup());
+        var (indicator, usual, hamster, sky, portal) = (new CanvasGroup(), new CanvasGroup(), new CanvasGroup(), new CanvasGroup(), new CanvasGroup());
         var usualLoader = new DefaultLoader { Layout = usual };
         var hamsterLoader = new HamsterLoader { Layout = hamster };
+        var cloudLoader = new CloudLoader { Layout = sky, Left = Bank("Left", side: 1), Right = Bank("Right", side: -1) };
+        var whirlLoader = new WhirlLoader { Layout = portal, Whirl = Turning(new Whirl()) };
         var screen = new LoadingScreen
         {
             Indicator = indicator,
@@ -30,12 +32,21 @@ public static class LoadingTemplate
             {
                 [LoadingScreenType.DEFAULT] = usualLoader,
                 [LoadingScreenType.HAMSTER] = hamsterLoader,
+                [LoadingScreenType.CLOUDS] = cloudLoader,
+                [LoadingScreenType.WHIRL] = whirlLoader,
             },
         };
-        return new UiNode("Loading", new Canvas { SortingLayer = Layers.Loading }, screen, usualLoader, hamsterLoader)
+        return new UiNode("Loading", new Canvas { SortingLayer = Layers.Loading }, screen, usualLoader, hamsterLoader, cloudLoader, whirlLoader)
         {
             // No spinner turns over a cover.
-            Children = { Waiting(indicator), Walk(usual), HamsterWheel(hamster) },
+            Children =
+            {
+                Waiting(indicator),
+                Walk(usual),
+                HamsterWheel(hamster),
+                new UiNode("Clouds", sky) { Anchors = Anchors.Fill, Children = { cloudLoader.Left, cloudLoader.Right } },
+                Leap(portal, whirlLoader.Whirl),
+            },
         };
     }
 
@@ -91,6 +102,29 @@ public static class LoadingTemplate
                     new UiNode("Body", new HamsterBody()) { At = new(-40, -170), Size = new(270, 190) },
                     new PictureBox("Head", "emoji_hamster") { At = new(74, -80), Size = new(230) },
                 },
+            },
+        },
+    };
+
+    // Nothing behind may be touched any more.
+    private static UiNode Bank(string name, int side)
+    {
+        var picture = CloudBank.Draw(side);
+        return new(name, new Image { Sprite = picture }) { Size = picture.Size };
+    }
+
+    /// <summary>Large enough for the corners of the widest screen, however it turns.</summary>
+    private static UiNode Turning(Whirl whirl) => new("Whirl", whirl, new Turn { DegreesASecond = -70 }) { Size = new(MathF.Sqrt((Screen.Width * Screen.Width) + (Screen.Height * Screen.Height)) + 40) };
+
+    private static UiNode Leap(CanvasGroup group, UiNode whirl) => new("Leap", group)
+    {
+        Anchors = Anchors.Fill,
+        Children =
+        {
+            whirl,
+            new UiNode("Traveller", new Turn { DegreesASecond = 150 })
+            {
+                Children = { new UiNode("Character", new CharacterFigure { Animation = "swim_cycle" }) { Size = new(300, 330), At = new(0, 90) } },
             },
         },
     };

@@ -208,6 +208,18 @@ public sealed class LearningPathTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_of_the_path_is_said_while_the_drawer_of_the_parents_is_open()
+    {
+        using var path = new PathVisit(_home);
+        path.Click("Menu");
+        for (var i = 0; i < 30; i++)
+        {
+            path.Run(seconds: 1);
+            Assert.DoesNotContain(path.Sounds, static sound => sound.Clip == "voice_tap_to_play");
+        }
+    }
+
+    [Fact]
     public void A_chest_that_the_server_refuses_closes_and_can_be_opened_again()
     {
         using var path = AtTheChest();

@@ -71,6 +71,44 @@ public sealed class TicketTownTests : IDisposable
         town.RunUntil(static () => Scene.FindAll<Activity>().Any(), 20, "the game");
     }
 
+    [Theory]
+    [InlineData("ActivityArea/Get")]
+    [InlineData("ActivityArea/EnumerateActivities")]
+    [InlineData("Profile/Get")]
+    public void A_house_can_be_left_whatever_fails_for_good(string service)
+    {
+        using var town = Arrive(activities: 0);
+        OpenTown(town);
+        _home.Service.Troubles.Add(new Trouble { At = service, Status = 503 });
+        town.Click("Puzzles");
+        town.RunUntil(() => Scene.FindAll<TicketTownMenu>().Any(), 20, "the house");
+        town.Uncover();
+        if (town.Reads("Something went wrong."))
+        {
+            town.Click("OK");
+            town.Run(seconds: 1);
+        }
+
+        town.Click("Back");
+        town.RunUntilScene("TicketTownMap");
+        town.Uncover();
+        Assert.False(town.Reads("Something went wrong."));
+    }
+
+    [Fact]
+    public void The_arrows_of_a_house_are_whole_on_its_short_last_page()
+    {
+        using var lessons = new OwnLessons([[[1]]], puzzles: Enumerable.Repeat(1, 26));
+        using var home = new TestHome(options => options with { ContentFolder = lessons.Folder });
+        using var town = new PathVisit(home);
+        EnterPuzzles(town);
+        var arrows = town.Find<TicketTownMenu>().Arrows;
+        arrows.SkipForward.Button.Click();
+        town.RunUntil(() => !arrows.Forward.Interactable && arrows.Active && arrows.Back.Interactable, 10, "the last page");
+        town.Run(seconds: 1);
+        Assert.InRange(GameDriver.PlaceOf(arrows).Y + (arrows.BoxSize.Y / 2), 0, Screen.Height);
+    }
+
     private static GridContentView CellOf(GameHarness town, int activity)
     {
         town.RunUntil(() => Scene.FindAll<GridContentView>().Any(cell => cell.ActivityCid == activity && cell.IsFinishedLoading), 20, $"the picture of activity {activity}");

@@ -8,8 +8,8 @@ namespace Kivo.Tests.Ui;
 internal sealed class SampleStage : GameDriver
 {
     // A small window is played faster.
-    public SampleStage(Func<IEnumerable<Node>>? build = null, Folder? shipped = null, int height = 1080)
-        : base(devices => devices with { Folders = Folders.InMemory() with { Shipped = shipped ?? Shipped } }, height * 16 / 9, height)
+    public SampleStage(Func<IEnumerable<Node>>? build = null, Folder? shipped = null, int height = 1080, float shape = 16f / 9)
+        : base(devices => devices with { Folders = Folders.InMemory() with { Shipped = shipped ?? Shipped } }, (int)(height * shape), height)
     {
         GameSetup.Register();
         var isBuilt = false;

@@ -15,6 +15,10 @@ public sealed class Rays : UiNode
         Add(new Turning());
     }
 
+    /// <summary>Golden, for something in the world.</summary>
+    public static Node Around(float diameter, int order) =>
+        new("Rays", new Beams { Light = Palette.Sun, Size = new(diameter), Order = order }, new Turning());
+
     private sealed class Turning : Component
     {
         protected override void OnEnable() =>
@@ -28,10 +32,12 @@ public sealed class Rays : UiNode
 
         public Beams() => TakesPointer = false;
 
+        public Colour Light { get; init; } = Palette.Cream;
+
         protected override void Draw(IPen pen, Vector2 size)
         {
             var radius = size.X / 2;
-            var light = Ink.Round(size / 2, radius, Palette.Cream.WithAlpha(0.34f), Palette.Cream.WithAlpha(0.2f), Palette.Cream.WithAlpha(0));
+            var light = Ink.Round(size / 2, radius, Light.WithAlpha(0.34f), Light.WithAlpha(0.2f), Light.WithAlpha(0));
             for (var i = 0; i < Count; i++)
             {
                 var middle = i * 2 * MathF.PI / Count;

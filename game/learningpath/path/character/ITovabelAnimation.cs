@@ -19,6 +19,8 @@ public interface ITovabelAnimation
 
     void Surprise(Action? callBack = null);
 
+    void Cheer(Action? callBack = null);
+
     void JumpIntoVortex();
 
     void EnableLookAround();

@@ -67,6 +67,9 @@ public sealed class Tovabel : Component, IPointerClick
 
     public void PlaySurpriseAnimation() => Animation.Surprise(PlayIdle);
 
+    /// <summary>Is surprised first, and then as glad as the child.</summary>
+    public void Cheer() => Animation.Surprise(() => Animation.Cheer(PlayIdle));
+
     /// <summary>Leaves the unit: the next one opens when it is gone.</summary>
     public void JumpIntoVortex(Vector3 vortexPos)
     {
@@ -147,7 +150,7 @@ public sealed class Tovabel : Component, IPointerClick
             return; // Somebody has just tapped the way to another page, and must not end up in the next world instead.
         }
 
-        await cover.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
+        await cover.ShowFull(LoadingScreenType.WHIRL).WaitAsync(ct);
         if (navigator.IsOn(page))
         {
             LearningPathModel.ReleaseCache();

@@ -26,6 +26,8 @@ public sealed class TovabelSwimmingAnimation : Interfaces.ITovabelAnimation
 
     public void Surprise(Action? callBack = null) => PlayPose(TovabelPoses.SwimSurprise, callBack);
 
+    public void Cheer(Action? callBack = null) => PlayPose(TovabelPoses.SwimTap, callBack);
+
     public void JumpIntoVortex()
     {
         Anim.Set(0, TovabelPoses.Swimming, loop: false);

@@ -83,6 +83,8 @@ public sealed class TovabelWalkingAnimation : Interfaces.ITovabelAnimation
 
     public void Surprise(Action? callBack = null) => PlayPose(TovabelPoses.Surprised, callBack);
 
+    public void Cheer(Action? callBack = null) => PlayPose(TovabelPoses.VictoryJump, () => PlayPose(TovabelPoses.VictoryJump, callBack));
+
     public void JumpIntoVortex() => Anim.Set(0, TovabelPoses.VortexIn, loop: false);
 
     public void EnableLookAround()

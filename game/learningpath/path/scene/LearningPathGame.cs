@@ -469,7 +469,7 @@ public sealed class LearningPathGame : Component, IBackground
     {
         GoTo(chest);
         await Loop.Until(() => !_playerModel.TravelingToNode, ct);
-        Player.PlaySurpriseAnimation();
+        Player.Cheer();
     }
 
     /// <summary>Wherever the companion was led meanwhile, it goes to what comes next.</summary>

@@ -54,10 +54,10 @@ internal static class PathThings
         var anim = new Skeleton { Data = Figures.Of(Figures.Chest), Order = PathOrder.Chest };
         var collider = new BoxCollider { Size = new(2.3f, 2.2f), Offset = new(0, 0.45f) };
         var spawn = new Node("Prizes") { LocalPosition = new(0, 1, 0) };
-        var breath = new TapMe();
-        return new Node("Chest", new Chest { Anim = anim, Collider = collider, ItemSpawnPoint = spawn, TapMe = breath }, collider, breath)
+        var (breath, light, call) = (new TapMe(), new TreasureLight(), new CallPill { Key = "path_open_chest" });
+        return new Node("Chest", new Chest { Anim = anim, Collider = collider, ItemSpawnPoint = spawn, TapMe = breath, Light = light, Words = call }, collider, breath, light)
         {
-            Children = { new Node("Figure", anim) { LocalPosition = new(0, -0.55f, 0) }, spawn },
+            Children = { new Node("Figure", anim) { LocalPosition = new(0, -0.55f, 0) }, spawn, new Node("Call", call) { LocalPosition = new(0, 2.2f, 0) } },
         };
     }
 

@@ -19,12 +19,22 @@ public sealed class Chest : Component, IPointerClick
     private const string DropSound = "sound_chest_drop";
     private const string OpenSound = "sound_chest_open";
     private const string TicketPicture = "tickettown_ticket";
-    private const float FirstFlight = 1;
+
+    // Long enough to look at everything, and to hear what it is.
+    private const float FirstFlight = 3;
     private const float BetweenFlights = 0.125f;
     private const float AfterLastFlight = 1.25f;
 
+    // Tickets hang in a row above the chest, and the pictures of the words above them, beside the companion who jumps for joy.
+    private const float Aside = 0.8f;
+    private const float TicketHeight = 2.8f;
+    private const float WordHeight = 4.8f;
+    private const float TicketStep = 1.5f;
+    private const float WordStep = 2.5f;
+    private const float WidestRow = 7.5f;
+
     private readonly LoadedAssets _pictures = new();
-    private readonly List<string> _words = [];
+    private readonly List<(string Voice, ChestItem? Picture)> _words = [];
     private PrizeData _data;
     private Action? _onOpen;
     private Action? _onTicket;
@@ -40,6 +50,11 @@ public sealed class Chest : Component, IPointerClick
 
     /// <summary>Breathes while the chest waits.</summary>
     public required TapMe TapMe { get; init; }
+
+    /// <summary>Makes it the brightest thing of the path.</summary>
+    public required TreasureLight Light { get; init; }
+
+    public required CallPill Words { get; init; }
 
     /// <param name="data">What is in it.</param>
     /// <param name="onOpen">It is open.</param>
@@ -69,7 +84,7 @@ public sealed class Chest : Component, IPointerClick
 
         if (_isOpen)
         {
-            Call();
+            Hop();
             UiSounds.Play(UiSounds.Press);
             Loop.Forget(SayWords(Token));
         }
@@ -84,6 +99,8 @@ public sealed class Chest : Component, IPointerClick
         _isOpen = true;
         Collider.Enabled = TapMe.Enabled = false;
         UiSounds.Play(OpenSound);
+        Words.Hide();
+        Light.Rise();
         var items = MakeItems(Token);
         Anim.Set(0, OpenAnimation, loop: false).Completed += () =>
         {
@@ -92,14 +109,19 @@ public sealed class Chest : Component, IPointerClick
         };
     }
 
-    public void Call() => Node.Punch(new(0.14f), 0.5f, vibrato: 4);
+    /// <summary>Asks to be opened.</summary>
+    public void Call()
+    {
+        Hop();
+        Words.Show();
+    }
 
     /// <summary>An old one, whose prizes are long with the child. It still says the words that were in it.</summary>
     public void ShowOpened(PrizeData data)
     {
         _isOpen = true;
         (Collider.Enabled, TapMe.Enabled) = (true, false);
-        _words.AddRange(data.VocabWords.Select(static word => $"voice_word_{word}"));
+        _words.AddRange(data.VocabWords.Select(static word => ($"voice_word_{word}", (ChestItem?)null)));
         Anim.Set(0, OpenAnimation, loop: false).Time = Anim.Duration(OpenAnimation);
     }
 
@@ -120,22 +142,38 @@ public sealed class Chest : Component, IPointerClick
 
     protected override void OnDestroy() => _pictures.Release();
 
-    private void WaitForTap() => Collider.Enabled = TapMe.Enabled = true;
+    private void WaitForTap()
+    {
+        Collider.Enabled = TapMe.Enabled = true;
+        Light.Shine();
+    }
+
+    private void Hop() => Node.Punch(new(0.14f), 0.5f, vibrato: 4);
 
     private async Task Display(Task<List<ChestItem>> making, CancellationToken ct)
     {
-        var delay = FirstFlight;
         var items = await making.WaitAsync(ct);
-        for (var i = 0; i < items.Count; i++)
+        var words = _words.Select(static word => word.Picture).OfType<ChestItem>().ToList();
+        var places = RowOf(items.Count - words.Count, TicketStep, TicketHeight).Concat(RowOf(words.Count, WordStep, WordHeight));
+        var delay = FirstFlight;
+        foreach (var (item, place) in items.Zip(places))
         {
-            items[i].FlyToPosition(delay, i - ((items.Count - 1) / 2f));
+            item.FlyToPosition(delay, place);
             delay += BetweenFlights;
         }
 
         Loop.Forget(SayWords(ct));
-        await Loop.Seconds(delay + AfterLastFlight, ct);
+        await Loop.Seconds(delay, ct);
+        Light.End();
+        await Loop.Seconds(AfterLastFlight, ct);
         Collider.Enabled = true;
         _onComplete?.Invoke();
+    }
+
+    private static IEnumerable<Vector2> RowOf(int count, float step, float height)
+    {
+        step = MathF.Min(step, WidestRow / Math.Max(1, count - 1));
+        return Enumerable.Range(0, count).Select(i => new Vector2(Aside + ((i - ((count - 1) / 2f)) * step), height));
     }
 
     private async Task<List<ChestItem>> MakeItems(CancellationToken ct)
@@ -155,7 +193,7 @@ public sealed class Chest : Component, IPointerClick
                 if (await _pictures.Load<Sprite>($"shared_images_words_{AddressableMapping.GetAddressFromConfig(AddressableMapping.VocabWordsImages, word)}", ct) is { } picture)
                 {
                     items.Add(MakeItem(picture));
-                    _words.Add($"voice_word_{word}");
+                    _words.Add(($"voice_word_{word}", items[^1]));
                 }
                 else
                 {
@@ -169,8 +207,9 @@ public sealed class Chest : Component, IPointerClick
 
     private async Task SayWords(CancellationToken ct)
     {
-        foreach (var word in _words.Where(Assets.Exists))
+        foreach (var (word, picture) in _words.Where(static word => Assets.Exists(word.Voice)))
         {
+            picture?.Nod();
             if (!await Narrator.Say(word, ct))
             {
                 return; // The child wants to hear something else.

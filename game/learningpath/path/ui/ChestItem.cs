@@ -7,12 +7,9 @@ namespace App.LearningPath.Scripts.UI;
 /// <summary>One thing out of a chest, on its way to the ticket counter.</summary>
 public sealed class ChestItem : Component
 {
-    private const float Size = 1.05f;
+    private const float Size = 2.1f;
     private const float FlySeconds = 1;
     private const float ShrinkSeconds = 0.75f;
-    private const float FanStep = 0.95f;
-    private const float FanHeight = 2.4f;
-    private const float FanSag = 0.08f;
     private const string ArrivalSound = "sound_ticket";
 
     private Vector3 _destination;
@@ -30,17 +27,26 @@ public sealed class ChestItem : Component
 
     /// <summary>Trembles in the air first.</summary>
     /// <param name="delay">Seconds until it flies.</param>
-    /// <param name="place">Its place in the fan of all things, counted from the middle to the right.</param>
-    public void FlyToPosition(float delay, float place = 0)
+    /// <param name="place">Where it hangs until then, from where it came out.</param>
+    public void FlyToPosition(float delay, Vector2 place)
     {
         Node.Active = true;
         Loop.Forget(Fly(delay, place, Token));
     }
 
-    private async Task Fly(float delay, float place, CancellationToken ct)
+    /// <summary>Its name is said. One that is on its way already just flies.</summary>
+    public void Nod()
+    {
+        if (IsAlive)
+        {
+            Node.Punch(new(0.3f), 0.6f, vibrato: 2);
+        }
+    }
+
+    private async Task Fly(float delay, Vector2 place, CancellationToken ct)
     {
         // Each pops out to a place of its own, so that they can be counted.
-        var goal = Node.Position + new Vector3(place * FanStep, FanHeight - (place * place * FanSag), 0);
+        var goal = Node.Position + new Vector3(place, 0);
         await Node.MoveTo(goal, 0.3f).Eased(Ease.BackOut).Ended.WaitAsync(ct);
         await Node.Shake(delay - 0.3f, new(0.1f), vibrato: 3).Ended.WaitAsync(ct);
         await Node.MoveTo(_destination, FlySeconds).Eased(Ease.CubicInOut).Ended.WaitAsync(ct);

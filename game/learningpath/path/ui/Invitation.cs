@@ -27,6 +27,9 @@ public sealed class Invitation : Component
     private string? _address;
     private bool _hasSpoken;
 
+    /// <summary>The child looks at something else, and would not know what is meant. Input is off while something of the path asks for an answer.</summary>
+    private bool IsOutOfPlace => _input is { AllowedInput: false } || Popup.IsAnyOpen || _path is { Ui.IsDrawerOpen: true };
+
     public void Say(string address)
     {
         Prepare(address);
@@ -66,7 +69,7 @@ public sealed class Invitation : Component
         }
 
         await Loop.Seconds(FirstRestSeconds, ct);
-        if (!_hasSpoken && !Narrator.IsSpeaking && _input is { AllowedInput: true })
+        if (!_hasSpoken && !Narrator.IsSpeaking)
         {
             SayAgain();
         }
@@ -77,8 +80,7 @@ public sealed class Invitation : Component
         var path = GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY);
         (_input, _path) = (path.Need<LearningPathInputModel>(), path.Need<LearningPathGame>());
 
-        // Input is off while something of the path asks for an answer.
-        _rest = Node.Add(new RestWatch { Seconds = RestSeconds, Rested = Remind, Most = MostReminders, IsBusy = () => _input is not { AllowedInput: true } || Popup.IsAnyOpen });
+        _rest = Node.Add(new RestWatch { Seconds = RestSeconds, Rested = Remind, Most = MostReminders, IsBusy = () => IsOutOfPlace });
     }
 
     private void Remind()
@@ -96,6 +98,11 @@ public sealed class Invitation : Component
     // Not every world has been recorded.
     private void Speak(string address)
     {
+        if (IsOutOfPlace)
+        {
+            return; // The child hears it when it rests.
+        }
+
         _hasSpoken = true;
         if (Assets.Exists(address))
         {
