@@ -46,27 +46,16 @@ public static class Pack
         yield return Product.Copy($"content/announcements/{name}.ogg", course.Speech.FileOf(line.Who, line.Text));
     }
 
+    /// <summary>The films that stand beside the lessons. Parents read theirs in their own language.</summary>
     private static IEnumerable<Product> FilmsOf(Sources sources)
     {
-        // Recordings carry their text: a changed line shows in them.
         var lines = sources.ReadLists<Line>("voices", static line => line.Id);
-        Func<Sources, Film>[] films =
+        return
         [
-            its => new ParentsFilm(its, lines),
-            its => new ParentsFilm(its, lines, "vi"),
-            static its => new WelcomeFilm(its),
+            .. LogoFilm.Make(sources, "shipped/logo/logo.film"),
+            .. WelcomeFilm.Make(sources, "content/videos/welcome.film"),
+            .. ParentsFilm.Make(sources, "content/videos/parents.film", lines),
+            .. ParentsFilm.Make(sources, "content/videos/parents-vi.film", lines, "vi"),
         ];
-        var scripts = ((string[])["films", "drawings"]).SelectMany(folder => sources.FilesOf(folder, "*.cs"))
-            .ToDictionary(static file => Path.GetFileNameWithoutExtension(file), static file => Scripts.WithoutComments(File.ReadAllLines(file)));
-        var names = films.Select(film => film(sources).GetType().Name).ToHashSet();
-        return films.Select(film =>
-        {
-            var its = sources.ForOne();
-            var (file, name) = (film(its).File, film(its).GetType().Name);
-
-            // Films take long to make: one must not be made again for the script of another.
-            var recipe = string.Concat(scripts.Where(script => script.Key == name || !names.Contains(script.Key)).Select(static script => script.Value));
-            return new Product(file, recipe, () => FilmMaker.Make(film(its))) { Ingredients = its };
-        });
     }
 }

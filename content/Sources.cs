@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using ContentPack.Building;
 using ContentPack.Drawings;
 using ContentPack.Speech;
@@ -16,7 +15,6 @@ public sealed class Sources
 
     private readonly Lazy<EmojiSet> _emoji;
     private readonly Lazy<Recordings> _recordings;
-    private readonly ConcurrentBag<string> _used = [];
 
     public Sources(string folder)
     {
@@ -26,16 +24,10 @@ public sealed class Sources
         _recordings = new(() => new Recordings(Path.Combine(folder, "voices")));
     }
 
-    private Sources(Sources original) =>
-        (Folder, Packages, _emoji, _recordings) = (original.Folder, original.Packages, original._emoji, original._recordings);
-
     public string Folder { get; }
     public NodePackages Packages { get; }
     public EmojiSet Emoji => _emoji.Value;
     public Recordings Recordings => _recordings.Value;
-
-    /// <summary>The sources that were asked for so far, by their names in the folder.</summary>
-    public IEnumerable<string> Used => _used;
 
     /// <summary>The sources of the checkout in which this program was built, wherever it is started.</summary>
     public static Sources Find()
@@ -52,15 +44,7 @@ public sealed class Sources
         throw new SourceException("content/package.json", "", "the builder finds its sources only from where it was built");
     }
 
-    /// <summary>The same sources for one reader, which notes only what that one uses.</summary>
-    public Sources ForOne() => new(this);
-
-    public string PathOf(string file)
-    {
-        var path = Path.Combine(Folder, file);
-        _used.Add(Path.GetRelativePath(Folder, path));
-        return path;
-    }
+    public string PathOf(string file) => Path.Combine(Folder, file);
 
     public IEnumerable<string> FilesOf(string folder, string pattern) =>
         Directory.EnumerateFiles(PathOf(folder), pattern).Order(StringComparer.Ordinal);

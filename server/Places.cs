@@ -15,8 +15,8 @@ internal sealed class Places : ISubsystem
 {
     private const string Thumbnail = "/content/thumbnails/{{activity_id}}.png";
     private const string Icon = "/content/icons/{{activity_type}}.png";
-    private const string WelcomeVideo = "/content/videos/welcome.mp4";
-    private const string ParentVideo = "/content/videos/parents.mp4";
+    private const string WelcomeVideo = "/content/videos/welcome.film";
+    private const string ParentVideo = "/content/videos/parents.film";
     private const string Interstitial = "/content/activities/1.2/Desktop/arrival-{{environment_label}}.film";
 
     public static string ThumbnailOf(int activity) =>
@@ -32,7 +32,7 @@ internal sealed class Places : ISubsystem
     /// <summary>In the family's language, where the pack has it.</summary>
     private static string ParentVideoOf(LocalServiceOptions options)
     {
-        var translated = ParentVideo.Replace(".mp4", $"-{options.Language.Split('-')[0].ToLowerInvariant()}.mp4", StringComparison.Ordinal);
+        var translated = ParentVideo.Replace(".film", $"-{options.Language.Split('-')[0].ToLowerInvariant()}.film", StringComparison.Ordinal);
         return File.Exists(options.ContentFolder + translated) ? translated : ParentVideo;
     }
 

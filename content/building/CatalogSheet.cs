@@ -45,7 +45,8 @@ public sealed class CatalogSheet(string folder, string? name = null)
         _assets[address] = new JObject { ["file"] = file };
     }
 
-    private void Add(string address, string file, Func<string, Product> make)
+    /// <param name="make">Gets the path of the file in the pack.</param>
+    public void Add(string address, string file, Func<string, Product> make)
     {
         var own = name is null ? file : $"{name}/{file}";
         AddName(address, own);

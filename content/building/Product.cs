@@ -11,17 +11,11 @@ namespace ContentPack.Building;
 /// </summary>
 public sealed record Product(string Path, string Recipe, Func<byte[]> Make)
 {
-    /// <summary>
-    /// For what takes many seconds and is therefore begun first: the sources that it alone uses, known once it is made. Its
-    /// recipe has to name the code too, as other changes of the builder don't count.
-    /// </summary>
-    public Sources? Ingredients { get; init; }
-
     /// <summary>What the code says that makes this file; nothing where the recipe is the file itself.</summary>
     internal string Code { get; init; } = Scripts.Of(Make.Method.DeclaringType);
 
     /// <summary>Changes with the recipe and the code.</summary>
-    internal string Mark => HashOf(MemoryMarshal.AsBytes($"{(Ingredients is null ? Code : "")}{HashOf(MemoryMarshal.AsBytes(Recipe.AsSpan()))}".AsSpan()))[..32];
+    internal string Mark => HashOf(MemoryMarshal.AsBytes($"{Code}{HashOf(MemoryMarshal.AsBytes(Recipe.AsSpan()))}".AsSpan()))[..32];
 
     /// <summary>There are thousands of copies: they are told by the source's size and time, and only read when these change.</summary>
     public static Product Copy(string path, string source)

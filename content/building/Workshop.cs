@@ -20,7 +20,7 @@ public sealed class Workshop(string folder, Action<string> tell)
         }
 
         var ledger = new Ledger(folder);
-        var open = products.AsParallel().AsOrdered().Where(product => !ledger.IsReady(product)).AsSequential().OrderByDescending(static product => product.Ingredients is not null).ToArray();
+        var open = products.AsParallel().AsOrdered().Where(product => !ledger.IsReady(product)).ToArray();
         foreach (var old in ledger.Files.Except(products.Select(static product => product.Path)).ToArray())
         {
             Delete(Path.Combine(folder, old));
@@ -79,7 +79,7 @@ public sealed class Workshop(string folder, Action<string> tell)
         var watch = Stopwatch.StartNew();
         try
         {
-            // One by one: a slow film must not hold back the files behind it.
+            // One by one: a slow file must not hold back those behind it.
             Parallel.ForEach(Partitioner.Create(open, EnumerablePartitionerOptions.NoBuffering), product =>
             {
                 Write(Path.Combine(folder, product.Path), product.Make());

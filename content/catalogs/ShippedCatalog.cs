@@ -16,8 +16,8 @@ public static class ShippedCatalog
         {
             foreach (var script in Scripts)
             {
-                var file = sources.Packages.FileOf($"@fontsource/{font}", $"files/{font}-{script}-700-normal.woff");
-                sheet.AddCopy(file, "fonts", $"font_{font}_700_{script}".Replace('-', '_'));
+                var name = $"font_{font}_700_{script}".Replace('-', '_');
+                sheet.Add(name, $"fonts/{name}.ttf", path => Letters.Unpacked(path, Letters.FileOf(sources.Packages, font, script)));
             }
         }
 

@@ -1,20 +1,22 @@
 using System.Numerics;
 using ContentPack.Building;
-using Zerin.Engine;
+using ContentPack.Drawings;
+using Newtonsoft.Json.Linq;
 
 namespace ContentPack.Films;
 
 /// <summary>Tells parents in five sentences what their child will do here. What is spoken can also be read.</summary>
-/// <param name="language">In which it is read, as in "vi"; empty for the one that is spoken.</param>
-public sealed class ParentsFilm(Sources sources, IReadOnlyList<Line> lines, string language = "") : Film(sources)
+internal static class ParentsFilm
 {
-    private const int Count = 5;
+    private const float TextSize = 68;
+    private const float TextWidth = 660;
+    private const double PauseSeconds = 0.6;
 
     private static readonly Dictionary<string, string[]> Translations = new()
     {
         ["vi"] =
         [
-            "Chào mừng bạn!\nỞ đây bé học tiếng Anh qua trò chơi.",
+            "Chào mừng bạn! Ở đây bé học tiếng Anh qua trò chơi.",
             "Một giọng nói thân thiện đọc từng từ.",
             "Chơi xong mỗi trò, bé nhận được sao và vé.",
             "Phần cài đặt và trang cho người lớn đều có khoá.",
@@ -22,100 +24,49 @@ public sealed class ParentsFilm(Sources sources, IReadOnlyList<Line> lines, stri
         ],
     };
 
-    private static readonly Vector2 Stage = new(-470, -60);
+    // The middle of what is shown, in its circle, and that of the text.
+    private static readonly Vector2 Circle = new(-385, 500);
+    private static readonly Vector2 Words = new(355, 540);
 
-    private readonly Label _words = new() { FontSize = 76, Colour = Colour.Hex("#2B2F5E"), LineSpacing = 1.05f };
-    private readonly List<UiNode> _pictures = [];
-    private Skeleton _hero = null!; // Build comes before everything else.
-    private Skeleton _chest = null!;
-
-    public override string File => language.Length == 0 ? "content/videos/parents.mp4" : $"content/videos/parents-{language}.mp4";
-
-    public override IEnumerable<Node> Build()
+    /// <param name="language">In which it is read, as in "vi"; empty for the one that is spoken.</param>
+    public static IEnumerable<Product> Make(Sources sources, string path, IReadOnlyList<Line> lines, string language = "")
     {
-        (_hero, _chest) = (Figure("character"), Figure("chest"));
-        _words.Font = Letters("latin");
-        _words.Font.Fallbacks = [Letters("vietnamese")];
-        var hero = new UiNode("Hero", _hero) { At = Stage, Size = new(560, 630) };
-        _pictures.AddRange(
-        [
-            hero,
-            Show("Games", "films/parents-games.svg"),
-            new UiNode("Chest", _chest) { At = Stage, Size = new(620, 570) },
-            Show("Lock", "films/parents-lock.svg"),
-            hero,
-        ]);
-        foreach (var picture in _pictures)
-        {
-            picture.Active = false;
-        }
-
-        var canvas = new UiNode("Canvas", new Canvas());
-        canvas.Children.Add(new UiNode("Ground", new Image { Sprite = Sprite.Draw(1920, 1080, Ground), KeepsAspect = false }) { Anchors = Anchors.Fill, Size = default });
-        foreach (var picture in _pictures.Distinct())
-        {
-            canvas.Children.Add(picture);
-        }
-
-        canvas.Children.Add(new UiNode("Words", _words) { At = new(445, 0), Size = new(860, 700) });
-        yield return canvas;
-    }
-
-    protected override async Task Perform()
-    {
-        Hear("book_music", 0.1f);
-        for (var i = 0; i < Count; i++)
+        var film = new FilmSheet(sources, path);
+        film.Hear("music/book_music.ogg", 0, 0.1);
+        film.Show("ground", new SceneDrawing(sources, "films/parents.svg").Whole, Vector2.Zero);
+        var lettering = new Lettering(sources.Packages);
+        for (var i = 0; i < 5; i++)
         {
             var id = $"parents_{i + 1}";
             var line = lines.FirstOrDefault(line => line.Id == id) ?? throw new SourceException("content/voices/lines.json", $"'{id}'", "the film for parents needs this line");
-            await Tell(i, line);
-        }
-    }
+            var begin = film.Now;
+            var picture = Picture(film, sources, i);
+            film.Hear("sounds/sound_tab.ogg", begin, 0.4);
+            film.Now += 0.3;
+            film.Now += film.Say(line.Text) + PauseSeconds;
+            FilmSheet.Pop(picture, begin, film.Now);
 
-    private Font Letters(string group) =>
-        Font.Read(group, System.IO.File.ReadAllBytes(Sources.Packages.FileOf("@fontsource/baloo-2", $"files/baloo-2-{group}-700-normal.woff")))!; // The package holds typefaces.
-
-    private static void Ground(IPen pen)
-    {
-        pen.Fill(Outline.Box(new(0, 0, 1920, 1080)), Ink.Down(0, 1080, Colour.Hex("#FFF6E6"), Colour.Hex("#FFE9C9")));
-        pen.Fill(Outline.Circle(new(490, 600), 400), Colour.Hex("#BDE7FB"));
-        pen.Fill(Outline.Circle(new(1840, 60), 190), Colour.Hex("#FFD3DF"));
-        pen.Fill(Outline.Circle(new(1660, 1060), 150), Colour.Hex("#D9F3C9"));
-    }
-
-    private UiNode Show(string name, string scene) =>
-        new(name, new Image { Sprite = Drawing(scene) }) { At = Stage, Size = new(680, 680) };
-
-    private async Task Tell(int index, Line line)
-    {
-        var picture = _pictures[index];
-        picture.Active = true;
-        picture.Scale = new(0.6f);
-        picture.ScaleTo(1, 0.3f).Eased(Ease.BackOut);
-        Animate(index);
-        _words.Text = Translations.TryGetValue(language, out var words) ? words[index] : line.Text;
-        _words.Alpha = 0;
-        _words.FadeTo(1, 0.3f);
-        Hear("sound_tab", 0.4f);
-        await Wait(0.3);
-        await Wait(Say(line.Text) + 0.6);
-        _words.FadeTo(0, 0.15f);
-        await picture.ScaleTo(0, 0.15f).Eased(Ease.QuadIn).Ended;
-        picture.Active = false;
-    }
-
-    private void Animate(int index)
-    {
-        if (index == 2)
-        {
-            _chest.Set(0, "chest-open", loop: false);
-            Hear("sound_chest_open", 0.6f);
+            var text = lettering.Draw(Translations.TryGetValue(language, out var words) ? words[i] : line.Text, TextSize, "#2B2F5E", TextWidth);
+            var foot = Words - new Vector2(0, SvgFile.SizeOf(text).Height / 2);
+            FilmSheet.Pop(film.Show($"words-{i + 1}", text, foot), begin, film.Now, from: 0.9f);
+            film.Now += 0.15;
         }
 
-        _hero.Set(0, index == 0 ? "WavingHello" : "01_Happy_Dance", loop: index > 0);
-        if (index == 0)
+        return film.Finish();
+    }
+
+    private static JObject Picture(FilmSheet film, Sources sources, int index)
+    {
+        switch (index)
         {
-            _hero.Add(0, "13_Idle_Breathing", loop: true);
+            case 1 or 3:
+                var drawing = new SceneDrawing(sources, index == 1 ? "films/parents-games.svg" : "films/parents-lock.svg");
+                return film.Show(index == 1 ? "games" : "lock", drawing.Whole, Circle - new Vector2(0, drawing.Height / 2f * 0.9f), 0.9f);
+            case 2:
+                film.Hear("sounds/sound_chest_open.ogg", film.Now, 0.6);
+                return film.ShowFigure("chest", "chest", Circle - new Vector2(0, 230), 2.1f, (film.Now, "chest-open", false));
+            default:
+                return film.ShowFigure($"hero-{index}", "character", Circle - new Vector2(0, 270), 1.5f, (0, "idle", true), (film.Now, index == 0 ? "wave" : "dance", index > 0));
         }
     }
 }

@@ -12,7 +12,7 @@ public sealed class FilesAreThere : IRule
             .Select(static entry => (entry.Path, (string)entry!));
         var pictures = pack.Activities.Keys.Select(static id => ($"activity {id}", $"content/thumbnails/{id}.png"));
         var icons = pack.Activities.Select(static activity => ($"activity {activity.Key}", $"content/icons/{IconOf(activity.Value)}.png"));
-        (string, string)[] always = [("the first film", "content/videos/welcome.mp4"), ("the film for parents", "content/videos/parents.mp4")];
+        (string, string)[] always = [("the first film", "content/videos/welcome.film"), ("the film for parents", "content/videos/parents.film")];
         return named.Concat(pictures).Concat(icons).Concat(always)
             .Where(place => !pack.Has(place.Item2))
             .Select(static place => new Fault("lessons.json", place.Item1, $"there is no file {place.Item2}"));

@@ -19,9 +19,9 @@ public sealed class FilesCanBeRead : IRule
         {
             ".png" => text.StartsWith("\u0089PNG", StringComparison.Ordinal),
             ".ogg" => text.StartsWith("OggS", StringComparison.Ordinal),
-            ".mp4" => text.Contains("ftyp", StringComparison.Ordinal),
+            ".ttf" => text.StartsWith("\0\u0001\0\0", StringComparison.Ordinal),
             ".svg" => text.TrimStart().StartsWith('<'),
-            ".json" => text.TrimStart() is ['{' or '[', ..],
+            ".json" or ".film" => text.TrimStart() is ['{' or '[', ..],
             _ => text.Length > 0 || Path.GetExtension(path) == ".tsv",
         };
     }

@@ -28,7 +28,7 @@ public sealed class Font : IDisposable
     /// </summary>
     public IReadOnlyList<Font> Fallbacks { get; set => Picture.Set(ref field, value); } = [];
 
-    /// <summary>Reads TTF, OTF and WOFF. Null when the bytes are no font.</summary>
+    /// <summary>Reads TTF and OTF; WOFF only on Linux. Null when the bytes are no font.</summary>
     public static Font? Read(string name, ReadOnlySpan<byte> bytes)
     {
         using var data = SKData.CreateCopy(bytes);

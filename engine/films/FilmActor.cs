@@ -49,7 +49,7 @@ internal sealed class FilmActor
     /// <summary>Colours all of it: a dark one leaves little more than its shape.</summary>
     public required Colour Tint { get; init; }
 
-    /// <summary>What it does from which second on. What doesn't loop is followed by its rest.</summary>
+    /// <summary>What it does from which second on. What doesn't loop is followed by its rest; things without one stay as they are then.</summary>
     public required IReadOnlyList<(float At, string Animation, bool Loops)> Clips { get; init; }
 
     /// <summary>Where its feet are, from the middle of the lower edge.</summary>
@@ -167,7 +167,7 @@ internal sealed class FilmActor
         {
             Apply(pose, Dance, (steps + StepsAhead) % StepsOfDance / StepsOfDance * seconds, loops: true);
         }
-        else if (loops || time - at < seconds)
+        else if (loops || time - at < seconds || pose.FindAnimation(Rest) is null)
         {
             Apply(pose, animation, time - at, loops);
         }

@@ -6,7 +6,7 @@ namespace ContentPack.Tests;
 
 /// <summary>
 /// The real pack, made once for all tests, which may change its files for a moment. What build/content has already isn't made
-/// again; films that are missing there are nothing but a beginning.
+/// again.
 /// </summary>
 public sealed class MadePack : IDisposable
 {
@@ -18,8 +18,7 @@ public sealed class MadePack : IDisposable
         sources.Packages.Prepare(_ => { });
         CopyWhatIsThere(Path.Combine(sources.Folder, "..", "build", "content"));
         Course = Course.Read(sources);
-        new Workshop(_folder.FullName, _ => { })
-            .Make([.. Pack.From(Course).Select(product => product.Ingredients is not null ? product with { Make = static () => [0, 0, 0, 24, .. "ftypisom0000"u8] } : product)]);
+        new Workshop(_folder.FullName, _ => { }).Make(Pack.From(Course));
     }
 
     public Course Course { get; }

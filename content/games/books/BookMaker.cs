@@ -48,8 +48,8 @@ public sealed class BookMaker : IGameMaker
     {
         private readonly string _folder = $"content/books/{game.Number}";
         private readonly List<Product> _products = [];
-        private readonly SKTypeface _reading = Typeface("andika");
-        private readonly SKTypeface _title = Typeface("baloo-2");
+        private readonly SKTypeface _reading = Letters.Read(course.Sources.Packages, "andika", "latin");
+        private readonly SKTypeface _title = Letters.Read(course.Sources.Packages, "baloo-2", "latin");
 
         public IReadOnlyList<Product> Make()
         {
@@ -112,10 +112,6 @@ public sealed class BookMaker : IGameMaker
                 ["crc"] = new JObject(versions.Select(static file => new JProperty(file.Key, file.Value))),
             }}"));
         }
-
-        private static SKTypeface Typeface(string font) =>
-            SKTypeface.FromFile(Sources.Find().Packages.FileOf($"@fontsource/{font}", $"files/{font}-latin-700-normal.woff")) ??
-            throw new SourceException($"@fontsource/{font}", "", "the letters can't be read");
 
         private SpreadPicture Read(IReadOnlyDictionary<string, IReadOnlyList<Prop>> picture, int pages)
         {

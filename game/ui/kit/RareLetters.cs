@@ -24,7 +24,7 @@ internal sealed class RareLetters
 
         if (!_fonts.TryGetValue(file, out var font))
         {
-            font = Folders.Current.Shipped.Read($"{FolderName}/{file}.woff") is { } bytes ? Font.Read(file, bytes) : null;
+            font = Folders.Current.Shipped.Read($"{FolderName}/{file}.ttf") is { } bytes ? Font.Read(file, bytes) : null;
             _fonts.Add(file, font);
         }
 

@@ -7,7 +7,7 @@ namespace App.SplashScreen;
 /// </summary>
 public sealed class SplashScreen : Component
 {
-    private const string LogoFile = "logo.mp4";
+    private const string LogoFile = "logo/logo.film";
     private const string Ended = "video_ended";
     private const int StartScene = 1;
 

@@ -112,7 +112,7 @@ public sealed class LoginTests : IDisposable
     private GameHarness Open(bool makesOwnAccounts, string loginPath = "", Func<Devices, Devices>? change = null, params string[] arguments)
     {
         var shipped = new MemoryFolder();
-        foreach (var file in _home.Folders.Shipped.List().Where(static file => !file.EndsWith(".mp4", StringComparison.Ordinal)))
+        foreach (var file in _home.Folders.Shipped.List())
         {
             shipped.Write(file, _home.Folders.Shipped.Read(file));
         }
