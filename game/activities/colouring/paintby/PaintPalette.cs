@@ -1,4 +1,3 @@
-using App.UI.Kit;
 using Zerin.Engine;
 
 namespace App.PaintBy.Scripts;
