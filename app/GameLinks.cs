@@ -13,9 +13,12 @@ internal static class GameLinks
 {
     private const string EntryName = "kivo-links.desktop";
 
+    /// <summary>Other systems would need an installer that tells them.</summary>
+    public static bool CanCome(LaunchOptions options) => !options.HasOwnData && OperatingSystem.IsLinux();
+
     public static void BringHere(LaunchOptions options)
     {
-        if (options.HasOwnData || !OperatingSystem.IsLinux() || Environment.ProcessPath is not { } program)
+        if (!CanCome(options) || Environment.ProcessPath is not { } program)
         {
             return;
         }

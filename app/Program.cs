@@ -12,6 +12,7 @@ using Kivo.Server.Learning;
 using Kivo.Server.Store;
 using Zerin.Engine;
 
+Terminal.Find();
 LaunchOptions options;
 try
 {
@@ -19,13 +20,13 @@ try
 }
 catch (FormatException e)
 {
-    Console.Error.WriteLine($"{e.Message}\n\n{LaunchOptions.Usage}");
+    Terminal.Tell($"{e.Message}\n\n{LaunchOptions.Usage}");
     return 2;
 }
 
 if (options.WantsHelp)
 {
-    Console.WriteLine(LaunchOptions.Usage);
+    Terminal.Answer(LaunchOptions.Usage);
     return 0;
 }
 
@@ -66,7 +67,7 @@ try
 }
 catch (NoScreenException e)
 {
-    Console.Error.WriteLine(e.Message);
+    Terminal.Tell(e.Message);
     return 1;
 }
 finally
@@ -99,6 +100,7 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
             cache: Path.Combine(options.DataFolder, "cache"),
             userProfile: options.HasOwnData ? options.DataFolder : null),
         Arguments = arguments,
+        TakesLinks = GameLinks.CanCome(options),
         OpenPage = address =>
         {
             GameLinks.BringHere(options);
@@ -115,7 +117,7 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
     var scene = options.Scene ?? GameSetup.FirstScene;
     if (!Scene.Exists(scene))
     {
-        Console.Error.WriteLine($"There is no scene '{scene}'. These are there: {string.Join(", ", Scene.Names)}.");
+        Terminal.Tell($"There is no scene '{scene}'. These are there: {string.Join(", ", Scene.Names)}.");
         return 2;
     }
 

@@ -21,6 +21,12 @@ internal static class StartWatch
         await Loop.Until(IsPathOpen, CancellationToken.None); // A lost connection may begin the game again; the child goes on waiting.
         Log.Info(string.Create(
             CultureInfo.InvariantCulture, $"The first picture came after {firstPicture:0.00} s. The learning path opened after {SecondsOfProcess():0.00} s."));
+        while (true)
+        {
+            await Loop.Until(static () => !IsPathOpen(), CancellationToken.None);
+            await Loop.Until(IsPathOpen, CancellationToken.None);
+            Log.Info("The learning path is open again.");
+        }
     }
 
     private static double SecondsOfProcess()

@@ -1,44 +1,83 @@
 # Sourced by the commands of this folder's parent: finds what they need, and installs it where it may.
+#
+# ./play, ./test and ./serve also run on a Mac and in Git Bash on Windows. Macs have bash 3.2 and the tools of BSD, for which
+# an empty array counts as unset, and a list behind "local" is no list.
 
 say() { printf '%s\n' "$*" >&2; }
+
+# This computer as .NET names it: what is built for it lies in folders of that name.
+case "$(uname -s) $(uname -m)" in
+    "Linux x86_64") system=linux-x64 ;;
+    Linux*) system=linux-arm64 ;;
+    "Darwin arm64") system=osx-arm64 ;;
+    Darwin*) system=osx-x64 ;;
+    *aarch64 | *ARM64*) system=win-arm64 ;;
+    *) system=win-x64 ;;
+esac
 
 # need "what it is for" COMMAND-OR-LIBRARY PACKAGE...
 missing_packages=()
 missing_reasons=()
+missing_things=
 need() {
     local reason=$1 thing=$2
     shift 2
     case $thing in
-        # Not through grep -q: it ends before ldconfig has written all, which counts as a failure of both.
-        *.so.*) [[ $(ldconfig -p 2>/dev/null) == *"$thing"* ]] && return ;;
+        *.so.*)
+            # The other systems bring their own. Not through grep -q: it ends before ldconfig has written all, which counts as a failure of both.
+            [[ $system != linux-* || $(ldconfig -p 2>/dev/null) == *"$thing"* ]] && return
+            ;;
         *) command -v "$thing" >/dev/null 2>&1 && return ;;
     esac
     missing_packages+=("$@")
     missing_reasons+=("$thing ($reason)")
+    missing_things="$missing_things $thing"
+}
+
+# What a person types to get the missing things, where their packages are called otherwise than on Debian.
+installer() {
+    local thing names=
+    for thing in $missing_things; do
+        case $system-$thing in
+            osx-*-npm) names="$names node" ;;
+            osx-*-dotnet*) names="$names dotnet-sdk" ;;
+            osx-*) names="$names $thing" ;;
+            win-*-npm) names="$names OpenJS.NodeJS.LTS" ;;
+            win-*-ffmpeg) names="$names Gyan.FFmpeg" ;;
+            win-*-dotnet*) names="$names Microsoft.DotNet.SDK.10" ;;
+            *) names="$names $thing" ;;
+        esac
+    done
+    case $system in
+        osx-*) say "Please install them with Homebrew (https://brew.sh), and start again: brew install$names" ;;
+        win-*) say "Please install them, open a new window of Git Bash and start again: winget install$names" ;;
+        *) say "Please install these packages and start again: ${missing_packages[*]}" ;;
+    esac
+}
+
+as_root() {
+    if [ "$(id -u)" -eq 0 ]; then "$@"; else sudo -n "$@"; fi
 }
 
 install_missing() {
-    [ ${#missing_packages[@]} -eq 0 ] && return 0
-    local as_root=()
-    if [ "$(id -u)" -ne 0 ]; then
-        if command -v sudo >/dev/null 2>&1 && sudo -n true 2>/dev/null; then as_root=(sudo); else as_root=(false); fi
-    fi
-    if [ "${as_root[0]:-}" != false ] && command -v apt-get >/dev/null 2>&1; then
+    [ -z "$missing_things" ] && return 0
+    if [[ $system == linux-* ]] && command -v apt-get >/dev/null 2>&1 && as_root true 2>/dev/null; then
         say "Installing what is missing: ${missing_reasons[*]}"
-        if { "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get update -qq &&
-            "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing_packages[@]}"; } >/dev/null; then
+        if { as_root env DEBIAN_FRONTEND=noninteractive apt-get update -qq &&
+            as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing_packages[@]}"; } >/dev/null; then
             missing_packages=()
             missing_reasons=()
+            missing_things=
             return 0
         fi
     fi
     say "Missing: ${missing_reasons[*]}"
-    say "Please install these packages and start again: ${missing_packages[*]}"
+    installer
     return 1
 }
 
 need_dotnet() {
-    if ! command -v dotnet >/dev/null 2>&1 || ! [[ $(dotnet --list-sdks 2>/dev/null) =~ (^|$'\n')1[0-9]\. ]]; then
+    if [ -z "$(dotnet --list-sdks 2>/dev/null | grep '^1[0-9]\.')" ]; then
         need "builds and runs the game; not in every package list, so see https://dotnet.microsoft.com/download" dotnet-sdk-of-version-10 dotnet-sdk-10.0
     fi
 }
@@ -47,7 +86,7 @@ need_dotnet() {
 need_to_play() {
     need_dotnet
     need "fetches pictures and fonts for the content" npm nodejs npm
-    need "makes and plays videos" ffmpeg ffmpeg
+    need "puts the voices of books together" ffmpeg ffmpeg
     need "finds fonts" libfontconfig.so.1 libfontconfig1
 }
 
@@ -56,28 +95,34 @@ changed_since() {
     local stamp=$1
     shift
     [ ! -e "$stamp" ] || [ -n "$(find "$@" -type f -newer "$stamp" \
-        -not -path '*/bin/*' -not -path '*/obj/*' -not -path '*/node_modules/*' -print -quit)" ]
+        -not -path '*/bin/*' -not -path '*/obj/*' -not -path '*/node_modules/*' | head -n 1)" ]
 }
 
 # Makes build/content, which holds the lessons and what the game itself is built with. Does nothing while it is up to date.
 make_lessons() {
     # The builder has some of the game in it: how its worlds look, and the pieces of its jigsaws.
-    local sources=(content engine schemas game/ui/landscape game/learningpath/path/worlds/WorldThemes.cs game/learningpath/path/model/{Environment,UnitMap}.cs
-        game/activities/puzzles/model/PuzzlePivotData.cs Directory.*.props)
+    local sources
+    sources=(content engine schemas game/ui/landscape game/learningpath/path/worlds/WorldThemes.cs game/learningpath/path/model/Environment.cs
+        game/learningpath/path/model/UnitMap.cs game/activities/puzzles/model/PuzzlePivotData.cs Directory.*.props)
     changed_since build/lessons "${sources[@]}" || return 0
     mkdir -p build
     touch build/lessons.new # What is changed from now on is for the next time.
     say "Making the lessons ..."
-    local builder=content/bin/Release/net10.0/build-content
+    local builder ready
+    builder=$(program content build-content Release)
+    ready=$(dirname "$builder")/ready
     # Words, drawings and sounds need no new builder.
-    if [ ! -x "$builder" ] || changed_since build/builder "${sources[@]}" -not -name '*.yaml' -not -name '*.txt' -not -name '*.json' -not -name '*.svg' -not -name '*.ogg'; then
+    if [ ! -x "$builder" ] || changed_since "$ready" "${sources[@]}" -not -name '*.yaml' -not -name '*.txt' -not -name '*.json' -not -name '*.svg' -not -name '*.ogg'; then
         touch build/builder.new
         build_quietly content/Content.csproj --configuration Release || return 1
-        mv build/builder.new build/builder
+        mv build/builder.new "$ready"
     fi
     "$builder" build/content || return 1
     mv build/lessons.new build/lessons
 }
+
+# program PROJECT-FOLDER NAME [Release]: where the build leaves it for this computer.
+program() { printf '%s\n' "$1/bin/${3:-Debug}/net10.0/$system/$2"; }
 
 build_quietly() {
     dotnet_quietly build "$@"

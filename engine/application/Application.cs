@@ -66,6 +66,9 @@ public static class Application
         return false;
     }
 
+    /// <summary>Whether a page in the system's browser can end with a link that comes to this game.</summary>
+    public static bool TakesLinks => Game.Current.Devices.TakesLinks;
+
     /// <summary>Lays a text into the system's clipboard.</summary>
     public static void CopyText(string text) => Game.Current.Devices.Window.CopyText(text);
 

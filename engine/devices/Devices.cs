@@ -14,6 +14,9 @@ public sealed record Devices : IDisposable
     /// <summary>Shows a web page outside the game, see <see cref="SystemBrowser"/>. False when it can't.</summary>
     public Func<Uri, Task<bool>> OpenPage { get; init; } = static _ => Task.FromResult(false);
 
+    /// <summary>Whether a page outside can end with a link that comes to this game.</summary>
+    public bool TakesLinks { get; init; } = true;
+
     /// <summary>Null draws other numbers each time.</summary>
     public int? Seed { get; init; }
 

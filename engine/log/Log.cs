@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Zerin.Engine;
 
 /// <summary>
-/// The game's log. Every message goes to the standard error stream at once, and to the listeners of
-/// <see cref="Logged"/> on the frame loop, also when another thread wrote it. Queries of addresses and tokens are left
+/// The game's log. What a person may want to know goes to the standard error stream at once, and every message to the
+/// listeners of <see cref="Logged"/> on the frame loop, also when another thread wrote it. Queries of addresses and tokens are left
 /// out; names of children and recordings are the writer's to leave out.
 /// </summary>
 public static class Log
@@ -19,6 +19,9 @@ public static class Log
     }
 
     public static void Info(string text, string? tag = null) => Write(LogKind.Info, text, "", tag);
+
+    /// <summary>Not shown where the game was started: for those who look for a fault afterwards.</summary>
+    public static void Detail(string text, string? tag = null) => LogBook.Current?.Add(new LogEntry(LogKind.Info, LogCleaner.Clean(text), "", tag));
 
     public static void Warning(string text, string? tag = null) => Write(LogKind.Warning, text, "", tag);
 

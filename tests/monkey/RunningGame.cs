@@ -74,8 +74,7 @@ internal sealed class RunningGame : IDisposable
     private void Remember(string line)
     {
         Note(line);
-        // The game tells how long its start took, but not when it began again by itself. Then the path's last question does.
-        IsReady |= line.Contains("The learning path opened", StringComparison.Ordinal) || line.Contains("GetIncompletePastLessons", StringComparison.Ordinal) ||
+        IsReady |= line.Contains("The learning path opened", StringComparison.Ordinal) || line.Contains("The learning path is open again", StringComparison.Ordinal) ||
             (line.EndsWith(" is open.", StringComparison.Ordinal) && !line.Contains("LearningPath", StringComparison.Ordinal));
         Scenes += line.EndsWith(" is open.", StringComparison.Ordinal) ? 1 : 0;
 

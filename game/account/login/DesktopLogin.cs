@@ -13,13 +13,4 @@ internal static class DesktopLogin
             .Replace("$APP_VERSION", Application.Version, StringComparison.Ordinal)
             .Replace("$APP_STORE", AppInfo.GetAppStore(), StringComparison.Ordinal)
             .Replace("$DEVICE_ID", Application.DeviceId, StringComparison.Ordinal);
-
-    /// <summary>On Windows the link of the page starts the game again; elsewhere it comes to the one that runs.</summary>
-    public static void LeaveToBrowser()
-    {
-        if (Platform.Current.Kind == PlatformKind.Windows)
-        {
-            AppFlowActions.AppFlowActions.QuitApp();
-        }
-    }
 }

@@ -14,8 +14,8 @@ using Zerin.State;
 namespace App.Login.Scripts;
 
 /// <summary>
-/// Signs a parent in through the web: inside the game on phones and tablets, in the system's browser on a desktop. The
-/// page answers with a message, or with a link that opens the game.
+/// Signs a parent in through the web: in the system's browser on a desktop, inside the game on phones and tablets, and
+/// wherever the browser could not bring the parent back. The page answers with a message, or with a link that opens the game.
 /// </summary>
 public sealed class LoginFlowHandler : Component
 {
@@ -122,17 +122,14 @@ public sealed class LoginFlowHandler : Component
         OpenLoginPage();
     }
 
-    private void OpenLoginPage() => Loop.Forget(Platform.Current.IsMobile ? OpenInside(LoginPage, appendDefaultUrlParameters: true) : OpenOutside(Token));
+    private void OpenLoginPage() => Loop.Forget(
+        Platform.Current.IsMobile || !Application.TakesLinks ? OpenInside(LoginPage, appendDefaultUrlParameters: true) : OpenOutside(Token));
 
     private async Task OpenOutside(CancellationToken ct)
     {
         var address = DesktopLogin.Address(Api);
         Log.Info($"Webview loading: {address}");
-        if (await Application.OpenUrl(address).WaitAsync(ct))
-        {
-            DesktopLogin.LeaveToBrowser();
-        }
-        else
+        if (!await Application.OpenUrl(address).WaitAsync(ct))
         {
             await OpenInside(LoginPage, appendDefaultUrlParameters: true);
         }

@@ -68,7 +68,7 @@ internal abstract class SpeechGame : Activity
         return false;
     }
 
-    /// <summary>Tells the family that a microphone is missing, or off. The game goes on when the child presses the button.</summary>
+    /// <summary>Tells the family that a microphone is missing, or off, or what hears it. The game goes on when the child presses the button.</summary>
     /// <param name="why">Key of the text for parents.</param>
     protected async Task ExplainMissingMicrophone(string why, IEnumerable<string> lines, CancellationToken ct)
     {
@@ -80,7 +80,7 @@ internal abstract class SpeechGame : Activity
                 Children =
                 {
                     new PictureBox("Microphone", "emoji_microphone") { Anchors = Anchors.Top, At = new(0, -70), Size = new(230) },
-                    new Text("Why", TypeSize.SmallestWord) { Key = why, IsForReading = true, Anchors = Anchors.Top, At = new(0, -320), Size = new(740, 110) },
+                    new Text("Why", TypeSize.SmallestWord) { Key = DeviceUtilities.CanListen ? why : "cannot_listen", IsForReading = true, Anchors = Anchors.Top, At = new(0, -320), Size = new(740, 110) },
                     goOn,
                 },
             },
@@ -96,7 +96,8 @@ internal abstract class SpeechGame : Activity
 
         async Task Tell(CancellationToken stop)
         {
-            foreach (var line in lines)
+            // They ask for a microphone, which would not help where nothing can listen.
+            foreach (var line in lines.Where(static _ => DeviceUtilities.CanListen))
             {
                 await Say(line, Speakers.Narrator, stop);
             }

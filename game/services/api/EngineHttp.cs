@@ -37,13 +37,13 @@ public class EngineHttp : IHttp
         };
 
         // Bodies hold what families say and do, and stay out of the log.
-        Log.Info($"Request sent. Method: POST Uri: {uri} Arguments: {body.GetType().Name}", Tag);
+        Log.Detail($"Request sent. Method: POST Uri: {uri} Arguments: {body.GetType().Name}", Tag);
         for (var attemptsLeft = settings.NumOfRetries; ; attemptsLeft--)
         {
             var result = await Http.Send(request, CancellationToken.None);
             if (result.Succeeded)
             {
-                Log.Info($"Response received. Method: POST Uri: {uri} Response: {(isText ? result.Text : result.Body.GetType().Name)}", Tag);
+                Log.Detail($"Response received. Method: POST Uri: {uri} Response: {(isText ? result.Text : result.Body.GetType().Name)}", Tag);
                 return result;
             }
 

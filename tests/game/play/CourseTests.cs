@@ -8,7 +8,7 @@ namespace Kivo.Tests.Play;
 /// <summary>The real course, played from the first start on.</summary>
 public sealed class CourseTests
 {
-    private static readonly string Pack = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "..", "..", "..", "..", "..", "build", "content"));
+    private static readonly string Pack = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "..", "..", "..", "..", "..", "..", "build", "content"));
 
     [Fact]
     public void A_child_plays_from_the_first_game_to_the_next_world()

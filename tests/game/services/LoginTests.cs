@@ -30,10 +30,12 @@ public sealed class LoginTests : IDisposable
         Assert.True(Display.IsFullScreen);
     }
 
-    [Fact]
-    public void Without_a_browser_a_parent_signs_in_inside_the_game()
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void Without_a_browser_that_leads_back_a_parent_signs_in_inside_the_game(bool hasBrowser, bool takesLinks)
     {
-        using var game = Open(makesOwnAccounts: false, loginPath: "/login/", change: static devices => devices with { OpenPage = static _ => Task.FromResult(false) });
+        using var game = Open(makesOwnAccounts: false, loginPath: "/login/", change: devices => devices with { OpenPage = _ => Task.FromResult(hasBrowser), TakesLinks = takesLinks });
         game.RunUntil(() => game.TryFind("Make a new account") is not null, 30, "the login page");
         game.ClickWhenReady("Done");
         game.ClickWhenReady("Open again");
