@@ -85,13 +85,7 @@ internal sealed class Deeds(FilmStock stock)
                 Take(who, other, at);
                 break;
             case "hugs" when other.IsFriend:
-                var side = who.Place.X < other.Place.X ? -1 : 1;
-                who.LookLeft(at, side > 0);
-                Gait.Go(who, at, other.Place + new Vector2(side * HugDistance, 0), null);
-                other.LookLeft(who.BusyUntil - 0.2, side < 0);
-                var begin = who.BusyUntil;
-                Hug(who, begin);
-                Hug(other, begin);
+                Embrace(who, other, at);
                 break;
             default:
                 PutOn(who, deed, other, isNew, how, at);
@@ -115,6 +109,22 @@ internal sealed class Deeds(FilmStock stock)
             drop.MoveTo(at + FallSeconds, 0, new(x, Sky));
             at += FallSeconds;
         }
+    }
+
+    private static void Embrace(StageActor who, StageActor other, double at)
+    {
+        var side = who.Place.X < other.Place.X ? -1 : 1;
+        var place = other.Place + new Vector2(side * HugDistance, 0);
+        who.LookLeft(at, side > 0);
+        if (Vector2.Distance(place, who.Place) > HugDistance / 4)
+        {
+            Gait.Go(who, at, place, null);
+            at = who.BusyUntil;
+        }
+
+        other.LookLeft(at, side < 0);
+        Hug(who, at);
+        Hug(other, at);
     }
 
     private static void Hug(StageActor friend, double at)

@@ -73,6 +73,26 @@ public sealed class FilmTests : IDisposable
     }
 
     [Fact]
+    public void A_stage_shows_any_moment_without_a_sound()
+    {
+        File.WriteAllText($"{_folder}/hole.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="200" height="200"><rect width="100" height="200" fill="#f00"/></svg>""");
+        File.WriteAllText($"{_folder}/bite.film", Text.Replace("\"picture\": \"ball.svg\"", "\"picture\": \"ball.svg\", \"looks\": [[1.4, \"hole.svg\"]]", StringComparison.Ordinal));
+        var screen = (UiNode)_player.Node;
+        var stage = new FilmStage { Screen = screen.Get<Image>()! }; // See above.
+        screen.Add(stage);
+        var opening = stage.Open($"{_folder}/bite.film");
+        _driver.RunUntil(() => opening.IsCompleted, maxSeconds: 1000);
+        Assert.Null(opening.Result);
+        foreach (var (seconds, place) in new[] { (1.5, 151), (1, 96), (0, 36) })
+        {
+            stage.MoveTo(seconds);
+            _driver.Step(3);
+            Assert.Equal(place, BallAt(), 1.0);
+            Assert.Empty(_driver.Sounds);
+        }
+    }
+
+    [Fact]
     public void Effects_make_room_while_somebody_speaks_in_it()
     {
         var effects = new AudioSource { Clip = AudioClip.FromSamples("rain", new float[48000], 48000), Loop = true, Group = AudioMixer.Default.Find("SFX") };

@@ -1,0 +1,43 @@
+using System.Text.Json;
+
+namespace ContentPack.Tests;
+
+/// <summary>What the studio makes of the scripts of films and songs.</summary>
+[Collection(PackTests.Name)]
+public sealed class StageTests(MadePack pack)
+{
+    [Fact]
+    public void Nobody_is_sent_to_two_places_at_once()
+    {
+        var films = Directory.GetFiles(pack.PathOf("content"), "*.film", SearchOption.AllDirectories);
+        Assert.NotEmpty(films);
+        foreach (var film in films)
+        {
+            using var text = JsonDocument.Parse(File.ReadAllBytes(film));
+            foreach (var actor in text.RootElement.GetProperty("actors").EnumerateArray())
+            {
+                foreach (var track in new[] { "move", "scale", "turn", "looks" }.Where(track => actor.TryGetProperty(track, out _)))
+                {
+                    var times = actor.GetProperty(track).EnumerateArray().Select(static key => key[0].GetDouble()).ToArray();
+                    Assert.True(times.Order().SequenceEqual(times), $"{Path.GetFileName(film)}: {actor}");
+                }
+            }
+        }
+    }
+
+    [Fact]
+    public void Every_song_has_a_stage_and_every_word_of_a_film_is_shown()
+    {
+        foreach (var game in pack.Course.Games.Where(static game => game.Kind is "song" or "animation"))
+        {
+            var content = File.ReadAllText(pack.PathOf($"activities/{game.Number}.json"));
+            var film = System.Text.RegularExpressions.Regex.Match(content, "/([^/\"]+)\\.film").Groups[1].Value;
+            Assert.True(film.Length > 0, $"{game.Lesson.Id} {game.Kind} has no film.");
+            if (game.Kind == "animation")
+            {
+                var text = File.ReadAllText(Directory.GetFiles(pack.PathOf("content"), $"{film}.film", SearchOption.AllDirectories).Single());
+                Assert.All(game.Read<IReadOnlyList<Word>>(), word => Assert.Contains($"stage/{word.Picture}", text, StringComparison.Ordinal));
+            }
+        }
+    }
+}
