@@ -99,11 +99,24 @@ internal sealed class SongActivity : Activity
     private async Task Fetch(LpSong.Game song, CancellationToken ct)
     {
         var address = GlobalContext.Need<ApiUrl>();
-        _song = await DownloadUtilities.DownloadAudioClip(address.GetCdnUrl(song.AudioPath), AudioType.OggVorbis).WaitAsync(ct) ??
-                throw new TimeoutException($"The song '{song.Name}' didn't come.");
+        _song = await FetchRecording(address.GetCdnUrl(song.AudioPath), ct);
 
         // Without its picture a song is still a song.
         _cover = song.Icon.Length == 0 ? null : await DownloadUtilities.DownloadTexture2d(address.GetCdnUrl(song.Icon)).WaitAsync(ct);
+    }
+
+    /// <summary>What isn't there, or is no recording, won't be there the next time either: the path goes on without it.</summary>
+    private static async Task<AudioClip> FetchRecording(string url, CancellationToken ct)
+    {
+        var answer = await Http.Send(new HttpRequest("GET", url), ct);
+        ct.ThrowIfCancellationRequested();
+        if (!answer.Succeeded && answer.Status is not (404 or 410))
+        {
+            throw new TimeoutException($"The song {url} didn't come: {answer.Error}");
+        }
+
+        var recording = answer.Succeeded ? await Background.Run(() => AudioClip.Decode("song.ogg", answer.Body), ct) : null;
+        return recording ?? throw new ActivityContentException($"There is no song at {url}.");
     }
 
     /// <summary>Opens the film in front of which children sing along. A song without one is still a song.</summary>

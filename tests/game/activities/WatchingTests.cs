@@ -14,6 +14,7 @@ public sealed class WatchingTests : IDisposable
     private const int MissingFilm = 3001;
     private const int ReadAloud = 3700;
     private const int Song = 3900;
+    private const string SongFile = "/content/songs/ball.ogg";
 
     private readonly GameHarness _game = new();
 
@@ -110,6 +111,18 @@ public sealed class WatchingTests : IDisposable
         var told = _game.OpenActivity(MissingFilm);
         _game.RunUntil(static () => !Scene.FindAll<Activity>().Any(), 30, "the way back");
         Assert.Equal(["complete"], told);
+    }
+
+    [Theory]
+    [InlineData(404, "", true)]
+    [InlineData(200, "<html>no song</html>", true)]
+    [InlineData(503, "", false)]
+    public void A_song_that_is_gone_is_passed_over_and_one_that_is_late_is_tried_again(int status, string answer, bool isPassedOver)
+    {
+        _game.Network.Answer(SongFile, answer, status);
+        var told = _game.OpenActivity(Song);
+        _game.RunUntil(static () => !Scene.FindAll<Activity>().Any(), 30, "the way back");
+        Assert.Equal(isPassedOver ? ["complete"] : [], told);
     }
 
     private static IPlayback Player() => Scene.FindAll<Component>().OfType<IPlayback>().Single();
