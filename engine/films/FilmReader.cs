@@ -74,7 +74,9 @@ internal sealed class FilmReader(string place)
 
     private async Task<FilmActor> ReadActor(JsonElement actor, CancellationToken ct)
     {
-        var figure = actor.Text("figure") is { } name ? await SkeletonShelf.Load(name) : null;
+        var figure = actor.Text("figure") is not { } name ? null
+            : actor.Text("pictures") is { } atlas ? await SkeletonShelf.Load(name, System.Text.Encoding.UTF8.GetString(await Fetch(atlas, ct)))
+            : await SkeletonShelf.Load(name);
         var looks = new List<(float At, Sprite Picture)>();
         foreach (var (at, file) in actor.Items("looks").Select(static look => (look[0].GetSingle(), look[1].GetString() ?? "")).Prepend((0, actor.Text("picture") ?? "")))
         {

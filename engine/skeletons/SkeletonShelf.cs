@@ -17,18 +17,25 @@ public static class SkeletonShelf
         return read;
     }
 
-    private static async Task<SkeletonData> Read(string name)
+    /// <summary>The same figure with other pictures, such as one that was painted. It belongs to the caller alone.</summary>
+    public static async Task<SkeletonData> Load(string name, string pictures)
     {
-        var (atlas, skeleton) = (Assets.Load<TextAsset>($"figure_{name}_atlas"), Assets.Load<TextAsset>($"figure_{name}_skeleton"));
+        var bones = await ReadText($"figure_{name}_skeleton");
+        return await Background.Run(() => SkeletonData.Build(name, pictures, new Dictionary<string, Texture>(), bones), CancellationToken.None);
+    }
+
+    private static async Task<SkeletonData> Read(string name) => await Load(name, await ReadText($"figure_{name}_atlas"));
+
+    private static async Task<string> ReadText(string address)
+    {
+        var text = Assets.Load<TextAsset>(address);
         try
         {
-            var (pictures, bones) = ((await atlas)?.Text ?? "", (await skeleton)?.Text ?? "");
-            return await Background.Run(() => SkeletonData.Build(name, pictures, new Dictionary<string, Texture>(), bones), CancellationToken.None);
+            return (await text)?.Text ?? "";
         }
         finally
         {
-            atlas.Release();
-            skeleton.Release();
+            text.Release();
         }
     }
 }

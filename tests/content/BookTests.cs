@@ -41,6 +41,16 @@ public sealed class BookTests(MadePack pack)
         Assert.True(measured > 200, $"only {measured} words could be measured");
     }
 
+    [Fact]
+    public void A_friend_who_falls_into_paint_has_that_colour_in_the_film_too()
+    {
+        var file = Assert.Single(Directory.GetFiles(pack.PathOf("content/activities"), "rainbow-book-*.film", SearchOption.AllDirectories));
+        var friends = JObject.Parse(File.ReadAllText(file))["actors"]!.Where(static actor => (string?)actor["figure"] == "pip").ToArray(); // Each film has actors.
+        var colours = friends.Select(static pip => (string?)pip["pictures"]).Distinct().ToArray();
+        Assert.InRange(colours.Length, 6, friends.Length); // His own, and those of the rainbow.
+        Assert.All(colours.OfType<string>(), pictures => Assert.True(File.Exists(Path.Combine(Path.GetDirectoryName(file)!, pictures))));
+    }
+
     /// <summary>The words with the recording in which they are said, and the moment in it when they light up.</summary>
     private IEnumerable<(string File, string Word, double Moment)> ReadWords(string activity)
     {

@@ -3,6 +3,7 @@ using System.Text.RegularExpressions;
 using ContentPack.Drawings;
 using ContentPack.Lessons;
 using SkiaSharp;
+using Zerin.Engine;
 
 namespace ContentPack.Games.Books;
 
@@ -49,6 +50,7 @@ public sealed partial class PropDrawing
             _svg = new(() => Painted(FigurePose.Draw(figure, gesture, second, Without)));
             _look = figure.Recipe;
             Friend = (name, gesture);
+            PaintedFigure = Value("paint") is null ? null : new(() => SvgFigure.Read(Painted(figure.Svg)).Write().Atlas);
             (_boxHeight, _foot) = (360, FigurePose.Margin + 350);
             (Names, Voice) = ([name], (name, hello));
         }
@@ -74,6 +76,9 @@ public sealed partial class PropDrawing
 
     /// <summary>The part of a friend that it has given away, such as its scarf.</summary>
     public string? Without => Value("without");
+
+    /// <summary>The pictures of a friend that has taken another colour; null for its own.</summary>
+    public Lazy<string>? PaintedFigure { get; }
 
     public bool IsFlipped => Has("flip");
 

@@ -83,6 +83,8 @@ internal sealed class BookFilm(Course course, World world)
         });
     }
 
+    private static string HashOf(string text) => Product.HashOf(System.Text.Encoding.UTF8.GetBytes(text))[..6].ToLowerInvariant();
+
     private static double Round(double seconds) => Math.Round(seconds, 2);
 
     private static IEnumerable<(double From, double To)> SpansOf(string friend, IReadOnlyList<string?> speakers, IReadOnlyList<SpokenWord> words, double voice, double seconds)
@@ -170,13 +172,18 @@ internal sealed class BookFilm(Course course, World world)
             actor["without"] = part;
         }
 
+        if (drawing.PaintedFigure?.Value is { } pictures)
+        {
+            actor["pictures"] = course.Films.ShareText($"figures/{friend.Name}-{HashOf(pictures)}.atlas", pictures);
+        }
+
         return Lit(actor, drawing, 150);
     }
 
     private JObject Thing(PropDrawing drawing, double start, double end, IReadOnlyList<SpokenWord> words, double voice)
     {
         var name = new string([.. drawing.Names[0].Where(char.IsLetter)]);
-        var svg = course.Films.ShareText($"things/{name}-{Product.HashOf(System.Text.Encoding.UTF8.GetBytes(drawing.Svg))[..6].ToLowerInvariant()}.svg", drawing.Svg);
+        var svg = course.Films.ShareText($"things/{name}-{HashOf(drawing.Svg)}.svg", drawing.Svg);
         var box = SvgFile.SizeOf(drawing.Svg);
         var size = drawing.Height / box.Height * Scale;
         var place = PlaceOf(drawing);
