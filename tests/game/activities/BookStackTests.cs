@@ -15,6 +15,7 @@ using Zerin.LogServices.Engine.V1.Core;
 using Zerin.Promises.V1.Core;
 using Zerin.TorvikIoc.Core.V1;
 using Zerin.UIServices.V1.Core;
+using Zerin.UIServices.V1.Interfaces;
 using Zerin.WebServices.V1.Core;
 using HttpMethod = Zerin.WebServices.V1.Core.HttpMethod;
 
@@ -58,6 +59,21 @@ public sealed class BookStackTests : IDisposable
         Assert.False(cache.HasCacheFile("a"));
     }
 
+    [Theory]
+    [InlineData("manifest.json")]
+    [InlineData("./Manifest.json")]
+    public void A_file_that_is_called_like_the_list_of_all_files_leaves_the_list_alone(string name)
+    {
+        var cache = new CacheService(new JsonService(), _folder);
+        foreach (var key in new[] { "a", $"_{name}", name })
+        {
+            cache.StoreOnDisk(new CacheFile { CacheKey = key }, [(byte)key.Length]);
+        }
+
+        var later = new CacheService(new JsonService(), _folder);
+        Assert.All(["a", $"_{name}", name], key => Assert.Equal([(byte)key.Length], later.ReadFromDisk(later.GetCacheFile(key)!) ?? []));
+    }
+
     [Fact]
     public void A_new_version_that_finds_no_room_does_not_pass_the_old_one_off_as_new()
     {
@@ -94,6 +110,12 @@ public sealed class BookStackTests : IDisposable
         _driver.Network.Refuse("/cdn/");
         Assert.Equal(PromiseState.Resolved, GetPicture());
         var place = cdn.CacheBytes("book", "dog");
+        _driver.RunUntil(() => place.State != PromiseState.Pending);
+        Assert.True(_folder.Exists(place.Value!));
+        _folder.Delete(place.Value!);
+        _driver.Network.Heal();
+        _driver.Network.Answer("/cdn/dog-small.png", [1]);
+        place = cdn.CacheBytes("book", "dog");
         _driver.RunUntil(() => place.State != PromiseState.Pending);
         Assert.True(_folder.Exists(place.Value!));
 
@@ -200,6 +222,49 @@ public sealed class BookStackTests : IDisposable
         var refusal = api.Request<IApiResponse>(new ApiRequest("read", HttpMethod.Post));
         _driver.RunUntil(() => refusal.State == PromiseState.Failed);
         Assert.IsType<ApiRequestFailedException>(refusal.Error);
+
+        _driver.Network.Answer("/ws/Book/read", "{\"success\":true}", status: 500);
+        var broken = api.Request<IApiResponse>(new ApiRequest("read", HttpMethod.Post));
+        _driver.Network.Answer("/ws/Resource/Enumerate/init", """{"success":false,"payload":{"error":{"code":9,"message":"tired"}}}""");
+        var tired = api.ResourceEnumerate("", null);
+        _driver.RunUntil(() => broken.State != PromiseState.Pending && tired.State != PromiseState.Pending);
+        Assert.IsType<ApiRequestFailedException>(broken.Error);
+        Assert.Equal(9, Assert.IsType<ApiRequestFailedException>(tired.Error).Payload?.Error?.Code);
+        Assert.InRange(api.GetTimestamp(), ahead, ahead + 60);
+    }
+
+    [Fact]
+    public void A_view_is_given_the_controllers_of_its_parts()
+    {
+        using var container = new Container();
+        container.Injector = new EngineInjector(container);
+        Binding.AddBindingMiddleware(new EngineBindingMiddleware());
+        var views = new ViewFactory(new ViewInjector(), container, null);
+        container.Bind<IViewFactory>(views).AsSingleton();
+        container.Bind<Desk>();
+        container.Bind<Drawer>();
+        container.Bind<DeskController>();
+        container.Bind<DrawerController>();
+        views.Link<DeskController, Desk>();
+        views.Link<DrawerController, Drawer>();
+        var desk = new Node("Desk") { Children = { new Node("Drawer") } };
+        desk.SetParent(null);
+        Assert.NotNull(views.Create<DeskController>(desk, null, null).Desk.Drawer);
+    }
+
+    private sealed class Desk : View
+    {
+        [ChildReference("Drawer")]
+        public DrawerController? Drawer { get; private set; }
+    }
+
+    private sealed class Drawer : View;
+
+    private sealed class DrawerController : ViewController<Drawer>;
+
+    private sealed class DeskController : ViewController<Desk>
+    {
+        public Desk Desk => View;
     }
 
     private sealed class Weather

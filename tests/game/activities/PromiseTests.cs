@@ -55,6 +55,20 @@ public sealed class PromiseTests : IDisposable
         Assert.Equal(2, _calls.Count);
     }
 
+    [Fact]
+    public void A_step_that_throws_ends_the_whole()
+    {
+        var first = new Promise<int>();
+        IPromise[] all =
+        [
+            first.Chain<string>(static _ => throw new IOException()),
+            first.Chain((Func<IPromise>)(static () => throw new IOException())),
+            new Promise().Sequence([static () => throw new IOException()]),
+        ];
+        first.Resolve(1);
+        Assert.All(all, static promise => Assert.IsType<IOException>(promise.Error));
+    }
+
     private Func<IPromise> Begin(string name, Promise step) => () =>
     {
         _calls.Add(name);

@@ -62,7 +62,7 @@ public sealed class ApiService(
         return PromiseTasks.Run($"ApiService: {request.EndpointKey}", async ct =>
         {
             var response = await webService.Request(request).Get(ct);
-            return Read<T>(response) is { Success: true } answer ? answer : throw new ApiRequestFailedException(response, ReadError(response));
+            return Read<T>(response) is { Success: true } answer && response.Success ? answer : throw new ApiRequestFailedException(response, ReadError(response));
         });
     }
 
@@ -82,6 +82,12 @@ public sealed class ApiService(
 
             var response = await webService.Request(request).Get(ct);
             var answer = Read<IApiResponse<T>>(response);
+            if (!response.Success || (!answer.Success && ReadError(response)?.Error is not null))
+            {
+                // What a service says of its trouble names no endpoints, and would empty the list.
+                throw new ApiRequestFailedException(response, ReadError(response));
+            }
+
             var payload = answer.Payload ?? throw new ApiUnexpectedResponseException($"The service '{profile.Key}' names no endpoints.", response);
             profile.Initialize(payload);
             _secondsAhead = payload.ReferenceTimestamp - Now;

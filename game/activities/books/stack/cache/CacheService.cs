@@ -15,7 +15,8 @@ namespace Zerin.CacheServices.V1.Core;
 public sealed class CacheService : ICacheService
 {
     private const string Place = "AppCache";
-    private const string ManifestFile = $"{Place}/manifest.json";
+    private const string Manifest = "manifest.json";
+    private const string ManifestFile = $"{Place}/{Manifest}";
 
     private readonly IJsonService _jsonService;
     private readonly Folder _folder;
@@ -41,7 +42,7 @@ public sealed class CacheService : ICacheService
     public void StoreOnDisk(CacheFile cacheFile, byte[] data)
     {
         cacheFile.Size = data.Length;
-        cacheFile.FilePath = cacheFile.FilePath.Length == 0 ? cacheFile.CacheKey : cacheFile.FilePath;
+        cacheFile.FilePath = FindFreePath(cacheFile.CacheKey, cacheFile.FilePath.Length == 0 ? cacheFile.CacheKey : cacheFile.FilePath);
         try
         {
             Write(cacheFile, data);
@@ -116,6 +117,21 @@ public sealed class CacheService : ICacheService
     }
 
     private static string PathOf(CacheFile file) => $"{Place}/{file.FilePath}";
+
+    /// <summary>The list of what is kept lies in the same folder, and a book may call a file the same.</summary>
+    private string FindFreePath(string key, string path)
+    {
+        while (IsManifest(path) || _cacheManifest.Files.Exists(file => file.CacheKey != key && file.FilePath == path))
+        {
+            path = $"_{path}";
+        }
+
+        return path;
+    }
+
+    // Not every disk tells capitals apart, and "./manifest.json" is the same file.
+    private static bool IsManifest(string path) =>
+        string.Equals(Path.GetRelativePath("/", Path.Combine("/", path)), Manifest, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>What the disk says when it is full, or belongs to somebody else; or the folder, of a name that leads out of it.</summary>
     private static bool IsOfFiles(Exception e) => e is IOException or UnauthorizedAccessException or ArgumentException;

@@ -62,7 +62,8 @@ public sealed class CDNService(
             throw new MissingChecksumException($"No checksum supplied for the key => {request.Key}");
         }
 
-        if (cacheService.GetCacheFile(file.CacheKey)?.Checksum != file.Crc)
+        // Somebody may have tidied up the folder: what can't be read is forgotten.
+        if (cacheService.GetCacheFile(file.CacheKey) is not { } known || known.Checksum != file.Crc || cacheService.ReadFromDisk(known) is null)
         {
             Keep(file, await Download(file, ct));
         }

@@ -189,7 +189,7 @@ public class Promise : IPromise
     public IPromise Chain(Func<IPromise> callback)
     {
         var whole = new Promise();
-        Then(() => Follow(callback(), whole, next => next.Then(whole.Resolve)));
+        Then(() => Follow(callback, whole, next => next.Then(whole.Resolve)));
         PassOn(this, whole);
         return whole;
     }
@@ -197,7 +197,7 @@ public class Promise : IPromise
     public IPromise<T> Chain<T>(Func<IPromise<T>> callback)
     {
         var whole = new Promise<T>();
-        Then(() => Follow(callback(), whole, next => next.Then(value => whole.Resolve(value))));
+        Then(() => Follow(callback, whole, next => next.Then(value => whole.Resolve(value))));
         PassOn(this, whole);
         return whole;
     }
@@ -275,8 +275,13 @@ public class Promise : IPromise
         }
     }
 
-    private protected static void Follow<TPromise>(TPromise next, Promise whole, Action<TPromise> resolve) where TPromise : IPromise
+    private protected static void Follow<TPromise>(Func<TPromise> begin, Promise whole, Action<TPromise> resolve) where TPromise : class, IPromise
     {
+        if (Begin(begin, whole.Fail) is not { } next)
+        {
+            return;
+        }
+
         next.Catch(whole.Fail);
         resolve(next);
         whole.CancelRequested += (_, _) => next.RequestCancel();
@@ -292,14 +297,19 @@ public class Promise : IPromise
     private protected void RunInTurn(IReadOnlyList<Func<IPromise>> factories, Action<IPromise> begun, Action finish)
     {
         var index = 0;
-        IPromise current;
-        Begin();
-        CancelRequested += (_, _) => current.RequestCancel();
+        IPromise? current = null;
+        BeginNext();
+        CancelRequested += (_, _) => current?.RequestCancel();
 
-        void Begin()
+        void BeginNext()
         {
             // One that has resolved already begins the next step in here.
-            var step = current = factories[index]();
+            if (Begin(factories[index], FailIfPending) is not { } step)
+            {
+                return;
+            }
+
+            current = step;
             begun(step);
             step.Then(GoOn);
             step.Catch(FailIfPending);
@@ -309,12 +319,28 @@ public class Promise : IPromise
         {
             if (++index < factories.Count)
             {
-                Begin();
+                BeginNext();
             }
             else
             {
                 finish();
             }
+        }
+    }
+
+    /// <summary>A step that throws has failed like one whose promise does: else whoever waits for the whole would wait for ever.</summary>
+    private static TPromise? Begin<TPromise>(Func<TPromise> step, Action<Exception> fail) where TPromise : class, IPromise
+    {
+        try
+        {
+            return step();
+        }
+#pragma warning disable CA1031 // Whatever went wrong is told to those who wait.
+        catch (Exception e)
+#pragma warning restore CA1031
+        {
+            fail(e);
+            return null;
         }
     }
 

@@ -60,7 +60,7 @@ public class Promise<T> : Promise, IPromise<T>, IDisposable
     public IPromise<T2> Chain<T2>(Func<T, IPromise<T2>> callback)
     {
         var whole = new Promise<T2>();
-        Then(value => Follow(callback(value), whole, next => next.Then(result => whole.Resolve(result))));
+        Then(value => Follow(() => callback(value), whole, next => next.Then(result => whole.Resolve(result))));
         PassOn(this, whole);
         return whole;
     }

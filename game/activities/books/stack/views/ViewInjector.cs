@@ -52,7 +52,8 @@ public sealed class ViewInjector : IViewInjector
                 ? viewFactory.GetInjectConfig(viewType, mark.TransformPathOrKey, viewCategory)
                 : mark.TransformPathOrKey;
             var node = string.IsNullOrEmpty(path) ? top : top.Find(path);
-            Fill(viewObject, member, node, type => viewFactory.Create(type, node!, mark.ContainerCategory, mark.ContainerCategory)); // Asked only where there is a node.
+            var category = mark.ContainerCategory.Length > 0 ? mark.ContainerCategory : null;
+            Fill(viewObject, member, node, type => viewFactory.Create(type, node!, category, category)); // Asked only where there is a node.
         }
     }
 
