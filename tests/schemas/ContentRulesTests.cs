@@ -18,6 +18,20 @@ public class ContentRulesTests
         AssertFaults(LpPuzzle.GetPuzzleContentResponse.Parser.ParseJson($$"""{ "activityScoring": { "starsEarned": {{Stars}} }, "game": {{game}} }"""), faults);
 
     [Theory]
+    [InlineData("pageCoverFront pageSpread pageCoverBack timeSettings bookSettings playerSettings")]
+    [InlineData("pageSpread pageCoverBack timeSettings bookSettings playerSettings", "a cover that opens")]
+    [InlineData("pageCoverFront pageSpread pageCoverBack timeSettings", "a title and a size", "held upright")]
+    [InlineData("]", "the list of its things")]
+    public void A_book_that_could_not_be_opened_is_refused(string components, params string[] faults)
+    {
+        var things = components.Split(' ').Select(static component => $$"""{ "uuid": "{{component}}", "components": { "{{component}}": {} } }""");
+        var text = components == "]" ? components : $"[{string.Join(',', things)}]";
+        var book = LpBook.GetBookContentResponse.Parser.ParseJson($$"""{ "activityScoring": { "starsEarned": {{Stars}} }, "game": {} }""");
+        book.Game.BookContent = text;
+        AssertFaults(book, faults);
+    }
+
+    [Theory]
     [InlineData($$"""{ "starsEarned": {{Stars}} }""")]
     [InlineData("null", "stars_earned needs 3 entries")]
     [InlineData("""{ "starsEarned": [{ "minimum": 0.9, "stars": 3 }, { "minimum": 0.5, "stars": 1 }] }""", "stars_earned needs 3 entries")]

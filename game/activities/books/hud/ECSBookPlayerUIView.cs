@@ -43,7 +43,11 @@ public sealed class ECSBookPlayerUIView : ViewPlus, IECSBookPlayerUIView, IViewP
 
     public void SetPlayPauseButtonActive(bool isActive) => Array.ForEach(Both, layout => layout.ButtonPlayPause.Active = isActive);
 
-    public void SetReplayButtonActive(bool isActive) => Array.ForEach(Both, layout => layout.ReplayButton.Active = isActive);
+    public void SetReplayButtonActive(bool isActive) => Array.ForEach(Both, layout =>
+    {
+        layout.ReplayButton.Active = isActive;
+        HudTemplate.FitSlider(layout, isActive);
+    });
 
     public void SetPauseImage(bool isPaused) => Array.ForEach(Both, layout => layout.ButtonPlayPause.Icon = isPaused ? Icon.Play : Icon.Pause);
 

@@ -70,6 +70,7 @@ public abstract class BookMenuController : ViewController<ECSBookPlayerActionPag
         PlaceBook(Orientation.GetCurrentOrientation());
         Stage.OnChangeToIntroMode += TurnOn;
         Orientation.OnOrientationChange += FollowOrientation;
+        GoOn();
     }
 
     public override void OnViewDestroy()
@@ -81,6 +82,9 @@ public abstract class BookMenuController : ViewController<ECSBookPlayerActionPag
     }
 
     protected abstract void AddListeners();
+
+    /// <summary>For a child that left this book in the middle. Comes last: the menu sends away whoever reads aloud.</summary>
+    protected virtual void GoOn() { }
 
     protected BookPlayerConfiguration Configure(string name, bool isReplayable, bool isReadWithPause = false) => new(new()
     {

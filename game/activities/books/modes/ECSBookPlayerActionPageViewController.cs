@@ -17,15 +17,16 @@ public sealed class ECSBookPlayerActionPageViewController : BookMenuController
         View.SetReadToMeActive(Narration);
         View.SetReadWithPauseActive(Narration);
         View.SetICanReadItActive(Narration);
-        if (Launcher.IsValidActivitySession())
-        {
-            GoOn(Launcher.GetCurrentActivitySessionMode());
-        }
     }
 
-    private void GoOn(string mode)
+    protected override void GoOn()
     {
-        switch (mode)
+        if (!Launcher.IsValidActivitySession())
+        {
+            return;
+        }
+
+        switch (Launcher.GetCurrentActivitySessionMode())
         {
             case ReadToMeName:
                 InitializeReadToMe();
@@ -36,7 +37,7 @@ public sealed class ECSBookPlayerActionPageViewController : BookMenuController
             case ICanReadItName:
                 InitializeICanReadIt();
                 break;
-            default:
+            case var mode:
                 Log.Warning($"No handling for playmode of type {mode}");
                 break;
         }
