@@ -23,8 +23,14 @@ internal sealed class BucketChild : ISkill
 
         if (canvas != _canvas)
         {
+            // The stars may lie over it already.
+            if (game.TryFind("ToolSelector") is not { } tools || !game.IsReady(tools))
+            {
+                return false;
+            }
+
             (_canvas, _taps) = (canvas, 0);
-            game.ClickWhenReady("ToolSelector");
+            game.Click(tools);
         }
 
         if (++_taps > 24)

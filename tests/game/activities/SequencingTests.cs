@@ -1,3 +1,4 @@
+using System.Numerics;
 using App.ScoreScreen.Scripts;
 using App.SequencingBites.Scripts.Engine;
 using App.SequencingBites.Scripts.Kivo;
@@ -114,6 +115,12 @@ internal sealed class SequencingSkill : ISkill
         if (chips.FindSuggestion() is { } next)
         {
             game.Drag(next.Chip.Node, next.Slot.Node);
+        }
+        else if (chips.ChipSlotControllers.Any(static slot => !slot.ContainsChip))
+        {
+            // Something lies where it doesn't belong. One after the other is taken out.
+            var placed = chips.ChipViewControllers.Where(static chip => chip is { IsChipSlotted: true, IsFixed: false }).ToArray();
+            game.Drag(GameDriver.PlaceOf(placed[(int)Time.Now % placed.Length].Node), Screen.Size * new Vector2(0.5f, 0.05f));
         }
         else
         {

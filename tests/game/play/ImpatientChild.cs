@@ -5,8 +5,8 @@ using Zerin.Engine;
 namespace Kivo.Tests.Play;
 
 /// <summary>
-/// Taps, taps twice, drags and types without waiting for anything, mostly on what can be touched. The same seed does
-/// the same. Complains when nothing that it does changes anything any more.
+/// Taps, taps twice, drags and types without waiting for anything, with one finger or two, mostly on what can be touched.
+/// The same seed does the same. Complains when nothing that it does changes anything any more.
 /// </summary>
 internal sealed class ImpatientChild(GameDriver game, Random random)
 {
@@ -35,9 +35,24 @@ internal sealed class ImpatientChild(GameDriver game, Random random)
         }
     }
 
+    /// <summary>Small hands: a second finger that joins in, or a drag right after a click. The back button is spared.</summary>
+    public void Fumble()
+    {
+        if (random.Next(2) == 0)
+        {
+            game.Click(Somewhere());
+            game.Run(random.NextDouble() * 0.4);
+            Sweep(Somewhere(), Somewhere(), InputState.Mouse);
+        }
+        else
+        {
+            UseTwoFingers();
+        }
+    }
+
     private void DoSomething()
     {
-        switch (random.Next(20))
+        switch (random.Next(22))
         {
             case < 7:
                 game.Click(Something());
@@ -63,7 +78,10 @@ internal sealed class ImpatientChild(GameDriver game, Random random)
             case 17:
                 PressKey();
                 break;
-            case 18:
+            case 18 or 19:
+                Fumble();
+                break;
+            case 20:
                 game.Type(random.Next(2030).ToString(CultureInfo.InvariantCulture));
                 break;
             default:
@@ -89,6 +107,51 @@ internal sealed class ImpatientChild(GameDriver game, Random random)
         else
         {
             game.Key(Keys[random.Next(Keys.Length)]);
+        }
+    }
+
+    private void UseTwoFingers()
+    {
+        var (first, second) = random.Next(2) == 0 ? (InputState.Mouse, 1L) : (1L, 2L);
+        var (from, to, beside) = (Somewhere(), Somewhere(), Somewhere());
+        game.Press(from, first);
+        game.Move(Vector2.Lerp(from, to, random.NextSingle()), first);
+        game.Press(beside, second);
+        game.Run(random.NextDouble() * 0.2);
+        game.Move(to, first);
+        game.Move(Somewhere(), second);
+        var (goes, stays) = random.Next(2) == 0 ? (first, second) : (second, first);
+        game.Release(Somewhere(), goes);
+        if (random.Next(2) == 0)
+        {
+            // The one that stays goes on, and the other one comes back.
+            game.Run(random.NextDouble() * 0.2);
+            Sweep(Somewhere(), Somewhere(), goes);
+        }
+
+        game.Release(Somewhere(), stays);
+    }
+
+    private void Sweep(Vector2 from, Vector2 to, long finger)
+    {
+        game.Press(from, finger);
+        for (var (i, steps) = (1, random.Next(2, 15)); i <= steps; i++)
+        {
+            game.Move(Vector2.Lerp(from, to, i / (float)steps), finger);
+        }
+
+        game.Release(to, finger);
+    }
+
+    private Vector2 Somewhere()
+    {
+        while (true)
+        {
+            var place = random.Next(3) > 0 ? Anywhere() : Something();
+            if (place.X > Screen.Width * 0.12f || place.Y < Screen.Height * 0.8f)
+            {
+                return place;
+            }
         }
     }
 

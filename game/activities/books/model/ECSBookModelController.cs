@@ -166,7 +166,7 @@ public sealed class ECSBookModelController : ViewController<IECSBookModelView>, 
     {
         if (_showingLeftPage == isRightPage && Orientation.GetCurrentOrientation() == DeviceOrientation.PortraitAny)
         {
-            Camera.FieldOfView = BookCamera.StartFieldOfView;
+            Camera.FieldOfView = Zoom.InitialZoom = BookCamera.StartFieldOfView;
             FitPortrait(_isHudUp ? _bookPlayerPortraitWithHudUp : _bookPlayerPortraitDefault, isRightPage);
         }
     }
@@ -206,13 +206,18 @@ public sealed class ECSBookModelController : ViewController<IECSBookModelView>, 
     {
         var rect = padding.GetPaddedDimensions(min, max, Camera);
         var pivot = padding.CalculatePivotPointOfPadding(rect);
-        var slope = 2 * MathF.Tan(Camera.FieldOfView * MathF.PI / 360);
+        var slope = 2 * MathF.Tan((Zoom.IsAllowed ? Zoom.InitialZoom : Camera.FieldOfView) * MathF.PI / 360);
         var (size, screen) = (max - min, DeviceScreen.Current);
         var byHeight = size.Y * size.Y / rect.Height / slope;
         var byWidth = screen.Height * (size.X * size.X / rect.Width) / (slope * screen.Width);
         var place = new Vector3(inversePivot ? -pivot.X : pivot.X, -pivot.Y, min.Z - MathF.Max(byWidth, byHeight));
-        Camera.Node.MoveLocalTo(place, MoveSeconds).Eased(Ease.CubicInOut);
         Zoom.InitialPosition = place;
+
+        // Who looks at it from nearby comes back to there.
+        if (!Zoom.IsZoomedIn)
+        {
+            Camera.Node.MoveLocalTo(place, MoveSeconds).Eased(Ease.CubicInOut);
+        }
     }
 
     private bool MapPage(Node page, Node parent)

@@ -80,21 +80,33 @@ public sealed class ECSInputManager : Component, IECSInputManager, IPointerClick
     [Inject]
     private HeldPage HeldPage { get; set; } = null!;
 
-    private bool CanDrag => _isEnabled && _canDragCount && Pointer.Touches.Count < 2;
+    /// <summary>After two fingers, a gesture begins once all have left the glass.</summary>
+    private bool IsAlone => _isEnabled && _canDragCount && Pointer.Touches.Count < 2;
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (Model.IsZoomed || !_isEnabled || _touchSeconds >= LongestTapSeconds || _dragInfo.IsDragging || Speech.Answer(e.Position))
+        if (!_isEnabled || _touchSeconds >= LongestTapSeconds || e.IsDragging)
         {
             return;
         }
 
-        _taps[Find(e.Position)].Attempt();
+        if (Model.IsZoomed)
+        {
+            // Pages don't turn then. But a book that rests needs its button to go on.
+            if (IsAlone)
+            {
+                _taps[Location.Center].Attempt();
+            }
+        }
+        else if (!Speech.Answer(e.Position))
+        {
+            _taps[Find(e.Position)].Attempt();
+        }
     }
 
     public void OnBeginDrag(PointerEvent e)
     {
-        if (CanDrag)
+        if (IsAlone && !Model.IsZoomed)
         {
             _dragStart = e.PressPosition.X;
             var way = e.Position.X - e.PressPosition.X;
@@ -106,7 +118,7 @@ public sealed class ECSInputManager : Component, IECSInputManager, IPointerClick
 
     public void OnDrag(PointerEvent e)
     {
-        if (CanDrag && _isDragTold)
+        if (IsAlone && _isDragTold)
         {
             _dragInfo.IsDragging = true;
             _dragInfo.Share = ShareOf(e.Position.X);
@@ -124,13 +136,13 @@ public sealed class ECSInputManager : Component, IECSInputManager, IPointerClick
 
         _isDragTold = false;
         var isFlick = _touchSeconds < LongestFlickSeconds && MathF.Abs(e.Position.X - _dragStart) >= _swipeDistance;
-        _dragInfo.IsValidSwipe = CanDrag && !Model.IsZoomed && (isFlick || ShareOf(e.Position.X) >= 0.5f);
+        _dragInfo.IsValidSwipe = IsAlone && !Model.IsZoomed && (isFlick || ShareOf(e.Position.X) >= 0.5f);
         if (HeldPage.IsHeld)
         {
             // It would hang in the air, however little time has passed since the last gesture.
             _endSwipe.Fire();
         }
-        else if (CanDrag)
+        else if (IsAlone)
         {
             _endSwipe.Attempt();
         }
