@@ -2,7 +2,9 @@ using System.Numerics;
 using App.BookActivity.Scripts;
 using App.ScoreScreen.Scripts;
 using BookPlayer.Scripts.Bookplayer;
+using Kivo.Tests.Play;
 using Zerin.BookPlayer.V3;
+using Zerin.Bookplayer.V1;
 using Zerin.Engine;
 using Zerin.UIServices.V1.Interfaces;
 
@@ -169,6 +171,31 @@ public sealed class BookTests : IDisposable
         _game.RunUntil(() => _clock.CurrentState == TimelineState.Play && _game.TryFind("PageAnimatedModel") is null, 3, "the page on its side");
         ReadUntil(9);
         Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Small_hands_leave_no_page_in_the_air()
+    {
+        var page = _game.Find<BookPlayerContext>().Services.Resolve<HeldPage>();
+        var (hands, taken) = (new ImpatientChild(_game, new Random(1)), new HashSet<double>());
+        for (var deed = 1; deed <= 40; deed++)
+        {
+            if (_game.TryFind("ReadToMe") is { ActiveInTree: true })
+            {
+                _game.ClickWhenReady("ReadToMe");
+                ReadUntil(4);
+            }
+
+            // From here paper turns both ways.
+            WindTo(8);
+            _game.Find<BookPinchZoom>().ResetZoom();
+            _game.Run(0.7);
+            hands.Fumble();
+            Assert.False(page.IsHeld, $"The page hangs after deed {deed}.");
+            taken.Add(page.ReadUntil);
+        }
+
+        Assert.True(taken.Count > 3, "Pages don't follow the finger any more.");
     }
 
     [Fact]

@@ -42,7 +42,7 @@ internal sealed class ImpatientChild(GameDriver game, Random random)
         {
             game.Click(Somewhere());
             game.Run(random.NextDouble() * 0.4);
-            Sweep(Somewhere(), Somewhere(), InputState.Mouse);
+            Stroke(InputState.Mouse);
         }
         else
         {
@@ -113,7 +113,7 @@ internal sealed class ImpatientChild(GameDriver game, Random random)
     private void UseTwoFingers()
     {
         var (first, second) = random.Next(2) == 0 ? (InputState.Mouse, 1L) : (1L, 2L);
-        var (from, to, beside) = (Somewhere(), Somewhere(), Somewhere());
+        var ((from, to), beside) = (FindWay(), Somewhere());
         game.Press(from, first);
         game.Move(Vector2.Lerp(from, to, random.NextSingle()), first);
         game.Press(beside, second);
@@ -126,14 +126,15 @@ internal sealed class ImpatientChild(GameDriver game, Random random)
         {
             // The one that stays goes on, and the other one comes back.
             game.Run(random.NextDouble() * 0.2);
-            Sweep(Somewhere(), Somewhere(), goes);
+            Stroke(goes);
         }
 
         game.Release(Somewhere(), stays);
     }
 
-    private void Sweep(Vector2 from, Vector2 to, long finger)
+    private void Stroke(long finger)
     {
+        var (from, to) = FindWay();
         game.Press(from, finger);
         for (var (i, steps) = (1, random.Next(2, 15)); i <= steps; i++)
         {
@@ -141,6 +142,18 @@ internal sealed class ImpatientChild(GameDriver game, Random random)
         }
 
         game.Release(to, finger);
+    }
+
+    /// <summary>From one thing to another, or right across the screen, as one turns a page.</summary>
+    private (Vector2 From, Vector2 To) FindWay()
+    {
+        if (random.Next(2) == 0)
+        {
+            return (Somewhere(), Somewhere());
+        }
+
+        var (left, right) = (Screen.Size * new Vector2(0.3f, 0.4f), Screen.Size * new Vector2(0.75f, 0.5f));
+        return random.Next(2) == 0 ? (left, right) : (right, left);
     }
 
     private Vector2 Somewhere()
