@@ -39,6 +39,16 @@ public sealed class CourseTests(MadePack pack)
         }
     }
 
+    [Fact]
+    public void Nobody_sees_a_friend_before_the_book_that_brings_him()
+    {
+        var book = Course.Games.Single(static game => game is { Kind: "book", World.Id: "farm" });
+        var next = Course.Games.SkipWhile(game => game != book).ElementAt(1);
+        Assert.Equal(["kivo"], Course.Friends.MetAt(Course.Games[0]));
+        Assert.Equal("gus", Course.Friends.FindStranger("pip left, gus right | Gus: Yum!", book));
+        Assert.Null(Course.Friends.FindStranger("pip left, gus right | Gus: Yum!", next));
+    }
+
     [Theory]
     [InlineData("hen pear", "hen", "pear", false)]
     [InlineData("cat and hat", "cat", "hat", true)]
