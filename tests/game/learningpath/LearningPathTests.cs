@@ -267,6 +267,7 @@ public sealed class LearningPathTests : IDisposable
             path.RunUntil(() => !path.Find<LearningPathGame>().IsInputAllowed, 5, "the prizes");
             path.RunUntil(() => path.Find<LearningPathGame>().IsInputAllowed, 20, "the end of the prizes");
             path.RunUntil(() => MathF.Abs(path.Find<Tovabel>().Node.Position.X - other) < 0.2f, 20, "the companion at the other chest");
+            path.RunUntil(() => path.Reads("Lesson 1.1"), 2, "the name of its lesson");
             Assert.Null(path.OpenPortal);
 
             path.OpenChest();

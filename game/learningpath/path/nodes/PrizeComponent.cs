@@ -81,6 +81,8 @@ public sealed class PrizeComponent : NodeComponent
         }
     }
 
+    public override void OnEnter() => _game.UpdateLessonDisplay(_model.Activities[_data.LessonId][0].Node.Id);
+
     public void AddOnOpenListener(Action callback) => _onOpen += callback;
 
     /// <summary>The prizes have flown, and they are the child's.</summary>
