@@ -61,7 +61,7 @@ public sealed class ChipView : Component
         {
             // Who can't read it yet counts.
             _label.FontSize = NumberSize;
-            _label.Node.LocalPosition = new(0, 0.2f, 0);
+            _label.Node.LocalPosition = new(0, 0.26f, 0);
             _dots.Sprite = TileLook.DrawDots(number);
         }
     }
@@ -93,7 +93,7 @@ public sealed class ChipView : Component
         Node.Children.Add(new Node("Sound", _soundIcon));
         Node.Children.Add(new Node("Sound mark", _mixedIcon) { LocalPosition = new(0, -0.47f, 0), Scale = new(0.26f) });
         Node.Children.Add(new Node("Label", _label) { LocalPosition = new(0, 0.06f, 0) });
-        Node.Children.Add(new Node("Dots", _dots) { LocalPosition = new(0, -0.2f, 0) });
+        Node.Children.Add(new Node("Dots", _dots) { LocalPosition = new(0, -0.22f, 0) });
         SetPlacedView();
         SetChipColor(ColorSettings.DefaultChipColor);
     }

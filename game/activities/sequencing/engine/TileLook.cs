@@ -59,7 +59,7 @@ public sealed class TileLook
     public Sprite Light { get; }
 
     /// <summary>As many as the number says, in rows of five. White, to be coloured.</summary>
-    public static Sprite DrawDots(int number) => Sprite.Draw(DotsInRow * DotGap, 2 * DotGap, pen =>
+    public static Sprite DrawDots(int number) => Sprite.Draw(DotsInRow * DotGap, Math.Max(1, (number + DotsInRow - 1) / DotsInRow) * DotGap, pen =>
     {
         for (var dot = 0; dot < number; dot++)
         {
