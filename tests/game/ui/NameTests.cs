@@ -1,5 +1,4 @@
 using App.UI.Scripts;
-using Zerin.Engine;
 
 namespace Kivo.Tests.Ui;
 
