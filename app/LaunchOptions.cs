@@ -41,7 +41,8 @@ internal sealed record LaunchOptions
     public string[] Link { get; private set; } = [];
 
     public string DataFolder { get; private set; } = RealPath.Of(Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+        // Made only by whoever keeps something there: it may be a folder that can't be written.
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
         "kivo"));
 
     /// <summary>Everything stays in the folder that was named: nothing is written elsewhere.</summary>

@@ -1,3 +1,6 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using System.Globalization;
 using Zerin.Engine;
 
 namespace Kivo.Desktop;
@@ -10,7 +13,12 @@ namespace Kivo.Desktop;
 internal static class OneGame
 {
     private const string MarkName = "playing";
+
+    /// <summary>Who has the mark, as soon as its window has gone. Nobody can close such a game any more.</summary>
+    private const string ClosedName = "closed";
+
     private const int Patience = 10;
+    private static readonly TimeSpan MostWait = TimeSpan.FromSeconds(5);
 
     // How Windows, Linux and macOS say that another program holds the file.
     private static readonly int[] Taken = [unchecked((int)0x80070020), 11, 35];
@@ -30,6 +38,7 @@ internal static class OneGame
             {
                 Directory.CreateDirectory(options.DataFolder);
                 mark = new FileStream(Path.Combine(options.DataFolder, MarkName), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+                File.Delete(Path.Combine(options.DataFolder, ClosedName));
                 return OtherGame.None;
             }
             catch (IOException e) when (Taken.Contains(e.HResult))
@@ -43,7 +52,7 @@ internal static class OneGame
                 {
                     case Handover.Taken:
                         return OtherGame.TakesOver;
-                    case Handover.NoAnswer:
+                    case Handover.NoAnswer when !EndClosed(options):
                         return OtherGame.Hangs;
                     default:
                         break;
@@ -55,6 +64,37 @@ internal static class OneGame
             }
         }
 
-        return OtherGame.Hangs;
+        return EndClosed(options) ? LookFor(options, out mark) : OtherGame.Hangs;
+    }
+
+    /// <summary>The window has gone; what is left to do takes a moment, unless a device hangs.</summary>
+    public static void SayClosed(LaunchOptions options, IDisposable? mark)
+    {
+        try
+        {
+            if (mark is not null)
+            {
+                File.WriteAllText(Path.Combine(options.DataFolder, ClosedName), $"{Environment.ProcessId}");
+            }
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"The next start won't know that this game is closed: {e.Message}");
+        }
+    }
+
+    /// <summary>False where the other game still has its window.</summary>
+    private static bool EndClosed(LaunchOptions options)
+    {
+        try
+        {
+            using var game = Process.GetProcessById(int.Parse(File.ReadAllText(Path.Combine(options.DataFolder, ClosedName)), CultureInfo.InvariantCulture));
+            game.Kill();
+            return game.WaitForExit(MostWait);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException or ArgumentException or InvalidOperationException or Win32Exception)
+        {
+            return false;
+        }
     }
 }

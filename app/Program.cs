@@ -63,7 +63,11 @@ var starting = other == OtherGame.Hangs ? Task.FromException<LocalService>(new H
 await using var badDays = options.BadDaysSeed is { } seed ? new BadDays(service, starting, seed) : null;
 try
 {
-    return Play(options, [.. options.Link, .. args], Answering(starting, options.DataFolder), FamilyDataOf(starting), isAlone: mark is not null);
+    return Play(options, [.. options.Link, .. args], Answering(starting, options.DataFolder), FamilyDataOf(starting), isAlone: mark is not null, () =>
+    {
+        OneGame.SayClosed(options, mark);
+        LastPatience.Begin(starting);
+    });
 }
 catch (NoScreenException e)
 {
@@ -78,7 +82,7 @@ finally
     }
 }
 
-static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides> servers, Task<FamilyData> family, bool isAlone)
+static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides> servers, Task<FamilyData> family, bool isAlone, Action closed)
 {
     var (width, height) = options.WindowSize ?? (1920, 1080);
 
@@ -154,6 +158,7 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
     }
 
     game.Run();
+    closed();
     return servers.IsFaulted || picture.IsFaulted ? 1 : 0;
 }
 
@@ -209,7 +214,7 @@ static async Task<FamilyData> FamilyDataOf(Task<LocalService> starting)
             }
         },
         Rescue = service.Rescue is { } rescue
-            ? new(rescue.DamagedFile, new(null, Tell(rescue.Saved), static () => true), [.. rescue.Days.Select(day => new DataDay(day.Day, Tell(day.Children), () => service.GoOnFrom(day)))])
+            ? new(rescue.DamagedFile, new(null, Tell(rescue.Saved), service.GoOn), [.. rescue.Days.Select(day => new DataDay(day.Day, Tell(day.Children), () => service.GoOnFrom(day)))])
             : null,
     };
 

@@ -61,21 +61,17 @@ public sealed class LocalService : IAsyncDisposable
     /// </summary>
     public bool GiveFamilyTo(string seed) => _database.Run(data => AccountOperations.GiveFamilyTo(data, seed));
 
+    /// <summary>After a <see cref="Rescue"/>, the family takes what was saved. Until it has said so, each start asks.</summary>
+    public bool GoOn() => Try(_database.GoOn, "with what was saved");
+
     /// <summary>After a <see cref="Rescue"/>, lets the family choose a day itself. Nothing is thrown away. False when it can't be done.</summary>
-    public bool GoOnFrom(GoodDay day)
-    {
-        try
+    public bool GoOnFrom(GoodDay day) => Try(
+        () =>
         {
             _database.GoOnFrom(day);
             _database.Run(Purse.GiveBackUnplayed);
-            return true;
-        }
-        catch (Exception e) when (e is SqliteException or IOException)
-        {
-            _log($"The game can't go on from {day.Copy}: {e.Message}");
-            return false;
-        }
-    }
+        },
+        $"from {day.Copy}");
 
     public async ValueTask DisposeAsync()
     {
@@ -120,6 +116,20 @@ public sealed class LocalService : IAsyncDisposable
             }
 
             throw;
+        }
+    }
+
+    private bool Try(Action goOn, string how)
+    {
+        try
+        {
+            goOn();
+            return true;
+        }
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            _log($"The game can't go on {how}: {e.Message}");
+            return false;
         }
     }
 

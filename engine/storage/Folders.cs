@@ -31,6 +31,6 @@ public sealed record Folders
         Shipped = new DiskFolder(shipped),
         Persistent = new DiskFolder(persistent) { KeepsPlayerData = true },
         Cache = new DiskFolder(cache),
-        UserProfile = new DiskFolder(userProfile ?? Environment.GetFolderPath(Environment.SpecialFolder.UserProfile)),
+        UserProfile = new DiskFolder(userProfile ?? Environment.GetFolderPath(Environment.SpecialFolder.UserProfile, Environment.SpecialFolderOption.DoNotVerify)),
     };
 }

@@ -8,6 +8,7 @@ namespace Kivo.Server.Accounts;
 internal sealed class AccountOperations(bool asksForTerms)
 {
     private const int MostNewAccounts = 20;
+    private const int LongestName = 254; // of an e-mail address
     private const string TermsItem = "is_tandc_accepted";
 
     public void AddTo(Operations operations)
@@ -58,13 +59,6 @@ internal sealed class AccountOperations(bool asksForTerms)
 
     private AcAccount.CreateFreemiumAccountResponse CreateForDevice(Call call, AcAccount.CreateFreemiumAccountRequest request)
     {
-        // The game makes one for a computer. Whoever makes more of them only fills the disk.
-        var sinceAnHour = call.Now.AddHours(-1).ToUnixTimeSeconds();
-        if (call.Data.First($"SELECT count(*) FROM profiles WHERE is_owner AND created > {sinceAnHour}", row => row.GetInt32(0)) >= MostNewAccounts)
-        {
-            throw Refusal.TooMuch("There are many new accounts already.");
-        }
-
         var account = Create(call, request.Username, "", request.UsernameType);
         return new AcAccount.CreateFreemiumAccountResponse
         {
@@ -189,6 +183,18 @@ internal sealed class AccountOperations(bool asksForTerms)
         if (string.IsNullOrWhiteSpace(name))
         {
             throw new Refusal(400, "An account needs a name.");
+        }
+
+        if (name.Length > LongestName)
+        {
+            throw new Refusal(400, $"A name has up to {LongestName} letters.");
+        }
+
+        // The game makes one for a computer. Whoever makes more of them only fills the disk.
+        var sinceAnHour = call.Now.AddHours(-1).ToUnixTimeSeconds();
+        if (call.Data.First($"SELECT count(*) FROM profiles WHERE is_owner AND created > {sinceAnHour}", row => row.GetInt32(0)) >= MostNewAccounts)
+        {
+            throw Refusal.TooMuch("There are many new accounts already.");
         }
 
         var login = LoginName(name, kind);

@@ -2,12 +2,16 @@ using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
 
 namespace Kivo.Server.Logs;
 
 /// <summary>Writes the game's events and errors to "events.jsonl" and "errors.jsonl" in the data folder, one a line.</summary>
 internal sealed class LogEndpoint(string folder, TimeProvider clock)
 {
+    /// <summary>The game's own records have some kilobytes. Longer ones only fill the memory.</summary>
+    private const int LongestRecord = 256 * 1024;
+
     private static readonly byte[] Written = """{"success":true,"payload":{}}"""u8.ToArray();
     private static readonly byte[] Unreadable = """{"success":false,"payload":{}}"""u8.ToArray();
     private static readonly JsonWriterOptions Readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
@@ -17,6 +21,11 @@ internal sealed class LogEndpoint(string folder, TimeProvider clock)
 
     public async Task<byte[]> Answer(HttpRequest request)
     {
+        if (request.HttpContext.Features.Get<IHttpMaxRequestBodySizeFeature>() is { IsReadOnly: false } limit)
+        {
+            limit.MaxRequestBodySize = LongestRecord;
+        }
+
         using var reader = new StreamReader(request.Body, Encoding.UTF8);
         var body = await reader.ReadToEndAsync(request.HttpContext.RequestAborted);
         try

@@ -9,6 +9,8 @@ namespace Kivo.Server.Logs;
 internal sealed class LogFile(string path)
 {
     private const int MostIds = 1000;
+    // A number of the game's own has 36.
+    private const int LongestId = 100;
     private const int EndLength = 256 * 1024;
     private const int MostTries = 100;
     private const long MostBytes = 8 * 1024 * 1024;
@@ -21,6 +23,7 @@ internal sealed class LogFile(string path)
     /// <summary>The id stands somewhere in the line; it is empty for a record without one.</summary>
     public void Write(string id, string line)
     {
+        id = id.Length > LongestId ? "" : id;
         lock (_lock)
         {
             _end ??= ReadEnd();
@@ -39,8 +42,7 @@ internal sealed class LogFile(string path)
                 file.Write(Encoding.UTF8.GetBytes(line + "\n"));
             }
 
-            _written.Add(id);
-            if (_written.Count > MostIds)
+            if (id.Length > 0 && _written.Add(id) && _written.Count > MostIds)
             {
                 _written.Clear();
                 _end = null;

@@ -14,17 +14,18 @@ internal sealed class Database : IDisposable
     private readonly Data _data;
     private readonly GoodDays _days;
     private readonly Reserve _reserve;
+    private readonly Rescuer _rescuer;
     private readonly Action<string> _log;
     private readonly Lock _oneCall = new();
 
-    private Database(SqliteConnection connection, GoodDays days, Reserve reserve, Action<string> log)
+    private Database(SqliteConnection connection, GoodDays days, Reserve reserve, Rescuer rescuer, Action<string> log)
     {
         _connection = connection;
         _data = new Data(connection);
-        (_days, _reserve, _log) = (days, reserve, log);
+        (_days, _reserve, _rescuer, _log) = (days, reserve, rescuer, log);
     }
 
-    /// <summary>What happened to the data before they could be opened; null on all good days.</summary>
+    /// <summary>What happened to the data, until the parents have said how to go on; null on all good days.</summary>
     public Rescue? Rescue { get; private set; }
 
     public static Database Open(string folder, TimeProvider clock, Action<string> log)
@@ -34,27 +35,29 @@ internal sealed class Database : IDisposable
         reserve.Fill();
         var (file, days) = (Path.Combine(folder, FileName), new GoodDays(folder, clock));
         var rescuer = new Rescuer(file, days, clock);
-        var rescue = rescuer.ReplaceMissing();
+        rescuer.ReplaceMissing();
         SqliteConnection connection;
         try
         {
             connection = DataFile.Open(file);
+            if (days.KnowMoreThan(connection))
+            {
+                connection.Dispose();
+                rescuer.Replace(isOlder: true);
+                connection = DataFile.Open(file);
+            }
         }
         catch (InvalidDataException)
         {
-            rescue = rescuer.Replace();
+            rescuer.Replace();
             connection = DataFile.Open(file);
         }
 
-        if (rescue is not null)
+        var database = new Database(connection, days, reserve, rescuer, log);
+        if (rescuer.Asked is { } rescue)
         {
             log($"The data file was {(rescue.DamagedFile is { } damaged ? $"damaged, and is kept as {damaged}" : "gone")}. The game goes on with "
                 + (rescue.Day is { } day ? $"the copy of {day:yyyy-MM-dd} and what could be read." : "what could be read."));
-        }
-
-        var database = new Database(connection, days, reserve, log);
-        if (rescue is not null)
-        {
             var saved = database.Run(ChildThen.All);
             database.Rescue = rescue with { Saved = saved, Days = [.. days.Look(ChildThen.All, saved)] };
             days.BeginAnew();
@@ -89,8 +92,14 @@ internal sealed class Database : IDisposable
             _days.BeginAnew();
             chosen.BackupDatabase(_connection);
             DataFile.Upgrade(_connection);
+            // Otherwise the next start would take the chosen day for old data.
+            _days.Keep(_connection);
+            GoOn();
         }
     }
+
+    /// <summary>With what was saved: nobody needs to be asked again.</summary>
+    public void GoOn() => _rescuer.ForgetQuestion();
 
     /// <summary>Keeps the data as they are now for days on which they can't be read.</summary>
     public void KeepCopy()

@@ -50,10 +50,15 @@ internal sealed class GoodDays(string dataFolder, TimeProvider clock)
         }
     }
 
+    /// <summary>Whether somebody has put older data into the place of the family's.</summary>
+    public bool KnowMoreThan(SqliteConnection data) => Copies.FirstOrDefault() is { } newest && HasMore(newest, data);
+
     /// <summary>Today's copy stays as it is, and gets another one beside it: nobody knows yet which of them is the right one.</summary>
     public void BeginAnew() => _beginsAnew = true;
 
-    /// <summary>Takes the place of today's copy. Damaged data never do.</summary>
+    /// <summary>
+    /// Takes the place of today's copy. Damaged data never do; and where a child has less than in that copy, both are kept.
+    /// </summary>
     public void Keep(SqliteConnection data)
     {
         Directory.CreateDirectory(_folder);
@@ -69,6 +74,8 @@ internal sealed class GoodDays(string dataFolder, TimeProvider clock)
                 {
                     return;
                 }
+
+                _beginsAnew |= HasMore(Path.Combine(_folder, NameOfToday()), copy);
             }
 
             File.Move(unfinished, Path.Combine(_folder, NameOfToday()), overwrite: true);
@@ -81,6 +88,43 @@ internal sealed class GoodDays(string dataFolder, TimeProvider clock)
         finally
         {
             File.Delete(unfinished);
+        }
+    }
+
+    /// <summary>Whether a child has won something there that the data don't know.</summary>
+    private static bool HasMore(string copy, SqliteConnection data)
+    {
+        if (!File.Exists(copy))
+        {
+            return false;
+        }
+
+        try
+        {
+            using var attach = data.CreateCommand();
+            attach.CommandText = "ATTACH @file AS copy";
+            attach.Parameters.AddWithValue("@file", copy);
+            attach.ExecuteNonQuery();
+            try
+            {
+                return DataFile.Run(
+                    data,
+                    """
+                    SELECT 1 FROM copy.profiles WHERE uuid NOT IN (SELECT uuid FROM main.profiles)
+                    UNION ALL
+                    SELECT 1 FROM (SELECT profile, sum(stars) AS stars FROM copy.results GROUP BY profile) AS won
+                    WHERE stars > (SELECT ifnull(sum(stars), 0) FROM main.results WHERE profile = won.profile)
+                    LIMIT 1
+                    """) is not null;
+            }
+            finally
+            {
+                DataFile.Run(data, "DETACH copy");
+            }
+        }
+        catch (SqliteException)
+        {
+            return false; // The copy can't be read any more.
         }
     }
 

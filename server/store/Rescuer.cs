@@ -5,70 +5,140 @@ using Microsoft.Data.Sqlite;
 namespace Kivo.Server.Store;
 
 /// <summary>
-/// Makes new data out of damaged ones: the copy of the last good day, and over it every row that can still be read.
+/// Makes new data out of damaged ones: the copy of the last good day, and over it every row that can still be read. The damaged
+/// ones leave their place only when the new ones are complete, so what breaks off is done anew at the next start.
 /// </summary>
 internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
 {
     private const string Lost = "lost";
 
-    /// <summary>A file that is gone comes back from its copy. Null where nobody ever played.</summary>
-    public Rescue? ReplaceMissing() => !File.Exists(file) && TakeCopy() is { } day ? new(null, day, [], []) : null;
+    private readonly string _folder = Path.GetDirectoryName(file)!; // A file's name with its folder.
 
-    public Rescue Replace()
+    /// <summary>New data that are complete, but not in their place yet.</summary>
+    private string Complete => Path.Combine(_folder, "family-rescued.db");
+
+    /// <summary>Stays until the parents have said how to go on: where the damaged data are kept, and the day of the copy.</summary>
+    private string Question => Path.Combine(_folder, "question-to-parents");
+
+    /// <summary>Without the data themselves. Null where there is nothing to ask.</summary>
+    public Rescue? Asked
     {
-        var damaged = SetAside();
-        var day = TakeCopy();
-        using var data = DataFile.Open(file);
-        TakeRows(damaged, data);
-        return new(damaged, day, [], []);
+        get
+        {
+            if (!File.Exists(Question))
+            {
+                return null;
+            }
+
+            var lines = File.ReadAllLines(Question);
+            return new(
+                lines.ElementAtOrDefault(0) is { Length: > 0 } kept ? Path.Combine(_folder, kept) : null,
+                DateOnly.TryParseExact(lines.ElementAtOrDefault(1), "O", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) ? day : null,
+                [],
+                []);
+        }
     }
 
-    private string SetAside()
+    public void ForgetQuestion() => File.Delete(Question);
+
+    /// <summary>Data that are gone or empty come back from their copy. Nothing happens where nobody ever played.</summary>
+    public void ReplaceMissing()
     {
-        var aside = Path.Combine(
-            Path.GetDirectoryName(file)!, $"family-damaged-{clock.GetLocalNow().ToString("yyyy-MM-dd-HHmmss", CultureInfo.InvariantCulture)}.db");
+        if (File.Exists(Complete))
+        {
+            PutInPlace();
+        }
+
+        if (days.Copies.Count > 0 && (!File.Exists(file) || new FileInfo(file).Length == 0))
+        {
+            Replace();
+        }
+    }
+
+    /// <param name="isOlder">The data can be read, but their last copy is newer.</param>
+    public void Replace(bool isOlder = false)
+    {
+        var work = Path.Combine(_folder, "rescue");
+        Delete(work);
+        Directory.CreateDirectory(work);
+        try
+        {
+            var saved = Path.Combine(work, "saved");
+            var day = TakeCopy(saved);
+            using (var data = DataFile.Open(saved))
+            {
+                if (File.Exists(file) && !isOlder)
+                {
+                    TakeRows(work, data);
+                }
+
+                // One file, without a log beside it.
+                DataFile.Run(data, "PRAGMA journal_mode = DELETE");
+            }
+
+            var kept = File.Exists(file) ? $"family-damaged-{clock.GetLocalNow().ToString("yyyy-MM-dd-HHmmss", CultureInfo.InvariantCulture)}.db" : "";
+            File.WriteAllLines(Question, [kept, day?.ToString("O", CultureInfo.InvariantCulture) ?? ""]);
+            File.Move(saved, Complete, overwrite: true);
+            PutInPlace();
+        }
+        finally
+        {
+            Delete(work);
+        }
+    }
+
+    /// <summary>May have broken off anywhere before.</summary>
+    private void PutInPlace()
+    {
         // The newest changes may still stand in the log beside the file: they belong together.
         foreach (var ending in new[] { "", "-wal", "-shm" })
         {
             if (File.Exists(file + ending))
             {
-                File.Move(file + ending, aside + ending, overwrite: false);
+                File.Move(file + ending, Asked?.DamagedFile is { } kept ? kept + ending : $"{file}-{Guid.NewGuid():N}", overwrite: false);
             }
         }
 
-        return aside;
+        File.Move(Complete, file);
     }
 
-    private DateOnly? TakeCopy()
+    private DateOnly? TakeCopy(string saved)
     {
         foreach (var copy in days.Copies)
         {
             try
             {
-                File.Copy(copy, file, overwrite: true);
-                using var data = DataFile.Open(file);
+                File.Copy(copy, saved, overwrite: true);
+                using var data = DataFile.Open(saved);
                 return GoodDays.DayOf(copy);
             }
             catch (InvalidDataException)
             {
-                File.Delete(file);
+                File.Delete(saved);
             }
         }
 
         return null;
     }
 
-    /// <summary>Works on a copy: looking at a file with a log changes it.</summary>
-    private static void TakeRows(string damaged, SqliteConnection data)
+    private static void Delete(string folder)
     {
-        var work = Directory.CreateTempSubdirectory("kivo").FullName;
+        if (Directory.Exists(folder))
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    /// <summary>Works on a copy: looking at a file with a log changes it.</summary>
+    private void TakeRows(string work, SqliteConnection data)
+    {
+        foreach (var ending in new[] { "", "-wal" }.Where(ending => File.Exists(file + ending)))
+        {
+            File.Copy(file + ending, Path.Combine(work, Lost + ending));
+        }
+
         try
         {
-            foreach (var ending in new[] { "", "-wal" }.Where(ending => File.Exists(damaged + ending)))
-            {
-                File.Copy(damaged + ending, Path.Combine(work, Lost + ending));
-            }
-
             using var lost = DataFile.Connect(Path.Combine(work, Lost));
             DataFile.Run(data, "PRAGMA foreign_keys = OFF");
             foreach (var table in Texts(data, "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT IN ('steps', 'replies') AND name NOT LIKE 'sqlite%'"))
@@ -84,10 +154,6 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
         catch (SqliteException e) when (DataFile.IsDamage(e))
         {
             // Not even its beginning can be read.
-        }
-        finally
-        {
-            Directory.Delete(work, recursive: true);
         }
     }
 

@@ -216,14 +216,17 @@ public class AccountTests
         Assert.Equal(400, await family.Refusal(new AcSupport.InquiryRequest { Message = new string('x', 30_000) }));
         family.Token = "";
         Assert.Equal(123502, await family.Refusal(new AcSupport.InquiryRequest { Message = "Hello" }));
+        Assert.Equal(400, await family.Refusal(new AcAccount.CreateTestAccountRequest { Username = new string('x', 3_900_000), Password = "swordfish" }));
         var refusals = new List<int>();
         for (var i = 0; i < 30; i++)
         {
-            var request = new AcAccount.CreateFreemiumAccountRequest { Username = $"computer {i}", UsernameType = AcAccount.UsernameType.DeviceId };
-            refusals.Add((await family.Post("/ws/account/v1.0/rpc/Account/CreateFreemiumAccount/init", request.ToByteArray())).Error?.Code ?? 0);
+            IMessage request = i % 2 == 0
+                ? new AcAccount.CreateFreemiumAccountRequest { Username = $"computer {i}", UsernameType = AcAccount.UsernameType.DeviceId }
+                : new AcAccount.CreateTestAccountRequest { Username = $"stranger {i}", Password = "swordfish" };
+            refusals.Add((await family.Post($"/ws/account/v1.0/rpc/Account/{(i % 2 == 0 ? "CreateFreemiumAccount" : "CreateTestAccount")}/init", request.ToByteArray())).Error?.Code ?? 0);
         }
 
-        Assert.Equal(0, refusals[0]);
-        Assert.Equal(429, refusals[^1]);
+        Assert.Equal([0, 0], refusals[..2]);
+        Assert.Equal([429, 429], refusals[^2..]);
     }
 }

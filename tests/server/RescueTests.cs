@@ -51,7 +51,62 @@ public class RescueTests
         Assert.Equal(bytes, File.ReadAllBytes(family.Service.Rescue!.DamagedFile!));
         Assert.Equal((tickets, "farm 1"), (await family.Tickets(), await family.Position()));
         await family.Restart();
+        Assert.NotNull(family.Service.Rescue); // Nobody has answered yet.
+        Assert.True(family.Service.GoOn());
+        await family.Restart();
         Assert.Null(family.Service.Rescue);
+    }
+
+    /// <summary>Today's copy has more than what lies in the place of the data.</summary>
+    [Theory]
+    [InlineData("empty")]
+    [InlineData("gone")]
+    [InlineData("older")]
+    public async Task A_copy_is_not_lost_to_data_that_hold_less(string damage)
+    {
+        await using var family = await Family.Start();
+        await family.Service.DisposeAsync();
+        var file = FileOf(family);
+        var older = damage == "older" ? File.ReadAllBytes(file) : [];
+        await family.StartService();
+        await family.Play("farm", 1, stars: 3);
+        await family.Service.DisposeAsync();
+        File.WriteAllBytes(file, older);
+        if (damage == "gone")
+        {
+            File.Delete(file);
+        }
+
+        await family.StartService();
+
+        Assert.Equal(3, family.Service.Rescue!.Saved.Single().Stars); // The parents are asked.
+        Assert.Equal("farm 1", await family.Position());
+    }
+
+    [Fact]
+    public async Task A_rescue_that_breaks_off_is_done_anew()
+    {
+        await using var family = await Family.Start();
+        await family.Service.DisposeAsync();
+        family.Clock.Step(TimeSpan.FromDays(1));
+        var yesterday = Assert.Single(Directory.GetFiles(Path.Combine(family.DataFolder, "good-days")));
+        var bytes = File.ReadAllBytes(yesterday);
+        await family.StartService();
+        await family.Play("farm", 1, stars: 3);
+        await family.Service.DisposeAsync();
+        Directory.GetFiles(Path.Combine(family.DataFolder, "good-days")).ToList().ForEach(File.Delete);
+        File.WriteAllBytes(yesterday, bytes);
+        Spoil(FileOf(family), "tokens");
+        var damaged = File.ReadAllBytes(FileOf(family));
+
+        // There is no place for the new data.
+        var inTheWay = Directory.CreateDirectory(Path.Combine(family.DataFolder, "family-rescued.db", "full")).Parent!;
+        await Assert.ThrowsAnyAsync<StartException>(() => family.StartService());
+        Assert.Equal(damaged, File.ReadAllBytes(FileOf(family)));
+        inTheWay.Delete(recursive: true);
+        await family.StartService();
+
+        Assert.Equal(3, family.Service.Rescue!.Saved.Single().Stars);
     }
 
     [Fact]

@@ -36,9 +36,10 @@ internal static class RescueChoice
         var gate = new ParentGateOpener();
         try
         {
-            while (await screen.NextChoice().WaitAsync(ct) is var day && day != rescue.Saved)
+            while (true)
             {
-                if (!await gate.Ask().WaitAsync(ct))
+                var day = await screen.NextChoice().WaitAsync(ct);
+                if (day != rescue.Saved && !await gate.Ask().WaitAsync(ct))
                 {
                     continue;
                 }

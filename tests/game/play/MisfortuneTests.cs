@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Net;
 using App.CoreServices.DeepLinks;
 using Kivo.Server;
@@ -133,6 +134,76 @@ public sealed class MisfortuneTests : IDisposable
         using var sameHome = new TestHome(disk.Folder);
         using var next = new PathVisit(sameHome);
         next.RunUntil(() => Seen.Now().HasAllOf(seen), 20, $"all of {seen}");
+    }
+
+    /// <summary>
+    /// Something happens to any file of the family, now and then with a full disk as well. MISFORTUNES tells how often, SEED
+    /// where to begin.
+    /// </summary>
+    [Fact]
+    public void Whatever_happens_to_a_file_every_star_of_a_good_copy_is_there_or_parents_are_asked()
+    {
+        var before = Path.Combine(_folder, "before");
+        Seen seen;
+        for (var day = -1; day <= 0; day++)
+        {
+            using var home = new TestHome(before, options => options with { Clock = new ShiftedClock(TimeSpan.FromDays(day)) });
+            using var path = new PathVisit(home);
+            path.PlayActivity();
+            path.Run(seconds: 3);
+        }
+
+        using (var home = new TestHome(before))
+        {
+            using var path = new PathVisit(home);
+            seen = Seen.Now();
+        }
+
+        var seed = int.Parse(Environment.GetEnvironmentVariable("SEED") ?? "1", CultureInfo.InvariantCulture);
+        var count = int.Parse(Environment.GetEnvironmentVariable("MISFORTUNES") ?? "8", CultureInfo.InvariantCulture);
+        for (var i = seed; i < seed + count; i++)
+        {
+            using var disk = SmallDisk.Mount(Path.Combine(_folder, "disk"), megabytes: 64);
+            var family = Path.Combine(disk.Folder, "family");
+            CopyFolder(before, family);
+            var damage = Accident.Happen(family, new Random(i));
+            if (i % 3 == 0)
+            {
+                disk.Fill();
+                TryToPlay(family);
+                disk.MakeRoom();
+            }
+
+            using var home = new TestHome(family);
+            var asks = home.Service.Rescue is not null;
+            using var path = new PathVisit(home, asks ? "was damaged" : "");
+            path.RunUntil(() => Seen.Now().HasAllOf(seen with { Tickets = 0 }) || asks, 20, $"{seen} after accident {i}, {damage},");
+            Assert.True(asks || Seen.Now().HasAllOf(seen), $"Accident {i}, {damage}: there was {seen}, and then only {Seen.Now()}.");
+            Assert.True(Seen.Now().Stars >= Accident.StarsInGoodCopies(Path.Combine(before, "service"), family), $"Accident {i}, {damage}: a good copy has more stars than {Seen.Now()}.");
+        }
+    }
+
+    /// <summary>Nobody begins to play where nothing can be saved.</summary>
+    private static void TryToPlay(string family)
+    {
+        try
+        {
+            new TestHome(family).Dispose();
+        }
+        catch (StartException)
+        {
+            // The window says so.
+        }
+    }
+
+    private static void CopyFolder(string from, string to)
+    {
+        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!); // A file lies in a folder.
+            File.Copy(file, copy);
+        }
     }
 
     private void Strike(string misfortune, PathVisit path)
