@@ -156,6 +156,7 @@ public class AccountTests
         StepTests.Do(
             Path.Combine(family.DataFolder, "family.db"),
             "UPDATE profiles SET uuid = char(96 + number), is_active = number <> 3 WHERE NOT is_owner; UPDATE profiles SET uuid = 'h' WHERE uuid = 'd'");
+        Directory.Delete(Path.Combine(family.DataFolder, "good-days"), recursive: true); // They know nobody of these names.
         await family.StartService();
         Assert.Equal(["b 2", "h 3"], await Show());
 
