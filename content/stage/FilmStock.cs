@@ -65,13 +65,11 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech)
 
     public (string File, double Seconds) ShareVoice(string speaker, string text)
     {
-        // The quizmaster has no voice of his own: he asks what Kivo or the narrator would.
-        var voice = speaker != "quizmaster" ? speaker : speech.IsRecorded("kivo", text) ? "kivo" : Recordings.Narrator;
-        var source = speech.FileOf(voice, text);
+        var source = speech.FileOf(speaker, text);
         var seconds = Known<double>.Of(source, OggLength.SecondsOf);
 
         // Until it is recorded, the film has the length that it will have.
-        return (speech.Share(voice, text), Math.Max(seconds, speech.IsRecorded(voice, text) ? 0 : 0.5 + (text.Length * SecondsALetter)));
+        return (speech.Share(speaker, text), Math.Max(seconds, speech.IsRecorded(speaker, text) ? 0 : 0.5 + (text.Length * SecondsALetter)));
     }
 
     /// <summary>The drawing of a friend, which moves.</summary>

@@ -17,7 +17,7 @@ internal sealed class StageGround(Sources sources, WorldTheme theme)
     private const float FarHaze = 0.32f;
     private const float NearHaze = 0.06f;
     private const string Cloud = "art/cloud.svg";
-    private const float LowFlight = 0.1f;
+    private const float LeastFlight = 100;
 
     private static readonly float[] FarPlants = [120, 420, 760, 1900, 2180, 2480];
     private static readonly float[] NearPlants = [60, 470, 2120, 2530];
@@ -70,8 +70,9 @@ internal sealed class StageGround(Sources sources, WorldTheme theme)
         Plants(pen, new(theme, FarHaze), Ridge.MiddleHills, FarPlants, 0.5f);
         if (theme.Sights is [var sight, ..])
         {
-            // What flies or swims stays below the pictures that the friends put up high.
-            Stand(pen, sight with { Height = sight.Height * LowFlight }, new(1030, Ridge.MiddleHills.At(1030)), 0.2f);
+            // What flies or swims would seem to stand on a friend's head: it stays at the side.
+            var x = sight.Height < LeastFlight ? 1030 : 2150;
+            Stand(pen, sight, new(x, Ridge.MiddleHills.At(x)), 0.2f);
         }
 
         Land(pen, Ridge.NearHills, theme.Hills[1], Colour.Mix(theme.Hills[1], theme.Haze, 0.3f));

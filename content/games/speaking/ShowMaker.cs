@@ -6,8 +6,8 @@ namespace ContentPack.Games.Speaking;
 /// <summary>A show in which the child answers questions about pictures, in a word or in a sentence.</summary>
 public sealed class ShowMaker : IGameMaker
 {
-    private const string Kivo = "kivo";
-    private const string Host = "figure_quizmaster";
+    private const string Quizmaster = "quizmaster";
+    private const string Figure = $"figure_{Quizmaster}";
 
     public string Kind => "SPEECH_PRODUCTION";
 
@@ -31,7 +31,7 @@ public sealed class ShowMaker : IGameMaker
                         Incorrect = { Act("Almost!", "almost"), Act("Good try!", "almost") },
                         TryAgain = { Act("Say it with me!", "point"), Act("Your turn!", "point") },
                     },
-                    Animations = new() { Atlas = $"{Host}_atlas", Skeleton = $"{Host}_skeleton" },
+                    Animations = new() { Atlas = $"{Figure}_atlas", Skeleton = $"{Figure}_skeleton" },
                 },
             },
             Game = new()
@@ -41,7 +41,7 @@ public sealed class ShowMaker : IGameMaker
                     rounds.Select((round, i) => new LpSpeechProduction.SpeechProductionRound
                     {
                         RoundNumber = i + 1,
-                        Prompt = new() { Text = round.Answer, Audio = game.Voices.AddressOf(round.Question, Kivo), Animation = "ask" },
+                        Prompt = new() { Text = round.Answer, Audio = game.Voices.AddressOf(round.Question, Quizmaster), Animation = "ask" },
                         CorrectWord = Answer(round),
                     }),
                 },
@@ -49,7 +49,7 @@ public sealed class ShowMaker : IGameMaker
         };
         return game.Write(content, rounds[1 % rounds.Count].Picture);
 
-        LpActivityV2.Word Act(string line, string gesture) => new() { Audio = game.Voices.AddressOf(line, Kivo), Animation = gesture };
+        LpActivityV2.Word Act(string line, string gesture) => new() { Audio = game.Voices.AddressOf(line, Quizmaster), Animation = gesture };
 
         LpActivityV2.Word Answer(Round round)
         {

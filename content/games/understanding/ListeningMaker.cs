@@ -1,3 +1,4 @@
+using ContentPack.Activities;
 using ContentPack.Building;
 using ContentPack.Lessons;
 
@@ -24,8 +25,12 @@ public sealed class ListeningMaker : IGameMaker
 
         // Gus has the popcorn. Before he comes, Pip has it.
         var host = course.Friends.MetAt(game).Take(3).Last();
+        // There may be two questions only: a mistake in one of them leaves two stars.
+        var scoring = ActivityFile.Scoring;
+        scoring.StarsEarned[1].Minimum = 0.49f;
         var content = new LpListenForMeaning.GetListenForMeaningContentResponse
         {
+            ActivityScoring = scoring,
             Environment = new()
             {
                 Background = "listening_cinema",
@@ -68,12 +73,14 @@ public sealed class ListeningMaker : IGameMaker
     {
         var friends = conversation.Lines.Select(static line => line.Speaker).Distinct().ToArray();
         var entrance = string.Join(", ", friends.Zip(Places, static (friend, place) => $"{friend} {place}"));
-        return $"{entrance}\n{string.Join('\n', conversation.Lines.Select((line, i) => $"{Listen(line, i)} | {line.Who}: {line.Text}"))}";
+        return $"{entrance}\n{string.Join('\n', conversation.Lines.Select((line, i) => $"{string.Join(", ", [.. Listen(line, i), .. Seen(i)])} | {line.Who}: {line.Text}"))}";
 
-        string Listen(Spoken line, int number)
+        IEnumerable<string> Seen(int number) => conversation.Seen?.Skip(number).Take(1) ?? [];
+
+        IEnumerable<string> Listen(Spoken line, int number)
         {
             var gesture = number == conversation.Lines.Count - 1 ? "laughs" : line.Text.EndsWith('?') ? "thinks" : "looks";
-            return string.Join(", ", friends.Where(friend => friend != line.Speaker).Select(friend => $"{friend} {gesture}"));
+            return friends.Where(friend => friend != line.Speaker).Select(friend => $"{friend} {gesture}");
         }
     }
 }

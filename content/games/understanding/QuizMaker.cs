@@ -43,8 +43,8 @@ public sealed class QuizMaker : IGameMaker
                         Correct =
                         {
                             Film("delighted", "That's right! One point for you!"), Film("delighted", "Wow!"), Film("dances", "Hooray!"), Film("delighted", "Yes! That's right!"),
-                            Surprise("banana half-right big falls, quizmaster surprised | Quizmaster: Oh!", "banana goes, quizmaster laughs | Quizmaster: That's funny!"),
-                            Surprise("pip half-right big pops, quizmaster surprised | Pip: Hooray!", "pip goes, quizmaster laughs | Quizmaster: Oh!"),
+                            Surprise("banana half-right small falls, quizmaster surprised | Quizmaster: Oh!", "banana goes, quizmaster laughs | Quizmaster: That's funny!"),
+                            Surprise("pip half-right small pops, quizmaster surprised | Pip: Hooray!", "pip goes, quizmaster laughs | Quizmaster: Oh!"),
                         },
 
                         // One for each card, which tells how it really is.

@@ -64,7 +64,7 @@ internal abstract class MeaningGame : Activity
             _assets.LoadAll<VideoClip>(_content.Films.Distinct(), ct));
         var scoreScreen = await MakeScoreScreen(ct);
         Background.Sprite = PictureOf(_content.Background);
-        Stage.RoundsPanel.Init(_model.TotalRounds);
+        Stage.LayRounds(_model.TotalRounds);
         await Reveal(ct);
         Player.PlayBGM(VoiceOf(Music), loop: true);
         Run(BeginSession);
@@ -100,8 +100,8 @@ internal abstract class MeaningGame : Activity
     protected abstract Task PresentOptions(MeaningRound round, CancellationToken ct);
 
     /// <summary>From the green button to the way back.</summary>
-    /// <returns>The round that the child wants to play again; null when it goes on.</returns>
-    protected abstract Task<int?> ShowScore(ScoreScreenController screen, CancellationToken ct);
+    /// <returns>Whether the child wants to play again; the model knows what.</returns>
+    protected abstract Task<bool> ShowScore(ScoreScreenController screen, CancellationToken ct);
 
     protected virtual void OnAnswered(RoundAnswer answer) { }
 
@@ -119,8 +119,7 @@ internal abstract class MeaningGame : Activity
         }
     }
 
-    /// <summary>The result counts from here on, the first time it is called.</summary>
-    protected void WinStars()
+    private void WinStars()
     {
         if (!IsWon)
         {
@@ -142,6 +141,7 @@ internal abstract class MeaningGame : Activity
         }
         while (await ReplayFromScore(scoreScreen, ct));
 
+        WinStars();
         await EndSession(ct);
         Player.FadeOutBgm(FadeSeconds);
         scoreScreen.HideLayouts();
@@ -151,15 +151,14 @@ internal abstract class MeaningGame : Activity
 
     private async Task<bool> ReplayFromScore(ScoreScreenController screen, CancellationToken ct)
     {
-        if (await ShowScore(screen, ct) is not { } round)
+        if (!await ShowScore(screen, ct))
         {
             return false;
         }
 
         screen.HideLayouts();
         Stage.SubmitButton.Active = false;
-        Model.ReplayRound(round);
-        Stage.RoundsPanel.AnimateRound(round);
+        Stage.ShowRound(Model.CurrentRound);
         return true;
     }
 
@@ -268,7 +267,7 @@ internal abstract class MeaningGame : Activity
         if (!Model.IsComplete)
         {
             UiSounds.Play(NextRound);
-            Stage.RoundsPanel.AnimateRound(Model.CurrentRound);
+            Stage.ShowRound(Model.CurrentRound);
             await Loop.Seconds(PauseBetweenRounds, ct);
         }
     }

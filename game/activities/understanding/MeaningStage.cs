@@ -11,9 +11,14 @@ internal sealed class MeaningStage : UiNode
     private const float Stagger = 0.25f;
     private const float DropSeconds = 1;
     private const float CardTurnSeconds = 0.5f;
+    private const float EdgeGap = 36;
+
+    // Five of them have room beside the board on a narrow screen.
+    private const float RoundsScale = 0.7f;
 
     private readonly CanvasGroup _touch = new() { Interactable = false };
     private readonly UiNode _hostPlace = new("Host") { Anchors = Anchors.BottomLeft, At = new(20, 24), Size = new(300, 338) };
+    private UiNode? _rounds;
 
     /// <param name="placeholder">Is seen on the board before the first question.</param>
     public MeaningStage(string placeholder) : base("Play")
@@ -28,7 +33,6 @@ internal sealed class MeaningStage : UiNode
             Children.Add(frame);
         }
 
-        Children.Add(RoundsPanel);
         Children.Add(Board.ReplayButton);
         SubmitButton.Add(new TapMe());
         Children.Add(SubmitButton);
@@ -41,8 +45,6 @@ internal sealed class MeaningStage : UiNode
     public CharacterFigure Host { get; private set; } = null!; // Invited before the curtain rises.
 
     public IReadOnlyList<TargetFrame> TargetFrames { get; } = [new(Palette.TintSky), new(Palette.TintPeach), new(Palette.TintMint)];
-
-    public RoundsPanel RoundsPanel { get; } = new();
 
     public RoundButton SubmitButton { get; } = new("Submit", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go, Anchors = Anchors.Bottom, At = new(0, 36), Active = false };
 
@@ -58,6 +60,17 @@ internal sealed class MeaningStage : UiNode
         Host = new() { Who = friend, Animation = "idle", JumpsWhenTapped = true };
         _hostPlace.Add(Host);
     }
+
+    /// <summary>Above on the right, as the board hangs in the middle.</summary>
+    public void LayRounds(int count)
+    {
+        _rounds = RoundIndicator.MakeRow(count);
+        (_rounds.Anchors, _rounds.At, _rounds.Scale) = (Anchors.TopRight, new(-EdgeGap, -EdgeGap), new(RoundsScale));
+        Children.Add(_rounds);
+        ShowRound(0);
+    }
+
+    public void ShowRound(int round) => RoundIndicator.Show(_rounds!, round); // Laid before the first round.
 
     /// <summary>The board falls into the picture on its ropes.</summary>
     public Task DropBoard(CancellationToken ct) => Board.SlideTo(KeyFrame.Intro.Board, DropSeconds).Eased(Ease.BounceOut).Ended.WaitAsync(ct);

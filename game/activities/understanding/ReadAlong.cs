@@ -8,13 +8,14 @@ namespace App.Understanding;
 /// <summary>Words to read. Pip hops from one to the next while they are read aloud, so that a child sees which one is heard.</summary>
 internal sealed class ReadAlong : UiNode
 {
-    private const float LineSpacing = 1.8f;
+    private const float LeastLineSpacing = 1.8f;
     private const float WordGap = 0.34f;
     private const float HopSeconds = 0.16f;
     private const float HopHeight = 46;
 
-    // Pip stands on the small letters; her own box has some air below the feet.
-    private const float FootShare = 0.2f;
+    // How far letters reach above and below the middle of a word, as shares of their size.
+    private const float ReachUp = 0.43f;
+    private const float ReachDown = 0.61f;
 
     private static readonly Vector2 PipSize = new(120, 135);
     private static readonly float[] Sizes = [150, 126, 106, 90, 76];
@@ -52,7 +53,7 @@ internal sealed class ReadAlong : UiNode
         }
 
         Tween.Kill(_place);
-        _place.At = PlaceBeside(_words[0], -1);
+        _place.At = PlaceOn(_words[0]);
         _place.SiblingIndex = ChildCount - 1;
     }
 
@@ -76,7 +77,6 @@ internal sealed class ReadAlong : UiNode
 
         await said;
         _words.ForEach(static word => word.Label.ColourTo(Palette.Ink, HopSeconds));
-        HopTo(PlaceBeside(_words[^1], 1)); // Who reads on its own needs to see every letter.
     }
 
     private void HopOn(Text word)
@@ -92,9 +92,7 @@ internal sealed class ReadAlong : UiNode
         _hopper.MoveLocalYTo(HopHeight, HopSeconds / 2).Eased(Ease.QuadOut).OnComplete(() => _hopper.MoveLocalYTo(0, HopSeconds / 2).Eased(Ease.QuadIn));
     }
 
-    private Vector2 PlaceOn(Text word) => word.At + new Vector2(0, _fontSize * FootShare);
-
-    private Vector2 PlaceBeside(Text word, int side) => PlaceOn(word) + new Vector2(side * ((word.Size.X / 2) + (PipSize.X * 0.4f)), 0);
+    private Vector2 PlaceOn(Text word) => word.At + new Vector2(0, _fontSize * ReachUp);
 
     /// <returns>Whether all lines fit at that size.</returns>
     private bool Lay(float fontSize)
@@ -116,18 +114,20 @@ internal sealed class ReadAlong : UiNode
             width += word.Size.X + gap;
         }
 
-        var pitch = fontSize * LineSpacing;
+        // Between two lines there is just the room in which Pip stands, however small: who reads needs to see every letter.
+        var letters = fontSize * (ReachUp + ReachDown);
+        var pitch = MathF.Min(Size.Y / lines.Count, letters + PipSize.Y);
+        _place.Scale = new((pitch - letters) / PipSize.Y);
         foreach (var (row, line) in lines.Index())
         {
             var x = -(line.Sum(static word => word.Size.X) + (gap * (line.Count - 1))) / 2;
             foreach (var word in line)
             {
-                // There is more air above the first line, for Pip.
-                word.At = new(x + (word.Size.X / 2), ((((lines.Count - 1) / 2f) - row) * pitch) - (fontSize * 0.25f));
+                word.At = new(x + (word.Size.X / 2), (((lines.Count / 2f) - row - 1) * pitch) + (fontSize * ReachDown));
                 x += word.Size.X + gap;
             }
         }
 
-        return lines.Count * pitch <= Size.Y && lines.All(line => line.Sum(static word => word.Size.X) + (gap * (line.Count - 1)) <= Size.X);
+        return lines.Count * fontSize * LeastLineSpacing <= Size.Y && lines.All(line => line.Sum(static word => word.Size.X) + (gap * (line.Count - 1)) <= Size.X);
     }
 }

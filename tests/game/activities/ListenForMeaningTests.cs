@@ -1,3 +1,4 @@
+using App.ScoreScreen.Scripts;
 using Zerin.Engine;
 
 namespace Kivo.Tests.Understanding;
@@ -16,7 +17,7 @@ public sealed class ListenForMeaningTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_child_watches_again_errs_gets_there_and_wins()
+    public void A_child_watches_again_errs_gets_there_and_may_play_again_for_more_stars()
     {
         _game.RunUntil(() => _game.TryFind("Hear again") is { ActiveInTree: true }, 30, "the pictures");
         _game.Click("Hear again");
@@ -26,6 +27,10 @@ public sealed class ListenForMeaningTests : IDisposable
         _game.RunUntil(() => IsFilmOn, 10, "the friends' joy");
 
         _game.ClickWhenReady("Submit", 20);
+        _game.ClickWhenReady("Again");
+        MeaningChild.Answer(_game, "cow");
+        _game.ClickWhenReady("Submit", 20);
+        _game.RunUntil(() => _game.Find<ScoreScreenController>().Stars == 3, 10, "all stars");
         _game.TakeStarsAndTickets();
         Assert.Equal(["tickets", "complete"], _told);
         Assert.Empty(_game.Errors);

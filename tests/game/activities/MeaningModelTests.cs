@@ -44,6 +44,33 @@ public sealed class MeaningModelTests
         Assert.Equal([false, true], model.CorrectStatuses);
     }
 
+    [Fact]
+    public void Who_plays_all_rounds_again_keeps_the_better_result()
+    {
+        using var driver = new GameDriver();
+        var model = Make(wrongPictures: 2, rounds: 2);
+        model.RetryRound();
+        Play();
+        Assert.Equal(0.5f, model.Score);
+
+        model.Restart();
+        model.FinishRound();
+        Assert.Equal((0.5f, true), (model.Score, model.WasCompleted)); // It may leave now.
+        model.FinishRound();
+        Assert.Equal(1, model.Score);
+
+        model.Restart();
+        model.RetryRound();
+        Play();
+        Assert.Equal(1, model.Score);
+
+        void Play()
+        {
+            model.FinishRound();
+            model.FinishRound();
+        }
+    }
+
     private static MeaningModel Make(int wrongPictures, int rounds) => new([.. Enumerable.Range(0, rounds).Select(round => new MeaningRound(
         new() { Text = "a cow" }, new() { Image = $"right {round}" }, [.. Enumerable.Range(0, wrongPictures).Select(static i => new LpActivityV2.Word { Image = $"wrong {i}" })], "", 0))]);
 }

@@ -21,6 +21,8 @@ public sealed class QuizShowTests : IDisposable
         Answer("no");
         Answer("yes");
         Answer("no");
+        _game.Run(seconds: 0.5);
+        Assert.False(Stage.Buttons.Active); // Nothing is left of them when the last card goes.
         _game.RunUntil(() => _game.TryFind("Done") is not null, 20, "the stars");
         _game.ClickWhenReady("Card");
         Answer("yes");

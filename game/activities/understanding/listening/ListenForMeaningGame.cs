@@ -41,13 +41,17 @@ internal sealed class ListenForMeaningGame : MeaningGame
         Loop.Forget(Say(round.Prompt.Audio, Speakers.Narrator, ct)); // Nobody has to hear it to its end.
     }
 
-    protected override async Task<int?> ShowScore(ScoreScreenController screen, CancellationToken ct)
+    protected override async Task<bool> ShowScore(ScoreScreenController screen, CancellationToken ct)
     {
-        // No round can be played again, so the stars are the child's as soon as they are seen.
-        WinStars();
-        var goOn = new TaskCompletionSource();
-        await screen.ShowStarLayout(() => goOn.TrySetResult(), Stars).WaitAsync(ct);
-        await goOn.Task.WaitAsync(ct);
-        return null;
+        var again = new TaskCompletionSource<bool>();
+        screen.ShowReplayButton(() => again.TrySetResult(true));
+        await screen.ShowStarLayout(() => again.TrySetResult(false), Stars).WaitAsync(ct);
+        if (!await again.Task.WaitAsync(ct))
+        {
+            return false;
+        }
+
+        Model.Restart();
+        return true;
     }
 }

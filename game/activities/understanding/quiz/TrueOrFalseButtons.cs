@@ -16,7 +16,7 @@ internal sealed class TrueOrFalseButtons : UiNode
     public TrueOrFalseButtons() : base("Buttons")
     {
         Add(_group);
-        At = new(0, HiddenY);
+        (At, Active) = (new(0, HiddenY), false);
         Children.Add(Make("yes", "emoji_thumbs-up", Tone.Go, answer: true, -108));
         Children.Add(Make("no", "emoji_thumbs-down", Tone.Coral, answer: false, 108));
     }
@@ -34,7 +34,7 @@ internal sealed class TrueOrFalseButtons : UiNode
         if (!AreActive)
         {
             _answer = new();
-            AreActive = true;
+            Active = AreActive = true;
             this.SlideYTo(ShownY, MoveSeconds).Eased(Ease.BackOut);
         }
 
@@ -44,7 +44,7 @@ internal sealed class TrueOrFalseButtons : UiNode
     public void Hide()
     {
         AreActive = false;
-        this.SlideYTo(HiddenY, MoveSeconds).Eased(Ease.QuadIn);
+        this.SlideYTo(HiddenY, MoveSeconds).Eased(Ease.QuadIn).OnComplete(() => Active = false); // The card may leave without another one below it.
     }
 
     private CardButton Make(string word, string picture, Tone tone, bool answer, float x)

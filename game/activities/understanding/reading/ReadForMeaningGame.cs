@@ -62,7 +62,7 @@ internal sealed class ReadForMeaningGame : MeaningGame
         Events.LogQuestionAnswer(ratingPossible: 1, ratingEarned: answer.Correct ? 1 : 0, answer.Image, answer.Correct);
     }
 
-    protected override async Task<int?> ShowScore(ScoreScreenController screen, CancellationToken ct)
+    protected override async Task<bool> ShowScore(ScoreScreenController screen, CancellationToken ct)
     {
         _choice = new();
         if (_scoreScreenShown)
@@ -76,13 +76,13 @@ internal sealed class ReadForMeaningGame : MeaningGame
             await screen.ShowFullLayout(pictures, Model.CorrectStatuses, Replay, GoOn, Stars, imageInteractableOnClick: true).WaitAsync(ct);
         }
 
-        var round = await _choice.Task.WaitAsync(ct);
-        if (round is null)
+        if (await _choice.Task.WaitAsync(ct) is not { } round)
         {
-            WinStars();
+            return false;
         }
 
-        return round;
+        Model.ReplayRound(round);
+        return true;
 
         // Whatever is tapped first counts. The screen keeps these two for the next time.
         void Replay(int picture) => _choice.TrySetResult(picture);
