@@ -17,8 +17,10 @@ internal sealed class StageGround(Sources sources, WorldTheme theme)
     private const float FarHaze = 0.32f;
     private const float NearHaze = 0.06f;
     private const string Cloud = "art/cloud.svg";
-    private const float LeastFlight = 100;
+    private const float FarAway = 0.8f;
 
+    // Beside the friends, who play in the middle.
+    private static readonly Vector2 LandmarkFoot = new(1790, 690);
     private static readonly float[] FarPlants = [120, 420, 760, 1900, 2180, 2480];
     private static readonly float[] NearPlants = [60, 470, 2120, 2530];
     private static readonly Vector2[] Ornaments = [new(300, 0), new(2330, 0)];
@@ -27,11 +29,18 @@ internal sealed class StageGround(Sources sources, WorldTheme theme)
         [new(180, 1040), new(430, 880), new(700, 1046), new(940, 850), new(1250, 1052), new(1600, 856), new(1880, 1044), new(2160, 890), new(2420, 1040)];
 
     public static StageGround Of(Sources sources, string environment) =>
-        new(sources, WorldThemes.Of(UnitMap.GetEnvironmentFromLabel(environment)));
+        new(sources, ThemeOf(environment));
 
     /// <summary>Everything that its look depends on: our own drawing, the package's, and the code.</summary>
     public static string RecipeOf(Sources sources, string environment) =>
-        string.Join(' ', environment, File.ReadAllText(sources.PathOf(Cloud)), File.ReadAllText(sources.PathOf("package.json")), Scripts.Of(typeof(StageGround)));
+        string.Join(' ', environment, LandmarkOf(sources, environment), File.ReadAllText(sources.PathOf(Cloud)), File.ReadAllText(sources.PathOf("package.json")), Scripts.Of(typeof(StageGround)));
+
+    private static string LandmarkOf(Sources sources, string environment) =>
+        ThemeOf(environment) is { Landmark.Length: > 0 } theme ? File.ReadAllText(sources.PathOf(FileOf(theme))) : "";
+
+    private static string FileOf(WorldTheme theme) => $"art/landmark-{theme.Landmark}.svg";
+
+    private static WorldTheme ThemeOf(string environment) => WorldThemes.Of(UnitMap.GetEnvironmentFromLabel(environment));
 
     public byte[] Paint()
     {
@@ -66,15 +75,9 @@ internal sealed class StageGround(Sources sources, WorldTheme theme)
 
         FarPainter.Draw(pen, theme, Width);
         pen.Fill(Outline.Box(new(0, 0, Width, Height)), SkyPainter.Haze(theme));
+        DrawLandmark(pen);
         Land(pen, Ridge.MiddleHills, theme.Hills[0], Colour.Mix(theme.Hills[0], theme.Haze, 0.55f));
         Plants(pen, new(theme, FarHaze), Ridge.MiddleHills, FarPlants, 0.5f);
-        if (theme.Sights is [var sight, ..])
-        {
-            // What flies or swims would seem to stand on a friend's head: it stays at the side.
-            var x = sight.Height < LeastFlight ? 1030 : 2150;
-            Stand(pen, sight, new(x, Ridge.MiddleHills.At(x)), 0.2f);
-        }
-
         Land(pen, Ridge.NearHills, theme.Hills[1], Colour.Mix(theme.Hills[1], theme.Haze, 0.3f));
         Plants(pen, new(theme, NearHaze), Ridge.NearHills, NearPlants, 0.95f);
         for (var i = 0; i < Math.Min(Ornaments.Length, theme.Ornaments.Count); i++)
@@ -102,9 +105,23 @@ internal sealed class StageGround(Sources sources, WorldTheme theme)
         }
     }
 
+    private void DrawLandmark(IPen pen)
+    {
+        if (theme.Landmark.Length == 0)
+        {
+            return;
+        }
+
+        var picture = Sprite.FromSvg(SvgFile.Sized(sources.PathOf(FileOf(theme))))!; // It is a drawing of our own.
+        var size = picture.Size * FarAway;
+        var place = new Rect(LandmarkFoot.X - (size.X / 2), LandmarkFoot.Y - size.Y, size.X, size.Y);
+        pen.Sprite(picture, place);
+        pen.Halo(picture, place, 0, theme.Haze.WithAlpha(FarHaze));
+    }
+
     private void Stand(IPen pen, Ornament ornament, Vector2 foot, float haze)
     {
-        var picture = Sprite.FromSvg(sources.Emoji.DrawingOf(ornament.Picture, "the table of worlds", ornament.Picture))!; // The package holds drawings.
+        var picture = Sprite.FromSvg(ornament.IsOwn ? SvgFile.Sized(sources.PathOf($"art/{ornament.Picture}.svg")) : sources.Emoji.DrawingOf(ornament.Picture, "the table of worlds", ornament.Picture))!; // Both are drawings.
         var size = new Vector2(ornament.Size * 1.1f);
         var place = Rect.Around(foot - new Vector2(0, ornament.Height + (size.Y * 0.45f)), size);
         pen.Sprite(picture, place);

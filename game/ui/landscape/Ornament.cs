@@ -1,8 +1,12 @@
 namespace App.LearningPath.Worlds;
 
 /// <summary>A picture that says where we are: a temple, a camel, a fish.</summary>
-/// <param name="Picture">Name of an emoji.</param>
+/// <param name="Picture">Name of an emoji, or of an own drawing.</param>
 /// <param name="Size">In pixels.</param>
 /// <param name="Height">How high it floats above the ground, in pixels; 0 for what stands.</param>
 /// <param name="LooksLeft">Drawn the other way round.</param>
-public readonly record struct Ornament(string Picture, float Size, float Height = 0, bool LooksLeft = false);
+/// <param name="IsOwn">One of our own drawings, not an emoji.</param>
+public readonly record struct Ornament(string Picture, float Size, float Height = 0, bool LooksLeft = false, bool IsOwn = false)
+{
+    public string Address => IsOwn ? $"art_{Picture.Replace('-', '_')}" : $"emoji_{Picture}";
+}

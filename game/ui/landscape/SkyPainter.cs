@@ -6,9 +6,6 @@ namespace App.LearningPath.Worlds;
 /// <summary>Draws what never moves behind everything: the colours of the sky with its sun, or the light in the sea.</summary>
 internal static class SkyPainter
 {
-    /// <summary>Its middle, in pixels.</summary>
-    public static readonly Vector2 Sun = new(560, 300);
-
     public const float SunSize = 156;
 
     private const float Bottom = 800;
@@ -18,7 +15,10 @@ internal static class SkyPainter
     private static readonly Colour SunColour = Colour.Hex("#FFF9E3");
     private static readonly (float X, float Width)[] Rays = [(120, 90), (470, 60), (800, 130), (1090, 70), (1480, 120), (1760, 60), (2130, 100), (2420, 70)];
 
-    public static Sprite Draw(WorldTheme theme, float width) => Sprite.Draw(width, Bottom, pen =>
+    /// <param name="theme">The world.</param>
+    /// <param name="width">In pixels.</param>
+    /// <param name="sun">The middle of its light; the sun itself is a thing of its own.</param>
+    public static Sprite Draw(WorldTheme theme, float width, Vector2 sun) => Sprite.Draw(width, Bottom, pen =>
     {
         using var _ = pen.Inside(Outline.Box(new(0, 0, width, Bottom)));
         pen.Fill(Outline.Box(new(0, 0, width, Bottom)), Ink.Down(0, 720, [.. theme.Sky]));
@@ -28,7 +28,7 @@ internal static class SkyPainter
         }
         else
         {
-            pen.Fill(Outline.Circle(Sun, 250), Ink.Round(Sun, 250, Colour.White.WithAlpha(0.65f), Colour.Clear));
+            pen.Fill(Outline.Circle(sun, 250), Ink.Round(sun, 250, Colour.White.WithAlpha(0.65f), Colour.Clear));
         }
     });
 

@@ -9,8 +9,8 @@ internal sealed class WorldPicture : Component
 
     public required string Address { get; init; }
 
-    /// <summary>In pixels.</summary>
-    public required float Width { get; init; }
+    /// <summary>In pixels; with 0 it has its own size.</summary>
+    public float Width { get; init; }
 
     public float Alpha { get; init; } = 1;
     public int Order { get; init; }
@@ -35,7 +35,7 @@ internal sealed class WorldPicture : Component
         Node.Add(new SpriteRenderer
         {
             Sprite = shown,
-            Size = shown.Size * (Width / shown.Size.X / Screen.PixelsPerUnit),
+            Size = shown.Size * ((Width > 0 ? Width / shown.Size.X : 1) / Screen.PixelsPerUnit),
             Order = Order,
             FlipX = FlipX,
             Alpha = Alpha,

@@ -9,7 +9,8 @@ namespace App.LearningPath.Worlds;
 public sealed class WorldTheme(
     string sky, string haze, string farColour, string hills, string front, IReadOnlyList<PlantKind> plants, string leaves,
     FarShape far = FarShape.Hills, string path = "#FFF1D0 #DDB877", IReadOnlyList<Ornament>? sights = null,
-    IReadOnlyList<Ornament>? ornaments = null, Air air = Air.Clear, bool swims = false, bool hasBoat = false)
+    IReadOnlyList<Ornament>? ornaments = null, Air air = Air.Clear, bool swims = false, bool hasBoat = false,
+    string landmark = "")
 {
     /// <summary>No world of the path, but the land around it: where the family meets, and the way between the screens.</summary>
     public static WorldTheme Meadow { get; } = new(
@@ -35,6 +36,9 @@ public sealed class WorldTheme(
 
     /// <summary>Light and shaded leaves, then the trunk; under water the colours of three corals.</summary>
     public IReadOnlyList<Colour> Leaves { get; } = Colours(leaves);
+
+    /// <summary>What a child knows this place by: one of the drawings "landmark-NAME". Without one, the horizon is enough.</summary>
+    public string Landmark { get; } = landmark;
 
     /// <summary>Large sights on the middle hills.</summary>
     public IReadOnlyList<Ornament> Sights { get; } = sights ?? [];

@@ -51,7 +51,7 @@ internal sealed class PathScene(Environment environment, int places, int firstLe
                 Invitation = invitation,
             }),
             cameras,
-            .. new Scenery(_theme, _way).Build(),
+            .. new Scenery(_theme, Arrangement.Of(environment), _way).Build(),
             parent,
             .. Places(player),
             .. hasNextWorld ? [] : new[] { PathThings.ComingSoonSign(Way.ToWorld(_way.End)) },

@@ -10,7 +10,7 @@ namespace App.LearningPath.Worlds;
 /// Builds a world around a way: sky, clouds, horizon, two rows of hills, the ground with the way on it, and leaves
 /// before it. Each is a layer of its own, with a camera that moves at its own pace.
 /// </summary>
-public sealed class Scenery(WorldTheme theme, Way way)
+internal sealed class Scenery(WorldTheme theme, Arrangement places, Way way)
 {
     /// <summary>The layers behind and before the way, from back to front, and their shares of its movement.</summary>
     public static readonly IReadOnlyList<ParallaxLayer> Layers =
@@ -30,14 +30,15 @@ public sealed class Scenery(WorldTheme theme, Way way)
     private const float NearBottom = 802;
     private const float FarHaze = 0.32f;
     private const float NearHaze = 0.06f;
+    private const float LandmarkFoot = 700;
+    private const float LandmarkHeight = 500;
+    private const float LandmarkHaze = 0.12f;
 
-    // Where things stand on each stretch of hills.
-    private static readonly float[] MiddlePlants = [70, 600, 700, 1330, 1480, 1840];
-    private static readonly float[] MiddleSights = [1080];
-    private static readonly float[] NearPlants = [36, 860, 1480, 1650];
-    private static readonly float[] NearOrnaments = [226, 1230];
-    private static readonly (float X, float Y, float Scale, float Speed)[] Clouds =
-        [(250, 300, 0.8f, 0.05f), (830, 232, 0.62f, 0.035f), (1700, 330, 1, 0.06f), (2300, 250, 0.7f, 0.045f)];
+    // What is no larger than the companion's head, and no higher, seems to sit on it.
+    private const float SmallSize = 140;
+    private const float LowHeight = 200;
+    private const float HalfHead = 110;
+    private const float Step = 20;
 
     private readonly GroundPainter _ground = new(theme, way);
     private readonly PlantPainter _farPlants = new(theme, FarHaze);
@@ -48,13 +49,13 @@ public sealed class Scenery(WorldTheme theme, Way way)
         Layer(
             "Sky",
             [
-                new Node("Sky", new SpriteRenderer { Sprite = SkyPainter.Draw(theme, WidthAt(0)), Order = -10 }) { LocalPosition = new(WidthAt(0) / Screen.PixelsPerUnit / 2, 1.4f, 0) },
+                new Node("Sky", new SpriteRenderer { Sprite = SkyPainter.Draw(theme, WidthAt(0), places.Sun), Order = -10 }) { LocalPosition = new(WidthAt(0) / Screen.PixelsPerUnit / 2, 1.4f, 0) },
                 .. theme.Swims ? [] : new[] { Sun() },
             ]),
-        Layer("Clouds", [.. theme.Swims ? [] : Clouds.Select(Cloud)]),
-        Layer("Horizon", Horizon()),
-        Layer("MiddleHills", [MiddleHills(), .. Along(MiddleSights, "MiddleHills", Sight)]),
-        Layer("NearHills", [NearHills(), .. Along(NearPlants, "NearHills", Plant), .. Along(NearOrnaments, "NearHills", OrnamentBesideWay)]),
+        Layer("Clouds", [.. theme.Swims ? [] : places.Clouds.Select(Cloud)]),
+        Layer("Horizon", [Horizon(), .. theme.Landmark.Length > 0 ? new[] { Landmark() } : []]),
+        Layer("MiddleHills", [MiddleHills(), .. Along(places.Sights, "MiddleHills", Sight)]),
+        Layer("NearHills", [NearHills(), .. Along(places.NearPlants, "NearHills", Plant), .. Along(places.Ornaments, "NearHills", OrnamentBesideWay)]),
         Layer(
             Main,
             [
@@ -92,12 +93,12 @@ public sealed class Scenery(WorldTheme theme, Way way)
         }
     }
 
-    private IEnumerable<Node> Along(float[] places, string layer, Func<float, int, Node?> make)
+    private IEnumerable<Node> Along(float[] spots, string layer, Func<float, int, Node?> make)
     {
         var width = WidthAt(RatioOf(layer));
         for (var i = 0; ; i++)
         {
-            var x = places[i % places.Length] + (i / places.Length * Stretch);
+            var x = spots[i % spots.Length] + (i / spots.Length * Stretch);
             if (x > width)
             {
                 yield break;
@@ -137,6 +138,16 @@ public sealed class Scenery(WorldTheme theme, Way way)
         return horizon;
     }
 
+    /// <summary>It stands so far away that it is seen from the whole way.</summary>
+    private Node Landmark() => new(
+        "Landmark",
+        new WorldPicture { Address = $"art_landmark_{theme.Landmark.Replace('-', '_')}", Order = -6, Haze = theme.Haze.WithAlpha(LandmarkHaze) },
+        new BoxCollider { Size = new Vector2(240, 400) / Screen.PixelsPerUnit },
+        Saying(theme.Landmark, hops: false))
+    {
+        LocalPosition = Way.ToWorld(new(places.Landmark, LandmarkFoot - (LandmarkHeight / 2))),
+    };
+
     /// <summary>A finger that means a place must not meet a flower.</summary>
     private bool IsBesidePlaces(Vector2 flower) => way.Places.All(place => Vector2.Distance(place, flower) > FlowerDistance);
 
@@ -168,13 +179,13 @@ public sealed class Scenery(WorldTheme theme, Way way)
             new(0, 1 + (Top / (FarPainter.Bottom - Top))));
     }
 
-    private static Node Sun() => new(
+    private Node Sun() => new(
         "Sun",
         new SpriteRenderer { Sprite = SkyPainter.DrawSun(), Order = -9 },
         new CircleCollider { Radius = SkyPainter.SunSize / 2 / Screen.PixelsPerUnit },
         Saying("sun"))
     {
-        LocalPosition = Way.ToWorld(SkyPainter.Sun),
+        LocalPosition = Way.ToWorld(places.Sun),
     };
 
     private Node Cloud((float X, float Y, float Scale, float Speed) cloud) => new(
@@ -192,7 +203,7 @@ public sealed class Scenery(WorldTheme theme, Way way)
         var hills = HillPainter.Draw(
             Ridge.MiddleHills, WidthAt(0.5f), MiddleBottom, theme.Hills[0], Colour.Mix(theme.Hills[0], theme.Haze, 0.55f));
         var node = new Node("MiddleHills", new SpriteRenderer { Sprite = hills, Order = -6 }) { LocalPosition = Way.ToWorld(default) };
-        foreach (var plant in Along(MiddlePlants, "MiddleHills", FarPlant))
+        foreach (var plant in Along(places.MiddlePlants, "MiddleHills", FarPlant))
         {
             node.Children.Add(plant);
         }
@@ -243,8 +254,27 @@ public sealed class Scenery(WorldTheme theme, Way way)
     private Node? Sight(float x, int number) =>
         theme.Sights.Count == 0 ? null : Picture(theme.Sights[number % theme.Sights.Count], x, Ridge.MiddleHills, -5, 0.2f);
 
-    private Node? OrnamentBesideWay(float x, int number) =>
-        theme.Ornaments.Count == 0 ? null : Picture(theme.Ornaments[number % theme.Ornaments.Count], x, Ridge.NearHills, -3, 0);
+    private Node? OrnamentBesideWay(float x, int number)
+    {
+        if (theme.Ornaments.Count == 0)
+        {
+            return null;
+        }
+
+        var ornament = theme.Ornaments[number % theme.Ornaments.Count];
+        var isSmall = ornament is { Size: <= SmallSize, Height: < LowHeight };
+        return Picture(ornament, isSmall ? BesideHeads(x, HalfHead + (ornament.Size / 2)) : x, Ridge.NearHills, -3, 0);
+    }
+
+    /// <summary>The nearest spot that is not behind the companion's head wherever it rests, or the best there is.</summary>
+    private float BesideHeads(float x, float distance)
+    {
+        var ratio = RatioOf("NearHills");
+        float[] heads = [.. way.Places.Select(place => way.HeadBefore(place, ratio))];
+        return Enumerable.Range(0, 9)
+            .SelectMany(step => new[] { x - (step * Step), x + (step * Step) })
+            .MaxBy(spot => heads.Select(head => MathF.Min(distance, MathF.Abs(head - spot))).DefaultIfEmpty(distance).Min());
+    }
 
     private Node Picture(Ornament ornament, float x, Ridge ridge, int order, float haze)
     {
@@ -253,7 +283,7 @@ public sealed class Scenery(WorldTheme theme, Way way)
             ornament.Picture,
             new WorldPicture
             {
-                Address = $"emoji_{ornament.Picture}",
+                Address = ornament.Address,
                 Width = ornament.Size,
                 Order = order,
                 FlipX = ornament.LooksLeft,
