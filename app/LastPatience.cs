@@ -13,7 +13,13 @@ internal static class LastPatience
     private static readonly TimeSpan ForService = TimeSpan.FromSeconds(3);
 
     /// <summary>From now on the program has some seconds left.</summary>
-    public static void Begin(Task<LocalService> service) => new Thread(() =>
+    public static void Begin(Task<LocalService> service)
+    {
+        var watch = new Thread(() => End(service)) { IsBackground = true };
+        watch.Start();
+    }
+
+    private static void End(Task<LocalService> service)
     {
         Thread.Sleep(ForDevices);
         Console.Error.WriteLine("A device of this computer doesn't let the game go; it ends without waiting.");
@@ -23,5 +29,5 @@ internal static class LastPatience
         }
 
         Process.GetCurrentProcess().Kill();
-    }) { IsBackground = true }.Start();
+    }
 }
