@@ -31,16 +31,9 @@ internal sealed class StageGround(Sources sources, WorldTheme theme)
     public static StageGround Of(Sources sources, string environment) =>
         new(sources, ThemeOf(environment));
 
-    /// <summary>Everything that its look depends on: our own drawing, the package's, and the code.</summary>
+    /// <summary>Everything that its look depends on: our own drawings, the package's, and the code.</summary>
     public static string RecipeOf(Sources sources, string environment) =>
-        string.Join(' ', environment, LandmarkOf(sources, environment), File.ReadAllText(sources.PathOf(Cloud)), File.ReadAllText(sources.PathOf("package.json")), Scripts.Of(typeof(StageGround)));
-
-    private static string LandmarkOf(Sources sources, string environment) =>
-        ThemeOf(environment) is { Landmark.Length: > 0 } theme ? File.ReadAllText(sources.PathOf(FileOf(theme))) : "";
-
-    private static string FileOf(WorldTheme theme) => $"art/landmark-{theme.Landmark}.svg";
-
-    private static WorldTheme ThemeOf(string environment) => WorldThemes.Of(UnitMap.GetEnvironmentFromLabel(environment));
+        string.Join(' ', environment, string.Concat(DrawingsOf(ThemeOf(environment)).Select(file => File.ReadAllText(sources.PathOf(file)))), File.ReadAllText(sources.PathOf(Cloud)), File.ReadAllText(sources.PathOf("package.json")), Scripts.Of(typeof(StageGround)));
 
     public byte[] Paint()
     {
@@ -57,6 +50,19 @@ internal sealed class StageGround(Sources sources, WorldTheme theme)
         using var coded = pixels.Encode(SKEncodedImageFormat.Webp, Quality);
         return coded.ToArray();
     }
+
+    /// <summary>The files of its landmark and of all else that we drew ourselves.</summary>
+    private static IEnumerable<string> DrawingsOf(WorldTheme theme) =>
+    [
+        .. theme.Landmark.Length > 0 ? new[] { LandmarkOf(theme) } : [],
+        .. theme.Ornaments.Where(static ornament => ornament.IsOwn).Select(FileOf),
+    ];
+
+    private static string LandmarkOf(WorldTheme theme) => $"art/landmark-{theme.Landmark}.svg";
+
+    private static string FileOf(Ornament ornament) => $"art/{ornament.Picture}.svg";
+
+    private static WorldTheme ThemeOf(string environment) => WorldThemes.Of(UnitMap.GetEnvironmentFromLabel(environment));
 
     private void Draw(IPen pen)
     {
@@ -112,7 +118,7 @@ internal sealed class StageGround(Sources sources, WorldTheme theme)
             return;
         }
 
-        var picture = Sprite.FromSvg(SvgFile.Sized(sources.PathOf(FileOf(theme))))!; // It is a drawing of our own.
+        var picture = Sprite.FromSvg(SvgFile.Sized(sources.PathOf(LandmarkOf(theme))))!; // It is a drawing of our own.
         var size = picture.Size * FarAway;
         var place = new Rect(LandmarkFoot.X - (size.X / 2), LandmarkFoot.Y - size.Y, size.X, size.Y);
         pen.Sprite(picture, place);
@@ -121,7 +127,7 @@ internal sealed class StageGround(Sources sources, WorldTheme theme)
 
     private void Stand(IPen pen, Ornament ornament, Vector2 foot, float haze)
     {
-        var picture = Sprite.FromSvg(ornament.IsOwn ? SvgFile.Sized(sources.PathOf($"art/{ornament.Picture}.svg")) : sources.Emoji.DrawingOf(ornament.Picture, "the table of worlds", ornament.Picture))!; // Both are drawings.
+        var picture = Sprite.FromSvg(ornament.IsOwn ? SvgFile.Sized(sources.PathOf(FileOf(ornament))) : sources.Emoji.DrawingOf(ornament.Picture, "the table of worlds", ornament.Picture))!; // Both are drawings.
         var size = new Vector2(ornament.Size * 1.1f);
         var place = Rect.Around(foot - new Vector2(0, ornament.Height + (size.Y * 0.45f)), size);
         pen.Sprite(picture, place);

@@ -8,5 +8,10 @@ namespace App.LearningPath.Worlds;
 /// <param name="IsOwn">One of our own drawings, not an emoji.</param>
 public readonly record struct Ornament(string Picture, float Size, float Height = 0, bool LooksLeft = false, bool IsOwn = false)
 {
+    private const float SmallSize = 115;
+
+    /// <summary>A shell, a flower, a ball: so small that it lies on the ground.</summary>
+    public bool IsLying => Height <= 0 && Size < SmallSize;
+
     public string Address => IsOwn ? $"art_{Picture.Replace('-', '_')}" : $"emoji_{Picture}";
 }

@@ -40,6 +40,10 @@ internal sealed class Scenery(WorldTheme theme, Arrangement places, Way way)
     private const float HalfHead = 110;
     private const float Step = 20;
 
+    private const float HighWay = 860;
+    private const float LyingAside = 50;
+    private const float LyingFoot = 1056;
+
     private readonly GroundPainter _ground = new(theme, way);
     private readonly PlantPainter _farPlants = new(theme, FarHaze);
     private readonly PlantPainter _nearPlants = new(theme, NearHaze);
@@ -62,6 +66,7 @@ internal sealed class Scenery(WorldTheme theme, Arrangement places, Way way)
                 new Node("Ground", new SpriteRenderer { Sprite = _ground.Draw(), Order = -2 }) { LocalPosition = Way.ToWorld(default) },
                 .. _ground.Flowers.Where(IsBesidePlaces).Select(Flower),
                 .. way.Lake is { } lake ? new[] { Water(lake.Left, lake.Right) } : [],
+                .. LyingBelowWay(),
             ]),
         Layer("Front", [.. FrontLeaves(), .. AirInMotion()]),
     ];
@@ -256,14 +261,23 @@ internal sealed class Scenery(WorldTheme theme, Arrangement places, Way way)
 
     private Node? OrnamentBesideWay(float x, int number)
     {
-        if (theme.Ornaments.Count == 0)
+        Ornament[] standing = [.. theme.Ornaments.Where(static ornament => !ornament.IsLying)];
+        if (standing.Length == 0)
         {
             return null;
         }
 
-        var ornament = theme.Ornaments[number % theme.Ornaments.Count];
+        var ornament = standing[number % standing.Length];
         var isSmall = ornament is { Size: <= SmallSize, Height: < LowHeight };
         return Picture(ornament, isSmall ? BesideHeads(x, HalfHead + (ornament.Size / 2)) : x, Ridge.NearHills, -3, 0);
+    }
+
+    /// <summary>Where the way is high there is room before it, which neither the companion nor a bubble ever covers.</summary>
+    private IEnumerable<Node> LyingBelowWay()
+    {
+        Ornament[] lying = [.. theme.Ornaments.Where(static ornament => ornament.IsLying)];
+        return lying.Length == 0 ? [] : way.Places.Where(static place => place.Y < HighWay)
+            .Select((place, i) => Picture(lying[i % lying.Length], place.X + LyingAside, LyingFoot, -1, 0));
     }
 
     /// <summary>The nearest spot that is not behind the companion's head wherever it rests, or the best there is.</summary>
@@ -276,9 +290,11 @@ internal sealed class Scenery(WorldTheme theme, Arrangement places, Way way)
             .MaxBy(spot => heads.Select(head => MathF.Min(distance, MathF.Abs(head - spot))).DefaultIfEmpty(distance).Min());
     }
 
-    private Node Picture(Ornament ornament, float x, Ridge ridge, int order, float haze)
+    private Node Picture(Ornament ornament, float x, Ridge ridge, int order, float haze) =>
+        Picture(ornament, x, ridge.At(x) + 16 - ornament.Height, order, haze);
+
+    private Node Picture(Ornament ornament, float x, float foot, int order, float haze)
     {
-        var foot = ridge.At(x) + 16 - ornament.Height;
         var node = new Node(
             ornament.Picture,
             new WorldPicture

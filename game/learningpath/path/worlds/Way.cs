@@ -65,12 +65,11 @@ public sealed class Way
     /// <summary>Of the whole strip.</summary>
     public float Width { get; }
 
-    /// <summary>What the companion covers when it rests before a place, in a layer that moves with this share of the way.</summary>
+    /// <summary>Where the companion's head is while it rests, in a layer that moves with this share of the way. The view has the place in its middle.</summary>
     public float HeadBefore(Vector2 place, float ratio)
     {
-        var head = place.X - Before;
-        var view = Math.Clamp(head - (Screen.Width / 2), 0, Width - Screen.Width);
-        return head - ((1 - ratio) * view);
+        var view = Math.Clamp(place.X - (Screen.Width / 2), 0, Width - Screen.Width);
+        return place.X - Before - ((1 - ratio) * view);
     }
 
     public static Vector3 ToWorld(Vector2 pixels, float depth = 0) =>

@@ -17,7 +17,7 @@ public static class WorldThemes
             sky: "#B4F6EC #4FCBE9 #2E9FDB", haze: "#86E0F0", far: FarShape.Reef, farColour: "#3BB2DE",
             hills: "#3FA9DA #5C8FE0 #F5DCA2", path: "#FFF8E0 #D9B374", front: "#1F8FA8",
             plants: [PlantKind.Branches, PlantKind.Fan, PlantKind.Kelp, PlantKind.Brain], leaves: "#FF8E7A #F2719F #A98AF0",
-            landmark: "sunken-ship", sights: [new("turtle", 140, 280), new("tropical-fish", 60, 360)],
+            landmark: "sunken-ship", sights: [new("tropical-fish", 60, 360)],
             ornaments: [new("tropical-fish", 100, 330, LooksLeft: true), new("crab", 90), new("spiral-shell", 78), new("turtle", 130, 300)],
             air: Air.Bubbles, swims: true),
         [Environment.GrandCanyon] = new(
