@@ -90,30 +90,41 @@ need_to_play() {
     need "finds fonts" libfontconfig.so.1 libfontconfig1
 }
 
-# changed_since STAMP FOLDER... [CONDITION OF find]: whether a source in there is younger than the file, or the file is missing.
-changed_since() {
-    local stamp=$1
+# sources FOLDER... [CONDITION OF find]
+sources() { find "$@" -type f -not -path '*/bin/*' -not -path '*/obj/*' -not -path '*/node_modules/*'; }
+
+# stamp FILE FOLDER... [CONDITION OF find]: notes which sources there are now. Made before what is made of them, it also tells
+# what was changed meanwhile.
+stamp() {
+    local file=$1
     shift
-    [ ! -e "$stamp" ] || [ -n "$(find "$@" -type f -newer "$stamp" \
-        -not -path '*/bin/*' -not -path '*/obj/*' -not -path '*/node_modules/*' | head -n 1)" ]
+    sources "$@" | sort | cksum >"$file"
+}
+
+# changed_since STAMP FOLDER... [CONDITION OF find]: whether a source in there is new, younger or gone, or the stamp is missing.
+changed_since() {
+    local file=$1
+    shift
+    [ ! -e "$file" ] || [ -n "$(sources "$@" -newer "$file" | head -n 1)" ] || [ "$(sources "$@" | sort | cksum)" != "$(cat "$file")" ]
 }
 
 # Makes build/content, which holds the lessons and what the game itself is built with. Does nothing while it is up to date.
 make_lessons() {
     # The builder has some of the game in it: how its worlds look, and the pieces of its jigsaws.
-    local sources
-    sources=(content engine schemas game/ui/landscape game/learningpath/path/worlds/WorldThemes.cs game/learningpath/path/model/Environment.cs
+    local used code
+    used=(content engine schemas game/ui/landscape game/learningpath/path/worlds/WorldThemes.cs game/learningpath/path/model/Environment.cs
         game/learningpath/path/model/UnitMap.cs game/activities/puzzles/model/PuzzlePivotData.cs Directory.*.props)
-    changed_since build/lessons "${sources[@]}" || return 0
+    changed_since build/lessons "${used[@]}" || return 0
     mkdir -p build
-    touch build/lessons.new # What is changed from now on is for the next time.
+    stamp build/lessons.new "${used[@]}"
     say "Making the lessons ..."
     local builder ready
     builder=$(program content build-content Release)
     ready=$(dirname "$builder")/ready
     # Words, drawings and sounds need no new builder.
-    if [ ! -x "$builder" ] || changed_since "$ready" "${sources[@]}" -not -name '*.yaml' -not -name '*.txt' -not -name '*.json' -not -name '*.svg' -not -name '*.ogg'; then
-        touch build/builder.new
+    code=("${used[@]}" -not -name '*.yaml' -not -name '*.txt' -not -name '*.json' -not -name '*.svg' -not -name '*.ogg')
+    if [ ! -x "$builder" ] || changed_since "$ready" "${code[@]}"; then
+        stamp build/builder.new "${code[@]}"
         build_quietly content/Content.csproj --configuration Release || return 1
         mv build/builder.new "$ready"
     fi

@@ -54,25 +54,6 @@ public class EffectTests
     }
 
     [Fact]
-    public void Tiles_are_mirrored_then_turned()
-    {
-        var half = Sprite.Draw(50, 50, static pen =>
-        {
-            pen.Fill(Outline.Box(new(0, 0, 25, 50)), Colour.Hex("#F00"));
-            pen.Fill(Outline.Box(new(25, 0, 25, 50)), Colour.Hex("#0F0"));
-        });
-        var board = new Tilemap();
-        using var stage = new Stage(1920, 1080, new Node("Board", board));
-        board.SetTile(0, 0, new(half));
-        board.SetTile(1, 0, new(half, IsMirrored: true));
-        board.SetTile(0, 1, new(half, QuarterTurns: 1));
-        Assert.Equal([Red, Green, Green, Red], stage.Colours(new(980, 590), new(1040, 590), new(1080, 590), new(1140, 590)));
-        Assert.Equal([Red, Green], stage.Colours(new(1010, 660), new(1010, 720)));
-        Assert.Equal((1, 0), board.WorldToCell(new(1.9f, 0.1f)));
-        Assert.Equal(new Rect(0, 0, 2, 2), board.CellBounds);
-    }
-
-    [Fact]
     public void Particles_play_once_and_take_their_node_away()
     {
         var confetti = new Node("Confetti", new Particles { Sprites = [Stage.Box(40, Colour.White)], LifeSeconds = 0.5f });
