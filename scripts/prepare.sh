@@ -110,10 +110,9 @@ changed_since() {
 
 # Makes build/content, which holds the lessons and what the game itself is built with. Does nothing while it is up to date.
 make_lessons() {
-    # The builder has some of the game in it: how its worlds look, and the pieces of its jigsaws.
+    # The builder has some of the game in it, as its project names it: files, and folders with a star behind them.
     local used code
-    used=(content engine schemas game/ui/landscape game/learningpath/path/worlds/WorldThemes.cs game/learningpath/path/model/Environment.cs
-        game/learningpath/path/model/UnitMap.cs game/activities/puzzles/model/PuzzlePivotData.cs Directory.*.props)
+    used=(content engine schemas Directory.*.props $(sed -n 's/.*<GameSource Include="\.\.\/\([^"*]*\).*/\1/p' content/Content.csproj))
     changed_since build/lessons "${used[@]}" || return 0
     mkdir -p build
     stamp build/lessons.new "${used[@]}"
