@@ -1,4 +1,3 @@
-using ContentPack.Building;
 using Kivo.Rules;
 
 namespace ContentPack.Rules;
@@ -14,7 +13,7 @@ public sealed class AddressesLeadSomewhere : IRule
     private static IEnumerable<Fault> Check(FinishedPack pack, int id)
     {
         var file = $"activities/{id}.json";
-        var catalogs = pack.Activities[id].SelectTokens("content.catalog_paths.*").Select(static path => PlaceOf($"{path}")).Where(static path => path.Length > 0).ToArray();
+        var catalogs = pack.CatalogsOf(id).ToArray();
         if (catalogs.FirstOrDefault(catalog => !pack.Has(catalog)) is { } missing)
         {
             yield return new(file, "catalog_paths", $"there is no file {missing}");
@@ -24,12 +23,10 @@ public sealed class AddressesLeadSomewhere : IRule
         var own = catalogs.SelectMany(pack.AddressesIn).ToHashSet();
         foreach (var (entry, address, _) in pack.Contents[id] is { } content ? NamedAssets.Of(content) : [])
         {
-            if (address.StartsWith('/') ? !pack.Has(PlaceOf(address)) : !own.Contains(address) && !pack.Shared.Contains(address))
+            if (address.StartsWith('/') ? !pack.Has(FinishedPack.PlaceOf(address)) : !own.Contains(address) && !pack.Shared.Contains(address))
             {
                 yield return new(file, $"content.{entry}", address.StartsWith('/') ? $"there is no file {address}" : $"no catalog has '{address}'");
             }
         }
     }
-
-    private static string PlaceOf(string path) => path.Replace("{{version}}/{{platform}}", CatalogSheet.Edition, StringComparison.Ordinal).TrimStart('/');
 }

@@ -1,16 +1,18 @@
 using System.Text;
+using Zerin.Engine;
 
 namespace ContentPack.Rules;
 
-/// <summary>A picture is a picture, a sound a sound: files that were cut off, or hold something else, begin otherwise.</summary>
+/// <summary>A picture is a picture, a sound a sound, and none was cut off: all are read to their end.</summary>
 public sealed class FilesCanBeRead : IRule
 {
     private const int Beginning = 16;
 
     public IEnumerable<Fault> Check(FinishedPack pack) => pack.Files
         .AsParallel().AsOrdered()
-        .Where(static file => !IsWhatItSays(file.Path, ReadBeginning(file.Path)))
-        .Select(static file => new Fault(file.Name, "", $"this is no {Path.GetExtension(file.Name)} file; build the lessons again"));
+        .Select(static file => (file.Name, Damage: FindDamage(file.Path)))
+        .Where(static file => file.Damage is not null)
+        .Select(file => new Fault(file.Name, pack.FindAddress(file.Name), $"{file.Damage}; build the lessons again"));
 
     public static bool IsWhatItSays(string path, ReadOnlySpan<byte> bytes)
     {
@@ -26,10 +28,9 @@ public sealed class FilesCanBeRead : IRule
         };
     }
 
-    private static byte[] ReadBeginning(string path)
+    private static string? FindDamage(string path)
     {
-        using var file = File.OpenRead(path);
-        var start = new byte[Beginning];
-        return start[..file.ReadAtLeast(start, Beginning, throwOnEndOfStream: false)];
+        var bytes = File.ReadAllBytes(path);
+        return IsWhatItSays(path, bytes) ? WholeFile.FindDamage(path, bytes) : $"this is no {Path.GetExtension(path)} file";
     }
 }

@@ -15,6 +15,7 @@ public sealed class FinishedPack
     [
         new ActivitiesCanBePlayed(),
         new AddressesLeadSomewhere(),
+        new CatalogsAreWhole(),
         new FilesAreThere(),
         new FilesCanBeRead(),
         new IdsAreUsedOnce(),
@@ -26,6 +27,8 @@ public sealed class FinishedPack
 
     // Whether a name is known to its kind is no question here: the maker wrote them from the message itself.
     private static readonly JsonParser Parser = new(JsonParser.Settings.Default.WithIgnoreUnknownFields(true));
+
+    private const string ShippedCatalog = "shipped/catalog.json";
 
     private readonly string _folder;
     private readonly HashSet<string> _files;
@@ -43,7 +46,7 @@ public sealed class FinishedPack
         });
         (Activities, Contents) = (activities, contents);
         MainCatalog = $"{Catalogs.MainCatalog.FolderOf($"{Lessons["locale"]}")}/catalog.json";
-        Shared = AddressesIn("shipped/catalog.json").Concat(AddressesIn(MainCatalog)).ToHashSet();
+        Shared = AddressesIn(ShippedCatalog).Concat(AddressesIn(MainCatalog)).ToHashSet();
     }
 
     public JToken Lessons { get; }
@@ -85,8 +88,25 @@ public sealed class FinishedPack
         }
     }
 
-    public IEnumerable<string> AddressesIn(string catalog) =>
-        Has(catalog) ? Known<string[]>.Of(Path.Combine(_folder, catalog), _ => [.. ((JObject)Read(catalog)["assets"]!).Properties().Select(static asset => asset.Name)]) : []; // Each catalog has assets.
+    public IEnumerable<string> AddressesIn(string catalog) => FilesIn(catalog).Keys;
+
+    /// <summary>The file of each address, as it is called in the pack.</summary>
+    public IReadOnlyDictionary<string, string> FilesIn(string catalog) => !Has(catalog) ? new Dictionary<string, string>() :
+        Known<Dictionary<string, string>>.Of(Path.Combine(_folder, catalog), _ => ((JObject)Read(catalog)["assets"]!).Properties() // Each catalog has assets.
+            .ToDictionary(static asset => asset.Name, asset => Beside(catalog, $"{asset.Value["file"]}")));
+
+    /// <summary>All of them, by their names in the pack.</summary>
+    public IEnumerable<string> AllCatalogs => Activities.Keys.SelectMany(CatalogsOf).Append(MainCatalog).Append(ShippedCatalog).Distinct();
+
+    /// <summary>What the game calls a file; empty for one that it fetches by its place.</summary>
+    public string FindAddress(string file) => AllCatalogs.SelectMany(FilesIn).FirstOrDefault(asset => asset.Value == file).Key ?? "";
+
+    /// <summary>Those that an activity brings with it.</summary>
+    public IEnumerable<string> CatalogsOf(int activity) => Activities[activity].SelectTokens("content.catalog_paths.*").Select(static path => PlaceOf($"{path}")).Where(static path => path.Length > 0);
+
+    public static string PlaceOf(string path) => path.Replace("{{version}}/{{platform}}", CatalogSheet.Edition, StringComparison.Ordinal).TrimStart('/');
+
+    public static string Beside(string file, string other) => file[..(file.LastIndexOf('/') + 1)] + other;
 
     private static IMessage? ContentOf(JToken activity) =>
         ActivityKinds.Find($"{activity["type"]}") is { } kind ? Parser.Parse(activity["content"]?.ToString(Formatting.None) ?? "{}", kind) : null;

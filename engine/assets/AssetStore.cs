@@ -32,6 +32,9 @@ internal sealed class AssetStore : IDisposable
 
     public bool Exists(string address) => _registered.ContainsKey(address) || Find(address) is not null;
 
+    /// <summary>Null for what no catalog names.</summary>
+    public string? PlaceOf(string address) => Find(address) is { } catalog ? AssetFile.Beside(catalog.Url, catalog.Assets[address].File) : null;
+
     public AssetLoad? Load(string address, Type kind)
     {
         if (string.IsNullOrEmpty(address))

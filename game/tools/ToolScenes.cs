@@ -3,6 +3,8 @@ using App.BackBttn;
 using App.MockActivity;
 using App.Startup.Scripts;
 using App.UI.Kit;
+using BuildVariant.Scripts;
+using Kivo.Rules;
 using Zerin.Engine;
 using Zerin.UIComponents.PooledScrollRect.V1.Core;
 
@@ -61,24 +63,48 @@ public sealed class ToolScenes : IScenes
 
     private static IEnumerable<Node> BuildValidation()
     {
-        var ids = new InputBox("Ids", 560, 116, FontSize);
-        ids.Field.Placeholder = "2340, or level and lesson: 1 3";
-        var submit = new PillButton("Check", 240) { Words = "Check" };
-        var copy = new PillButton("Copy", 240) { Words = "Copy", Tone = Tone.Quiet };
-        var progress = new ProgressBar("Progress", MathF.Min(600, Screen.Width - 1220));
+        var input = new InputPanel
+        {
+            Kind = new Chooser("Kind", 440) { Options = ["All kinds", .. ActivityKinds.All] },
+            Ids = new InputBox("Ids", 500, 112, FontSize),
+            Version = new InputBox("Version", 200, 112, FontSize),
+            Locale = new InputBox("Locale", 200, 112, FontSize),
+            Verbose = new Switch("Verbose"),
+            Submit = new PillButton("Check", 220) { Words = "Check" },
+        };
+        input.Ids.Field.Placeholder = "2340, or level and lesson: 1 3";
+        input.Version.Field.Placeholder = "Newest";
+        input.Locale.Field.Value = BuildVariantSystem.Locale;
+        var copy = new PillButton("Copy", 200) { Words = "Copy", Tone = Tone.Quiet };
+        var copyFailed = new PillButton("Copy addresses", 340) { Words = "Copy failed", Tone = Tone.Quiet };
+        var progress = new ProgressBar("Progress", 400);
+        var (verbose, lesson) = (new Text("Why", FontSize) { Words = "Log it all", Size = new(170, 100) }, new Text("Lesson", FontSize) { Align = TextAlign.Left, Size = new(440, 100) });
         var lines = new Text("Lines", FontSize) { Align = TextAlign.Left };
         (lines.Label.ShrinksToFit, lines.Label.FitsHeight) = (false, true);
         var report = new ScrollList("Report", default);
         report.Content.Children.Add(lines);
         var output = new OutputPanel { Field = lines };
-        return BuildPage(new UiNode("Validation", output, new ActivityValidationTool { Output = output, Ids = ids, Submit = submit, Copy = copy, Progress = progress })
+        var tool = new ActivityValidationTool { Input = input, Output = output, Copy = copy, CopyFailed = copyFailed, Progress = progress, Lesson = lesson };
+        return BuildPage(new UiNode("Validation", input, output, tool)
         {
             Children =
             {
-                new UiNode("Controls", new Row { Spacing = EdgeGap, Align = Anchors.Left }) { Anchors = Anchors.TopEdge, Size = new(0, 120), Children = { ids, submit, copy, progress } },
-                report.Inset(0, 150, 0, 0),
+                report.Inset(0, 290, 0, 0),
+                BuildControls(140, input.Version, input.Locale, input.Verbose, verbose, progress, lesson),
+                BuildControls(0, input.Kind, input.Ids, input.Submit, copy, copyFailed),
             },
         });
+    }
+
+    private static UiNode BuildControls(float top, params ReadOnlySpan<UiNode> controls)
+    {
+        var row = new UiNode("Controls", new Row { Spacing = 24, Align = Anchors.Left }) { Anchors = Anchors.TopEdge, Pivot = new(0.5f, 1), At = new(0, -top), Size = new(0, 120) };
+        foreach (var control in controls)
+        {
+            row.Children.Add(control);
+        }
+
+        return row;
     }
 
     private static IEnumerable<Node> BuildMockActivity()

@@ -6,7 +6,7 @@ namespace LearningPathServiceProtoLayer.PaintBy.V2;
 
 public sealed partial class GetPaintByContentResponse : ICheckedContent
 {
-    public IEnumerable<NamedAsset> FindOwnAssets() => [new("game", "pbn_affirmation_try_again", AssetSort.Sound)];
+    public IEnumerable<NamedAsset> FindOwnAssets() => OwnMedia.Sounds(OwnMedia.PaintAgain);
 
     public IEnumerable<string> FindOwnFaults()
     {

@@ -11,6 +11,19 @@ public static class PuzzleBoards
     /// <summary>Of a jigsaw's levels, in their order.</summary>
     public static IReadOnlyList<(int Columns, int Rows)> Grids { get; } = [(3, 2), (4, 3), (6, 4)];
 
+    /// <summary>The lines along which a jigsaw was cut; the child sees them on the empty board.</summary>
+    public static string CutsOf(string picture, int level) => $"{picture}_cuts_{level}";
+
+    /// <summary>What the child is invited with.</summary>
+    public static string InvitationTo(bool isCutout) => isCutout ? OwnMedia.DragPieces : OwnMedia.PutPiecesTogether;
+
+    internal static IEnumerable<NamedAsset> FindAssets(Game? game) => game is null ? [] :
+    [
+        .. OwnMedia.Sounds(InvitationTo(game.Mode == Mode.Cutout)),
+        .. game.Boards.Index().Where(board => game.Mode != Mode.Cutout && board.Item.BoardImagePath.Length > 0)
+            .Select(board => new NamedAsset($"game.boards[{board.Index}].board_image_path", CutsOf(game.Boards[0].BoardImagePath, board.Item.Level), AssetSort.Picture)),
+    ];
+
     internal static IEnumerable<string> FindFaults(Game? game)
     {
         var boards = game?.Boards.ToArray() ?? [];

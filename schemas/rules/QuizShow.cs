@@ -8,7 +8,12 @@ public sealed partial class GetQuizShowContentResponse : ICheckedContent
 {
     public string BackgroundAddress => $"quiz_show_{Environment?.EnvironmentType}_bg".ToLowerInvariant();
 
-    public IEnumerable<NamedAsset> FindOwnAssets() => [new("environment.environment_type", BackgroundAddress, AssetSort.Picture)];
+    public IEnumerable<NamedAsset> FindOwnAssets() =>
+    [
+        new("environment.environment_type", BackgroundAddress, AssetSort.Picture),
+        new("game", OwnMedia.QuizTutorial, AssetSort.Film),
+        .. OwnMedia.Sounds(OwnMedia.QuizMusic, OwnMedia.QuizClock),
+    ];
 
     public IEnumerable<string> FindOwnFaults()
     {

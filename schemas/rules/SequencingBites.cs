@@ -6,6 +6,11 @@ namespace LearningPathServiceProtoLayer.SequencingBites.V2;
 
 public sealed partial class GetSequencingBitesContentResponse : ICheckedContent
 {
+    /// <summary>Begins the addresses of all that belongs to the machine.</summary>
+    public const string Machine = "sequencing_bites";
+
+    public const string PullTheLever = "5_mixedtutorial_pull_the_lever";
+
     public IEnumerable<string> FindOwnFaults()
     {
         if (Game is not { Rounds.Count: > 0, Pet.ColorOptions.Count: > 0, Instructions: not null, Tutorial: not null })
@@ -20,9 +25,22 @@ public sealed partial class GetSequencingBitesContentResponse : ICheckedContent
         ];
     }
 
-    /// <summary>The pet that is fed, with its coats.</summary>
-    public IEnumerable<NamedAsset> FindOwnAssets() => Game?.Pet is not { } pet ? [] :
+    /// <summary>Names the game above its machine.</summary>
+    public string TitleAddress => $"{Machine}_{Game?.Type}_bites_title".ToLowerInvariant();
+
+    /// <summary>What all games of this kind show and play: the machine itself, its kitchen and its sounds.</summary>
+    public IEnumerable<NamedAsset> MachineAssets =>
     [
+        new("game.type", TitleAddress, AssetSort.Picture),
+        new("game", $"{Machine}_background", AssetSort.Picture),
+        .. ((string[])["machine_atlas", "machine_skeleton", "lever_atlas", "lever_skeleton", "pet_transforms"]).Select(static part => new NamedAsset("game", $"{Machine}_{part}", AssetSort.Text)),
+        .. OwnMedia.Sounds(PullTheLever, $"{Machine}_background_music", $"{Machine}_lever_pull_audio", $"{Machine}_food_thru_tube_audio", $"{Machine}_food_filling_audio"),
+    ];
+
+    /// <summary>The machine, and the pet that is fed with its coats.</summary>
+    public IEnumerable<NamedAsset> FindOwnAssets() => Game?.Pet is not { } pet ? MachineAssets :
+    [
+        .. MachineAssets,
         new("game.pet.label", $"zivozaz_{pet.Label}_atlas", AssetSort.Text),
         new("game.pet.label", $"zivozaz_{pet.Label}_skeleton", AssetSort.Text),
         .. NamedAssets.Each("game.pet.color_options", pet.ColorOptions.Select(coat => $"zivozaz_{pet.Label}_{coat}"), AssetSort.Picture),

@@ -9,8 +9,10 @@ public sealed partial class GetWordBubblesContentResponse : ICheckedContent
     /// <summary>Begins the addresses of its drawings.</summary>
     public string Skin => $"word_bubbles_{Environment?.EnvironmentType}".ToLowerInvariant();
 
-    public IEnumerable<NamedAsset> FindOwnAssets() => ((string[])["bg", "bubble"])
+    public IEnumerable<NamedAsset> PlaceDrawings => ((string[])["bg", "bubble"])
         .Select(part => new NamedAsset("environment.environment_type", $"{Skin}_{part}", AssetSort.Picture));
+
+    public IEnumerable<NamedAsset> FindOwnAssets() => PlaceDrawings.Concat(OwnMedia.Sounds(OwnMedia.ChaseMusic));
 
     public IEnumerable<string> FindOwnFaults()
     {

@@ -12,9 +12,14 @@ internal static class CourseReader
     private const int LessonsACall = 20;
 
     /// <summary>In the order of the path. A lesson that the service doesn't know is left out.</summary>
-    public static async Task<IReadOnlyList<LpLesson.LessonObj>> Read(CancellationToken ct)
+    public static Task<IReadOnlyList<LpLesson.LessonObj>> Read(CancellationToken ct) => Read(BuildVariantSystem.Locale, ct);
+
+    /// <inheritdoc cref="Read(CancellationToken)"/>
+    /// <param name="locale">Of the path, such as "en-US".</param>
+    /// <param name="ct">Ends with whoever asks.</param>
+    public static async Task<IReadOnlyList<LpLesson.LessonObj>> Read(string locale, CancellationToken ct)
     {
-        var paths = await Call<LpPath.GetByLocaleResponse>("path_get_locale", new LpPath.GetByLocaleRequest { Locale = BuildVariantSystem.Locale }).WaitAsync(ct);
+        var paths = await Call<LpPath.GetByLocaleResponse>("path_get_locale", new LpPath.GetByLocaleRequest { Locale = locale }).WaitAsync(ct);
         var ids = paths.Paths.SelectMany(static path => path.Units.OrderBy(static unit => unit.Key).SelectMany(static unit => unit.Value.LessonIds)).ToArray();
         var lessons = new List<LpLesson.LessonObj>();
         foreach (var some in ids.Chunk(LessonsACall))

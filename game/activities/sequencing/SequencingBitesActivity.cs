@@ -26,7 +26,7 @@ internal sealed class SequencingBitesActivity : Activity
         var profile = GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfileUuid ?? "";
         _dataModel = new SequencingBitesDataModel(content);
         await new SequencingBitesBootstrapper(GlobalContext.Need<IApi>(), profile).GetUserPetInfo(_dataModel).WaitAsync(ct);
-        await _assets.LoadAllAssets(_dataModel, content.Game, ct);
+        await _assets.LoadAllAssets(_dataModel, content, ct);
         Game.InitializeGame(_dataModel, _assets, _assets.BuildPet(_dataModel.PetLabel, _dataModel.PetColor), profile, GiveTask);
         Game.OnRoundStarted += RoundStartedHandler;
         Game.OnPlayerAnswered += PlayerAnsweredHandler;

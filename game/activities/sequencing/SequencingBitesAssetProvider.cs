@@ -1,5 +1,6 @@
 using App.SequencingBites.Scripts.Core;
 using App.SequencingBites.Scripts.Engine.Pet;
+using Kivo.Rules;
 using Newtonsoft.Json;
 using Zerin.AssetManagement;
 using Zerin.Engine;
@@ -9,9 +10,8 @@ namespace App.SequencingBites.Scripts;
 /// <summary>Everything that the game shows and says. It is loaded at once and let go of together.</summary>
 public sealed class SequencingBitesAssetProvider
 {
-    private const string Prefix = "sequencing_bites";
+    private const string Prefix = LpSequencingBites.GetSequencingBitesContentResponse.Machine;
     private const string PetPrefix = "zivozaz";
-    private const string LeverAudioAddress = "5_mixedtutorial_pull_the_lever";
 
     private readonly LoadedAssets _assets = new();
     private readonly Dictionary<string, string> _tilesAudios = [];
@@ -23,7 +23,7 @@ public sealed class SequencingBitesAssetProvider
 
     public AudioClip? BackgroundMusic => _assets.Get<AudioClip>($"{Prefix}_background_music");
 
-    public AudioClip? LeverAudio => _assets.Get<AudioClip>(LeverAudioAddress);
+    public AudioClip? LeverAudio => _assets.Get<AudioClip>(LpSequencingBites.GetSequencingBitesContentResponse.PullTheLever);
 
     public AudioClip? LeverPulledAudio => _assets.Get<AudioClip>($"{Prefix}_lever_pull_audio");
 
@@ -38,9 +38,11 @@ public sealed class SequencingBitesAssetProvider
     /// <summary>Tiles with the same text sound alike. Null for one that makes no sound.</summary>
     public AudioClip? FindTileAudio(string text) => _tilesAudios.TryGetValue(text, out var address) ? FindVoice(address) : null;
 
-    public async Task LoadAllAssets(SequencingBitesDataModel model, LpSequencingBites.Game game, CancellationToken ct)
+    public async Task LoadAllAssets(SequencingBitesDataModel model, LpSequencingBites.GetSequencingBitesContentResponse content, CancellationToken ct)
     {
-        _title = AddressableHelpers.CreateAddressPath(Prefix, $"{model.BitesType}".ToLowerInvariant(), "bites_title");
+        var game = content.Game;
+        var own = content.MachineAssets.ToLookup(static asset => asset.Sort, static asset => asset.Address);
+        _title = content.TitleAddress;
         LpSequencingBites.Feedback[] feedbacks = [game.Tutorial.Feedback, .. game.Rounds.Select(static round => round.Feedback)];
         foreach (var tile in (IEnumerable<LpSequencingBites.Tile>)
                  [.. game.Tutorial.Tiles, .. game.Rounds.SelectMany(static round => round.Tiles), .. feedbacks.SelectMany(static feedback => feedback.Incorrect).SelectMany(static again => again.Tiles)])
@@ -54,20 +56,15 @@ public sealed class SequencingBitesAssetProvider
         LpActivityV2.Word[] targets = [game.Tutorial.Target, .. game.Rounds.Select(static round => round.Target)];
         string[] voices =
         [
-            game.Instructions.Audio, LeverAudioAddress, .. targets.Select(static target => target.Audio), .. _tilesAudios.Values,
+            game.Instructions.Audio, .. targets.Select(static target => target.Audio), .. _tilesAudios.Values,
             .. feedbacks.SelectMany(static feedback => feedback.Incorrect.Prepend(feedback.Correct)).Select(static feedback => feedback.Audio),
             .. game.Tutorial.Steps.Select(static step => step.Audio),
-            $"{Prefix}_background_music", $"{Prefix}_lever_pull_audio", $"{Prefix}_food_thru_tube_audio", $"{Prefix}_food_filling_audio",
+            .. own[AssetSort.Sound],
         ];
         await Task.WhenAll(
-            _assets.LoadAll<Sprite>([$"{Prefix}_background", _title, .. targets.Select(static target => target.Image).Distinct()], ct),
+            _assets.LoadAll<Sprite>([.. own[AssetSort.Picture], .. targets.Select(static target => target.Image).Distinct()], ct),
             _assets.LoadAll<AudioClip>(voices.Distinct(), ct),
-            _assets.LoadAll<TextAsset>(
-                [
-                    $"{Prefix}_machine_atlas", $"{Prefix}_machine_skeleton", $"{Prefix}_lever_atlas", $"{Prefix}_lever_skeleton", $"{Prefix}_pet_transforms",
-                    $"{PetPrefix}_{model.PetLabel}_atlas", $"{PetPrefix}_{model.PetLabel}_skeleton",
-                ],
-                ct),
+            _assets.LoadAll<TextAsset>([.. own[AssetSort.Text], $"{PetPrefix}_{model.PetLabel}_atlas", $"{PetPrefix}_{model.PetLabel}_skeleton"], ct),
             _assets.Load<Texture>($"{PetPrefix}_{model.PetLabel}_{model.PetColor}", ct));
     }
 

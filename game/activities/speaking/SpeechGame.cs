@@ -6,6 +6,7 @@ using App.Utilities;
 using Google.Protobuf.Collections;
 using Kivo.Analytics;
 using Kivo.Api;
+using Kivo.Rules;
 using R3;
 using Zerin.AssetManagement;
 using Zerin.Engine;
@@ -27,7 +28,7 @@ internal abstract class SpeechGame : Activity
 
     private const int MostGradingMilliseconds = 5000;
     private const float SecondsOfTest = 0.3f;
-    private const string LouderLine = "voice_speak_louder";
+    private const string LouderLine = OwnMedia.SpeakLouder;
 
     // Words are better judged generously, but nobody can have said nothing.
     private static readonly SpeechScores FullMarks = new(RightGrade, 1) { IsGraded = false };

@@ -5,6 +5,7 @@ using App.UI.Kit;
 using App.ZuvudAzazova.Scripts.Core;
 using App.ZuvudAzazova.Scripts.Engine;
 using Kivo.Analytics;
+using Kivo.Rules;
 using Zerin.AssetManagement;
 using Zerin.Engine;
 using Zerin.State;
@@ -18,8 +19,6 @@ internal sealed class MRTEntryPoint : Activity
     private const float AfterLetterSeconds = 0.5f;
     private const float AdmireSeconds = 1.6f;
     private const float MusicFadeSeconds = 1;
-
-    private static readonly string[] Music = ["puzzle_music", "machine_music"];
 
     private readonly LoadedAssets _assets = new();
     private readonly MrtLetterAssets _letters = new();
@@ -52,7 +51,7 @@ internal sealed class MRTEntryPoint : Activity
         var model = new MrtModel(content.Game);
         await _letters.LoadLetters(model.Letters, ct);
         model.SetScoredStrokesCount(_letters.LetterAssets.ToDictionary(static letter => letter.Key, static letter => letter.Value.Strokes.Count));
-        await _assets.LoadAll<AudioClip>(Music, ct);
+        await _assets.LoadAll<AudioClip>(OwnMedia.TracingMusic, ct);
         await Figures.Load(Speakers.Pip).WaitAsync(ct);
         var scoreScreen = await MakeScoreScreen(ct);
         var rounds = RoundIndicator.MakeRow(model.Rounds.Count);
@@ -126,7 +125,7 @@ internal sealed class MRTEntryPoint : Activity
         var round = model.CurrentRound;
         RoundIndicator.Show(rounds, model.CurrentRoundIndex);
         Ground.IsIntense = round.BgImage == LpTracing.RoundEnvironment.Intense;
-        GlobalContext.Need<IAudioPlayer>().PlayBGM(_assets.Get<AudioClip>(Music[(int)round.BgMusic]), loop: true);
+        GlobalContext.Need<IAudioPlayer>().PlayBGM(_assets.Get<AudioClip>(OwnMedia.TracingMusic[(int)round.BgMusic]), loop: true);
         Sheet.Write(round.TargetWord.Select(letter => _letters.LetterAssets[$"{letter}"]), Colour.TryParse(round.OutlineColor, out var colour) ? colour : Colour.White);
     }
 

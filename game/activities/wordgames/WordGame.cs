@@ -3,6 +3,7 @@ using App.Audio;
 using App.ScoreScreen.Scripts;
 using App.UI.Kit;
 using Kivo.Analytics;
+using Kivo.Rules;
 using Zerin.AssetManagement;
 using Zerin.Engine;
 using Zerin.State;
@@ -12,7 +13,7 @@ namespace App.WordGames;
 /// <summary>What the fast games have in common: something is heard until it is caught, over quick music, in several rounds.</summary>
 internal abstract class WordGame : Activity
 {
-    private const string Music = "chase_music";
+    private const string Music = OwnMedia.ChaseMusic;
     private const string NextRoundSound = "sound_next_round";
     private const float FadeSeconds = 1;
 

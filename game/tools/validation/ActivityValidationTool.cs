@@ -4,6 +4,7 @@ using App.DebugMenu;
 using App.Loading;
 using App.UI.Kit;
 using App.UI.Scripts;
+using Kivo.Api;
 using Zerin.Engine;
 using Zerin.State;
 
@@ -15,46 +16,59 @@ namespace App.ActivityValidation.Scripts;
 /// </summary>
 public sealed class ActivityValidationTool : Component
 {
-    private const int NewestVersion = 0;
     private const string WordPicture = "shared_images_words_";
 
     private readonly FlowGuard _run = new();
+    private readonly SortedSet<string> _failed = new(StringComparer.Ordinal);
+
+    public required InputPanel Input { get; init; }
 
     public required OutputPanel Output { get; init; }
-
-    /// <summary>"2340, 1 3" is an activity, and the third lesson of the first level. Empty for the whole course.</summary>
-    public required InputBox Ids { get; init; }
-
-    public required PillButton Submit { get; init; }
 
     /// <summary>Takes the report to another program, as soon as there is one.</summary>
     public required PillButton Copy { get; init; }
 
+    /// <summary>Takes only the addresses that failed, each once.</summary>
+    public required PillButton CopyFailed { get; init; }
+
     public required ProgressBar Progress { get; init; }
+
+    /// <summary>Names the lesson that is looked at.</summary>
+    public required Text Lesson { get; init; }
 
     protected override void OnStart()
     {
-        Submit.Clicked += Start;
+        Input.Submit.Clicked += Start;
         Copy.Clicked += Output.CopyToClipboard;
-        Copy.Active = false;
+        CopyFailed.Clicked += CopyAddresses;
+        Copy.Active = CopyFailed.Active = false;
         Loop.Forget(GlobalContext.Need<ILoadingScreen>().HideFull());
     }
 
     protected override void OnDestroy()
     {
-        Submit.Clicked -= Start;
+        Input.Submit.Clicked -= Start;
         Copy.Clicked -= Output.CopyToClipboard;
+        CopyFailed.Clicked -= CopyAddresses;
     }
 
-    private static IEnumerable<string> Split(string ids) => ids.Split([',', '\n'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+    private void CopyAddresses() => Application.CopyText(string.Join('\n', _failed));
 
     private void Start() => Loop.Forget(_run.Run(async () =>
     {
-        Submit.Interactable = false;
+        Input.Submit.Interactable = false;
         Output.Clear();
+        _failed.Clear();
         try
         {
-            await Validate([.. Split(Ids.Field.Value)], Token);
+            if (Input.WantedVersion is { } version)
+            {
+                await Validate(Input.Entries, version, Token);
+            }
+            else
+            {
+                Output.Log($"Invalid Activity Version '{Input.Version.Field.Value}'");
+            }
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
@@ -63,67 +77,97 @@ public sealed class ActivityValidationTool : Component
         }
         finally
         {
-            Submit.Interactable = Copy.Active = true;
+            Input.Submit.Interactable = Copy.Active = CopyFailed.Active = true;
+            Lesson.Words = "";
         }
     }));
 
-    private async Task Validate(IReadOnlyList<string> wanted, CancellationToken ct)
+    private async Task Validate(IReadOnlyList<string> wanted, int version, CancellationToken ct)
     {
         var resources = await ToolApi.Call<LpResource.EnumerateResponse>("learning_path_enumerate", new LpResource.EnumerateRequest()).WaitAsync(ct);
         var thumbnails = resources.ApiDomains.CdnRootUrl + resources.ContentPaths.ThumbnailUrl;
-        var lessons = await CourseReader.Read(ct);
-        var kinds = lessons.SelectMany(static lesson => lesson.Nodes.Activity).GroupBy(static node => node.ActivityId)
-            .ToDictionary(static nodes => nodes.Key.ToString(CultureInfo.InvariantCulture), static nodes => nodes.First().ActivityType);
-        var ids = wanted.Count > 0 ? await FindActivities(wanted, lessons, ct) : [.. kinds.Keys];
-        var (successful, done) = (0, 0);
+        var lessons = await CourseReader.Read(Input.Locale.Field.Value, ct);
+        var known = lessons.SelectMany(static lesson => lesson.Nodes.Activity.Select(node => (node.ActivityId, node.ActivityType, lesson.Title)))
+            .GroupBy(static node => node.ActivityId).ToDictionary(static nodes => nodes.Key, static nodes => nodes.First());
+        var kind = Input.WantedKind;
+        var ids = wanted.Count > 0 ? await FindActivities(wanted, lessons, ct) : [.. known.Values.Where(node => kind is null || node.ActivityType == kind).Select(static node => node.ActivityId)];
+        var (whole, successful, done) = (new WholeAssets(), 0, 0);
         foreach (var id in ids)
         {
-            successful += await Validate(id, kinds.GetValueOrDefault(id), thumbnails, ct) ? 1 : 0;
+            var (_, type, lesson) = known.GetValueOrDefault(id);
+            Lesson.Words = lesson ?? "";
+            successful += await Validate(id, type ?? kind, version, whole, thumbnails, ct) ? 1 : 0;
             Progress.Share = ++done / (float)ids.Count;
         }
 
         if (wanted.Count == 0)
         {
-            ValidateWords(lessons);
+            await ValidateWords(lessons, whole);
         }
 
         Output.Log($"=== Done validating! Success: {successful}/{ids.Count} ===");
     }
 
-    private static async Task<IReadOnlyList<string>> FindActivities(IEnumerable<string> wanted, IReadOnlyList<LpLesson.LessonObj> lessons, CancellationToken ct)
+    /// <summary>An entry that names nothing is told, and the others are looked at all the same.</summary>
+    private async Task<IReadOnlyList<int>> FindActivities(IEnumerable<string> wanted, IReadOnlyList<LpLesson.LessonObj> lessons, CancellationToken ct)
     {
-        var ids = new List<string>();
+        var ids = new List<int>();
         foreach (var entry in wanted)
         {
-            if (entry.Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [var level, var number])
+            var numbers = entry.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                .Select(static part => int.TryParse(part, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : (int?)null).ToArray();
+            switch (numbers)
             {
-                ids.Add(entry);
-                continue;
+                case [{ } id]:
+                    ids.Add(id);
+                    break;
+                case [{ } level, { } number] when await FindLesson(level, number, lessons, ct) is { } lesson:
+                    ids.AddRange(lesson.Nodes.Activity.Select(static node => node.ActivityId));
+                    break;
+                case [{ }, { }]:
+                    Output.Log($"There is no lesson '{entry}'");
+                    break;
+                default:
+                    Output.Log($"Invalid id '{entry}'");
+                    break;
             }
-
-            var request = new LpPath.GetLessonIdBySequenceRequest { Level = int.Parse(level, CultureInfo.InvariantCulture), LessonSequence = int.Parse(number, CultureInfo.InvariantCulture) };
-            var lesson = (await ToolApi.Call<LpPath.GetLessonIdBySequenceResponse>("get_lesson_sequence", request).WaitAsync(ct)).LessonId;
-            ids.AddRange(lessons.First(known => known.Id == lesson).Nodes.Activity.Select(static node => node.ActivityId.ToString(CultureInfo.InvariantCulture)));
         }
 
         return ids;
     }
 
-    private async Task<bool> Validate(string id, string? type, string thumbnails, CancellationToken ct)
+    private static async Task<LpLesson.LessonObj?> FindLesson(int level, int number, IEnumerable<LpLesson.LessonObj> lessons, CancellationToken ct)
+    {
+        try
+        {
+            var request = new LpPath.GetLessonIdBySequenceRequest { Level = level, LessonSequence = number };
+            var id = (await ToolApi.Call<LpPath.GetLessonIdBySequenceResponse>("get_lesson_sequence", request).WaitAsync(ct)).LessonId;
+            return lessons.FirstOrDefault(known => known.Id == id);
+        }
+        catch (ApiException e)
+        {
+            Log.Exception(e);
+            return null;
+        }
+    }
+
+    private async Task<bool> Validate(int id, string? type, int version, WholeAssets whole, string thumbnails, CancellationToken ct)
     {
         if (type is null)
         {
-            Output.Log($"No lesson has an activity '{id}'");
+            Output.Log($"No lesson has an activity '{id}'. Choose its kind to look at it all the same");
             return false;
         }
 
         try
         {
-            var data = await ValidateActivity.ValidateAsync(int.Parse(id, CultureInfo.InvariantCulture), type, NewestVersion, thumbnails, ct);
-            if (!data.Passed)
+            var data = await ValidateActivity.ValidateAsync(id, type, version, whole, thumbnails, ct);
+            Output.Log(data.GetResultsSummary());
+            data.Faults.ForEach(fault => Output.Log($"    {fault}"));
+            _failed.UnionWith(data.Assets.Where(static asset => asset.Damage is not null).Select(static asset => asset.Asset.Address));
+            if (Input.Verbose.IsOn)
             {
-                Output.Log(data.GetResultsSummary());
-                data.Faults.ForEach(fault => Output.Log($"    {fault}"));
+                data.Assets.ForEach(static asset => Log.Info($"    {asset.Asset.Entry}: '{asset.Asset.Address}': {asset.Damage ?? "loaded"}"));
             }
 
             return data.Passed;
@@ -131,18 +175,24 @@ public sealed class ActivityValidationTool : Component
         catch (Exception e) when (e is not OperationCanceledException)
         {
             Log.Exception(e);
-            Output.Log($"ERROR on id {id}: {e.Message}");
+            Output.Log($"ERROR on id {id} version {version}: {e.Message}");
             return false;
         }
     }
 
-    private void ValidateWords(IReadOnlyList<LpLesson.LessonObj> lessons)
+    /// <summary>The prizes of each lesson's chest.</summary>
+    private async Task ValidateWords(IEnumerable<LpLesson.LessonObj> lessons, WholeAssets whole)
     {
         foreach (var lesson in lessons)
         {
-            foreach (var word in lesson.VocabWords.Where(static word => !Assets.Exists(WordPicture + word)))
+            Lesson.Words = lesson.Title;
+            foreach (var word in lesson.VocabWords)
             {
-                Output.Log($"{lesson.Title}: the word '{word}' has no picture");
+                if (await whole.FindDamage(WordPicture + word) is { } damage)
+                {
+                    _failed.Add(WordPicture + word);
+                    Output.Log($"{lesson.Title}: the word '{word}' has no picture: {damage}");
+                }
             }
         }
     }

@@ -16,8 +16,9 @@ public static class ValidateActivity
 {
     private const string Thumbnail = "Thumbnail Loads";
 
+    /// <param name="whole">What the run has read already.</param>
     /// <param name="thumbnails">Address of the pictures on the path, with a place for the activity's id.</param>
-    public static async Task<ValidationData> ValidateAsync(int cid, string type, int version, string thumbnails, CancellationToken ct)
+    public static async Task<ValidationData> ValidateAsync(int cid, string type, int version, WholeAssets whole, string thumbnails, CancellationToken ct)
     {
         var data = new ValidationData(cid, version);
         var content = await ToolApi.GetContent(type, cid, version).WaitAsync(ct);
@@ -26,12 +27,12 @@ public static class ValidateActivity
         try
         {
             await OpenCatalogs(content, catalogs, ct);
-            await Task.WhenAll(NamedAssets.Of(content).Select(async asset => data.Count(asset, await CanLoad(asset)))).WaitAsync(ct);
-            using var picture = await DownloadUtilities.DownloadTexture2d(thumbnails.Replace("{{activity_id}}", $"{cid}", StringComparison.Ordinal));
-            data.Count(Thumbnail, picture is not null);
-            if (picture is null)
+            await Task.WhenAll(NamedAssets.Of(content).Select(async asset => data.Count(asset, await FindDamage(asset, whole)))).WaitAsync(ct);
+            var picture = await whole.FindDamage(thumbnails.Replace("{{activity_id}}", $"{cid}", StringComparison.Ordinal));
+            data.Count(Thumbnail, picture is null);
+            if (picture is not null)
             {
-                data.Faults.Add("it has no picture for the path");
+                data.Faults.Add($"it has no picture for the path: {picture}");
             }
         }
         finally
@@ -55,9 +56,14 @@ public static class ValidateActivity
         }
     }
 
+    /// <summary>It has to be loaded as the game loads it, and to be there to its end.</summary>
+    private static async Task<string?> FindDamage(NamedAsset asset, WholeAssets whole) =>
+        asset.Address.StartsWith('/') ? await whole.FindDamage(GlobalContext.Need<ApiUrl>().GetCdnUrl(asset.Address))
+        : await CanLoad(asset) ? await whole.FindDamage(asset.Address)
+        : "the game can't load it";
+
     private static Task<bool> CanLoad(NamedAsset asset) => asset switch
     {
-        _ when asset.Address.StartsWith('/') => Exists(GlobalContext.Need<ApiUrl>().GetCdnUrl(asset.Address)),
         { Sort: AssetSort.Sound } => CanLoad<AudioClip>(asset.Address),
         { Sort: AssetSort.Film } => CanLoad<VideoClip>(asset.Address),
         { Sort: AssetSort.Text } => CanLoad<TextAsset>(asset.Address),
@@ -76,7 +82,4 @@ public static class ValidateActivity
             handle.Release();
         }
     }
-
-    private static async Task<bool> Exists(string url) =>
-        (await Http.Send(new HttpRequest("HEAD", url), CancellationToken.None)).Outcome == HttpOutcome.Success;
 }

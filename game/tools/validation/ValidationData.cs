@@ -13,6 +13,9 @@ public sealed class ValidationData(int cid, int version)
     /// <summary>Sentences that name what is to be mended, and where.</summary>
     public List<string> Faults { get; } = [];
 
+    /// <summary>All that it names, each with what is wrong with it.</summary>
+    public List<(NamedAsset Asset, string? Damage)> Assets { get; } = [];
+
     public bool Passed => Faults.Count == 0;
 
     public void Count(string category, bool isSuccess)
@@ -21,12 +24,15 @@ public sealed class ValidationData(int cid, int version)
         _results[category] = (successful + (isSuccess ? 1 : 0), total + 1);
     }
 
-    public void Count(NamedAsset asset, bool isSuccess)
+    /// <param name="asset">What was looked for.</param>
+    /// <param name="damage">Null when it is whole.</param>
+    public void Count(NamedAsset asset, string? damage)
     {
-        Count($"{asset.Sort} Loads", isSuccess);
-        if (!isSuccess)
+        Assets.Add((asset, damage));
+        Count($"{asset.Sort} Loads", damage is null);
+        if (damage is not null)
         {
-            Faults.Add($"{asset.Entry}: the game can't load '{asset.Address}'");
+            Faults.Add($"{asset.Entry}: '{asset.Address}': {damage}");
         }
     }
 

@@ -144,9 +144,19 @@ public sealed class ToolTests : IDisposable
         Assert.Contains("it has no picture for the path", path.Find<OutputPanel>().Field.Words);
         Assert.Contains("Success: 1/2", path.Find<OutputPanel>().Field.Words);
 
-        path.Find<ActivityValidationTool>().Ids.Field.Value = "1, 1 1";
+        // One that is no number, and a lesson that there isn't, stop nobody.
+        var input = path.Find<InputPanel>();
+        input.Ids.Field.Value = "1 x, 9 99, 1, 1 1";
         path.ClickWhenReady("Check");
         path.RunUntil(() => path.Find<OutputPanel>().Field.Words.Contains("Success: 2/3", StringComparison.Ordinal), 60, "one activity, and those of its lesson");
+        Assert.Contains("Invalid id '1 x'", path.Find<OutputPanel>().Field.Words);
+        Assert.Contains("There is no lesson '9 99'", path.Find<OutputPanel>().Field.Words);
+        Assert.Contains("PASSED cid 1 ", path.Find<OutputPanel>().Field.Words);
+
+        input.Ids.Field.Value = "";
+        input.Kind.Value = input.Kind.Options.ToList().IndexOf("PBN");
+        path.ClickWhenReady("Check");
+        path.RunUntil(() => path.Find<OutputPanel>().Field.Words.Contains("Success: 0/0", StringComparison.Ordinal), 60, "a kind that no lesson has");
     }
 
     private static void Wait(GameDriver game, Task action) => game.RunUntil(() => action.IsCompleted, 30, "the tool");

@@ -1,5 +1,6 @@
 using App.Audio;
 using App.UI.Kit;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.PaintBy.Scripts;
@@ -7,7 +8,7 @@ namespace App.PaintBy.Scripts;
 /// <summary>One thing of the picture, and the colour that it wants to have.</summary>
 public sealed class PaintPiece : Component
 {
-    private const string TryAgainAudio = "pbn_affirmation_try_again";
+    private const string TryAgainAudio = OwnMedia.PaintAgain;
     private const string PaintSound = "sound_splash";
     private const float HopHeight = 0.12f;
     private const float HopSeconds = 0.4f;

@@ -1,6 +1,7 @@
 using App.Activities;
 using App.Puzzles.Scripts.Data;
 using App.Puzzles.Scripts.Views;
+using Kivo.Rules;
 using Zerin.AssetManagement;
 using Zerin.Engine;
 
@@ -65,7 +66,7 @@ public sealed class PuzzleGameAssetPreloader(PuzzleGameDataModel gameData)
     public async Task LoadCurrentLevelBoardSprite()
     {
         var board = gameData.CurrentBoard;
-        var cuts = AddressableHelpers.CreateAddressPath(board.BoardImagePath, "cuts", $"{board.Level}");
+        var cuts = PuzzleBoards.CutsOf(board.BoardImagePath, board.Level);
         CutsSprite = Assets.Exists(cuts) ? await LoadSpriteWithAddressable(cuts) : null;
         BoardSprite = await LoadSpriteWithAddressable(board.BoardImagePath);
     }
@@ -115,7 +116,7 @@ public sealed class PuzzleGameAssetPreloader(PuzzleGameDataModel gameData)
 
     public async Task LoadInvitation()
     {
-        var address = gameData.GameMode == Mode.Cutout ? "voice_drag_pieces" : "voice_put_pieces_together";
+        var address = PuzzleBoards.InvitationTo(gameData.GameMode == Mode.Cutout);
         if (Assets.Exists(address))
         {
             InvitationAudioClip = await LoadAudioWithAddressable(address);

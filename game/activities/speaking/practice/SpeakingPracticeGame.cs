@@ -4,6 +4,7 @@ using App.SpeakingPractice.Scripts.Engine;
 using App.SpeechActivities;
 using App.SpeechActivities.Scripts.ScoreScreen;
 using App.UI.Kit;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.SpeakingPractice.Scripts.Kivo;
@@ -14,7 +15,7 @@ namespace App.SpeakingPractice.Scripts.Kivo;
 /// </summary>
 internal sealed class SpeakingPracticeGame : SpeechGame
 {
-    private const string NowYouLine = "voice_speak_now";
+    private const string NowYouLine = OwnMedia.NowYou;
     private const string Right = "sound_star_2";
     private const double SecondsToBreathe = 0.75;
     private const float PauseBetweenWords = 0.5f;
@@ -236,7 +237,7 @@ internal sealed class SpeakingPracticeGame : SpeechGame
         if (grade == 0 && isLast)
         {
             Stage.AddSmileyToCard(Model.WordIndex, grade);
-            await SayTogether(Host == Speakers.Pip ? "voice_speak_together" : "voice_speak_with_me", Model.Word.Audio, Host, ct);
+            await SayTogether(Host == Speakers.Pip ? OwnMedia.SpeakTogether : OwnMedia.SpeakWithMe, Model.Word.Audio, Host, ct);
             Stage.Cheer(NearlyGrade);
         }
     }

@@ -4,6 +4,7 @@ using App.SpeechActivities.Scripts.ScoreScreen;
 using App.SpeechProduction.Scripts.Core;
 using App.SpeechProduction.Scripts.Game;
 using App.UI.Kit;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.SpeechProduction.Kivo.Scripts;
@@ -14,11 +15,11 @@ namespace App.SpeechProduction.Kivo.Scripts;
 /// </summary>
 internal sealed class SpeechProductionActivity : SpeechGame
 {
-    private const string YourTurnLine = "voice_speak_your_turn";
-    private const string TapLine = "voice_speak_tap";
-    private const string NeedLine = "voice_need_microphone";
-    private const string OffLine = "voice_microphone_off";
-    private const string TogetherLine = "voice_speak_with_me";
+    private const string YourTurnLine = OwnMedia.YourTurn;
+    private const string TapLine = OwnMedia.TapToSpeak;
+    private const string NeedLine = OwnMedia.NeedMicrophone;
+    private const string OffLine = OwnMedia.MicrophoneOff;
+    private const string TogetherLine = OwnMedia.SpeakWithMe;
     private const string Right = "sound_star_2";
     private const float RoundStartLightCycle = 1;
     private const float LastLightsSeconds = 2;

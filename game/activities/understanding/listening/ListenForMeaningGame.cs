@@ -1,6 +1,7 @@
 using App.Audio;
 using App.ScoreScreen.Scripts;
 using App.Understanding;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.ListenForMeaning.Scripts;
@@ -10,7 +11,7 @@ internal sealed class ListenForMeaningGame : MeaningGame
 {
     protected override bool KeepsReminding => false;
 
-    protected override string Music => "sparkle_loop";
+    protected override string Music => OwnMedia.ListeningMusic;
 
     protected override async Task<MeaningContent> RequestMeaning(CancellationToken ct)
     {

@@ -6,6 +6,7 @@ using App.ScoreScreen.Scripts;
 using App.TrueOrFalse.Scripts.Core;
 using App.UI.Kit;
 using Kivo.Analytics;
+using Kivo.Rules;
 using Zerin.AssetManagement;
 using Zerin.Engine;
 using Zerin.State;
@@ -18,11 +19,11 @@ namespace App.TrueOrFalse.Scripts;
 /// </summary>
 internal sealed class TrueOrFalseGame : Activity
 {
-    private const string TutorialVideo = "quiz_show_tutorial_video";
+    private const string TutorialVideo = OwnMedia.QuizTutorial;
     private const string TutorialSeen = "quiz_show_tutorial_video_completed";
     private const string Right = "sound_star_2";
-    private const string Clock = "sound_clock";
-    private const string Music = "quiz_music";
+    private const string Clock = OwnMedia.QuizClock;
+    private const string Music = OwnMedia.QuizMusic;
     private const float AnswerSeconds = 5;
     private const float FadeSeconds = 1;
 

@@ -1,6 +1,7 @@
 using App.Audio;
 using App.ScoreScreen.Scripts;
 using App.Understanding;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.ReadForMeaning.Scripts;
@@ -16,7 +17,7 @@ internal sealed class ReadForMeaningGame : MeaningGame
 
     protected override bool KeepsReminding => true;
 
-    protected override string Music => "book_music";
+    protected override string Music => OwnMedia.ReadingMusic;
 
     protected override async Task<MeaningContent> RequestMeaning(CancellationToken ct)
     {

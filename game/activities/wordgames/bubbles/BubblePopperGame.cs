@@ -53,7 +53,7 @@ internal sealed class BubblePopperGame : WordGame
         _model = new(content);
         _friends = [.. Speakers.Met.Select(static friend => $"art_{Figures.NameOf(friend)}")];
         await LoadMedia(
-            [.. content.FindOwnAssets().Select(static drawing => drawing.Address), .. _friends, .. _model.AllPhases.SelectMany(static phase => phase.CorrectWords.Concat(phase.IncorrectWords)).Select(static word => word.Image)],
+            [.. content.PlaceDrawings.Select(static drawing => drawing.Address), .. _friends, .. _model.AllPhases.SelectMany(static phase => phase.CorrectWords.Concat(phase.IncorrectWords)).Select(static word => word.Image)],
             [content.Game.InstructionsAudio, .. GladLines, .. ConsolingLines, .. _model.AllPhases.Select(static phase => phase.TargetAudio)],
             [BubblePopperBubbleView.PopSound, BubblePopperBubbleView.WrongSound, RiseSound, LaughSound],
             ct);

@@ -1,0 +1,93 @@
+using Kivo.Rules;
+using Newtonsoft.Json.Linq;
+
+namespace ContentPack.Tests;
+
+[Collection(PackTests.Name)]
+public sealed class DamageTests(MadePack pack)
+{
+    private enum Damage
+    {
+        Unlisted,
+        Deleted,
+        CutInHalf,
+    }
+
+    /// <summary>Of each kind of game, something that it names or puts together itself.</summary>
+    private static readonly (string Kind, string Thing, Damage Damage)[] Damages =
+    [
+        ("ANIMATION", "game.video", Damage.CutInHalf),
+        ("ART", "environment.background", Damage.CutInHalf),
+        ("BOOK", ".image", Damage.Deleted),
+        ("LISTEN_FOR_MEANING", "sparkle_loop", Damage.Unlisted),
+        ("PBN", "pbn_affirmation_try_again", Damage.Unlisted),
+        ("PUZZLE", "pieces[1].image_path", Damage.Deleted),
+        ("PUZZLE_JIGSAW", "_cuts_2", Damage.Unlisted),
+        ("QUIZ_SHOW", "quiz_music", Damage.Unlisted),
+        ("READ_FOR_MEANING", "prompt.audio", Damage.CutInHalf),
+        ("READ_TO_ME", "game.video", Damage.Deleted),
+        ("SEQUENCING_BITES", "sequencing_bites_pet_transforms", Damage.Unlisted),
+        ("SONG", "game.audio_path", Damage.CutInHalf),
+        ("SPEECH_PRODUCTION", "voice_speak_your_turn", Damage.Unlisted),
+        ("SPEECH_REC", "words[0].image", Damage.Deleted),
+        ("TRACING", "_outline", Damage.CutInHalf),
+        ("WORD_BUBBLES", "_bubble", Damage.Unlisted),
+        ("WORD_TAPPER", "correct_word.audio", Damage.Deleted),
+    ];
+
+    [Fact]
+    public void Damage_to_any_kind_of_game_is_named_with_its_file_and_entry()
+    {
+        Assert.Equal(ActivityKinds.All, Damages.Select(static damage => damage.Kind));
+        var whole = pack.Read();
+        var (before, expected) = (new Dictionary<string, byte[]>(), new List<(string File, string Entry)>());
+        try
+        {
+            foreach (var (kind, thing, damage) in Damages)
+            {
+                var number = whole.Activities.Where(activity => $"{activity.Value["type"]}" == kind).Min(static activity => activity.Key);
+                var asset = NamedAssets.Of(whole.Contents[number]!).First(asset => $"{asset.Entry} {asset.Address}".Contains(thing, StringComparison.Ordinal)); // Its kind is known.
+                var catalog = whole.CatalogsOf(number).Append(whole.MainCatalog).FirstOrDefault(catalog => whole.FilesIn(catalog).ContainsKey(asset.Address));
+                var file = catalog is null ? Rules.FinishedPack.PlaceOf(asset.Address) : whole.FilesIn(catalog)[asset.Address];
+                var inContent = ($"activities/{number}.json", $"content.{asset.Entry}");
+                expected.Add(damage switch
+                {
+                    Damage.CutInHalf => (file, whole.FindAddress(file)),
+                    Damage.Deleted when catalog is not null => (catalog, asset.Address),
+                    _ => inContent,
+                });
+                Harm(damage == Damage.Unlisted ? catalog! : file, damage, asset.Address); // Only a catalog lists something.
+            }
+
+            var faults = pack.Read().FindFaults().Select(static fault => (fault.File, fault.Entry)).ToHashSet();
+            Assert.Empty(expected.Except(faults));
+        }
+        finally
+        {
+            foreach (var (path, bytes) in before)
+            {
+                File.WriteAllBytes(path, bytes);
+            }
+        }
+
+        void Harm(string file, Damage damage, string address)
+        {
+            var path = pack.PathOf(file);
+            before.TryAdd(path, File.ReadAllBytes(path));
+            switch (damage)
+            {
+                case Damage.Deleted:
+                    File.Delete(path);
+                    break;
+                case Damage.CutInHalf:
+                    File.WriteAllBytes(path, before[path][..(before[path].Length / 2)]);
+                    break;
+                default:
+                    var catalog = JObject.Parse(File.ReadAllText(path));
+                    ((JObject)catalog["assets"]!).Remove(address); // Each catalog has assets.
+                    File.WriteAllText(path, $"{catalog}");
+                    break;
+            }
+        }
+    }
+}
