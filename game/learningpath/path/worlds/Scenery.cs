@@ -261,13 +261,11 @@ internal sealed class Scenery(WorldTheme theme, Arrangement places, Way way)
 
     private Node? OrnamentBesideWay(float x, int number)
     {
-        Ornament[] standing = [.. theme.Ornaments.Where(static ornament => !ornament.IsLying)];
-        if (standing.Length == 0)
+        if (Next([.. theme.Ornaments.Where(static ornament => !ornament.IsLying)], number) is not { } ornament)
         {
             return null;
         }
 
-        var ornament = standing[number % standing.Length];
         var isSmall = ornament is { Size: <= SmallSize, Height: < LowHeight };
         return Picture(ornament, isSmall ? BesideHeads(x, HalfHead + (ornament.Size / 2)) : x, Ridge.NearHills, -3, 0);
     }
@@ -276,8 +274,20 @@ internal sealed class Scenery(WorldTheme theme, Arrangement places, Way way)
     private IEnumerable<Node> LyingBelowWay()
     {
         Ornament[] lying = [.. theme.Ornaments.Where(static ornament => ornament.IsLying)];
-        return lying.Length == 0 ? [] : way.Places.Where(static place => place.Y < HighWay)
-            .Select((place, i) => Picture(lying[i % lying.Length], place.X + LyingAside, LyingFoot, -1, 0));
+        foreach (var (i, place) in way.Places.Where(static place => place.Y < HighWay).Index())
+        {
+            if (Next(lying, i) is { } ornament)
+            {
+                yield return Picture(ornament, place.X + LyingAside, LyingFoot, -1, 0);
+            }
+        }
+    }
+
+    /// <summary>They take turns; one that is alone leaves every second spot free, so that it doesn't stand beside itself.</summary>
+    private static Ornament? Next(Ornament[] ornaments, int number)
+    {
+        var turn = number % Math.Max(2, ornaments.Length);
+        return turn < ornaments.Length ? ornaments[turn] : null;
     }
 
     /// <summary>The nearest spot that is not behind the companion's head wherever it rests, or the best there is.</summary>

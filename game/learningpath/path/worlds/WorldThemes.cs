@@ -112,7 +112,7 @@ public static class WorldThemes
             sky: "#8FB6DE #CBDDEE #F6EFE8", haze: "#EDEBEF", far: FarShape.Town, farColour: "#A79CC4",
             hills: "#B9C9C4 #93C48C #83C26E", path: "#F2EEE8 #A8A2A8", front: "#3F8C5A",
             plants: [PlantKind.RoundTree, PlantKind.Bush], leaves: "#8CCB7A #5CA360 #7C665C",
-            landmark: "clock-tower", sights: [new("ferris-wheel", 200)], ornaments: [new("red-bus", 190, IsOwn: true), new("postbox", 130)]),
+            landmark: "clock-tower", ornaments: [new("red-bus", 190, IsOwn: true), new("postbox", 130)]),
         [Environment.Spain] = new(
             sky: "#54B7EE #BCE4F4 #FFEFC6", haze: "#FFF0D4", farColour: "#E5AE7C",
             hills: "#EBD08C #D9B960 #C9C764", path: "#FFF3D6 #C9905A", front: "#7E963C",
