@@ -20,6 +20,7 @@ public static class ScoreScreenTemplate
     private const float CardsInset = 56;
     private const float HeroWidth = 330;
     private const float HeroOffset = 185;
+    private const float StarsHeight = 280;
 
     public static UiNode Build()
     {
@@ -63,7 +64,7 @@ public static class ScoreScreenTemplate
         var fitted = new UiNode("Fitted") { Scale = new(MathF.Min(1, Screen.Size.X / wholeWidth)), Children = { board } };
         return new UiNode("ScoreScreen", new Canvas { SortingLayer = Layers.Popup }, new OnlyCompanion(), celebration, controller)
         {
-            Children = { new Backdrop(), new Rays().PlacedAt(Anchors.Centre, new(0, 280)), fitted, new UiNode("Task", task) { Anchors = Anchors.Fill } },
+            Children = { new Backdrop { Children = { new GoldenLight(StarsHeight) } }, new Rays().PlacedAt(Anchors.Centre, new(0, StarsHeight)), fitted, new UiNode("Task", task) { Anchors = Anchors.Fill } },
         };
     }
 }

@@ -21,6 +21,7 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
     private const float HeroWidth = 300;
     private const float HeroOffset = 176;
     private const float EdgeGap = 60;
+    private const float StarsHeight = 280;
     private const float BoardInset = 56;
     private const float CardGap = 24;
     private const float LargestCard = 240;
@@ -78,8 +79,8 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
         Add(_celebration);
         var task = new TaskVoice();
         task.Give(static ct => Narrator.Say(TaskVoice.TapGreen, Speakers.Kivo, ct));
-        Children.Add(new Backdrop());
-        Children.Add(new Rays().PlacedAt(Anchors.Centre, new Vector2(0, 280)));
+        Children.Add(new Backdrop { Children = { new GoldenLight(StarsHeight) } });
+        Children.Add(new Rays().PlacedAt(Anchors.Centre, new Vector2(0, StarsHeight)));
         Children.Add(board);
         Children.Add(new UiNode("Task", task) { Anchors = Anchors.Fill });
         model.AddListener(_ => ShowResults());

@@ -38,18 +38,11 @@ public static class TicketScreenTemplate
                 next.PlacedAt(Anchors.Bottom, new(0, -20)),
             },
         };
-        backdrop.Children.Add(MakeLight());
+        backdrop.Children.Add(new GoldenLight());
         var controller = new TicketScreenController { EarnedTickets = number.Label, ScreenButton = backdrop.Button, Tickets = fan };
         return new UiNode("TicketScreen", new Canvas { SortingLayer = Layers.Popup }, new OnlyCompanion(), controller)
         {
             Children = { backdrop, new Rays().PlacedAt(Anchors.Centre), middle },
         };
-    }
-
-    /// <summary>As if the tickets shone upon everything.</summary>
-    private static UiNode MakeLight()
-    {
-        var light = Ink.Round(Screen.Size / 2, Screen.Size.Length() / 2, Palette.Cream, Palette.Cream, Palette.Sun, Palette.SunLip);
-        return new("Light", new Plate { Radius = 0, Fill = light, TakesPointer = false }) { Anchors = Anchors.Fill };
     }
 }
