@@ -73,7 +73,7 @@ public sealed class ToolScenes : IScenes
             Submit = new PillButton("Check", 220) { Words = "Check" },
         };
         input.Ids.Field.Placeholder = "2340, or level and lesson: 1 3";
-        input.Version.Field.Placeholder = "Newest";
+        input.Version.Field.Placeholder = "Version";
         input.Locale.Field.Value = BuildVariantSystem.Locale;
         var copy = new PillButton("Copy", 200) { Words = "Copy", Tone = Tone.Quiet };
         var copyFailed = new PillButton("Copy addresses", 340) { Words = "Copy failed", Tone = Tone.Quiet };

@@ -105,6 +105,11 @@ public sealed class ActivityValidationTool : Component
             await ValidateWords(lessons, whole);
         }
 
+        if (_failed.Count > 0)
+        {
+            Output.Log($"These failed:\n    {string.Join("\n    ", _failed)}");
+        }
+
         Output.Log($"=== Done validating! Success: {successful}/{ids.Count} ===");
     }
 
