@@ -22,6 +22,9 @@ internal static class StagePlaces
         ["half-right"] = 235,
         ["right"] = 400,
         ["far-right"] = 570,
+        // Out of the way, while something long is counted.
+        ["outer-left"] = -745,
+        ["outer-right"] = 745,
         // Between them and the middle there is room, also beside four friends.
         ["inner-left"] = -318,
         ["inner-right"] = 308,

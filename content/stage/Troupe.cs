@@ -19,6 +19,9 @@ internal sealed class Troupe(FilmStock stock, string source)
     private const double SecondsBetween = 0.22;
     private const float GroupWidth = 1150;
 
+    // Of the room that each of many has: they can be counted.
+    private const float ShareOfRoom = 0.9f;
+
     private readonly List<StageActor> _actors = [];
     private readonly Deeds _deeds = new(stock);
 
@@ -82,7 +85,8 @@ internal sealed class Troupe(FilmStock stock, string source)
     public StageActor? TryFind(string name) =>
         _actors.Find(known => known.Name == name && !known.IsGone) ?? _actors.Find(known => known.Look?.Name == name && !known.IsGone);
 
-    public IEnumerable<JObject> Write() => _actors.OrderBy(static actor => actor.Layer).SelectMany(static actor => actor.Write());
+    /// <summary>Guests pass behind the friends who were there before.</summary>
+    public IEnumerable<JObject> Write() => _actors.OrderBy(static actor => actor.Layer).ThenBy(actor => actor.IsFriend && _homes[actor.Name].IsHost).SelectMany(static actor => actor.Write());
 
     private static bool Any(string[] words, string word) => Array.IndexOf(words, word) > 0;
 
@@ -110,10 +114,11 @@ internal sealed class Troupe(FilmStock stock, string source)
             throw Mistake(order, "behind the star stands how many there are, as in \"crab*3\"");
         }
 
-        var distance = MathF.Min(StagePlaces.ThingSize * (StagePlaces.SizeOf(words) ?? 1) * 0.95f, GroupWidth / number);
+        var room = GroupWidth / number;
+        var distance = MathF.Min(StagePlaces.ThingSize * (StagePlaces.SizeOf(words) ?? 1) * 0.95f, room);
         for (var i = 0; i < number; i++)
         {
-            Direct([$"{one}#{i + 1}", .. words], at + (isFirst ? 0 : i * SecondsBetween), isFirst, order, (i - ((number - 1) / 2f)) * distance, distance);
+            Direct([$"{one}#{i + 1}", .. words], at + (isFirst ? 0 : i * SecondsBetween), isFirst, order, (i - ((number - 1) / 2f)) * distance, room);
         }
     }
 
@@ -176,7 +181,7 @@ internal sealed class Troupe(FilmStock stock, string source)
         place.X = (float.IsNaN(place.X) ? beside != 0 ? 0 : StagePlaces.FindFree(_actors) : place.X) + beside;
         var isFriend = StageActor.IsFriendsName(name);
         var look = isFriend ? null : stock.LookOf(name, Array.Find(words[1..], StageLook.IsColor), 0, source, $"the film with \"{order}\"");
-        var actor = new StageActor(words[0], look, place, isFriend ? size * FriendSize : MathF.Min(size * StagePlaces.ThingSize, room * 1.1f ?? float.MaxValue))
+        var actor = new StageActor(words[0], look, place, isFriend ? size * FriendSize : MathF.Min(size * StagePlaces.ThingSize, room * (Any(words, "rains") ? 1 : ShareOfRoom) ?? float.MaxValue))
         {
             LooksLeft = look?.LooksLeft ?? place.X > 0,
             Beside = beside,

@@ -17,6 +17,12 @@ internal sealed partial class AnimationScript(World world, IReadOnlyList<Word> w
     public string Write()
     {
         var script = new StringBuilder(!friends.Contains("pip") ? "kivo far-left comes | Kivo: Hello!" : Beginnings[world.Number % Beginnings.Length]);
+        if (words.All(static word => word.Category == "numbers"))
+        {
+            // All that is counted needs the room between them.
+            script.Replace("far-", "outer-");
+        }
+
         for (var i = 0; i < words.Count; i++)
         {
             script.Append('\n').AppendJoin('\n', MomentOf(words[i], isFirst: i == 0));
