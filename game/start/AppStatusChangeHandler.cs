@@ -1,4 +1,5 @@
 using App.Account;
+using App.CoreServices.Webview;
 using App.OnAppStatusUpdate;
 using Zerin.Engine;
 using Zerin.State;
@@ -19,12 +20,16 @@ public sealed class AppStatusChangeHandler : Component
         Scene.KeepAcrossLoads(node);
     }
 
+    protected override void OnCreate() => WebviewService.CameBack += Refresh;
+
+    protected override void OnDestroy() => WebviewService.CameBack -= Refresh;
+
     protected override void OnFocus(bool hasFocus)
     {
         // On a Mac only coming back counts; the other desktops also refresh when the player leaves.
         if (hasFocus || Platform.Current.Kind != PlatformKind.MacOS)
         {
-            Loop.Forget(UpdateOnResume(Application.RunToken));
+            Refresh();
         }
     }
 
@@ -39,6 +44,8 @@ public sealed class AppStatusChangeHandler : Component
             Log.Error($"The services were not told that the game ends: {e.Message}");
         }
     }
+
+    private static void Refresh() => Loop.Forget(UpdateOnResume(Application.RunToken));
 
     private static async Task UpdateOnResume(CancellationToken ct)
     {

@@ -44,6 +44,13 @@ public sealed class WebviewService
 
     public event Action? Closed;
 
+    /// <summary>A page was closed, whoever opened it: the family may have changed on it.</summary>
+    public static event Action? CameBack
+    {
+        add => Game.Current.Single<Slot>().CameBack += value;
+        remove => Game.Current.Single<Slot>().CameBack -= value;
+    }
+
     private static WebCard? Card
     {
         get => Game.Current.Single<Slot>().Card is { IsAlive: true } card ? card : null;
@@ -277,11 +284,16 @@ public sealed class WebviewService
 
         Card = null;
         Closed?.Invoke();
+        Game.Current.Single<Slot>().TellOfReturn();
         card.Node.Destroy();
     }
 
     private sealed class Slot
     {
+        public event Action? CameBack;
+
         public WebCard? Card { get; set; }
+
+        public void TellOfReturn() => CameBack?.Invoke();
     }
 }

@@ -1,6 +1,7 @@
 using App.Account;
 using App.Activities.Analytics;
 using App.CoreServices.Identity;
+using App.CoreServices.Webview;
 using App.UI.Scripts;
 using Google.Protobuf;
 using Kivo.Api;
@@ -58,7 +59,8 @@ public sealed class FamilyChangeTests : IDisposable
         AssertPlays("Explorer", place: 1);
         _game.PlayActivity();
 
-        Change("hide", "Explorer");
+        // Where there is no browser, the page lies in the game itself.
+        Change("hide", "Explorer", isInside: true);
         AssertPlays("Ben", place: 0);
         foreach (var name in ids.Keys)
         {
@@ -71,13 +73,19 @@ public sealed class FamilyChangeTests : IDisposable
         AssertPlays("Ben", place: 0);
         Assert.Equal(["Explorer 6", "Mia 0", "Leo 3", "Ben 0"], ids.Select(child => $"{child.Key} {StarsOf(child.Value)}"));
 
-        void Change(string what, string name)
+        void Change(string what, string name, bool isInside = false)
         {
             var reply = Await(GlobalContext.Need<IApi>().RequestProtobuf<AcResource.EnumerateResponse>("account_enumerate", Arguments.Empty));
-            _game.Focus(false);
+            Action comeBack = isInside ? new WebviewService().CloseFromEngine : () => _game.Focus(true);
+            if (!isInside)
+            {
+                _game.Focus(false);
+            }
+
+
             using var browser = new HttpClient(new SocketsHttpHandler { UseProxy = false });
             using var page = browser.Send(new(HttpMethod.Get, $"{reply.ExternalUrls.ParentSectionUrl}&{what}={ids[name]}"));
-            _game.Focus(true);
+            comeBack();
             _game.Run(1);
         }
     }
