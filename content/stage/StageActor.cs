@@ -28,6 +28,7 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
     private readonly Track _moves = new();
     private readonly Track _scales = new();
     private readonly Track _turns = new();
+    private readonly Track _fades = new();
     private readonly List<WornThing> _worn = [];
     private readonly List<StageActor> _followers = [];
     private bool _spins;
@@ -64,6 +65,9 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
 
     /// <summary>Its height when nobody has changed it, in pixels of the stage.</summary>
     public float Height => IsFriend ? 350 * Friends[name].Scale * Size : Size;
+
+    /// <summary>How high it reaches, with what stands on it.</summary>
+    public float Top => _followers.Where(static follower => !follower.IsGone).Select(static follower => follower.Top).Append(Place.Y + Height).Max();
 
     public Vector2 MouthPlace => Place + (IsFriend ? Mouth * new Vector2(LooksLeft ? -Scale : Scale, Scale) : new Vector2(LooksLeft ? -Size * 0.5f : Size * 0.5f, Size * 0.45f));
 
@@ -122,6 +126,16 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
             _followers.Clear();
             TakeOffAll(at);
         }
+    }
+
+    /// <summary>Of a thing: appears little by little, or goes so.</summary>
+    public void Fade(double at, double seconds, float from, float to)
+    {
+        at = _fades.Free(at);
+        _fades.Add(at, null, from);
+        _fades.Add(at + seconds, Ease.SineInOut, to);
+        BusyUntil = Math.Max(BusyUntil, at + seconds);
+        IsGone = to == 0;
     }
 
     public void ChangeSize(double at, float size)
@@ -222,6 +236,11 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
             {
                 written["turnsAt"] = StageLook.Side / 2;
             }
+        }
+
+        if (!_fades.IsEmpty)
+        {
+            written["fade"] = _fades.Keys;
         }
 
         if (StepsAhead > 0)

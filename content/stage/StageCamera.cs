@@ -9,6 +9,7 @@ internal sealed class StageCamera
     private const float Middle = 540;
     private const float HalfWidth = 960;
     private const float Nearness = 1.8f;
+    private const float Margin = 40;
     private const double Seconds = 0.7;
 
     private readonly Track _views = new();
@@ -18,9 +19,12 @@ internal sealed class StageCamera
 
     public void Near(StageActor actor, double at)
     {
+        // All of it is seen, with what stands on it.
+        var height = actor.Top - actor.Place.Y;
+        var near = MathF.Min(Nearness, 2 * Middle / (height + Margin));
         // Never beyond the edges of the stage.
-        var (x, y) = (HalfWidth - (HalfWidth / Nearness), Middle / Nearness);
-        Go(at, (Math.Clamp(actor.Place.X, -x, x), Math.Clamp(actor.Place.Y + (actor.Height * 0.55f), y, (2 * Middle) - y), Nearness));
+        var (x, y) = (HalfWidth - (HalfWidth / near), Middle / near);
+        Go(at, (Math.Clamp(actor.Place.X, -x, x), Math.Clamp(actor.Place.Y + (height / 2), y, (2 * Middle) - y), near));
     }
 
     public void Far(double at) => Go(at, (0, Middle, 1));

@@ -14,13 +14,17 @@ internal sealed class Troupe(FilmStock stock, string source)
     private const string Night = "night";
     private const string Dance = "dance";
     private const double LongestGestureOfDancers = 2.4;
-    private const float NightSize = 2592;
-    private const float NightHeight = 1080;
+    private const double NightfallSeconds = 1.1;
+
+    // A little larger than the stage.
+    private const float NightSize = 2700;
     private const double SecondsBetween = 0.22;
     private const float GroupWidth = 1150;
 
     // Of the room that each of many has: they can be counted.
     private const float ShareOfRoom = 0.9f;
+
+    private static readonly Vector2 NightPlace = new(0, -20);
 
     private readonly List<StageActor> _actors = [];
     private readonly Deeds _deeds = new(stock);
@@ -332,11 +336,8 @@ internal sealed class Troupe(FilmStock stock, string source)
         {
             if (!actor.IsFriend)
             {
-                if (actor.Layer < 0 && actor.Name == Night)
-                {
-                    Darken(at, "goes", isFirst: false);
-                }
-                else
+                // Once it is night, it stays so.
+                if (actor.Name != Night)
                 {
                     actor.Grow(at, 0.25, 1, 0, Ease.QuadIn);
                 }
@@ -362,20 +363,22 @@ internal sealed class Troupe(FilmStock stock, string source)
         }
     }
 
-    /// <summary>The night comes down over the land, behind everybody, and goes up again.</summary>
+    /// <summary>It grows dark over the land, behind everybody, and light again.</summary>
     private void Darken(double at, string word, bool isFirst)
     {
-        var (above, here) = (new Vector2(0, NightHeight), Vector2.Zero);
         var night = TryFind(Night);
-        if (night is null)
+        if (word == "goes")
         {
-            night = new StageActor(Night, stock.LookOf(Night, null, 0, source, Night), isFirst ? here : above, NightSize) { LooksLeft = true, Layer = -2 };
-            _actors.Add(night);
+            night?.Fade(at, NightfallSeconds, 1, 0);
         }
-
-        if (!isFirst)
+        else if (night is null)
         {
-            night.MoveTo(at, 1.1, word == "goes" ? above : here);
+            night = new StageActor(Night, stock.LookOf(Night, null, 0, source, Night), NightPlace, NightSize) { LooksLeft = true, Layer = -2 };
+            _actors.Add(night);
+            if (!isFirst)
+            {
+                night.Fade(at, NightfallSeconds, 0, 1);
+            }
         }
     }
 }

@@ -57,6 +57,9 @@ internal sealed class FilmActor
     public required Keys<Vector2> Scales { get; init; }
     public required Keys<float> Turns { get; init; }
 
+    /// <summary>How much is to be seen of a picture, from 0 to 1.</summary>
+    public required Keys<float> Fades { get; init; }
+
     /// <summary>When the narrator speaks with its voice.</summary>
     public required IReadOnlyList<(float From, float To)> Spoken { get; init; }
 
@@ -109,7 +112,7 @@ internal sealed class FilmActor
                 now--;
             }
 
-            painter.Draw(Looks[now].Picture, place, Tint, _rest.IsStillAt(place));
+            painter.Draw(Looks[now].Picture, place, Fades.IsEmpty ? Tint : Tint.WithAlpha(Tint.A * Fades.At(_time)), _rest.IsStillAt(place));
         }
     }
 

@@ -99,6 +99,7 @@ internal sealed class FilmReader(string place)
             Moves = actor.Keys("move", 2, JsonReading.PairOf, Vector2.Lerp),
             Scales = actor.Keys("scale", 2, JsonReading.PairOf, Vector2.Lerp),
             Turns = actor.Keys("turn", 1, static key => key[1].GetSingle(), float.Lerp),
+            Fades = actor.Keys("fade", 1, static key => key[1].GetSingle(), float.Lerp),
             Spoken = [.. actor.Items("spoken").Select(static span => (span[0].GetSingle(), span[1].GetSingle()))],
             Ground = actor.TryGetProperty("ground", out var ground) ? ground.GetSingle() : null,
             ShadowWidth = actor.Number("shadow", 180),
