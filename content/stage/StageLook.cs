@@ -25,8 +25,7 @@ internal sealed partial record StageLook(string Name, string File, string? Color
     private static readonly string[] Folders = ["stage", "books/art"];
 
     // The package's animals and cars look to the left, but for these.
-    private static readonly HashSet<string> LookingRight =
-        ["kangaroo", "motorcycle", "woman-biking", "snake", "honeybee", "hiking-boot", "running-shoe", "sailboat", "rocket", "sauropod", "racing-car", "t-rex"];
+    private static readonly HashSet<string> LookingRight = ["hiking-boot", "running-shoe", "sailboat", "rocket"];
 
     private static readonly Dictionary<string, string> Colors = new()
     {

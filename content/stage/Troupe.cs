@@ -19,7 +19,7 @@ internal sealed class Troupe(FilmStock stock, string source)
     // A little larger than the stage.
     private const float NightSize = 2700;
     private const double SecondsBetween = 0.22;
-    private const float GroupWidth = 1150;
+    private const float GroupWidth = 1300;
 
     // Of the room that each of many has: they can be counted.
     private const float ShareOfRoom = 0.9f;
@@ -99,7 +99,10 @@ internal sealed class Troupe(FilmStock stock, string source)
     private StageActor Find(string name, string order) =>
         TryFind(name) ?? throw Mistake(order, $"{name} isn't on the stage then");
 
-    /// <summary>Several of a kind, one after the other: <c>crab*3 middle</c>. Later <c>crab* hops</c> speaks to all of them.</summary>
+    /// <summary>
+    /// Several of a kind, one after the other: <c>crab*3 middle</c>. Later <c>crab* hops</c> speaks to all of them.
+    /// <c>crab*3/5</c> leaves room for two more, and <c>crab*4/5</c> then lets the fourth one come.
+    /// </summary>
     private void DirectGroup(string one, string count, string[] words, double at, bool isFirst, string order)
     {
         if (count.Length == 0)
@@ -113,16 +116,19 @@ internal sealed class Troupe(FilmStock stock, string source)
             return;
         }
 
-        if (!int.TryParse(count, System.Globalization.CultureInfo.InvariantCulture, out var number) || number < 2)
+        var counts = count.Split('/');
+        if (!int.TryParse(counts[0], System.Globalization.CultureInfo.InvariantCulture, out var number) || !int.TryParse(counts[^1], System.Globalization.CultureInfo.InvariantCulture, out var places) || number < 2 || places < number)
         {
             throw Mistake(order, "behind the star stands how many there are, as in \"crab*3\"");
         }
 
-        var room = GroupWidth / number;
+        var room = GroupWidth / places;
         var distance = MathF.Min(StagePlaces.ThingSize * (StagePlaces.SizeOf(words) ?? 1) * 0.95f, room);
-        for (var i = 0; i < number; i++)
+        // Those who stand in the row already stay as they are.
+        var first = counts.Length > 1 ? Enumerable.Range(1, number).TakeWhile(i => TryFind($"{one}#{i}") is not null).Count() : 0;
+        for (var i = first; i < number; i++)
         {
-            Direct([$"{one}#{i + 1}", .. words], at + (isFirst ? 0 : i * SecondsBetween), isFirst, order, (i - ((number - 1) / 2f)) * distance, room);
+            Direct([$"{one}#{i + 1}", .. words], at + (isFirst ? 0 : (i - first) * SecondsBetween), isFirst, order, (i - ((places - 1) / 2f)) * distance, room);
         }
     }
 
@@ -185,7 +191,9 @@ internal sealed class Troupe(FilmStock stock, string source)
         place.X = (float.IsNaN(place.X) ? beside != 0 ? 0 : StagePlaces.FindFree(_actors) : place.X) + beside;
         var isFriend = StageActor.IsFriendsName(name);
         var look = isFriend ? null : stock.LookOf(name, Array.Find(words[1..], StageLook.IsColor), 0, source, $"the film with \"{order}\"");
-        var actor = new StageActor(words[0], look, place, isFriend ? size * FriendSize : MathF.Min(size * StagePlaces.ThingSize, room * (Any(words, "rains") ? 1 : ShareOfRoom) ?? float.MaxValue))
+        // Many beside each other are smaller; those called big hide a little of each other instead.
+        var share = Any(words, "rains") ? 1 : size > 1 ? size * 1.1f : ShareOfRoom;
+        var actor = new StageActor(words[0], look, place, isFriend ? size * FriendSize : MathF.Min(size * StagePlaces.ThingSize, room * share ?? float.MaxValue))
         {
             LooksLeft = look?.LooksLeft ?? place.X > 0,
             Beside = beside,

@@ -3,11 +3,16 @@ using Zerin.Engine;
 
 namespace Zerin.VideoPlayer;
 
-/// <summary>A text in the letters that children learn, whose words light up as they are heard.</summary>
-public sealed class LitText(string name, float fontSize) : UiNode(name)
+/// <summary>
+/// A text in the letters that children learn, whose words light up as they are heard. The letters of a long one are smaller, so
+/// that it never leaves its place.
+/// </summary>
+public sealed class LitText(string name, float largestSize) : UiNode(name)
 {
     private const float LineHeight = 1.35f;
     private const float Growth = 1.1f;
+    private const float SmallerBy = 0.96f;
+    private const float SmallestSize = 20;
 
     // Lines of about the same length may still differ by half a word.
     private const float MostFilled = 0.9f;
@@ -16,6 +21,7 @@ public sealed class LitText(string name, float fontSize) : UiNode(name)
     private readonly Plate _mark = new() { Fill = Palette.Sun.WithAlpha(0.75f), Radius = Corner.Field };
     private UiNode? _markNode;
     private int _lit = -1;
+    private float _fontSize;
 
     /// <summary>The whole text that is shown; an empty one clears it.</summary>
     public string Words { get; private set; } = "";
@@ -55,7 +61,7 @@ public sealed class LitText(string name, float fontSize) : UiNode(name)
         {
             var word = _words[number].Node;
             word.ScaleTo(Growth, 0.1f).Eased(Ease.BackOut);
-            (_markNode.At, _markNode.Size) = (word.At, new((word.Size.X * Growth) + 8, fontSize * LineHeight));
+            (_markNode.At, _markNode.Size) = (word.At, new((word.Size.X * Growth) + 8, _fontSize * LineHeight));
         }
     }
 
@@ -82,21 +88,35 @@ public sealed class LitText(string name, float fontSize) : UiNode(name)
             }
         }
 
-        var labels = parts.ConvertAll(part => new Label { Text = part, Font = Fonts.Reading, FontSize = fontSize, Colour = Palette.Ink, Wraps = false });
-        var widths = labels.ConvertAll(static label => label.Measure().X);
-        var gap = fontSize * 0.34f;
-        var lines = BreakIntoLines(widths, gap);
-        var top = (lines.Count - 1) * fontSize * LineHeight / 2;
+        var labels = parts.ConvertAll(static part => new Label { Text = part, Font = Fonts.Reading, Colour = Palette.Ink, Wraps = false });
+        var (widths, gap, lines) = Fit(labels);
+        var top = (lines.Count - 1) * _fontSize * LineHeight / 2;
         for (var (line, first) = (0, 0); line < lines.Count; first += lines[line++])
         {
             var own = widths.GetRange(first, lines[line]);
             var x = -(own.Sum() + (gap * (own.Count - 1))) / 2;
             for (var i = 0; i < own.Count; i++)
             {
-                var node = new UiNode(labels[first + i].Text, labels[first + i]) { Size = new(own[i] + 4, fontSize * LineHeight), At = new(x + (own[i] / 2), top - (line * fontSize * LineHeight)) };
+                var node = new UiNode(labels[first + i].Text, labels[first + i]) { Size = new(own[i] + 4, _fontSize * LineHeight), At = new(x + (own[i] / 2), top - (line * _fontSize * LineHeight)) };
                 x += own[i] + gap;
                 Children.Add(node);
                 _words.Add((node, labels[first + i]));
+            }
+        }
+    }
+
+    /// <summary>In the largest letters with which all lines have room.</summary>
+    private (List<float> Widths, float Gap, List<int> Lines) Fit(List<Label> labels)
+    {
+        for (_fontSize = largestSize; ; _fontSize *= SmallerBy)
+        {
+            labels.ForEach(label => label.FontSize = _fontSize);
+            var widths = labels.ConvertAll(static label => label.Measure().X);
+            var gap = _fontSize * 0.34f;
+            var lines = BreakIntoLines(widths, gap);
+            if (lines.Count * _fontSize * LineHeight <= Box.Height || _fontSize < SmallestSize)
+            {
+                return (widths, gap, lines);
             }
         }
     }
