@@ -142,10 +142,11 @@ internal sealed class MRTEntryPoint : Activity
 
         for (var i = 0; i < Sheet.Letters.Count; i++)
         {
-            // Nobody waits on a letter that is written while the next one comes.
-            Manager.Friend.Node.Active = false;
             await Sheet.ShowLetter(i, atOnce: !isWord, ct);
             await Manager.Write(Sheet.Letters[i], round.ShowGuides, ct);
+
+            // Nobody waits on a letter that is written while the next one comes. On the last one there is something to dance about.
+            Manager.Friend.Node.Active = i == Sheet.Letters.Count - 1;
             if (isWord)
             {
                 // Its letters first, then the word.

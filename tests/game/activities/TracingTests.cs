@@ -165,7 +165,7 @@ public sealed class TracingTests : IDisposable
             }
 
             Write(_game, Letter!); // The same.
-            Assert.False(_game.Find("Knob").Find("Disc")!.Active);
+            Assert.NotEqual(true, _game.TryFind("Knob")?.Find("Disc")?.Active); // Nobody waits there, or only dances.
         }
 
         _game.ClickWhenReady("Finish", 20);
