@@ -12,16 +12,11 @@ internal static class LastPatience
     private static readonly TimeSpan ForDevices = TimeSpan.FromSeconds(5);
     private static readonly TimeSpan ForService = TimeSpan.FromSeconds(3);
 
-    /// <summary>From now on the program has some seconds left.</summary>
-    public static void Begin(Task<LocalService> service)
-    {
-        var watch = new Thread(() => End(service)) { IsBackground = true };
-        watch.Start();
-    }
+    /// <summary>From now on the devices have some seconds left, until this is disposed.</summary>
+    public static IDisposable Begin(Task<LocalService> service) => new Timer(_ => End(service), null, ForDevices, Timeout.InfiniteTimeSpan);
 
     private static void End(Task<LocalService> service)
     {
-        Thread.Sleep(ForDevices);
         Console.Error.WriteLine("A device of this computer doesn't let the game go; it ends without waiting.");
         if (service.IsCompletedSuccessfully)
         {

@@ -61,12 +61,13 @@ var service = new LocalServiceOptions
 };
 var starting = other == OtherGame.Hangs ? Task.FromException<LocalService>(new HangingGameException()) : LocalService.Start(service);
 await using var badDays = options.BadDaysSeed is { } seed ? new BadDays(service, starting, seed) : null;
+IDisposable? lastPatience = null;
 try
 {
     return Play(options, [.. options.Link, .. args], Answering(starting, options.DataFolder), FamilyDataOf(starting), isAlone: mark is not null, () =>
     {
         OneGame.SayClosed(options, mark);
-        LastPatience.Begin(starting);
+        lastPatience = LastPatience.Begin(starting);
     });
 }
 catch (NoScreenException e)
@@ -76,6 +77,7 @@ catch (NoScreenException e)
 }
 finally
 {
+    lastPatience?.Dispose(); // The devices have let go; what follows knows its own end.
     if (badDays is null)
     {
         await Stop(starting);
