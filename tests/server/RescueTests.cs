@@ -87,16 +87,7 @@ public class RescueTests
     public async Task A_rescue_that_breaks_off_is_done_anew()
     {
         await using var family = await Family.Start();
-        await family.Service.DisposeAsync();
-        family.Clock.Step(TimeSpan.FromDays(1));
-        var yesterday = Assert.Single(Directory.GetFiles(Path.Combine(family.DataFolder, "good-days")));
-        var bytes = File.ReadAllBytes(yesterday);
-        await family.StartService();
-        await family.Play("farm", 1, stars: 3);
-        await family.Service.DisposeAsync();
-        Directory.GetFiles(Path.Combine(family.DataFolder, "good-days")).ToList().ForEach(File.Delete);
-        File.WriteAllBytes(yesterday, bytes);
-        Spoil(FileOf(family), "tokens");
+        await SpoilToday(family, () => family.Play("farm", 1, stars: 3));
         var damaged = File.ReadAllBytes(FileOf(family));
 
         // There is no place for the new data.
@@ -113,20 +104,14 @@ public class RescueTests
     public async Task What_can_still_be_read_is_newer_than_the_last_good_day()
     {
         await using var family = await Family.Start();
-        await family.Service.DisposeAsync();
-        family.Clock.Step(TimeSpan.FromDays(1));
-        var yesterday = Assert.Single(Directory.GetFiles(Path.Combine(family.DataFolder, "good-days")));
-        var bytes = File.ReadAllBytes(yesterday);
-        await family.StartService();
-        await family.Play("farm", 1, stars: 3);
-        await family.Play("farm", 2, stars: 2);
-        await family.Claim("farm");
-        var tickets = await family.Tickets();
-        await family.Service.DisposeAsync();
-        // Today's copy is of no use either, and the table of sessions is full of holes.
-        Directory.GetFiles(Path.Combine(family.DataFolder, "good-days")).ToList().ForEach(File.Delete);
-        File.WriteAllBytes(yesterday, bytes);
-        Spoil(FileOf(family), "tokens");
+        var tickets = 0;
+        await SpoilToday(family, async () =>
+        {
+            await family.Play("farm", 1, stars: 3);
+            await family.Play("farm", 2, stars: 2);
+            await family.Claim("farm");
+            tickets = await family.Tickets();
+        });
 
         await family.StartService();
 
@@ -261,6 +246,21 @@ public class RescueTests
     }
 
     private static string FileOf(Family family) => Path.Combine(family.DataFolder, "family.db");
+
+    /// <summary>After a day of play its copy is of no use either, only that of yesterday, and the table of sessions is full of holes.</summary>
+    private static async Task SpoilToday(Family family, Func<Task> play)
+    {
+        await family.Service.DisposeAsync();
+        family.Clock.Step(TimeSpan.FromDays(1));
+        var yesterday = Assert.Single(Directory.GetFiles(Path.Combine(family.DataFolder, "good-days")));
+        var bytes = File.ReadAllBytes(yesterday);
+        await family.StartService();
+        await play();
+        await family.Service.DisposeAsync();
+        Directory.GetFiles(Path.Combine(family.DataFolder, "good-days")).ToList().ForEach(File.Delete);
+        File.WriteAllBytes(yesterday, bytes);
+        Spoil(FileOf(family), "tokens");
+    }
 
     /// <summary>Fills the first page of a table with nonsense.</summary>
     private static void Spoil(string file, string table)
