@@ -10,7 +10,6 @@ using Zerin.AssetManagement;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.Navigation.Items;
-using Zerin.State;
 
 namespace App.TicketTown.Map.Scripts;
 
@@ -24,14 +23,19 @@ internal sealed class TicketTownMapGame : Component, IBackground
     private const float BackFadeSeconds = 0.3f;
 
     private readonly LoadedAssets _assets = new();
-    private readonly ILoadingScreen _loadingScreen = GlobalContext.Need<ILoadingScreen>();
-    private readonly IAudioPlayer _audioPlayer = GlobalContext.Need<IAudioPlayer>();
-    private readonly Navigator _navigator = GlobalContext.Need<Navigator>();
 
     private int _introductions;
 
     // Whoever comes first leaves: a house or the back button, never both.
     private bool _isLeaving;
+
+    public required ProfileModel Family { get; init; }
+
+    public required Navigator Navigator { get; init; }
+
+    public required ILoadingScreen LoadingScreen { get; init; }
+
+    public required IAudioPlayer AudioPlayer { get; init; }
 
     public required string Bgm { get; init; }
 
@@ -85,14 +89,14 @@ internal sealed class TicketTownMapGame : Component, IBackground
 
     private async Task Open(CancellationToken ct)
     {
-        _loadingScreen.HideIndicator();
-        Loop.Forget(_loadingScreen.HideFull());
+        LoadingScreen.HideIndicator();
+        Loop.Forget(LoadingScreen.HideFull());
         await Loop.Delay(BeforeCloudsPartMilliseconds, ct);
         Clouds.Part();
         var hosts = _assets.LoadAll<AudioClip>(Houses.Keys.Select(static house => house.HostClip), ct);
         if (await _assets.Load<AudioClip>(Bgm, ct) is { } music && !_isLeaving)
         {
-            _audioPlayer.PlayBGM(music, loop: true);
+            AudioPlayer.PlayBGM(music, loop: true);
         }
 
         await hosts;
@@ -102,7 +106,7 @@ internal sealed class TicketTownMapGame : Component, IBackground
     /// <summary>Only to those who come into the town, not to those who come out of a house.</summary>
     private async Task SayWelcome(CancellationToken ct)
     {
-        var visit = _navigator.TopItem;
+        var visit = Navigator.TopItem;
         if (visit.Args is null && !_isLeaving && !Narrator.IsSpeaking)
         {
             visit.Args = Welcome;
@@ -114,8 +118,7 @@ internal sealed class TicketTownMapGame : Component, IBackground
     {
         Ui.LessonReadout.ShowLevelText = Ui.LessonReadout.ShowLessonText = Ui.LessonReadout.ShowAdventureBookButton = false;
         Ui.TicketReadout.ShowTicketTownButton = false;
-        var family = GlobalContext.Need<AccountModel>().ProfileModel;
-        if (family.ActiveProfile is { } child)
+        if (Family.ActiveProfile is { } child)
         {
             Ui.TicketReadout.Picture.Address = ChildFace.Of(child).Picture;
             Ui.TicketReadout.Name = child.ProfileDetails?.FirstName ?? "";
@@ -152,15 +155,15 @@ internal sealed class TicketTownMapGame : Component, IBackground
             Say(house); // Where there is no mouse, nobody has said it yet.
         }
 
-        _audioPlayer.FadeOutBgm(FadeSeconds);
+        AudioPlayer.FadeOutBgm(FadeSeconds);
         await Task.WhenAll(CloseClouds(house.Scene == "Hamster" ? LoadingScreenType.HAMSTER : LoadingScreenType.CLOUDS), WaitForHost(house, ct));
         if (house.Area is { } area)
         {
-            _navigator.Push(new SceneNavigationItem(house.Scene, house.MenuId), new TicketTownArgs(area, null));
+            Navigator.Push(new SceneNavigationItem(house.Scene, house.MenuId), new TicketTownArgs(area, null));
         }
         else
         {
-            _navigator.PushNamed(house.Scene);
+            Navigator.PushNamed(house.Scene);
         }
     }
 
@@ -187,7 +190,7 @@ internal sealed class TicketTownMapGame : Component, IBackground
             Clouds.Sounds.PlayOutroSound();
         }
 
-        await _loadingScreen.ShowFull(cover).WaitAsync(Token);
+        await LoadingScreen.ShowFull(cover).WaitAsync(Token);
     }
 
     private async Task WaitForHost(House house, CancellationToken ct)
@@ -202,5 +205,5 @@ internal sealed class TicketTownMapGame : Component, IBackground
         }
     }
 
-    private void FadeOutMusic() => _audioPlayer.FadeOutBgm(BackFadeSeconds);
+    private void FadeOutMusic() => AudioPlayer.FadeOutBgm(BackFadeSeconds);
 }

@@ -1,12 +1,17 @@
 using System.Numerics;
+using App.Account;
 using App.Audio;
 using App.BackBttn;
 using App.LearningPath.Worlds;
+using App.Loading;
 using App.Startup.Scripts;
 using App.UI.Kit;
 using App.UI.Scripts;
 using App.Utilities;
+using Kivo.Api;
 using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
 
 [assembly: Scenes<App.TicketTown.Map.Scripts.TicketTownMapScene>]
 
@@ -37,6 +42,8 @@ public sealed class TicketTownMapScene : IScenes
 
     private static IEnumerable<Node> Build()
     {
+        var services = GlobalContext.Context;
+        var (api, children) = (services.Need<IApi>(), services.Need<AccountModel>().ProfileModel);
         var familyList = ChildSelectTemplate.Build(out var family);
         var hud = GameplayHud.Build(left: EdgeGap + BackButtonRoom, family.ShowChildSelect);
         var back = new RoundButton("Back", Icon.Back) { Anchors = Anchors.TopLeft, At = new(EdgeGap, -EdgeGap), Sound = UiSounds.Back };
@@ -44,8 +51,19 @@ public sealed class TicketTownMapScene : IScenes
         var sounds = new AnimationEvents { IntroSound = "sound_clouds_part", OutroSound = "sound_clouds_close" };
         var clouds = new CloudCurtain { Sounds = sounds };
         var houses = House.All.ToDictionary(static house => house, static _ => new RolloverSprite { ClickTime = LongestTap });
-        var buildings = House.All.Select(MakeBuilding).ToArray();
-        var game = new TicketTownMapGame { Bgm = "town_music", Ui = hud.Need<GameplayUI>(), BackButton = backButton, Clouds = clouds, Houses = houses };
+        var buildings = House.All.Select(house => MakeBuilding(house, api, children)).ToArray();
+        var game = new TicketTownMapGame
+        {
+            Family = children,
+            Navigator = services.Need<Navigator>(),
+            LoadingScreen = services.Need<ILoadingScreen>(),
+            AudioPlayer = services.Need<IAudioPlayer>(),
+            Bgm = "town_music",
+            Ui = hud.Need<GameplayUI>(),
+            BackButton = backButton,
+            Clouds = clouds,
+            Houses = houses,
+        };
         return
         [
             new Node("Camera", new Camera { OrthographicSize = CameraSizes.For(GuiUtilities.GetAspect()) }) { Tag = Camera.MainTag },
@@ -62,7 +80,7 @@ public sealed class TicketTownMapScene : IScenes
         ];
     }
 
-    private static Building MakeBuilding(House house)
+    private static Building MakeBuilding(House house, IApi api, ProfileModel family)
     {
         var order = house.IsInFront ? TownOrder.LowerStreet : TownOrder.UpperStreet;
         return new Building
@@ -70,7 +88,7 @@ public sealed class TicketTownMapScene : IScenes
             House = house,
             Order = order,
             Host = house.Host is { } who ? new CharacterFigure { Who = who, Animation = "idle", Order = order + 4 } : null,
-            Pet = house.Pet is { } pet ? new TownPet { Kind = pet.Kind, Coat = pet.Coat, Order = order + 4, StandsIn = house.Scene == PetPark } : null,
+            Pet = house.Pet is { } pet ? new TownPet { Api = api, Family = family, Kind = pet.Kind, Coat = pet.Coat, Order = order + 4, StandsIn = house.Scene == PetPark } : null,
         };
     }
 

@@ -4,7 +4,6 @@ using Google.Protobuf;
 using Kivo.Api;
 using Zerin.AssetManagement;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.TicketTown.Map.Scripts;
 
@@ -15,6 +14,10 @@ internal sealed class TownPet : Component
 
     private readonly LoadedAssets _assets = new();
     private Skeleton? _figure;
+
+    public required IApi Api { get; init; }
+
+    public required ProfileModel Family { get; init; }
 
     /// <summary>As the pet park knows it.</summary>
     public required string Kind { get; init; }
@@ -60,12 +63,12 @@ internal sealed class TownPet : Component
     }
 
     /// <summary>Null for a child without a pet, and when nobody answers.</summary>
-    private static async Task<PsInventory.ProfileInventoryItem?> FindOwn()
+    private async Task<PsInventory.ProfileInventoryItem?> FindOwn()
     {
         try
         {
-            var request = new PsPet.GetActivePetRequest { ProfileUuid = GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfileUuid ?? "" };
-            var reply = await GlobalContext.Need<IApi>().RequestProtobuf<PsPet.GetActivePetResponse>(
+            var request = new PsPet.GetActivePetRequest { ProfileUuid = Family.ActiveProfileUuid ?? "" };
+            var reply = await Api.RequestProtobuf<PsPet.GetActivePetResponse>(
                 "pet_get_active", request.ToByteArray(), RequestArgs.Usual with { HandlesRefusal = true }, isCritical: false);
             return reply.Pet;
         }

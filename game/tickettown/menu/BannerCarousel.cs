@@ -2,7 +2,6 @@ using App.UI.Kit;
 using App.UI.Scripts;
 using App.Utilities;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.TicketTown.Menu.Scripts;
 
@@ -28,6 +27,8 @@ public sealed class BannerCarousel : Component
 
     /// <summary>Gives way at the ends instead of stopping there.</summary>
     public bool Elastic { get; init; } = true;
+
+    public required ApiUrl Addresses { get; init; }
 
     public required Grid BannerGrid { get; init; }
 
@@ -57,7 +58,7 @@ public sealed class BannerCarousel : Component
         var button = node.Need<Button>();
         button.Interactable = banner.Function.Length > 0;
         button.Clicked += () => Answer(banner);
-        Loop.Forget(LoadPicture(node.Need<Image>(), GlobalContext.Need<ApiUrl>().GetCdnUrl(banner.ImageUrl)));
+        Loop.Forget(LoadPicture(node.Need<Image>(), Addresses.GetCdnUrl(banner.ImageUrl)));
     }
 
     /// <summary>Call it when all banners were added.</summary>

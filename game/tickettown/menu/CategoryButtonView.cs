@@ -1,7 +1,6 @@
 using App.UI.Kit;
 using App.Utilities;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.TicketTown.Menu.Scripts;
 
@@ -17,6 +16,8 @@ public sealed class CategoryButtonView : Component
 
     /// <summary>The category, and whether it is chosen now.</summary>
     public event Action<string, bool>? CategoryButtonClicked;
+
+    public required ApiUrl Addresses { get; init; }
 
     public required CardButton Button { get; init; }
 
@@ -36,7 +37,7 @@ public sealed class CategoryButtonView : Component
         Button.Tone = active ? ActiveButton : InactiveButton;
     }
 
-    public void UpdateThumbnail(string path) => Loop.Forget(LoadPicture(GlobalContext.Need<ApiUrl>().GetCdnUrl(path)));
+    public void UpdateThumbnail(string path) => Loop.Forget(LoadPicture(Addresses.GetCdnUrl(path)));
 
     protected override void OnStart() => Button.Clicked += OnButtonClicked;
 

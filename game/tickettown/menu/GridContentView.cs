@@ -3,7 +3,6 @@ using App.Activities;
 using App.UI.Kit;
 using App.Utilities;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.TicketTown.Menu.Scripts;
 
@@ -26,6 +25,8 @@ public sealed class GridContentView : Component
 
     /// <summary>Its picture is there, or can't be had.</summary>
     public event Action? OnFinishedLoading;
+
+    public required ApiUrl Addresses { get; init; }
 
     public required CardButton Button { get; init; }
 
@@ -75,7 +76,7 @@ public sealed class GridContentView : Component
         (_activityCid, _activityType, _ticketCost, _activityVersion) = (cid, activityType, ticketCost, version);
         TicketDisplay.Active = false;
         Ground.Fill = Palette.Tints[cid % Palette.Tints.Count];
-        Loop.Forget(LoadPicture(GlobalContext.Need<ApiUrl>().GetCdnUrl(path)));
+        Loop.Forget(LoadPicture(Addresses.GetCdnUrl(path)));
     }
 
     public void OnClick()

@@ -4,7 +4,6 @@ using App.UI.Kit;
 using App.UI.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;
-using Zerin.State;
 
 namespace App.TicketTown.Menu.Scripts;
 
@@ -15,6 +14,12 @@ public sealed class PopupController : Component
     private const string PathRoute = "LearningPathBridge";
 
     private readonly FlowGuard _guard = new();
+
+    public required Navigator Navigator { get; init; }
+
+    public required ILoadingScreen LoadingScreen { get; init; }
+
+    public required IAudioPlayer AudioPlayer { get; init; }
 
     public required Popup Popup { get; init; }
 
@@ -31,18 +36,17 @@ public sealed class PopupController : Component
     /// <summary>Back to the path, from wherever the house was opened.</summary>
     public async Task GoToLearningPath()
     {
-        await GlobalContext.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
-        GlobalContext.Need<IAudioPlayer>().FadeOutBgm(1);
-        var navigator = GlobalContext.Need<Navigator>();
+        await LoadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
+        AudioPlayer.FadeOutBgm(1);
         try
         {
-            navigator.PopUntil(static page => $"{page}" == PathScene);
+            Navigator.PopUntil(static page => $"{page}" == PathScene);
         }
         catch (InvalidOperationException)
         {
             // The house was opened by something else than the path.
-            navigator.PopAll();
-            navigator.PushNamed(PathRoute);
+            Navigator.PopAll();
+            Navigator.PushNamed(PathRoute);
         }
     }
 

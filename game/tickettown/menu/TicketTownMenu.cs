@@ -15,7 +15,6 @@ using Kivo.Api;
 using Zerin.AssetManagement;
 using Zerin.Engine;
 using Zerin.Navigation;
-using Zerin.State;
 
 namespace App.TicketTown.Menu.Scripts;
 
@@ -34,16 +33,24 @@ public sealed class TicketTownMenu : Component
     private readonly LoadedAssets _assets = new();
     private readonly KindIcons _kinds = new();
     private readonly FlowGuard _departure = new();
-    private readonly IApi _api = GlobalContext.Need<IApi>();
-    private readonly ILoadingScreen _loadingScreen = GlobalContext.Need<ILoadingScreen>();
-    private readonly IAudioPlayer _audioPlayer = GlobalContext.Need<IAudioPlayer>();
-    private readonly Navigator _navigator = GlobalContext.Need<Navigator>();
-    private readonly AnalyticService _analyticService = GlobalContext.Need<AnalyticService>();
-    private readonly ProfileModel _family = GlobalContext.Need<AccountModel>().ProfileModel;
     private readonly List<CategoryButtonView> _categoryButtons = [];
     private int _activitiesDoneLoading;
     private int _currentPageActivities;
     private int _turn;
+
+    public required IApi Api { get; init; }
+
+    public required AccountModel Account { get; init; }
+
+    public required Navigator Navigator { get; init; }
+
+    public required ILoadingScreen LoadingScreen { get; init; }
+
+    public required IAudioPlayer AudioPlayer { get; init; }
+
+    public required IErrorHandlerService ErrorHandler { get; init; }
+
+    public required AnalyticService AnalyticService { get; init; }
 
     public required string Bgm { get; init; }
 
@@ -82,7 +89,7 @@ public sealed class TicketTownMenu : Component
     /// <summary>As many as fit into five rows at this moment.</summary>
     private int TotalItemsToDisplay => GuiUtilities.GetColumnsInGridLayout(GridLayoutGroup) * Rows;
 
-    private string Child => _family.ActiveProfileUuid ?? "";
+    private string Child => Account.ProfileModel.ActiveProfileUuid ?? "";
 
     protected override void OnStart()
     {
@@ -103,7 +110,7 @@ public sealed class TicketTownMenu : Component
 
     protected override void OnDestroy()
     {
-        _loadingScreen.HideIndicator();
+        LoadingScreen.HideIndicator();
         _assets.Release();
         _kinds.Release();
     }
@@ -122,7 +129,7 @@ public sealed class TicketTownMenu : Component
         }
 
         await Loop.NextFrame(ct);
-        await _loadingScreen.HideFull().WaitAsync(ct);
+        await LoadingScreen.HideFull().WaitAsync(ct);
         Invite();
         Node.Add(new RestWatch { Seconds = RestSeconds, Most = MostReminders, Rested = Invite, IsBusy = static () => Narrator.IsSpeaking || UI.Kit.Popup.IsAnyOpen });
     }
@@ -142,15 +149,15 @@ public sealed class TicketTownMenu : Component
     {
         if (await _assets.Load<AudioClip>(Bgm, ct) is { } music)
         {
-            _audioPlayer.PlayBGM(music, loop: true);
+            AudioPlayer.PlayBGM(music, loop: true);
         }
     }
 
-    private TicketTownArgs GetDataFromNavigator() => _navigator.TopItem.Args is TicketTownArgs args ? args : new("library", null);
+    private TicketTownArgs GetDataFromNavigator() => Navigator.TopItem.Args is TicketTownArgs args ? args : new("library", null);
 
     private async Task DoInitialApiCalls(TicketTownArgs args, CancellationToken ct)
     {
-        _model.SetArea(await _apiFunctions.GetActivityArea(_api, args.Area).WaitAsync(ct));
+        _model.SetArea(await _apiFunctions.GetActivityArea(Api, args.Area).WaitAsync(ct));
         HouseName.Words = _model.DisplayName;
         if (args.Category is { } category)
         {
@@ -167,17 +174,17 @@ public sealed class TicketTownMenu : Component
     {
         try
         {
-            await _family.GetProfileInfoFromApi(GlobalContext.Need<AccountModel>().ProfileUuids, isAsked: false).WaitAsync(ct);
+            await Account.ProfileModel.GetProfileInfoFromApi(Account.ProfileUuids, isAsked: false).WaitAsync(ct);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
             Log.Warning($"The house shows the tickets that were known before: {e.Message}");
         }
 
-        _model.SetTicketData(_family.ActiveProfile?.TicketsCount ?? 0);
+        _model.SetTicketData(Account.ProfileModel.ActiveProfile?.TicketsCount ?? 0);
     }
 
-    private static void TellOfTrouble() => GlobalContext.Need<IErrorHandlerService>().Tell(ErrorActionOptions.ActivityEnded);
+    private void TellOfTrouble() => ErrorHandler.Tell(ErrorActionOptions.ActivityEnded);
 
     private void UpdateTickets(int tickets) => TicketCounter.Amount = tickets;
 
@@ -244,7 +251,7 @@ public sealed class TicketTownMenu : Component
         UpdateGridLayoutGroupMinSize();
         if (activities.Count == 0)
         {
-            _loadingScreen.HideIndicator();
+            LoadingScreen.HideIndicator();
         }
     }
 
@@ -252,7 +259,7 @@ public sealed class TicketTownMenu : Component
     {
         if (++_activitiesDoneLoading == _currentPageActivities)
         {
-            _loadingScreen.HideIndicator();
+            LoadingScreen.HideIndicator();
         }
     }
 
@@ -323,7 +330,7 @@ public sealed class TicketTownMenu : Component
     /// <summary>When a page can't be had, the one before stays.</summary>
     private async Task TryShowPage(int offset, CancellationToken ct)
     {
-        _loadingScreen.ShowIndicator();
+        LoadingScreen.ShowIndicator();
         try
         {
             await ShowPage(offset, ct);
@@ -332,7 +339,7 @@ public sealed class TicketTownMenu : Component
         {
             Log.Exception(e, "The page could not be turned; the shelf stays as it is.");
             TellOfTrouble();
-            _loadingScreen.HideIndicator();
+            LoadingScreen.HideIndicator();
             CheckOffsetsAndDisableButtons(_model.Pagination);
         }
     }
@@ -341,9 +348,9 @@ public sealed class TicketTownMenu : Component
     private async Task ShowPage(int offset, CancellationToken ct)
     {
         var turn = ++_turn;
-        var page = await _apiFunctions.EnumerateActivities(_api, _model.House, _model.Category, TotalItemsToDisplay, offset).WaitAsync(ct);
+        var page = await _apiFunctions.EnumerateActivities(Api, _model.House, _model.Category, TotalItemsToDisplay, offset).WaitAsync(ct);
         var ids = page.Activities.Select(static activity => activity.ActivityId).ToArray();
-        var stars = await _apiFunctions.GetStarsEarned(_api, Child, ids).WaitAsync(ct);
+        var stars = await _apiFunctions.GetStarsEarned(Api, Child, ids).WaitAsync(ct);
         if (turn != _turn)
         {
             return;
@@ -376,9 +383,9 @@ public sealed class TicketTownMenu : Component
     private async Task Launch(int cid, string activityType, int ticketCost, int version, CancellationToken ct)
     {
         LogLaunch(cid.ToString(CultureInfo.InvariantCulture), activityType, ticketCost);
-        _audioPlayer.FadeOutBgm(1);
-        await _loadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
-        _navigator.PushNamed(activityType, new ActivityNavigationObject
+        AudioPlayer.FadeOutBgm(1);
+        await LoadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
+        Navigator.PushNamed(activityType, new ActivityNavigationObject
         {
             ActivityId = cid,
             ActivityType = activityType,
@@ -396,19 +403,19 @@ public sealed class TicketTownMenu : Component
         var page = ((_model.Pagination.Offset / TotalItemsToDisplay) + 1).ToString(CultureInfo.InvariantCulture);
         if (ticketCost < 1)
         {
-            _analyticService.LogTicketTownActivityLaunch(cid, activityType, _model.House, _model.Category, page);
+            AnalyticService.LogTicketTownActivityLaunch(cid, activityType, _model.House, _model.Category, page);
             return;
         }
 
         var transaction = Dice.NewGuid().ToString();
-        _analyticService.LogCurrencySink(transaction, "ticket", ticketCost, _model.Tickets - ticketCost, $"ticket_town_menu-{_model.House}", cid);
-        _analyticService.LogTicketTownActivityLaunch(cid, activityType, _model.House, _model.Category, page, transaction);
+        AnalyticService.LogCurrencySink(transaction, "ticket", ticketCost, _model.Tickets - ticketCost, $"ticket_town_menu-{_model.House}", cid);
+        AnalyticService.LogTicketTownActivityLaunch(cid, activityType, _model.House, _model.Category, page, transaction);
     }
 
     private void OnBackNavigation() => Loop.Forget(_departure.Run(async () =>
     {
-        _audioPlayer.FadeOutBgm(0.3f);
-        await _loadingScreen.ShowFull(LoadingScreenType.CLOUDS).WaitAsync(Token);
-        _navigator.Pop();
+        AudioPlayer.FadeOutBgm(0.3f);
+        await LoadingScreen.ShowFull(LoadingScreenType.CLOUDS).WaitAsync(Token);
+        Navigator.Pop();
     }));
 }

@@ -1,10 +1,16 @@
 using System.Numerics;
+using App.Account;
 using App.Activities;
 using App.Audio;
+using App.ErrorHandler.Scripts.Interface;
+using App.Loading;
 using App.Startup.Scripts;
 using App.TicketTown.Map.Scripts;
 using App.UI.Kit;
 using App.UI.Scripts;
+using App.Utilities;
+using Kivo.Analytics;
+using Kivo.Api;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.Navigation.Items;
@@ -40,10 +46,12 @@ public sealed class TicketTownMenuScene : IScenes
 
     private static IEnumerable<Node> Build()
     {
-        var area = GlobalContext.Need<Navigator>().TopItem.Args is TicketTownArgs args ? args.Area : "";
+        var services = GlobalContext.Context;
+        var (navigator, addresses) = (services.Need<Navigator>(), services.Need<ApiUrl>());
+        var area = navigator.TopItem.Args is TicketTownArgs args ? args.Area : "";
         var colors = TicketTownColorsScriptable.Of(area);
         var (shelf, grid, scroll) = MakeShelf();
-        var (bannerPanel, carousel) = MakeBanners();
+        var (bannerPanel, carousel) = MakeBanners(addresses);
         var arrows = new PageArrows(colors);
         scroll.Content.Children.Add(bannerPanel);
         scroll.Content.Children.Add(grid.Node);
@@ -58,7 +66,7 @@ public sealed class TicketTownMenuScene : IScenes
             Size = new(CategorySize + 40, 0),
             Active = false,
         };
-        var popup = MakePopup();
+        var popup = MakePopup(services);
         var figure = new CharacterFigure { Who = House.All.FirstOrDefault(house => house.Area == area)?.Host ?? Speakers.Kivo, Animation = "idle", JumpsWhenTapped = true };
         var host = new HouseHost { Figure = figure };
         return
@@ -80,11 +88,18 @@ public sealed class TicketTownMenuScene : IScenes
             popup.Popup,
             new Node("Game", popup, new TicketTownMenu
             {
+                Api = services.Need<IApi>(),
+                Account = services.Need<AccountModel>(),
+                Navigator = navigator,
+                LoadingScreen = services.Need<ILoadingScreen>(),
+                AudioPlayer = services.Need<IAudioPlayer>(),
+                ErrorHandler = services.Need<IErrorHandlerService>(),
+                AnalyticService = services.Need<AnalyticService>(),
                 Bgm = "town_music",
                 GridCanvas = shelf,
-                ContentPrefab = new("Activity", MakeCell),
+                ContentPrefab = new("Activity", () => MakeCell(addresses)),
                 EmptyContentPrefab = new("Empty", static () => new UiNode("Empty", new Plate { Radius = Corner.Tile, Fill = Colour.White.WithAlpha(0.35f), TakesPointer = false })),
-                CategoryPrefab = new("Category", MakeCategory),
+                CategoryPrefab = new("Category", () => MakeCategory(addresses)),
                 TicketCounter = tickets,
                 HouseName = name,
                 GridLayoutGroup = grid,
@@ -112,7 +127,7 @@ public sealed class TicketTownMenuScene : IScenes
         return (shelf, grid, scroll);
     }
 
-    private static UiNode MakeCell()
+    private static UiNode MakeCell(ApiUrl addresses)
     {
         var picture = new Image { TakesPointer = false };
         var price = new Text("Price", TypeSize.TicketsOnCard) { Size = new(44, 60) };
@@ -139,20 +154,20 @@ public sealed class TicketTownMenuScene : IScenes
         card.Face.Children.Add(kind);
         card.Face.Children.Add(ribbon);
         card.Face.Children.Add(tickets);
-        card.Add(new GridContentView { Button = card, ThumbnailImage = picture, TicketText = price, TicketDisplay = tickets, Ribbon = ribbon, EnabledStars = stars, Kind = kind, Ground = ground });
+        card.Add(new GridContentView { Addresses = addresses, Button = card, ThumbnailImage = picture, TicketText = price, TicketDisplay = tickets, Ribbon = ribbon, EnabledStars = stars, Kind = kind, Ground = ground });
         return card;
     }
 
-    private static UiNode MakeCategory()
+    private static UiNode MakeCategory(ApiUrl addresses)
     {
         var picture = new Image { TakesPointer = false };
         var button = new CardButton("Category", new(CategorySize));
         button.Face.Children.Add(new UiNode("Picture", picture) { Size = new(CategorySize * 0.62f) });
-        button.Add(new CategoryButtonView { Button = button, CategoryImage = picture });
+        button.Add(new CategoryButtonView { Addresses = addresses, Button = button, CategoryImage = picture });
         return button;
     }
 
-    private static (UiNode Panel, BannerCarousel Carousel) MakeBanners()
+    private static (UiNode Panel, BannerCarousel Carousel) MakeBanners(ApiUrl addresses)
     {
         var width = Screen.Width - SideWidth - (2 * EdgeGap) - Gap;
         var grid = new Grid { CellSize = new(width, BannerHeight), FitsWidth = true };
@@ -162,6 +177,7 @@ public sealed class TicketTownMenuScene : IScenes
         var snap = new HorizontalScrollSnap { ScrollRect = scroll, Pagination = dots };
         var carousel = new BannerCarousel
         {
+            Addresses = addresses,
             BannerGrid = grid,
             BannerPrefab = new("Banner", static () => new UiNode("Banner", new Image { CornerRadius = Corner.Card }, new Button())),
             Pagination = dots,
@@ -170,7 +186,7 @@ public sealed class TicketTownMenuScene : IScenes
         return (new UiNode("Banners", new Clip { Radius = Corner.Card }, new Image(), scroll, snap, carousel) { Size = new(width, BannerHeight), Active = false, Children = { row, dots } }, carousel);
     }
 
-    private static PopupController MakePopup()
+    private static PopupController MakePopup(Context services)
     {
         var popup = new Popup("More tickets", PopupSize) { Active = false, CloseButton = new RoundButton("Close", Icon.Close, RoundButton.CloseSize) { Sound = "" } };
         var go = new RoundButton("To the path", Icon.Play, RoundButton.MainSize) { Tone = Tone.Go };
@@ -178,6 +194,13 @@ public sealed class TicketTownMenuScene : IScenes
         popup.Panel.Children.Add(new UiNode("Hero", new CharacterFigure { Animation = "think" }) { Size = new(300, 330), At = new(-150, -10) });
         popup.Panel.Children.Add(new UiNode("Ticket", new TicketDrawing()) { Size = new(230, 168), Angle = 12, At = new(150, 20) });
         popup.Panel.Children.Add(go.PlacedAt(Anchors.Bottom, new(0, -10)).With(new TapMe()));
-        return new PopupController { Popup = popup, NavigationButton = go };
+        return new PopupController
+        {
+            Navigator = services.Need<Navigator>(),
+            LoadingScreen = services.Need<ILoadingScreen>(),
+            AudioPlayer = services.Need<IAudioPlayer>(),
+            Popup = popup,
+            NavigationButton = go,
+        };
     }
 }
