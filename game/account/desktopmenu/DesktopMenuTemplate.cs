@@ -48,7 +48,7 @@ public static class DesktopMenuTemplate
     {
         if (Assets.Exists(TapGreen))
         {
-            Loop.Forget(Narrator.Say(TapGreen, Application.RunToken));
+            Loop.Forget(Narrator.Say(TapGreen, Speakers.Kivo, Application.RunToken));
         }
     }
 }

@@ -26,7 +26,7 @@ internal static class Exhibition
         picture.MoveTo(place with { X = 0 }, GrowSeconds).Eased(Ease.CubicInOut);
         await picture.ScaleTo(scale * Grown, GrowSeconds).Eased(Ease.BackOut).Ended.WaitAsync(ct);
         UiSounds.Play("sound_cheer");
-        await Narrator.Say(Praise[Dice.Int(0, Praise.Length)], ct);
+        await Narrator.Say(Praise[Dice.Int(0, Praise.Length)], Speakers.Kivo, ct);
         await Loop.Seconds(LookSeconds, ct);
         confetti.Destroy();
         (picture.Position, picture.Scale) = (place, scale);

@@ -108,7 +108,7 @@ internal sealed class MRTEntryPoint : Activity
         Checkmark.Clicked += GoOn;
         Checkmark.Active = true;
         Checkmark.PopIn();
-        GiveTask(static stop => Narrator.Say(TaskVoice.TapGreen, stop));
+        GiveTask(static stop => Narrator.Say(TaskVoice.TapGreen, Speakers.Kivo, stop));
         await Loop.Until(() => isSeen, ct);
         Checkmark.Clicked -= GoOn;
         Checkmark.Active = false;

@@ -137,7 +137,7 @@ internal abstract class MeaningGame : Activity
                 await PlayRound(content, ct);
             }
 
-            await Reminding(Stage.WaitForSubmit, static stop => Say(TaskVoice.TapGreen, Speakers.Narrator, stop), SecondsBeforeGreen, keepsOn: true, ct);
+            await Reminding(Stage.WaitForSubmit, static stop => Say(TaskVoice.TapGreen, Speakers.Kivo, stop), SecondsBeforeGreen, keepsOn: true, ct);
         }
         while (await ReplayFromScore(scoreScreen, ct));
 

@@ -240,14 +240,14 @@ public sealed class AdventureBookController : Component
         }
     }
 
-    private void SayTitle() => Say(_title);
+    private void SayTitle() => Say(_title, _title == NewGames ? Speakers.Kivo : Speakers.Narrator);
 
     // Lessons about letters have no spoken name.
-    private void Say(string line)
+    private void Say(string line, string speaker = Speakers.Kivo)
     {
         if (Assets.Exists(line))
         {
-            Loop.Forget(Narrator.Say(line, Speakers.Kivo, Token));
+            Loop.Forget(Narrator.Say(line, speaker, Token));
         }
     }
 

@@ -58,7 +58,7 @@ internal sealed class PaintByGame : Activity
         }
     }
 
-    private Task AskNext(CancellationToken ct) => Model.NextPiece is { } piece ? piece.Ask(ct) : Narrator.Say(TaskVoice.TapGreen, ct);
+    private Task AskNext(CancellationToken ct) => Model.NextPiece is { } piece ? piece.Ask(ct) : Narrator.Say(TaskVoice.TapGreen, Speakers.Kivo, ct);
 
     private void OnColorChange(PaintByData state)
     {

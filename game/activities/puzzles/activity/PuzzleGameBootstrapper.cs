@@ -58,7 +58,7 @@ public sealed class PuzzleGameBootstrapper : Activity
         if (_assetPreloader.InvitationAudioClip is { } invitation)
         {
             GiveTask(ct => _gameData.CurrentBoard is var board && board.PlacedPieces == board.PieceCount
-                ? Narrator.Say(TaskVoice.TapGreen, ct)
+                ? Narrator.Say(TaskVoice.TapGreen, Speakers.Kivo, ct)
                 : Narrator.Say(invitation, ct));
         }
     }
