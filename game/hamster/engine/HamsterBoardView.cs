@@ -29,6 +29,21 @@ internal sealed class HamsterBoardView : Component
         },
     };
 
+    /// <summary>The empty board, a hundred pixels a cell.</summary>
+    public static Sprite DrawGround(int width, int height) => Sprite.Draw(width * PipePictures.Cell, height * PipePictures.Cell, pen =>
+    {
+        var tray = Outline.Box(new Rect(0, 0, width * PipePictures.Cell, height * PipePictures.Cell).Grown(14), 34);
+        Shadow.Tile.Draw(pen, tray);
+        pen.Fill(tray, Palette.Cream);
+        for (var x = 0; x < width; x++)
+        {
+            for (var y = 0; y < height; y++)
+            {
+                pen.Fill(Outline.Box(new((x * PipePictures.Cell) + 4, (y * PipePictures.Cell) + 4, PipePictures.Cell - 8, PipePictures.Cell - 8), 18), Palette.TintPeach.WithAlpha(0.55f));
+            }
+        }
+    });
+
     public Cell CellAt(Vector2 world)
     {
         var place = (world - new Vector2(Node.Position.X, Node.Position.Y)) / Node.WorldScale;
@@ -61,24 +76,10 @@ internal sealed class HamsterBoardView : Component
 
     private static Node MakeHouse(PlayedPieceData house) => new(house.Piece.Name, new SpriteRenderer
     {
-        Sprite = house.Piece.Id == GridPiece.EntranceCage ? HousePictures.DrawHome() : HousePictures.DrawPantry(),
+        Sprite = HousePictures.Draw(house.Piece),
         Order = BackOrder + 1,
     })
     { LocalPosition = new(house.X + 1, house.Y + 1, 0) };
-
-    private static Sprite DrawGround(int width, int height) => Sprite.Draw(width * PipePictures.Cell, height * PipePictures.Cell, pen =>
-    {
-        var tray = Outline.Box(new Rect(0, 0, width * PipePictures.Cell, height * PipePictures.Cell).Grown(14), 34);
-        Shadow.Tile.Draw(pen, tray);
-        pen.Fill(tray, Palette.Cream);
-        for (var x = 0; x < width; x++)
-        {
-            for (var y = 0; y < height; y++)
-            {
-                pen.Fill(Outline.Box(new((x * PipePictures.Cell) + 4, (y * PipePictures.Cell) + 4, PipePictures.Cell - 8, PipePictures.Cell - 8), 18), Palette.TintPeach.WithAlpha(0.55f));
-            }
-        }
-    });
 
     private static Sprite DrawHighlight() => Sprite.Draw(PipePictures.Cell, PipePictures.Cell, static pen =>
     {

@@ -140,7 +140,6 @@ internal sealed class HamsterUiController : Component
 
     private void OnMapCompleted() => _isSolved = true;
 
-    /// <summary>A maze with pipes in it isn't thrown away by a slip of the finger.</summary>
     private void OnPressReset() => Loop.Forget(AskToSkip(Token));
 
     private async Task AskToSkip(CancellationToken ct)
@@ -152,27 +151,11 @@ internal sealed class HamsterUiController : Component
         }
 
         var hasPipes = Model.HamsterBoard.PlayedPieces.Any(static piece => !piece.Locked);
-        if (!Popup.IsAnyOpen && (!hasPipes || await ConfirmSkip(ct)) && !_isSolved)
+        if (!Popup.IsAnyOpen && (!hasPipes || await NextMazeQuestion.Ask(Model.HamsterBoard, ct)) && !_isSolved)
         {
             MazeSkipped?.Invoke();
             _isSkipped = true;
         }
-    }
-
-    private static async Task<bool> ConfirmSkip(CancellationToken ct)
-    {
-        var answer = new TaskCompletionSource<bool>();
-        var yes = new RoundButton("Yes", Icon.Next, RoundButton.MainSize) { Tone = Tone.Go, At = new(150, -20) };
-        var no = new RoundButton("No", Icon.Close, RoundButton.MainSize) { At = new(-150, -20) };
-        yes.Clicked += () => Loop.Complete(answer, true);
-        no.Clicked += () => Loop.Complete(answer, false);
-        var popup = new Popup("Another maze", new(760, 420)) { Active = false, Panel = { Children = { no, yes } } };
-        popup.Background.Clicked += () => Loop.Complete(answer, false);
-        popup.SetParent(null);
-        popup.Active = true;
-        var isWanted = await answer.Task.WaitAsync(ct);
-        await popup.Close(ct);
-        return isWanted;
     }
 
     private void UpdateHamster(PsHamster.HamsterInfo hamster)

@@ -1,3 +1,4 @@
+using App.Hamster.Scripts.Core;
 using App.UI.Kit;
 using Zerin.Engine;
 
@@ -12,13 +13,15 @@ internal static class HousePictures
     private static readonly Colour WoodLip = Colour.Hex("#D9A566");
     private static readonly Colour Dark = Colour.Hex("#7A4E35");
 
-    public static Sprite DrawHome() => Draw("M200 118H150A32 32 0 0 0 150 182H200Z", Palette.Coral, Palette.CoralLip, static pen =>
+    public static Sprite Draw(GridPiece house) => house.Id == GridPiece.EntranceCage ? DrawHome() : DrawPantry();
+
+    private static Sprite DrawHome() => Draw("M200 118H150A32 32 0 0 0 150 182H200Z", Palette.Coral, Palette.CoralLip, static pen =>
     {
         using var _ = pen.Moved(new(42, -26), scaleX: 0.8f, scaleY: 0.8f);
         pen.Fill(Outline.Path("M62 118C40 100 46 84 58 84C66 84 70 90 72 94C74 90 78 84 86 84C98 84 104 100 82 118L72 126Z"), Palette.Cream);
     });
 
-    public static Sprite DrawPantry() => Draw("M0 118H50A32 32 0 0 1 50 182H0Z", Palette.Go, Palette.GoLip, static pen =>
+    private static Sprite DrawPantry() => Draw("M0 118H50A32 32 0 0 1 50 182H0Z", Palette.Go, Palette.GoLip, static pen =>
     {
         foreach (var (x, y, turn) in new[] { (112, 158, -20f), (138, 162, 14f), (126, 142, 70f), (154, 146, -40f) })
         {
