@@ -17,6 +17,7 @@ public sealed class TicketReadout : Component
     // A long name gets a little smaller, and then shorter: it has to be read.
     private const float MostShrinking = TypeSize.ChildName / 36f;
 
+    private readonly FlowGuard _departure = new();
     private int _tickets;
 
     public required Label NameLabel { get; init; }
@@ -71,11 +72,11 @@ public sealed class TicketReadout : Component
 
     protected override void OnDisable() => TicketTownButton.Clicked -= GoToTicketTown;
 
-    private static void GoToTicketTown()
+    private void GoToTicketTown() => Loop.Forget(_departure.Run(async () =>
     {
         var context = GlobalContext.Context;
         context.Need<IAudioPlayer>().FadeOutBgm(1);
-        context.Need<ILoadingScreen>().ShowIndicator();
+        await context.Need<ILoadingScreen>().ShowFull(LoadingScreenType.CLOUDS).WaitAsync(Token);
         context.Need<Navigator>().PushNamed(TicketTownScene);
-    }
+    }));
 }

@@ -31,7 +31,7 @@ internal static class NextMazeQuestion
                 Children =
                 {
                     Picture("My maze", new(board, board.PlayedPieces), isNew: false),
-                    Picture("New maze", new(board, [.. houses.Select(house => house with { X = board.Width - 2 - house.X, Y = board.Height - 2 - house.Y })]), isNew: true),
+                    Picture("New maze", new(board, [.. houses.Select(house => house with { Y = board.Height - 2 - house.Y })]), isNew: true),
                     Button("No", Icon.Back, Tone.Quiet, isNew: false),
                     Button("Yes", Icon.Next, Tone.Go, isNew: true),
                 },
@@ -67,7 +67,9 @@ internal static class NextMazeQuestion
         {
             var cell = MathF.Min(size.X / board.Width, size.Y / board.Height);
             var corner = (size - (cell * new Vector2(board.Width, board.Height))) / 2;
-            pen.Sprite(HamsterBoardView.DrawGround(board.Width, board.Height), new(corner.X, corner.Y, cell * board.Width, cell * board.Height));
+            var tray = new Rect(corner.X, corner.Y, cell * board.Width, cell * board.Height);
+            using var _ = pen.Inside(Outline.Box(tray, Corner.Card));
+            pen.Sprite(HamsterBoardView.DrawGround(board.Width, board.Height), tray);
             foreach (var piece in pieces)
             {
                 var (picture, cells) = piece.Piece.IsCage ? (HousePictures.Draw(piece.Piece), 2) : (PipePictures.DrawBack(piece.Piece.Tiles[0].Connections, piece.Color), 1);

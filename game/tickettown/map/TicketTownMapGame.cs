@@ -176,20 +176,11 @@ internal sealed class TicketTownMapGame : Component, IBackground
         BackButton.Node.Need<CanvasGroup>().Interactable = false;
     }
 
-    /// <summary>They lie over everything until the next place is there. The hamster's wheel comes out of those of the town.</summary>
+    /// <summary>They lie over everything until the next place is there.</summary>
     private async Task CloseClouds(LoadingScreenType cover)
     {
         Leave();
-        if (cover == LoadingScreenType.HAMSTER)
-        {
-            Clouds.Close();
-            await Loop.Seconds(CloudBank.SlideSeconds, Token);
-        }
-        else
-        {
-            Clouds.Sounds.PlayOutroSound();
-        }
-
+        Clouds.Sounds.PlayOutroSound();
         await LoadingScreen.ShowFull(cover).WaitAsync(Token);
     }
 

@@ -2,11 +2,11 @@ using Zerin.Engine;
 
 namespace App.Loading;
 
-/// <summary>Hops as somebody does who runs.</summary>
+/// <summary>Goes up and down, as somebody does who runs or rides on a cloud.</summary>
 internal sealed class Bob : Component
 {
-    private const float Height = 16;
-    private const float HopsASecond = 3;
+    public required float Height { get; init; }
+    public required float HopsASecond { get; init; }
 
     protected override void OnUpdate() =>
         Node.LocalPosition = new(0, Height * MathF.Abs(MathF.Sin((float)Time.Now * HopsASecond * MathF.PI)), 0);

@@ -8,7 +8,7 @@ public static class CloudBank
     public const float Width = 1500;
 
     /// <summary>That long a curtain takes to part and to close.</summary>
-    public const float SlideSeconds = 0.9f;
+    public const float SlideSeconds = 0.7f;
 
     /// <summary>How far its round edge stands out.</summary>
     internal const float Reach = 260;

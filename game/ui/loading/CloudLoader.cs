@@ -3,7 +3,7 @@ using Zerin.Engine;
 namespace App.Loading;
 
 /// <summary>Two banks of clouds, which close from both sides and part again.</summary>
-public sealed class CloudLoader : FullLoader
+public class CloudLoader : FullLoader
 {
     private static float Aside => ((Screen.Width + CloudBank.Width) / 2) + CloudBank.Reach;
 

@@ -5,14 +5,20 @@ namespace App.Loading;
 /// <summary>Brings a picture over the whole screen, and takes it away. The call that comes last wins.</summary>
 public abstract class FullLoader : Component, IFullLoader
 {
+    private const float FadeSeconds = 0.2f;
+    private const float PatienceSeconds = 1.2f;
+
     private bool _fullyDisplayed;
     private int _turn;
 
     /// <summary>Holds everything that is seen.</summary>
     public required CanvasGroup Layout { get; init; }
 
+    /// <summary>Joins a child that has to wait longer. Who just passes sees nothing of it.</summary>
+    public CanvasGroup? Company { get; init; }
+
     /// <summary>Seconds to come, and to go.</summary>
-    protected virtual float TweenTime => 0.2f;
+    protected virtual float TweenTime => FadeSeconds;
 
     bool IFullLoader.IsActive => Layout.Node.Active && _fullyDisplayed;
 
@@ -23,6 +29,7 @@ public abstract class FullLoader : Component, IFullLoader
         Come();
         await Loop.Seconds(TweenTime, Token);
         _fullyDisplayed |= turn == _turn;
+        Loop.Forget(BringCompany(turn));
     }
 
     public async Task Hide(MinimumTimePassedDelegate hasEnoughTimePassed)
@@ -35,6 +42,7 @@ public abstract class FullLoader : Component, IFullLoader
         }
 
         _fullyDisplayed = false;
+        Company?.FadeTo(0, FadeSeconds);
         Go();
         await Loop.Seconds(TweenTime, Token);
         if (turn == _turn)
@@ -47,9 +55,19 @@ public abstract class FullLoader : Component, IFullLoader
     {
         Layout.Alpha = 0;
         Layout.Node.Active = false;
+        Company?.Alpha = 0;
     }
 
     protected virtual void Come() => Layout.FadeTo(1, TweenTime);
 
     protected virtual void Go() => Layout.FadeTo(0, TweenTime);
+
+    private async Task BringCompany(int turn)
+    {
+        await Loop.Seconds(PatienceSeconds, Token);
+        if (turn == _turn)
+        {
+            Company?.FadeTo(1, FadeSeconds);
+        }
+    }
 }

@@ -1,4 +1,4 @@
 namespace App.Loading;
 
-/// <summary>The way to the hamsters.</summary>
-public sealed class HamsterLoader : FullLoader;
+/// <summary>The way to the hamsters: those of the town's clouds, behind which one runs if it takes long.</summary>
+public sealed class HamsterLoader : CloudLoader;

@@ -233,11 +233,15 @@ public sealed class LearningPathTests : IDisposable
     }
 
     [Fact]
-    public void A_child_that_walks_on_while_the_prizes_fly_finds_the_portal_and_not_the_end_of_the_course()
+    public void Nobody_walks_away_from_the_prizes_and_the_portal_comes_after_them()
     {
         using var path = AtTheChest();
+        var chest = path.WaitingChest!.Node.Position.X;
         path.OpenChest();
+        path.RunUntil(() => !path.Find<LearningPathGame>().IsInputAllowed, 5, "the prizes");
         path.Hold(Key.Right);
+        path.Run(seconds: 4);
+        Assert.Equal(chest, path.Find<Tovabel>().Node.Position.X, 0.5f);
         path.RunUntil(() => path.OpenPortal is not null, 20, "the portal");
         path.Run(seconds: 3);
         path.LetGo(Key.Right);

@@ -40,5 +40,5 @@ public sealed class LoadingScreenTests
         Assert.All(ended, static task => Assert.True(task.IsCompletedSuccessfully));
     }
 
-    private static float Cover(GameDriver game) => game.TryFind("Walk")?.Need<CanvasGroup>().Alpha ?? 0;
+    private static float Cover(GameDriver game) => game.TryFind("Cloud")?.Need<CanvasGroup>().Alpha ?? 0;
 }

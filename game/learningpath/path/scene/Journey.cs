@@ -108,7 +108,7 @@ internal sealed class Journey(LearningPathGame game, List<INode> nodes, TovabelM
     {
         var direction = (Keyboard.IsHeld(Key.Right) ? 1 : 0) - (Keyboard.IsHeld(Key.Left) ? 1 : 0);
         var isAtEnd = IsOn(direction < 0 ? 0 : nodes.Count - 1);
-        if (direction == 0 || isAtEnd || Popup.IsAnyOpen || !game.IntroComplete.HasFired || game.Player.IsJumping)
+        if (direction == 0 || isAtEnd || !game.IsInputAllowed || Popup.IsAnyOpen || !game.IntroComplete.HasFired || game.Player.IsJumping)
         {
             Halt();
             return false;

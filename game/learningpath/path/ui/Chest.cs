@@ -20,8 +20,10 @@ public sealed class Chest : Component, IPointerClick
     private const string OpenSound = "sound_chest_open";
     private const string TicketPicture = "tickettown_ticket";
 
-    // Long enough to look at everything, and to hear what it is.
-    private const float FirstFlight = 3;
+    // Everything hangs there to be looked at, until its names are said and a little longer. A tap lets it fly.
+    private const float LookSeconds = 4.5f;
+    private const float AfterLastWord = 2;
+    private const float BeforeTapCounts = 0.8f;
     private const float BetweenFlights = 0.125f;
     private const float AfterLastFlight = 1.25f;
 
@@ -155,19 +157,37 @@ public sealed class Chest : Component, IPointerClick
         var items = await making.WaitAsync(ct);
         var words = _words.Select(static word => word.Picture).OfType<ChestItem>().ToList();
         var places = RowOf(items.Count - words.Count, TicketStep, TicketHeight).Concat(RowOf(words.Count, WordStep, WordHeight));
-        var delay = FirstFlight;
         foreach (var (item, place) in items.Zip(places))
         {
-            item.FlyToPosition(delay, place);
+            item.Hang(place);
+        }
+
+        await Admire(SayWords(ct), ct);
+        var delay = 0f;
+        foreach (var item in items)
+        {
+            item.FlyToPosition(delay);
             delay += BetweenFlights;
         }
 
-        Loop.Forget(SayWords(ct));
         await Loop.Seconds(delay, ct);
         Light.End();
         await Loop.Seconds(AfterLastFlight, ct);
         Collider.Enabled = true;
         _onComplete?.Invoke();
+    }
+
+    private static async Task Admire(Task words, CancellationToken ct)
+    {
+        await Loop.Seconds(BeforeTapCounts, ct);
+        var looked = Task.WhenAll(Loop.Seconds(LookSeconds - BeforeTapCounts, ct), Linger());
+        await Loop.Until(() => Pointer.IsHeld || looked.IsCompleted, ct);
+
+        async Task Linger()
+        {
+            await words;
+            await Loop.Seconds(AfterLastWord, ct);
+        }
     }
 
     private static IEnumerable<Vector2> RowOf(int count, float step, float height)

@@ -8,6 +8,7 @@ namespace App.LearningPath.Scripts.UI;
 public sealed class ChestItem : Component
 {
     private const float Size = 2.1f;
+    private const float PopSeconds = 0.3f;
     private const float FlySeconds = 1;
     private const float ShrinkSeconds = 0.75f;
     private const string ArrivalSound = "sound_ticket";
@@ -25,14 +26,17 @@ public sealed class ChestItem : Component
         UiSounds.Prepare(ArrivalSound);
     }
 
-    /// <summary>Trembles in the air first.</summary>
-    /// <param name="delay">Seconds until it flies.</param>
-    /// <param name="place">Where it hangs until then, from where it came out.</param>
-    public void FlyToPosition(float delay, Vector2 place)
+    /// <summary>Pops out to a place of its own, so that all can be counted, and trembles there.</summary>
+    /// <param name="place">From where it came out.</param>
+    public void Hang(Vector2 place)
     {
         Node.Active = true;
-        Loop.Forget(Fly(delay, place, Token));
+        Node.MoveTo(Node.Position + new Vector3(place, 0), PopSeconds).Eased(Ease.BackOut)
+            .OnComplete(() => Node.Shake(1, new(0.1f), vibrato: 3, fadeOut: false).Repeated(-1));
     }
+
+    /// <param name="delay">Seconds until it flies.</param>
+    public void FlyToPosition(float delay) => Node.MoveTo(_destination, FlySeconds).Eased(Ease.CubicInOut).After(delay).OnComplete(OnReachDestination);
 
     /// <summary>Its name is said. One that is on its way already just flies.</summary>
     public void Nod()
@@ -41,16 +45,6 @@ public sealed class ChestItem : Component
         {
             Node.Punch(new(0.3f), 0.6f, vibrato: 2);
         }
-    }
-
-    private async Task Fly(float delay, Vector2 place, CancellationToken ct)
-    {
-        // Each pops out to a place of its own, so that they can be counted.
-        var goal = Node.Position + new Vector3(place, 0);
-        await Node.MoveTo(goal, 0.3f).Eased(Ease.BackOut).Ended.WaitAsync(ct);
-        await Node.Shake(delay - 0.3f, new(0.1f), vibrato: 3).Ended.WaitAsync(ct);
-        await Node.MoveTo(_destination, FlySeconds).Eased(Ease.CubicInOut).Ended.WaitAsync(ct);
-        OnReachDestination();
     }
 
     public void OnReachDestination()
