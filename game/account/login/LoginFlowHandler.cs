@@ -105,11 +105,7 @@ public sealed class LoginFlowHandler : Component
             _webviewService.UnregisterWebviewMessageHandler(_adjustMessageHandler);
         }
 
-        // A restart has cleared the context already.
-        if (GlobalContext.Context.Find<WebviewService>() == _webviewService)
-        {
-            GlobalContext.Context.ReleaseBinding<WebviewService>();
-        }
+        GlobalContext.Context.ReleaseBinding<WebviewService>(_webviewService);
     }
 
     private void TakeLink(string url, string query, IReadOnlyDictionary<string, string> values) =>

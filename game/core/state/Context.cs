@@ -64,6 +64,15 @@ public sealed class Context
         return binding;
     }
 
+    /// <summary>For whoever has bound something and ends: does nothing when a restart was faster, or somebody else has taken the place.</summary>
+    public void ReleaseBinding<T>(T obj) where T : class
+    {
+        if (Find<T>() == obj)
+        {
+            ReleaseBinding<T>();
+        }
+    }
+
     /// <summary>Releases everything in the next step. Until then all bindings are still found.</summary>
     public void Clear()
     {

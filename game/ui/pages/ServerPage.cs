@@ -43,12 +43,7 @@ public abstract class ServerPage : Component
             return;
         }
 
-        // A restart has cleared the context already.
-        if (GlobalContext.Context.Find<WebviewService>() == _webviewService)
-        {
-            GlobalContext.Context.ReleaseBinding<WebviewService>();
-        }
-
+        GlobalContext.Context.ReleaseBinding<WebviewService>(_webviewService);
         _webviewService.OnPageLoadFinish -= HideLoadingScreen;
         _webviewService.DisplayParentGate -= DisplayParentGate;
         _webviewService.Closed -= AppFlowActions.AppFlowActions.RestartApp;
