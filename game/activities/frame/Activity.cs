@@ -40,6 +40,7 @@ public abstract class Activity : Component
     private TaskVoice? _task;
     private Task? _session;
     private Task? _report;
+    private CancellationTokenRegistration _restart;
 
 #pragma warning disable CS8618 // All four are there before the first line of the game runs.
     /// <summary>What the activity was launched with.</summary>
@@ -67,7 +68,7 @@ public abstract class Activity : Component
     /// <summary>The whole start, from the request of the content to the first touch.</summary>
     protected abstract Task Open(CancellationToken ct);
 
-    /// <summary>The child leaves early, or the game is closed. Sounds end here.</summary>
+    /// <summary>The child leaves early, or the game is closed or begins again. Sounds end here.</summary>
     protected virtual void OnCancelled(KivoActivityCancelReason reason)
     {
         Events.LogActivitySessionCancelled(reason);
@@ -75,8 +76,9 @@ public abstract class Activity : Component
     }
 
     /// <summary>
-    /// The back button was pressed, or the game is closed. Games that wait with <see cref="Win"/> for the checkmark call it
-    /// here for a child that has played to the end; the others give it the stars that it has seen last.
+    /// The back button was pressed, the game is closed or begins again, or it can't go on. Games that wait with
+    /// <see cref="Win"/> for the checkmark call it here for a child that has played to the end; the others give it the stars
+    /// that it has seen last.
     /// </summary>
     protected virtual void OnLeavingEarly()
     {
@@ -95,6 +97,9 @@ public abstract class Activity : Component
         Session.PopulateActivityInfo(Launch.NavigationObject);
         Session.AddListener(Events.LogActivityStartProcess);
         _way.LeftEarly += LeaveEarly;
+
+        // A parent who signs in elsewhere begins the game again; for the child that is as if it were closed.
+        _restart = Application.RunToken.Register(OnQuit);
         await Open(ct);
     });
 
@@ -114,6 +119,7 @@ public abstract class Activity : Component
 
     protected override void OnDestroy()
     {
+        _restart.Dispose();
         _way.LeftEarly -= LeaveEarly;
         _way.Release();
         _scoreTemplate.Release();
@@ -376,12 +382,18 @@ public abstract class Activity : Component
         catch (Exception e) when (!Token.IsCancellationRequested)
         {
             Log.Exception(e, $"{GetType().Name} can't go on with activity {Launch.CurrentActivityId}; the child is brought back to where it came from.");
-            var isLost = e is ApiException or NoConnectionException or ServiceOutageException or TimeoutException;
-            if (_way.Take() && IsWon && !isLost)
+            var isServiceToBlame = e is ApiException or NoConnectionException or ServiceOutageException or TimeoutException;
+            var isResultLost = IsWon && isServiceToBlame;
+            if (!IsWon && !_way.IsTaken)
+            {
+                OnLeavingEarly(); // In a second try the child has seen stars already.
+            }
+
+            if (_way.Take() && IsWon && !isResultLost)
             {
                 Complete();
             }
-            else if (!IsWon && !isLost && Launch.LastEnvironment == PsActivityTicketing.LearningEnvironment.LearningPath)
+            else if (!IsWon && !isServiceToBlame && Launch.LastEnvironment == PsActivityTicketing.LearningEnvironment.LearningPath)
             {
                 PassOver();
             }

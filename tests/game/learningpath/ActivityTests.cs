@@ -42,7 +42,7 @@ public sealed class ActivityTests : IDisposable
 
     public void Dispose()
     {
-        TestGame.Prepare = TestGame.Thank = static () => { };
+        TestGame.Prepare = TestGame.TryAgain = TestGame.Thank = static () => { };
         TestGame.ForgetsSession = false;
         _game.Dispose();
     }
@@ -198,6 +198,22 @@ public sealed class ActivityTests : IDisposable
         _game.ClickWhenReady("Done");
         _game.RunUntil(static () => IsBack);
         Assert.Equal("complete", _told[^1]);
+    }
+
+    /// <summary>Whatever ends the second try, the stars of the first one were seen.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_game_that_fails_in_a_second_try_keeps_the_stars_of_the_first(bool isServiceToBlame)
+    {
+        TestGame.TryAgain = () => throw (isServiceToBlame ? new TimeoutException("Nobody answers.") : new InvalidOperationException("A picture is missing."));
+        var tickets = Tickets;
+        Open();
+        _game.ClickWhenReady("Done");
+        _game.RunUntil(static () => IsBack);
+        _game.RunUntilStill();
+        Assert.Equal(["complete", $"tickets {tickets + 8}"], _told.Order());
+        Assert.Equal((1, 0), (Sent("ActivitySession/End"), Sent("Activity/Skip")));
     }
 
     [Fact]

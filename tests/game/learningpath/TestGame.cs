@@ -17,6 +17,9 @@ internal sealed class TestGame : Activity
     /// <summary>Nobody says that the game begins.</summary>
     public static bool ForgetsSession { get; set; }
 
+    /// <summary>Happens when the stars were seen, and before they are reported: the child may play again for more.</summary>
+    public static Action TryAgain { get; set; } = static () => { };
+
     /// <summary>Happens when the server knows the result.</summary>
     public static Action Thank { get; set; } = static () => { };
 
@@ -38,6 +41,7 @@ internal sealed class TestGame : Activity
 
     private async Task Finish(CancellationToken ct)
     {
+        TryAgain();
         Win(Content.Stars.For(0.95f), 0.95f);
         await EndSession(ct);
         Thank();

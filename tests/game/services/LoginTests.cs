@@ -1,5 +1,6 @@
 using App.CoreServices.DeepLinks;
 using App.CoreServices.Identity;
+using Kivo.Tests.Play;
 using Newtonsoft.Json.Linq;
 using Zerin.Engine;
 using Zerin.State;
@@ -109,6 +110,26 @@ public sealed class LoginTests : IDisposable
         game.RunUntilScene("Onboarding", 30);
         Assert.False(links.HasPendingLink);
         Assert.False(run.IsCancellationRequested);
+    }
+
+    [Fact]
+    public void A_login_that_comes_while_a_child_sees_its_stars_costs_none()
+    {
+        using var game = new GameHarness(_home);
+        game.OpenActivity(3500);
+        var child = new SkilledChild(game);
+        while (game.TryFind("Stars") is null)
+        {
+            child.DoSomething();
+            game.Run(seconds: 0.1);
+        }
+
+        var run = Application.RunToken;
+        game.Game.Single<DeepLinkService>().Receive(DeepLink.Read(SignInOnPage($"{_home.Service.Address}/login/", "other@example.com")));
+        game.RunUntil(() => run.IsCancellationRequested, 20, "the next start");
+
+        game.RunUntil(() => game.Network.Sent.Any(static sent => sent.Url.Contains("ActivitySession/End", StringComparison.Ordinal)), 20, "what was won");
+        game.RunUntil(static () => Preferences.GetString("wins_to_send", "") == "[]", 20, "the service, which has taken it,");
     }
 
     private GameHarness Open(bool makesOwnAccounts, string loginPath = "", Func<Devices, Devices>? change = null, params string[] arguments)
