@@ -11,14 +11,18 @@ public sealed class EmojiSet(Sources sources)
     public const int Size = 128;
 
     private readonly Package _package = Known<Package>.Of(sources.Packages.FileOf("@iconify-json/fluent-emoji-flat", "icons.json"), static file => new Package(file));
+    private readonly FriendsHand _hand = new(sources);
+
+    /// <summary>Whether somebody is drawn there, and no thing.</summary>
+    public bool HasFace(string name) => _hand.Knows(name);
 
     /// <summary>The shapes alone, in a box of 32, to be put into another drawing.</summary>
     /// <exception cref="SourceException">There is no drawing of that name.</exception>
     public string ShapesOf(string name, string file, string entry)
     {
         var own = $"pictures/{name}.svg";
-        return File.Exists(Path.Combine(sources.Folder, own)) ? new SceneDrawing(sources, own).Shapes : _package.Find(name)
-            ?? throw new SourceException(file, entry, $"neither content/pictures nor the package @iconify-json/fluent-emoji-flat has a drawing '{name}'{Spelling.Hint(name, _package.Names)}");
+        return _hand.Draw(name, File.Exists(Path.Combine(sources.Folder, own)) ? new SceneDrawing(sources, own).Shapes : _package.Find(name)
+            ?? throw new SourceException(file, entry, $"neither content/pictures nor the package @iconify-json/fluent-emoji-flat has a drawing '{name}'{Spelling.Hint(name, _package.Names)}"));
     }
 
     public string DrawingOf(string name, string file, string entry) =>

@@ -3,6 +3,7 @@ using System.Numerics;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using ContentPack.Building;
+using ContentPack.Pets;
 
 namespace ContentPack.Drawings;
 
@@ -10,8 +11,9 @@ namespace ContentPack.Drawings;
 /// A scene: an SVG drawing in which other drawings stand by name, placed by their middle.
 /// <c>&lt;emoji name="cow" at="800 610" size="290" word="cow"/&gt;</c> takes one of the package of pictures,
 /// <c>&lt;art name="plant-bush" .../&gt;</c> one of our own. Both may have turn="8", flip="yes", opacity, and a color for
-/// what is drawn in "currentColor". A friend of figures/ that does="cheer 0.3" stands as in that second of its gesture. A
-/// word says what the thing is called; shapes drawn in the scene itself can have one too, in a group with word and at.
+/// what is drawn in "currentColor". A friend of figures/ that does="cheer 0.3" stands as in that second of its gesture, and
+/// soft="yes" shades a flat drawing as friends are. <c>&lt;pet ears="bear" tail="short" coat="#B98258 ..." .../&gt;</c> is
+/// an animal that nobody has adopted, with parts of pets/kinds.svg and the five colours of a coat. A word says what the thing is called; shapes drawn in the scene itself can have one too, in a group with word and at.
 /// </summary>
 public sealed partial class SceneDrawing
 {
@@ -28,7 +30,7 @@ public sealed partial class SceneDrawing
         (Width, Height) = ((int)box[2], (int)box[3]);
         _svg.SetAttributeValue("width", Width);
         _svg.SetAttributeValue("height", Height);
-        foreach (var element in _svg.Descendants().Where(static element => element.Name.LocalName is "emoji" or "art").ToArray())
+        foreach (var element in _svg.Descendants().Where(static element => element.Name.LocalName is "emoji" or "art" or "pet").ToArray())
         {
             Insert(element);
         }
@@ -74,8 +76,13 @@ public sealed partial class SceneDrawing
 
     private void Insert(XElement place)
     {
-        var name = place.Attribute("name")?.Value ?? throw Mistake(place, "needs a name");
-        var (shapes, width, height) = place.Name.LocalName == "emoji" ? ReadEmoji(name) : ReadArt(name, place.Attribute("does")?.Value.Split(' '));
+        var name = place.Attribute("name")?.Value ?? (place.Name.LocalName == "pet" ? "" : throw Mistake(place, "needs a name"));
+        var (shapes, width, height) = place.Name.LocalName switch
+        {
+            "emoji" => ReadEmoji(name),
+            "pet" => ReadPet(place),
+            _ => ReadArt(name, place.Attribute("does")?.Value.Split(' '), place.Attribute("soft")?.Value == "yes"),
+        };
         var middle = Numbers(place, "at", 2);
         var scale = Numbers(place, "size", 1)[0] / width;
         var turn = place.Attribute("turn")?.Value ?? "0";
@@ -93,10 +100,10 @@ public sealed partial class SceneDrawing
     private (XElement Shapes, float Width, float Height) ReadEmoji(string name)
     {
         var shapes = _sources.Emoji.ShapesOf(name, $"content/{_file}", "emoji");
-        return (XElement.Parse($"""<g xmlns="{SvgFile.Space}">{shapes}</g>"""), 32, 32);
+        return (WithOwnNames($"""<g xmlns="{SvgFile.Space}">{shapes}</g>"""), 32, 32);
     }
 
-    private (XElement Shapes, float Width, float Height) ReadArt(string name, string[]? does)
+    private (XElement Shapes, float Width, float Height) ReadArt(string name, string[]? does, bool isSoft)
     {
         var path = new[] { "art", "figures", "colouring/things" }.Select(folder => _sources.PathOf($"{folder}/{name}.svg")).FirstOrDefault(File.Exists) ??
                    throw new SourceException($"content/{_file}", $"art \"{name}\"", "there is no such drawing in content/art, content/figures or content/colouring/things");
@@ -107,10 +114,27 @@ public sealed partial class SceneDrawing
             art = XElement.Parse(FigurePose.Draw(new FigureDrawing(_sources, name), gesture, double.Parse(second, CultureInfo.InvariantCulture)));
         }
 
-        // Two drawings in one scene may have colours of the same name.
-        var own = $"d{++_count}-";
-        var text = Reference().Replace(Text(new XElement(SvgFile.Space + "g", art.Elements())), match => match.Value + own);
-        return (XElement.Parse(text), box[2], box[3]);
+        var group = new XElement(SvgFile.Space + "g", art.Elements());
+        return (WithOwnNames(isSoft ? $"""<g xmlns="{SvgFile.Space}">{FriendsHand.Shade(string.Concat(group.Elements().Select(Text)), box[2], box[3])}</g>""" : Text(group)), box[2], box[3]);
+    }
+
+    private (XElement Shapes, float Width, float Height) ReadPet(XElement place)
+    {
+        var colours = place.Attribute("coat")?.Value.Split(' ') is [var light, var dark, var shade, var muzzle, var innerEar]
+            ? new Coat("", light, dark, shade, muzzle, innerEar)
+            : throw Mistake(place, "needs a coat of five colours");
+        var kind = new PetKind("", 0, [colours], place.Attribute("ears")?.Value, place.Attribute("tail")?.Value, place.Attribute("mane")?.Value);
+        var pet = XElement.Parse(new PetDrawing(_sources, kind).Paint(colours));
+        pet.Descendants().Where(static part => part.Attribute("display")?.Value == "none" || part.Attribute("id")?.Value == "collar").Remove();
+        var box = Numbers(pet, "viewBox", 4);
+        return (WithOwnNames(Text(new XElement(SvgFile.Space + "g", pet.Elements()))), box[2], box[3]);
+    }
+
+    /// <summary>Two drawings in one scene may have colours of the same name.</summary>
+    private XElement WithOwnNames(string group)
+    {
+        var own = $"own{++_count}-";
+        return XElement.Parse(Reference().Replace(group, match => match.Value + own));
     }
 
     private float[] Numbers(XElement element, string attribute, int count)

@@ -63,10 +63,11 @@ internal sealed partial record StageLook(string Name, string File, string? Color
         var svg = own is not null ? new SceneDrawing(sources, own).Whole : sources.Emoji.DrawingOf(name, file, entry);
         if (color is not (null or Bright))
         {
-            svg = Paint().Replace(svg, match => Shade(match.Value, Colors[color]));
+            svg = Paint().Replace(svg, match => match.Value[0] == '<' ? match.Value : Shade(match.Value, Colors[color]));
         }
 
-        return bites > 0 || own is not null ? Fit(svg, bites) : svg;
+        svg = bites > 0 || own is not null ? Fit(svg, bites) : svg;
+        return sources.Emoji.HasFace(name) ? Stand(svg) : svg;
     }
 
     /// <summary>A shape as light or dark against the color as it was before.</summary>
@@ -89,18 +90,35 @@ internal sealed partial record StageLook(string Name, string File, string? Color
 
     public static float FindTop(string svg)
     {
+        using var pixels = DrawSmall(svg, out var width, out var height);
+        var first = Enumerable.Range(0, pixels.Height).FirstOrDefault(y => IsSolid(pixels, (int)(width / 2), y));
+        return 1 - (first / height);
+    }
+
+    /// <summary>With the feet on the lower edge, where its shadow lies.</summary>
+    private static string Stand(string svg)
+    {
+        using var pixels = DrawSmall(svg, out var width, out var height);
+        var last = Enumerable.Range(0, (int)height).LastOrDefault(y => Enumerable.Range(0, (int)width).Any(x => IsSolid(pixels, x, y)), (int)height - 1);
+        return Box().Replace(svg, box => string.Create(
+            CultureInfo.InvariantCulture, $"viewBox=\"0 {float.Parse(box.Groups[2].Value, CultureInfo.InvariantCulture) * (((last + 1) / height) - 1):0.##} {box.Groups[1]} {box.Groups[2]}\""), 1);
+    }
+
+    private static SKBitmap DrawSmall(string svg, out float width, out float height)
+    {
         const int Side = 64;
         using var picture = Raster.Read(svg);
-        using var pixels = new SKBitmap(Side, Side);
+        var pixels = new SKBitmap(Side, Side);
         using var canvas = new SKCanvas(pixels);
         var scale = Side / MathF.Max(picture.CullRect.Width, picture.CullRect.Height);
+        (width, height) = (picture.CullRect.Width * scale, picture.CullRect.Height * scale);
         canvas.Clear();
         canvas.Scale(scale);
         canvas.DrawPicture(picture);
-        var (middle, height) = ((int)(picture.CullRect.Width * scale / 2), picture.CullRect.Height * scale);
-        var first = Enumerable.Range(0, Side).FirstOrDefault(y => pixels.GetPixel(middle, y).Alpha > 128);
-        return 1 - (first / height);
+        return pixels;
     }
+
+    private static bool IsSolid(SKBitmap pixels, int x, int y) => pixels.GetPixel(x, y).Alpha > 128;
 
     /// <summary>In the size of all others.</summary>
     private static string Fit(string svg, int bites)
@@ -121,6 +139,10 @@ internal sealed partial record StageLook(string Name, string File, string? Color
             $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="{string.Join(' ', box.Select(static part => part.ToString(CultureInfo.InvariantCulture)))}" width="{width * scale}" height="{height * scale}">{mask}<g{(bites == 0 ? "" : " mask=\"url(#bites)\"")}>{shapes}</g></svg>""");
     }
 
-    [GeneratedRegex("#[0-9a-fA-F]{6}\\b|#[0-9a-fA-F]{3}\\b")]
+    // But for faces.
+    [GeneratedRegex("<g class=\"face\".*?</g>|#[0-9a-fA-F]{6}\\b|#[0-9a-fA-F]{3}\\b")]
     private static partial Regex Paint();
+
+    [GeneratedRegex("viewBox=\"0 0 ([0-9.]+) ([0-9.]+)\"")]
+    private static partial Regex Box();
 }

@@ -40,4 +40,14 @@ public sealed class StageTests(MadePack pack)
             }
         }
     }
+
+    [Fact]
+    public void Every_animal_has_a_face_and_keeps_its_eyes_in_paint()
+    {
+        Assert.Empty(pack.Course.AllWords.Where(word => word.Category == "animals" && !pack.Course.Sources.Emoji.HasFace(word.Picture)).Select(static word => word.Text));
+        foreach (var painted in Directory.GetFiles(pack.PathOf("content"), "fish-yellow.svg", SearchOption.AllDirectories))
+        {
+            Assert.Contains("<ellipse cx=\"8.5\" cy=\"16.5\" rx=\"1.6\" ry=\"2\" fill=\"#321B41\"/>", File.ReadAllText(painted), StringComparison.Ordinal);
+        }
+    }
 }

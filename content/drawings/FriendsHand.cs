@@ -1,0 +1,103 @@
+using System.Collections;
+using System.Globalization;
+using System.Text.RegularExpressions;
+using ContentPack.Building;
+using ContentPack.Reading;
+using SkiaSharp;
+
+namespace ContentPack.Drawings;
+
+/// <summary>
+/// Draws animals as the friends are drawn beside whom they play: soft colours with the light from above, and a face with
+/// the friends' eyes, cheeks and smile. pictures/faces.yaml says who has which face.
+/// </summary>
+public sealed partial class FriendsHand(Sources sources)
+{
+    private const string File = "pictures/faces.yaml";
+    private const string Own = "own";
+    private const string Ink = "#321B41";
+    private const string Lips = "#5A1F4A";
+
+    // What is darker is ink: eyes, noses, stripes.
+    private const int Dark = 77;
+
+    private readonly IReadOnlyDictionary<string, string> _faces =
+        new EntryReader(File, new Dictionary<Type, IDictionary>()).Read<IReadOnlyDictionary<string, string>>(EntryReader.Parse(File, System.IO.File.ReadAllText(sources.PathOf(File))));
+
+    /// <summary>Whether somebody is drawn there, and no thing.</summary>
+    public bool Knows(string name) => _faces.ContainsKey(name);
+
+    /// <summary>The shapes of a drawing, 32 wide and high; things stay as they are.</summary>
+    public string Draw(string name, string shapes) => _faces.TryGetValue(name, out var face) && face != Own ? $"{Shade(shapes, 32, 32)}{Face(name, face)}" : shapes;
+
+    /// <summary>Each colour becomes lighter towards the top and a little deeper towards the ground.</summary>
+    public static string Shade(string shapes, float width, float height)
+    {
+        var colours = new SortedSet<string>(StringComparer.Ordinal);
+        var shaded = Fill().Replace(shapes, match =>
+        {
+            var colour = SKColor.Parse(match.Groups[2].Value);
+            if (Math.Max(colour.Red, Math.Max(colour.Green, colour.Blue)) < Dark)
+            {
+                return $"{match.Groups[1]}=\"{Ink}\"";
+            }
+
+            var name = $"{colour.Red:X2}{colour.Green:X2}{colour.Blue:X2}";
+            colours.Add(name);
+            return $"{match.Groups[1]}=\"url(#soft-{name})\"";
+        });
+        var light = string.Concat(colours.Select(name => string.Create(
+            CultureInfo.InvariantCulture,
+            $"""<linearGradient id="soft-{name}" gradientUnits="userSpaceOnUse" x1="{width * 0.4f}" y1="{height * 0.06f}" x2="{width * 0.6f}" y2="{height * 0.94f}"><stop offset="0" stop-color="{Lighter(name)}"/><stop offset="1" stop-color="{Deeper(name)}"/></linearGradient>""")));
+        return $"<defs>{light}</defs>{shaded}";
+    }
+
+    private static string Lighter(string colour)
+    {
+        var own = SKColor.Parse(colour);
+        return Write(new SKColor(Lift(own.Red), Lift(own.Green), Lift(own.Blue)));
+
+        static byte Lift(byte channel) => (byte)(channel + ((255 - channel) * 0.3f));
+    }
+
+    private static string Deeper(string colour)
+    {
+        SKColor.Parse(colour).ToHsl(out var hue, out var strength, out var light);
+        return light > 93 ? "#E3E6F5" : Write(SKColor.FromHsl(hue, Math.Min(100, strength * 1.08f), light * 0.93f));
+    }
+
+    private static string Write(SKColor colour) => $"#{colour.Red:X2}{colour.Green:X2}{colour.Blue:X2}";
+
+    /// <summary>In a group of its own: who is dipped into paint keeps its eyes.</summary>
+    private static string Face(string name, string parts) =>
+        $"<g class=\"face\">{string.Concat(parts.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(part => Part(name, part)))}</g>";
+
+    private static string Part(string name, string part)
+    {
+        var words = part.Split(' ');
+        var numbers = words.Skip(1).Select(static word => float.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : float.NaN).ToArray();
+        return numbers.Any(float.IsNaN) ? throw Mistake() : (words[0], numbers) switch
+        {
+            ("eye", [var x, var y, var size]) => Eye(x, y, size),
+            ("ball", [var x, var y, var size]) => Text($"""<circle cx="{x}" cy="{y}" r="{size}" fill="#fff"/>""") + Eye(x - (size * 0.1f), y + (size * 0.08f), size * 0.66f),
+            ("cheek", [var x, var y, var size]) => Text($"""<ellipse cx="{x}" cy="{y}" rx="{size}" ry="{size * 0.7f}" fill="#FF8F8A" fill-opacity=".7"/>"""),
+            ("smile", [var x, var y, var width, .. var turn]) => Text(
+                $"""<path transform="{Place(x, y, width, turn)}" d="M-.5 0Q0 .56 .5 0" fill="none" stroke="{Lips}" stroke-width="{Math.Min(0.24f, 0.62f / width)}" stroke-linecap="round"/>"""),
+            ("laugh", [var x, var y, var width, .. var turn]) => Text(
+                $"""<path transform="{Place(x, y, width, turn)}" d="M-.5 0C-.2 .1 .2 .1 .5 0C.5 .42 .28 .68 0 .68S-.5 .42 -.5 0Z" fill="{Lips}"/><path transform="{Place(x, y, width, turn)}" d="M-.3 .5C-.16 .3 .16 .3 .3 .5C.2 .62 .1 .68 0 .68S-.2 .62 -.3 .5Z" fill="#FF7D72"/>"""),
+            _ => throw Mistake(),
+        };
+
+        SourceException Mistake() => new($"content/{File}", name, $"\"{part}\" is no part of a face; the first lines of the file show them");
+    }
+
+    private static string Eye(float x, float y, float size) => Text(
+        $"""<ellipse cx="{x}" cy="{y}" rx="{size * 0.8f}" ry="{size}" fill="{Ink}"/><circle cx="{x - (size * 0.26f)}" cy="{y - (size * 0.42f)}" r="{size * 0.34f}" fill="#fff"/>""");
+
+    private static string Place(float x, float y, float width, float[] turn) => Text($"translate({x} {y}) rotate({turn.ElementAtOrDefault(0)}) scale({width})");
+
+    private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+
+    [GeneratedRegex("(fill|stroke)=\"(#[0-9a-fA-F]{3}|#[0-9a-fA-F]{6})\"")]
+    private static partial Regex Fill();
+}
