@@ -12,6 +12,7 @@ using App.DevicePermissions.Scripts;
 using App.ErrorHandler.Scripts;
 using App.ErrorHandler.Scripts.Interface;
 using App.Feedback.Scripts;
+using App.LearningPath.Scripts;
 using App.Loading;
 using App.LoginRouting;
 using App.OnAppStatusUpdate;
@@ -139,6 +140,8 @@ public sealed class Bootloader : Component
 
         var account = new AccountModel(api, analytics);
         account.AddListener(static state => GlobalContext.Context.Find<AdjustService>()?.SetUserToProductUuid(state.UserToProductUuid ?? ""));
+        account.OnLogout += LearningPathModel.OnLogout;
+        account.ProfileModel.OnChangeProfile += LearningPathModel.OnProfileChange;
         account.ProfileModel.OnActiveProfileGone += NextChild.GoOn;
         var authentication = new AuthenticationService(identity) { SignOut = account.Logout };
         authentication.OnLogAuthentication += analytics.LogAccountLogin;

@@ -4,24 +4,21 @@ using App.Utilities;
 using Google.Protobuf;
 using Kivo.Api;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.AdventureBook.Scripts.Core;
 
 /// <summary>The calls of the adventure book. What is still to be done is asked for once and then paged in memory.</summary>
-public class AdventureBookApi
+public class AdventureBookApi(IApi api, AccountModel account)
 {
     public const int ActivitiesPerPage = 8;
 
-    private readonly IApi _api = GlobalContext.Need<IApi>();
-    private readonly AccountModel _account = GlobalContext.Need<AccountModel>();
-    private readonly LearningPathBootstrapper _path = new();
+    private readonly LearningPathBootstrapper _path = new(api, account);
     private IReadOnlyList<PsLesson.IncompleteActivityData> _incompleteActivities = [];
 
     /// <summary>Pages of new activities.</summary>
     public int IncompletePages => (_incompleteActivities.Count + ActivitiesPerPage - 1) / ActivitiesPerPage;
 
-    private string Profile => _account.ProfileModel.ActiveProfileUuid ?? "";
+    private string Profile => account.ProfileModel.ActiveProfileUuid ?? "";
 
     public Task<LpResource.EnumerateResponse> GetResourceEnumerate() => _path.GetResourceEnumerate();
 
@@ -89,12 +86,12 @@ public class AdventureBookApi
     public IReadOnlyList<PsLesson.IncompleteActivityData> GetIncompleteActivitiesByPage(int pageNumber) =>
         [.. _incompleteActivities.Skip((pageNumber - 1) * ActivitiesPerPage).Take(ActivitiesPerPage)];
 
-    public Task UpdateProfileInfo() => _account.ProfileModel.GetProfileInfoFromApi(_account.ProfileUuids);
+    public Task UpdateProfileInfo() => account.ProfileModel.GetProfileInfoFromApi(account.ProfileUuids);
 
     protected void Keep(IReadOnlyList<PsLesson.IncompleteActivityData> incompleteActivities) => _incompleteActivities = incompleteActivities;
 
     private Task<T> Call<T>(string endpoint, IMessage request) where T : IMessage<T>, new() =>
-        _api.RequestProtobuf<T>(endpoint, request.ToByteArray());
+        api.RequestProtobuf<T>(endpoint, request.ToByteArray());
 
     private async Task<bool> Close(string lessonId)
     {

@@ -12,7 +12,6 @@ using App.Utilities;
 using Localization.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;
-using Zerin.State;
 
 namespace App.AdventureBook.Scripts;
 
@@ -34,9 +33,6 @@ public sealed class AdventureBookController : Component
     private const int BeforeFirstGlowMilliseconds = 4000;
 
     private readonly AdventureBookDataModel _model = new();
-    private readonly ILoadingScreen _loadingScreen = GlobalContext.Need<ILoadingScreen>();
-    private readonly IAudioPlayer _audioPlayer = GlobalContext.Need<IAudioPlayer>();
-    private readonly Navigator _navigator = GlobalContext.Need<Navigator>();
     private readonly FlowGuard _launch = new();
     private readonly KindIcons _kinds = new();
     private AssetHandle<AudioClip> _music;
@@ -47,6 +43,14 @@ public sealed class AdventureBookController : Component
     private string _title = "";
 
     public required AdventureBookApi Api { get; init; }
+
+    public required ProfileModel Family { get; init; }
+
+    public required Navigator Navigator { get; init; }
+
+    public required ILoadingScreen LoadingScreen { get; init; }
+
+    public required IAudioPlayer AudioPlayer { get; init; }
 
     public required AdventureBookPageControl PageControl { get; init; }
 
@@ -98,7 +102,7 @@ public sealed class AdventureBookController : Component
         Tabs.LevelSelected -= OnLevelSelected;
         Pages.ActivitySelected -= OnActivityClick;
         CongratsCheckmark.Clicked -= OnCongratsCheckmark;
-        _loadingScreen.HideIndicator();
+        LoadingScreen.HideIndicator();
         _music.Release();
         _kinds.Release();
     }
@@ -118,7 +122,7 @@ public sealed class AdventureBookController : Component
         // The first time its bookmark comes out before the child's eyes.
         var tab = _model.HasUndoneActivities ? Tabs.NewActivities : null;
         tab?.Node.Active = Preferences.GetInt(FirstTimeNewActivities, 0) == VersionInfo.LearningPathVersion;
-        await _loadingScreen.HideFull().WaitAsync(ct);
+        await LoadingScreen.HideFull().WaitAsync(ct);
         _isOpen = true;
         Say(Greeting);
         Node.Add(new RestWatch { Seconds = RestSeconds, Rested = () => Say(Greeting), Most = MostReminders, IsBusy = static () => Narrator.IsSpeaking || Popup.IsAnyOpen });
@@ -136,7 +140,7 @@ public sealed class AdventureBookController : Component
         var current = (await Api.GetCurrentProgress().WaitAsync(ct)).Level;
         var isAllDone = CheckIfAllIsDone();
         Tabs.Show(current, _model.HasUndoneActivities || isAllDone);
-        if (_navigator.TopItem.Args is AdventureBookNavigationObject wanted &&
+        if (Navigator.TopItem.Args is AdventureBookNavigationObject wanted &&
             (wanted.Level != AdventureBookDataModel.UndoneLevel || _model.HasUndoneActivities))
         {
             _model.SetLevel(wanted.Level, wanted.Sequence);
@@ -152,7 +156,7 @@ public sealed class AdventureBookController : Component
     // The child's last visit still had something to do. What its brothers and sisters have done is no praise for it.
     private bool CheckIfAllIsDone()
     {
-        var key = $"{UndoneActivitiesPref}_{GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfileUuid}";
+        var key = $"{UndoneActivitiesPref}_{Family.ActiveProfileUuid}";
         var hadUndone = Preferences.GetInt(key, 0) == 1;
         Preferences.SetInt(key, _model.HasUndoneActivities ? 1 : 0);
         return hadUndone && !_model.HasUndoneActivities;
@@ -177,7 +181,7 @@ public sealed class AdventureBookController : Component
         _music = Assets.Load<AudioClip>(BgmAudio);
         if (await _music.Wait().WaitAsync(ct) is { } music)
         {
-            _audioPlayer.PlayBGM(music, loop: true);
+            AudioPlayer.PlayBGM(music, loop: true);
         }
     }
 
@@ -194,7 +198,7 @@ public sealed class AdventureBookController : Component
     {
         var turn = ++_turn;
         Tabs.Select(level);
-        _loadingScreen.ShowIndicator();
+        LoadingScreen.ShowIndicator();
         try
         {
             if (_model.IsUndoneTab)
@@ -225,7 +229,7 @@ public sealed class AdventureBookController : Component
             if (turn == _turn)
             {
                 _shown = (_model.Level, _model.Sequence);
-                _loadingScreen.HideIndicator();
+                LoadingScreen.HideIndicator();
             }
         }
     }
@@ -262,11 +266,11 @@ public sealed class AdventureBookController : Component
             return;
         }
 
-        _audioPlayer.FadeOutBgm(1);
+        AudioPlayer.FadeOutBgm(1);
         // An object of its own: the route of an announcement keeps the one that it was opened with.
-        _navigator.TopItem.Args = new AdventureBookNavigationObject { Level = _model.Level, Sequence = _model.Sequence };
-        await _loadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
-        _navigator.PushNamed(activity.Node.ActivityType, new ActivityNavigationObject
+        Navigator.TopItem.Args = new AdventureBookNavigationObject { Level = _model.Level, Sequence = _model.Sequence };
+        await LoadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
+        Navigator.PushNamed(activity.Node.ActivityType, new ActivityNavigationObject
         {
             ActivityId = activity.Node.ActivityId,
             ActivityType = activity.Node.ActivityType,

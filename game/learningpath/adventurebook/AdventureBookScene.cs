@@ -1,9 +1,15 @@
+using App.Account;
 using App.AdventureBook.Scripts.Core;
 using App.AdventureBook.Scripts.UI;
+using App.Audio;
 using App.BackBttn;
+using App.Loading;
 using App.Startup.Scripts;
 using App.UI.Kit;
+using Kivo.Api;
 using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
 
 [assembly: Scenes<App.AdventureBook.Scripts.AdventureBookScene>]
 
@@ -23,10 +29,12 @@ public sealed class AdventureBookScene : IScenes
     private const float ArrowGap = 92;
     private const float EdgeGap = 36;
 
-    public static void Register() => Samples.RegisterPage(Name, static () => Build(SampleBook.Api ?? new AdventureBookApi()), SampleBook.Open);
+    public static void Register() => Samples.RegisterPage(Name, Build, SampleBook.Open);
 
-    private static IEnumerable<Node> Build(AdventureBookApi api)
+    private static IEnumerable<Node> Build()
     {
+        var services = GlobalContext.Context;
+        var (api, account, navigator) = (services.Need<IApi>(), services.Need<AccountModel>(), services.Need<Navigator>());
         var background = new AdventureBookBackground
         {
             Button = new Button(),
@@ -40,7 +48,11 @@ public sealed class AdventureBookScene : IScenes
         var checkmark = new RoundButton("Done", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go };
         var controller = new AdventureBookController
         {
-            Api = api,
+            Api = SampleBook.IsOpen(navigator) ? new SampleBook(api, account) : new AdventureBookApi(api, account),
+            Family = account.ProfileModel,
+            Navigator = navigator,
+            LoadingScreen = services.Need<ILoadingScreen>(),
+            AudioPlayer = services.Need<IAudioPlayer>(),
             PageControl = MakePageControl(),
             Banner = new AdventureBookBanner { BannerImage = new Image { TakesPointer = false } },
             Background = background,

@@ -31,6 +31,10 @@ public sealed class Tovabel : Component, IPointerClick
     private LearningPathInputModel _learningPathInputModel = null!;
     private LearningPathAssets _assets = null!;
 
+    public required Navigator Navigator { get; init; }
+
+    public required ILoadingScreen LoadingScreen { get; init; }
+
     /// <summary>The first one decides how it begins.</summary>
     public required IReadOnlyList<TovabelAnimationPackage> AnimationPackages { get; init; }
 
@@ -139,22 +143,20 @@ public sealed class Tovabel : Component, IPointerClick
     private bool IsInBoat => _tovModel.CurrentTravelMode == TravelMode.BoatFaring;
 
     /// <param name="ct">Ends with the path: who went to another page meanwhile, through the parents' drawer, stays there.</param>
-    private static async Task OpenNextUnit(CancellationToken ct)
+    private async Task OpenNextUnit(CancellationToken ct)
     {
         await Loop.Delay(WhirlMs, ct);
-        var context = GlobalContext.Context;
-        var (navigator, cover) = (context.Need<Navigator>(), context.Need<ILoadingScreen>());
-        var page = navigator.TopItem;
-        if (cover.IsFullLayoutUp())
+        var page = Navigator.TopItem;
+        if (LoadingScreen.IsFullLayoutUp())
         {
             return; // Somebody has just tapped the way to another page, and must not end up in the next world instead.
         }
 
-        await cover.ShowFull(LoadingScreenType.WHIRL).WaitAsync(ct);
-        if (navigator.IsOn(page))
+        await LoadingScreen.ShowFull(LoadingScreenType.WHIRL).WaitAsync(ct);
+        if (Navigator.IsOn(page))
         {
             LearningPathModel.ReleaseCache();
-            navigator.PushNamed(UnitBridge.Route);
+            Navigator.PushNamed(UnitBridge.Route);
         }
     }
 

@@ -4,23 +4,19 @@ using BuildVariant.Scripts;
 using Google.Protobuf;
 using Kivo.Api;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.LearningPath.Scripts;
 
 /// <summary>All calls of the learning path to the web services. It keeps nothing: each call asks anew.</summary>
-public sealed class LearningPathBootstrapper
+public sealed class LearningPathBootstrapper(IApi api, AccountModel account)
 {
     // Nobody waits long for what only adds something, nor hears that it is missing.
     private static readonly RequestArgs OnceMore = new(Timeout: 5, NumOfRetries: 1) { HandlesRefusal = true };
 
-    private readonly IApi _api = GlobalContext.Need<IApi>();
-    private readonly AccountModel _account = GlobalContext.Need<AccountModel>();
-
-    private string ProfileUuid => _account.ProfileModel.ActiveProfileUuid ?? "";
+    private string ProfileUuid => account.ProfileModel.ActiveProfileUuid ?? "";
 
     public Task<LpResource.EnumerateResponse> GetResourceEnumerate() =>
-        _api.RequestProtobuf<LpResource.EnumerateResponse>("learning_path_enumerate", Arguments.Empty);
+        api.RequestProtobuf<LpResource.EnumerateResponse>("learning_path_enumerate", Arguments.Empty);
 
     public Task<LpPath.GetByLocaleResponse> GetPathsByLocale() =>
         Request<LpPath.GetByLocaleResponse>("path_get_locale", new LpPath.GetByLocaleRequest { Locale = BuildVariantSystem.Locale });
@@ -56,7 +52,7 @@ public sealed class LearningPathBootstrapper
             LearningPathVersion = VersionInfo.LearningPathVersion,
             IncludeStarsEarned = true,
         };
-        var reply = await _api.RequestProtobuf<PsLesson.GetProgressResponse>("progress_get", request.ToByteArray(), isCritical: false);
+        var reply = await api.RequestProtobuf<PsLesson.GetProgressResponse>("progress_get", request.ToByteArray(), isCritical: false);
         return reply.Lessons.Values.SelectMany(static lesson => lesson.Nodes.Activity).ToDictionary(static node => node.Id, static node => node.StarsEarned);
     }
 
@@ -66,7 +62,7 @@ public sealed class LearningPathBootstrapper
     public Task<PsLesson.GetIncompletePastLessonsResponse> GetIncompletePastLessons(bool isCritical = true)
     {
         var request = new PsLesson.GetIncompletePastLessonsRequest { ProfileUuid = ProfileUuid };
-        return _api.RequestProtobuf<PsLesson.GetIncompletePastLessonsResponse>(
+        return api.RequestProtobuf<PsLesson.GetIncompletePastLessonsResponse>(
             "get_incomplete_past_lessons", request.ToByteArray(), isCritical ? null : OnceMore, isCritical: isCritical);
     }
 
@@ -106,8 +102,8 @@ public sealed class LearningPathBootstrapper
             });
 
     /// <summary>Brings the tickets and levels of all children up to date.</summary>
-    public Task UpdateProfileInfo() => _account.ProfileModel.GetProfileInfoFromApi([.. _account.ProfileUuids]);
+    public Task UpdateProfileInfo() => account.ProfileModel.GetProfileInfoFromApi([.. account.ProfileUuids]);
 
     private Task<T> Request<T>(string endpoint, IMessage request) where T : IMessage<T>, new() =>
-        _api.RequestProtobuf<T>(endpoint, request.ToByteArray());
+        api.RequestProtobuf<T>(endpoint, request.ToByteArray());
 }

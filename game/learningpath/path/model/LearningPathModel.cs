@@ -1,4 +1,3 @@
-using App.Account;
 using App.LearningPath.Scripts.NodeTypes.Components;
 using App.Utilities;
 using Zerin.State;
@@ -75,12 +74,7 @@ public sealed class LearningPathModel : Model<LearningPathData>
         catch (BindingException e)
         {
             DebugHelpers.Warning(e.Message);
-            return;
         }
-
-        var account = GlobalContext.Need<AccountModel>();
-        account.OnLogout += OnLogout;
-        account.ProfileModel.OnChangeProfile += OnProfileChange;
     }
 
     /// <summary>The next visit of the path begins with what the services say.</summary>
@@ -93,12 +87,7 @@ public sealed class LearningPathModel : Model<LearningPathData>
         catch (BindingException e)
         {
             DebugHelpers.Warning(e.Message);
-            return;
         }
-
-        var account = GlobalContext.Need<AccountModel>();
-        account.OnLogout -= OnLogout;
-        account.ProfileModel.OnChangeProfile -= OnProfileChange;
     }
 
     public static void OnLogout() => ReleaseCache();

@@ -1,10 +1,7 @@
-using App.Audio;
 using App.LearningPath.Scripts.Core;
-using App.Loading;
 using App.UI.Kit;
 using App.Utilities;
 using Zerin.Engine;
-using Zerin.Navigation;
 using Zerin.State;
 
 namespace App.LearningPath.Scripts.NodeTypes.Components;
@@ -98,7 +95,7 @@ public sealed class ActivityComponent : NodeComponent
 
         _isLaunching = true;
         _lpGame.DisableInput();
-        Loop.Forget(Launch(GlobalContext.Need<LearningPathModel>()));
+        Loop.Forget(Launch());
     }
 
     protected override void OnDestroy() => _tovModel?.RemoveListener(FetchPicturesWhenHeadingHere);
@@ -129,23 +126,12 @@ public sealed class ActivityComponent : NodeComponent
 
     private static async Task<Sprite?> IfThere(Task<Sprite?> load) => load.IsCompletedSuccessfully ? await load : null;
 
-    private async Task Launch(LearningPathModel model)
+    private async Task Launch()
     {
-        var context = GlobalContext.Context;
-        var loadingScreen = context.Need<ILoadingScreen>();
-        try
+        if (!await _lpGame.Open(_data))
         {
-            context.Need<IAudioPlayer>().FadeOutBgm(1);
-            await loadingScreen.ShowFull(LoadingScreenType.DEFAULT);
-            var launch = ActivityLaunch.Make(_data, model, _lpGame.UpdateTicketsCountLocally);
-            context.Need<Navigator>().PushNamed(_data.Node.ActivityType, launch);
-        }
-        catch (Exception e) when (e is not OperationCanceledException)
-        {
-            Log.Exception(e, $"The activity '{_data.Node.ActivityType}' can't be opened; the child stays on the path.");
             _isLaunching = false;
             _lpGame.EnableInput();
-            await loadingScreen.HideFull();
         }
     }
 }

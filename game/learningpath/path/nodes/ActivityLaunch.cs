@@ -1,17 +1,39 @@
 using App.Activities.Objects;
+using App.Audio;
 using App.LearningPath.Scripts.Analytics;
+using App.Loading;
+using Kivo.Analytics;
+using Zerin.Engine;
+using Zerin.Navigation;
 
 namespace App.LearningPath.Scripts.NodeTypes.Components;
 
-/// <summary>
-/// What an activity gets along from the path, with the ways back. They run while the activity is on, when nothing of the
-/// path's scene exists any more, and so only touch the model and the account.
-/// </summary>
-internal static class ActivityLaunch
+/// <summary>The way from the path to an activity, and what it gets along.</summary>
+public sealed class ActivityLaunch(Navigator navigator, ILoadingScreen loadingScreen, IAudioPlayer audioPlayer, AnalyticService analytics)
 {
     private const int LessonVersion = 1;
 
-    public static ActivityNavigationObject Make(ActivityData data, LearningPathModel model, Action<int> onTicketGet) => new()
+    /// <summary>False when the activity can't be opened; the path is shown again.</summary>
+    public async Task<bool> Open(ActivityData data, LearningPathModel model, Action<int> onTicketGet)
+    {
+        try
+        {
+            audioPlayer.FadeOutBgm(1);
+            await loadingScreen.ShowFull(LoadingScreenType.DEFAULT);
+            navigator.PushNamed(data.Node.ActivityType, Make(data, model, onTicketGet));
+            return true;
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Exception(e, $"The activity '{data.Node.ActivityType}' can't be opened; the child stays on the path.");
+            Loop.Forget(loadingScreen.HideFull());
+            return false;
+        }
+    }
+
+    // The ways back run while the activity is on, when nothing of the path's scene exists any more, and so only touch the
+    // model and the account.
+    private ActivityNavigationObject Make(ActivityData data, LearningPathModel model, Action<int> onTicketGet) => new()
     {
         ActivityId = data.Node.ActivityId,
         ActivityType = data.Node.ActivityType,
@@ -32,9 +54,9 @@ internal static class ActivityLaunch
         OnTicketGet = onTicketGet,
     };
 
-    private static Action WhenComplete(ActivityData data, LearningPathModel model)
+    private Action WhenComplete(ActivityData data, LearningPathModel model)
     {
-        var tracker = new LearningPathEventTracker();
+        var tracker = new LearningPathEventTracker(analytics);
         var (levelId, unit, wasComplete) = (model.CurrentLesson.PathId, model.CurrentLesson.Unit, data.Node.IsCompleted);
         return () =>
         {

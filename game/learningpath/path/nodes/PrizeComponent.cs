@@ -1,6 +1,4 @@
-using App.LearningPath.Scripts.Analytics;
 using App.LearningPath.Scripts.UI;
-using Kivo.Analytics;
 using Zerin.Engine;
 using Zerin.State;
 
@@ -12,8 +10,6 @@ namespace App.LearningPath.Scripts.NodeTypes.Components;
 /// </summary>
 public sealed class PrizeComponent : NodeComponent
 {
-    private const string Ticket = "ticket";
-    private const string Source = "lesson_reward";
     private const string Invitation = "voice_open_chest";
 
     private PrizeData _data;
@@ -119,7 +115,7 @@ public sealed class PrizeComponent : NodeComponent
         PsLesson.EarnPrizeResponse response;
         try
         {
-            response = await new LearningPathBootstrapper().EarnPrize(_data);
+            response = await _assets.Prizes.Earn(_data);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
@@ -135,7 +131,7 @@ public sealed class PrizeComponent : NodeComponent
             _ticketsToCount = _data.Node.Contents?.Tickets ?? 0;
         }
 
-        Report(response);
+        _assets.Prizes.Report(_data, response, _model);
         return true;
     }
 
@@ -163,36 +159,5 @@ public sealed class PrizeComponent : NodeComponent
         _assets.Invitation.Prepare(Invitation);
         _chest?.Close();
         _onFailed?.Invoke();
-    }
-
-    private void Report(PsLesson.EarnPrizeResponse response)
-    {
-        var analytics = GlobalContext.Need<AnalyticService>();
-        var (transaction, balance, lessonId) =
-            (response.TicketsInfo?.TransactionUuid ?? "", response.TicketsInfo?.NewTicketTotal ?? 0, response.LessonInfo?.LessonId ?? "");
-        analytics.LogCurrencySource(transaction, Ticket, _data.Node.Contents?.Tickets ?? 0, balance, Source, lessonId);
-        foreach (var award in response.AwardInfo)
-        {
-            analytics.LogCurrencySource(transaction, award, 1, 1, Source, lessonId);
-        }
-
-        if (_data.Node.DoesCompleteLesson)
-        {
-            ReportProgress(new LearningPathEventTracker(analytics), response.LessonInfo ?? new());
-        }
-    }
-
-    private void ReportProgress(LearningPathEventTracker tracker, PsLesson.PrizeLessonInfo lesson)
-    {
-        var (levelId, unit) = (_model.CurrentLesson.PathId, _model.CurrentLesson.Unit);
-        tracker.LogLessonComplete(levelId, unit, _data.LessonId);
-        if (lesson.DoesCompleteUnit)
-        {
-            tracker.LogUnitComplete(levelId, unit, $"{_model.GetCurrentEnvironment}");
-            if (lesson.DoesCompleteLevel)
-            {
-                tracker.LogLevelComplete(levelId);
-            }
-        }
     }
 }

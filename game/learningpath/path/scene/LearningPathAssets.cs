@@ -15,6 +15,8 @@ public sealed class LearningPathAssets : Component
     private readonly List<Texture> _textures = [];
     private Task<LpResource.EnumerateResponse>? _resourceEnumerate;
 
+    public required LearningPathBootstrapper Api { get; init; }
+
     public required ActivityThumbnail Thumbnail { get; init; }
 
     public required Portal Portal { get; init; }
@@ -42,7 +44,7 @@ public sealed class LearningPathAssets : Component
     {
         GlobalContext.AddContext(ContextName, new Context()).Bind(this);
         NodeSprites = LoadNodeSprites();
-        _resourceEnumerate = new LearningPathBootstrapper().GetResourceEnumerate();
+        _resourceEnumerate = Api.GetResourceEnumerate();
         Loop.Forget(_resourceEnumerate);
     }
 

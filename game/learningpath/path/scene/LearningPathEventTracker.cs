@@ -1,25 +1,22 @@
 using Kivo.Analytics;
-using Zerin.State;
 
 namespace App.LearningPath.Scripts.Analytics;
 
 /// <summary>Reports how far the child has come. The path's id stands for the level.</summary>
-public sealed class LearningPathEventTracker(AnalyticService? analyticService = null)
+public sealed class LearningPathEventTracker(AnalyticService analyticService)
 {
-    private readonly AnalyticService _analyticService = analyticService ?? GlobalContext.Need<AnalyticService>();
-
-    public void LogLevelStart(string levelId) => _analyticService.LogCurriculumLevelStart(levelId);
+    public void LogLevelStart(string levelId) => analyticService.LogCurriculumLevelStart(levelId);
 
     public void LogUnitStart(string levelId, int unitId, string environment) =>
-        _analyticService.LogCurriculumUnitStart(levelId, unitId, environment);
+        analyticService.LogCurriculumUnitStart(levelId, unitId, environment);
 
-    public void LogLessonStart(string levelId, int unitId, string lessonId) => _analyticService.LogLessonStart(levelId, unitId, lessonId);
+    public void LogLessonStart(string levelId, int unitId, string lessonId) => analyticService.LogLessonStart(levelId, unitId, lessonId);
 
     public void LogLessonComplete(string levelId, int unitId, string lessonId) =>
-        _analyticService.LogLessonComplete(levelId, unitId, lessonId);
+        analyticService.LogLessonComplete(levelId, unitId, lessonId);
 
     public void LogUnitComplete(string levelId, int unitId, string environment) =>
-        _analyticService.LogCurriculumUnitComplete(levelId, unitId, environment);
+        analyticService.LogCurriculumUnitComplete(levelId, unitId, environment);
 
-    public void LogLevelComplete(string levelId) => _analyticService.LogCurriculumLevelComplete(levelId);
+    public void LogLevelComplete(string levelId) => analyticService.LogCurriculumLevelComplete(levelId);
 }

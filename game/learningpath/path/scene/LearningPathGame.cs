@@ -28,15 +28,9 @@ public sealed class LearningPathGame : Component, IBackground
     [SuppressMessage("Naming", "CA1707", Justification = "Given name.")]
     public const string LEARNING_PATH_KEY = "learning_path";
 
-    private const string LastFilm = "the_end";
-
     private readonly TovabelModel _playerModel = new();
     private readonly LearningPathInputModel _learningPathInputModel = new();
     private List<INode> _nodes = [];
-    private LearningPathModel _learningPathModel = null!; // These four are found when the scene is created.
-    private AccountModel _account = null!;
-    private ILoadingScreen _loadingScreen = null!;
-    private IAudioPlayer _audioPlayer = null!;
     private Journey? _journey;
     private PortalComponent? _portalComponent;
     private AssetHandle<AudioClip> _loadedBgm;
@@ -44,6 +38,15 @@ public sealed class LearningPathGame : Component, IBackground
     private bool _isUncovered;
     private bool _isCompletingUnit;
 
+    public required LearningPathModel Unit { get; init; }
+    public required LearningPathBootstrapper Api { get; init; }
+    public required ProfileModel Family { get; init; }
+    public required OnAppStatusUpdateService AppStatus { get; init; }
+    public required ILoadingScreen LoadingScreen { get; init; }
+    public required IAudioPlayer AudioPlayer { get; init; }
+    public required ActivityLaunch ActivityLaunch { get; init; }
+    public required PathFilms Films { get; init; }
+    public required PathNews News { get; init; }
     public required Tovabel Player { get; init; }
     public required TovabelStats PlayerStats { get; init; }
     public required GameplayUI Ui { get; init; }
@@ -58,10 +61,10 @@ public sealed class LearningPathGame : Component, IBackground
 
     public IntroductionEvent IntroComplete { get; set; } = new();
 
-    public Environment Environment => _learningPathModel.GetCurrentEnvironment;
+    public Environment Environment => Unit.GetCurrentEnvironment;
 
     /// <summary>There is nothing new for the child, here or in another world.</summary>
-    public bool IsCourseDone => _portalComponent is null && _learningPathModel is { AllActivitiesComplete: true, PendingPrizeClaim: false };
+    public bool IsCourseDone => _portalComponent is null && Unit is { AllActivitiesComplete: true, PendingPrizeClaim: false };
 
     public bool IsInputAllowed => _learningPathInputModel.AllowedInput;
 
@@ -72,10 +75,10 @@ public sealed class LearningPathGame : Component, IBackground
 
     /// <summary>The one that has waited longest.</summary>
     private PrizeComponent? WaitingChest =>
-        _learningPathModel.NodeComponents.OfType<PrizeComponent>().FirstOrDefault(static prize => prize.NeedsClaiming);
+        Unit.NodeComponents.OfType<PrizeComponent>().FirstOrDefault(static prize => prize.NeedsClaiming);
 
     /// <summary>From left to right.</summary>
-    private IEnumerable<ActivityComponent> Activities => _learningPathModel.NodeComponents.OfType<ActivityComponent>();
+    private IEnumerable<ActivityComponent> Activities => Unit.NodeComponents.OfType<ActivityComponent>();
 
     /// <summary>The last one, when all are done.</summary>
     private INode NextActivity => Activities.First(static activity => activity.IsCurrent).Node;
@@ -84,11 +87,6 @@ public sealed class LearningPathGame : Component, IBackground
 
     protected override void OnCreate()
     {
-        var services = GlobalContext.Context;
-        _account = services.Need<AccountModel>();
-        _loadingScreen = services.Need<ILoadingScreen>();
-        _audioPlayer = services.Need<IAudioPlayer>();
-        _learningPathModel = services.Need<LearningPathModel>();
         _playerModel.InitializeSpeed(PlayerStats.Speed);
 
         var context = GlobalContext.AddContext(LEARNING_PATH_KEY, new Context());
@@ -97,8 +95,8 @@ public sealed class LearningPathGame : Component, IBackground
         context.Bind(Player);
         context.Bind(Ui);
         context.Bind(this);
-        context.Bind(_learningPathModel);
-        services.Need<OnAppStatusUpdateService>().OnFocus += SetupUI;
+        context.Bind(Unit);
+        AppStatus.OnFocus += SetupUI;
     }
 
     protected override void OnStart()
@@ -118,7 +116,7 @@ public sealed class LearningPathGame : Component, IBackground
     protected override void OnUpdate()
     {
         // The child shall see its companion come.
-        if (_isUncovered && !_loadingScreen.IsFullLayoutUp())
+        if (_isUncovered && !LoadingScreen.IsFullLayoutUp())
         {
             _journey?.Step();
         }
@@ -126,17 +124,16 @@ public sealed class LearningPathGame : Component, IBackground
 
     protected override void OnDestroy()
     {
-        // A restart may have cleared the services already.
-        GlobalContext.Context.Find<OnAppStatusUpdateService>()?.OnFocus -= SetupUI;
+        AppStatus.OnFocus -= SetupUI;
         StopBackgroundMusic();
         AddressableHelpers.ReleaseIfValid(_loadedBgm);
         GlobalContext.GetContext(LEARNING_PATH_KEY).Clear();
         GlobalContext.RemoveContext(LEARNING_PATH_KEY);
     }
 
-    public void FadeOutMusic() => _audioPlayer.FadeOutBgm(1);
+    public void FadeOutMusic() => AudioPlayer.FadeOutBgm(1);
 
-    public void StopBackgroundMusic() => _audioPlayer.StopBGM();
+    public void StopBackgroundMusic() => AudioPlayer.StopBGM();
 
     /// <summary>The places that fit, from left to right.</summary>
     public List<INode> QueryNodes(Func<INode, bool> predicate) => [.. _nodes.Where(predicate)];
@@ -147,7 +144,7 @@ public sealed class LearningPathGame : Component, IBackground
     /// <summary>Only the account; runs while an activity is on, when nothing of this scene is shown.</summary>
     public void UpdateTicketsCountLocally(int newTotal)
     {
-        if (_account.ProfileModel.ActiveProfile is { } profile)
+        if (Family.ActiveProfile is { } profile)
         {
             profile.TicketsCount = newTotal;
         }
@@ -156,12 +153,15 @@ public sealed class LearningPathGame : Component, IBackground
     /// <summary>The child reads where its companion is, which may be in another lesson than its next game.</summary>
     public void UpdateLessonDisplay(string activityNodeId)
     {
-        if (_learningPathModel.GetProfileLessonByActivityNodeId(activityNodeId) is { } lesson)
+        if (Unit.GetProfileLessonByActivityNodeId(activityNodeId) is { } lesson)
         {
             _lesson = LessonReader.NameFor(lesson);
             Ui.LessonReadout.SetLesson(_lesson);
         }
     }
+
+    /// <summary>Leaves the path for an activity. False when it can't be opened, and the child is still here.</summary>
+    public Task<bool> Open(ActivityData activity) => ActivityLaunch.Open(activity, Unit, UpdateTicketsCountLocally);
 
     public void NavigateToNode(int id)
     {
@@ -221,9 +221,9 @@ public sealed class LearningPathGame : Component, IBackground
         DisableInput();
         try
         {
-            var lesson = _learningPathModel.CurrentLesson;
-            await new LearningPathBootstrapper()
-                .GetCompleteUnitResponse(_account.ProfileModel.ActiveProfileUuid ?? "", lesson.PathId, lesson.Unit, VersionInfo.LearningPathVersion)
+            var lesson = Unit.CurrentLesson;
+            await Api
+                .GetCompleteUnitResponse(Family.ActiveProfileUuid ?? "", lesson.PathId, lesson.Unit, VersionInfo.LearningPathVersion)
                 .WaitAsync(Token);
             Player.JumpIntoVortex(position);
         }
@@ -239,7 +239,7 @@ public sealed class LearningPathGame : Component, IBackground
     {
         await Task.WhenAll(Loop.NextFrame(ct), Try(() => ShowInterstitial(ct), "The film of this world"));
         SetupUI();
-        fitting.ConfigureNodes(_learningPathModel.GetTotalNodes());
+        fitting.ConfigureNodes(Unit.GetTotalNodes());
         BindUnit();
         fitting.Number();
         MakeNodesTappable();
@@ -247,23 +247,23 @@ public sealed class LearningPathGame : Component, IBackground
         await Loop.Until(() => ChildLoaders.All(static loader => loader.Instantiated || !loader.IsAlive), ct);
         Loop.Forget(StartMusic());
         var stars = Try(ShowStars, "Reading the stars");
-        var news = Node.Add(new PathNews { Path = this });
+        News.Over += EnableInput;
         var hasNews = false;
-        await Try(async () => hasNews = await news.Check().WaitAsync(ct), "Looking for announcements");
+        await Try(async () => hasNews = await News.Check().WaitAsync(ct), "Looking for announcements");
         if (hasNews)
         {
             DisableInput();
         }
 
-        if (_loadingScreen.IsFullLayoutUp())
+        if (LoadingScreen.IsFullLayoutUp())
         {
-            await _loadingScreen.HideFull().WaitAsync(ct);
+            await LoadingScreen.HideFull().WaitAsync(ct);
         }
 
         _isUncovered = true;
         if (hasNews)
         {
-            await Try(news.Show, "Showing the announcements");
+            await Try(News.Show, "Showing the announcements");
         }
 
         Loop.Forget(Greet(ct));
@@ -291,23 +291,11 @@ public sealed class LearningPathGame : Component, IBackground
 
     private async Task ShowInterstitial(CancellationToken ct)
     {
-        if (_learningPathModel.IsAtLeastOneActivityComplete() || SampleWorld.Asked is not null)
+        if (await Films.ShowWorld(ct))
         {
-            return;
-        }
-
-        var tracker = new InterstitialTracker(_account.ProfileModel.ActiveProfileUuid ?? "", _learningPathModel.GetCurrentEnvironmentLabel);
-        if (tracker.ShowInterstitialVideo())
-        {
-            // Before it plays: a child that closes the game during the film has not seen it.
-            GlobalContext.Need<OnAppStatusUpdateService>().OnApplicationQuit += tracker.ClearRecord;
-            await PlayFilm(_learningPathModel.GetCurrentEnvironmentLabel, ct);
             Loop.Forget(KeepFromParents(ct));
         }
     }
-
-    private Task PlayFilm(string label, CancellationToken ct) =>
-        new LearningPathInterstitial(_learningPathModel, new LearningPathBootstrapper(), GlobalContext.Need<ApiUrl>(), _loadingScreen) { Label = label }.PlayInterstitialVideo(ct);
 
     /// <summary>The second tap on the film's button would open the drawer of the parents, which lies below it.</summary>
     private async Task KeepFromParents(CancellationToken ct)
@@ -319,8 +307,8 @@ public sealed class LearningPathGame : Component, IBackground
 
     private async Task ShowStars()
     {
-        var stars = await new LearningPathBootstrapper().GetStars(_learningPathModel.Activities.Keys);
-        foreach (var activity in IsAlive ? _learningPathModel.NodeComponents.OfType<ActivityComponent>() : [])
+        var stars = await Api.GetStars(Unit.Activities.Keys);
+        foreach (var activity in IsAlive ? Unit.NodeComponents.OfType<ActivityComponent>() : [])
         {
             activity.ShowStars(stars);
         }
@@ -328,21 +316,21 @@ public sealed class LearningPathGame : Component, IBackground
 
     private void SetupUI()
     {
-        if (_account.ProfileModel.ActiveProfile is { } profile)
+        if (Family.ActiveProfile is { } profile)
         {
             Ui.TicketReadout.Picture.Address = ChildFace.Of(profile).Picture;
             Ui.TicketReadout.Name = profile.ProfileDetails?.FirstName ?? "";
             Ui.TicketReadout.AmountOfTickets = profile.TicketsCount;
         }
 
-        Ui.LessonReadout.SetLevel(_learningPathModel.CurrentLevelTitle);
-        Ui.LessonReadout.SetLesson(_lesson ?? LessonReader.NameFor(_learningPathModel.CurrentLesson));
-        Ui.LessonReadout.ShowNewContentIcon = _learningPathModel.ShowAdventureBookNewIcon;
+        Ui.LessonReadout.SetLevel(Unit.CurrentLevelTitle);
+        Ui.LessonReadout.SetLesson(_lesson ?? LessonReader.NameFor(Unit.CurrentLesson));
+        Ui.LessonReadout.ShowNewContentIcon = Unit.ShowAdventureBookNewIcon;
     }
 
     private void BindUnit()
     {
-        var binding = new UnitBinding(this, _learningPathModel, _playerModel, _learningPathInputModel, _nodes);
+        var binding = new UnitBinding(this, Unit, _playerModel, _learningPathInputModel, _nodes);
         binding.Bind();
         foreach (var prize in binding.Prizes)
         {
@@ -359,8 +347,8 @@ public sealed class LearningPathGame : Component, IBackground
             portal.OnPortalTap += _ => NavigateToNode(portal.Node.Id);
         }
 
-        _learningPathModel.SetActiveComponents(binding.Bound);
-        if (_learningPathModel.PendingPrizeClaim)
+        Unit.SetActiveComponents(binding.Bound);
+        if (Unit.PendingPrizeClaim)
         {
             FocusOnPrize();
             IntroComplete.AddListener(() => GoToWhatIsNext()); // While it drops.
@@ -457,7 +445,7 @@ public sealed class LearningPathGame : Component, IBackground
         _loadedBgm = await AddressableHelpers.GetAssetByReference<AudioClip>(Bgm);
         if (IsAlive)
         {
-            _audioPlayer.PlayBGM(_loadedBgm.Result, true);
+            AudioPlayer.PlayBGM(_loadedBgm.Result, true);
         }
         else
         {
@@ -498,7 +486,7 @@ public sealed class LearningPathGame : Component, IBackground
     /// <summary>After the last chest of all worlds. Everything can be played again, and more will come.</summary>
     private async Task EndCourse(CancellationToken ct)
     {
-        await Try(() => PlayFilm(LastFilm, ct), "The film at the end");
+        await Try(() => Films.ShowEnd(ct), "The film at the end");
         EnableInput();
         InviteToBook();
         GoTo(NextActivity);

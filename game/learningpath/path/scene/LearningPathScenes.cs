@@ -1,8 +1,14 @@
+using App.Account;
 using App.LearningPath.Worlds;
+using App.Loading;
 using App.OnboardingVideoPlayer.Scripts;
 using App.Startup.Scripts;
 using App.UI.Kit;
+using App.Utilities;
+using Kivo.Analytics;
+using Kivo.Api;
 using Zerin.Engine;
+using Zerin.Navigation;
 using Zerin.State;
 using Environment = App.LearningPath.Scripts.Utilities.Environment;
 
@@ -17,25 +23,51 @@ public sealed class LearningPathScenes : IScenes
     {
         Assets.Register(PathScene.ParallaxAddress, new ParallaxRatioAsset(Scenery.Layers));
         Assets.Register(OnboardingVideoTemplate.Address, new NodeTemplate("OnboardingVideo", static () => OnboardingVideoTemplate.Build()));
-        Samples.RegisterPage(UnitBridge.SceneName, static () => [new Node("Bridge", new UnitBridge())]);
-        Samples.RegisterPage(LearningPathFtue.SceneName, static () =>
-            [new Node("First film", new LearningPathFtue { VideoTemplate = new("OnboardingVideo", static () => OnboardingVideoTemplate.Build()) })]);
+        Samples.RegisterPage(UnitBridge.SceneName, BuildBridge);
+        Samples.RegisterPage(LearningPathFtue.SceneName, BuildFirstFilm);
         foreach (var environment in Enum.GetValues<Environment>())
         {
             Scene.Register($"LearningPath_{environment}", () => Build(environment));
         }
     }
 
+    private static IEnumerable<Node> BuildBridge()
+    {
+        var services = GlobalContext.Context;
+        var account = services.Need<AccountModel>();
+        yield return new Node("Bridge", new UnitBridge
+        {
+            Api = new(services.Need<IApi>(), account),
+            Family = account.ProfileModel,
+            Navigator = services.Need<Navigator>(),
+            AnalyticService = services.Need<AnalyticService>(),
+            Unit = services.Find<LearningPathModel>(),
+        });
+    }
+
+    private static IEnumerable<Node> BuildFirstFilm()
+    {
+        var services = GlobalContext.Context;
+        var account = services.Need<AccountModel>();
+        yield return new Node("First film", new LearningPathFtue
+        {
+            Api = new(services.Need<IApi>(), account),
+            Addresses = services.Need<ApiUrl>(),
+            Account = account,
+            Navigator = services.Need<Navigator>(),
+            LoadingScreen = services.Need<ILoadingScreen>(),
+            VideoTemplate = new("OnboardingVideo", static () => OnboardingVideoTemplate.Build()),
+        });
+    }
+
     private static IEnumerable<Node> Build(Environment environment)
     {
-        if (GlobalContext.Context.Find<LearningPathModel>() is not { } unit)
+        var services = GlobalContext.Context;
+        if (services.Find<LearningPathModel>() is not { } unit)
         {
             return [new Node("Sample", new SampleWorld { Environment = environment })];
         }
 
-        // A path just as long as the unit: no child walks past empty places.
-        var hasNextWorld = unit.Portals.Values.Any(static portal => portal.Node is { DoesExist: true });
-        var firstLesson = unit.Activities.Count > 1 ? unit.Activities.Values.First().Count + unit.Prizes.Values.First().Count : 0;
-        return new PathScene(environment, unit.GetTotalNodes(), firstLesson, hasNextWorld).Build();
+        return new PathScene(environment, unit, services).Build();
     }
 }

@@ -1,8 +1,10 @@
 using System.Numerics;
 using App.Audio;
 using App.LearningPath.Worlds;
+using App.Loading;
 using App.UI.Kit;
 using Zerin.Engine;
+using Zerin.Navigation;
 using Environment = App.LearningPath.Scripts.Utilities.Environment;
 
 namespace App.LearningPath.Scripts;
@@ -13,7 +15,7 @@ internal static class PathCharacter
     private const float Scale = 268f / 360;
     private const float IdleSeconds = 6;
 
-    public static Node Build(Environment environment, Way way, bool swims)
+    public static Node Build(Environment environment, Way way, bool swims, Navigator navigator, ILoadingScreen loadingScreen)
     {
         var boat = new Node("Boat") { LocalPosition = new(0, 0.05f, 0) };
         if (Boats.PictureOf(environment) is { } picture)
@@ -38,7 +40,7 @@ internal static class PathCharacter
             look.Children.Add(new Node("Resting", package.IdleAnim, MouthOf(package.IdleAnim)) { Scale = new(Scale) });
         }
 
-        return new Node("Tovabel", new Tovabel { AnimationPackages = packages, BoatPivot = boat }) { Children = { look } };
+        return new Node("Tovabel", new Tovabel { Navigator = navigator, LoadingScreen = loadingScreen, AnimationPackages = packages, BoatPivot = boat }) { Children = { look } };
     }
 
     private static TovabelAnimationPackage Package(TovabelType type) => new()

@@ -11,7 +11,7 @@ namespace App.LearningPath.Scripts;
 /// Shows the announcements over the path, once a run, and otherwise a question to the parents when one is due. They come
 /// when the loading screen has gone: behind it they would speak to nobody.
 /// </summary>
-internal sealed class PathNews : Component
+public sealed class PathNews : Component
 {
     private const int MostAnnouncements = 10;
 
@@ -25,34 +25,34 @@ internal sealed class PathNews : Component
     private AnnouncementAnalytics? _analytics;
     private AssetHandle<NodeTemplate> _template;
 
-    public required LearningPathGame Path { get; init; }
+    /// <summary>The path is the child's again.</summary>
+    public event Action? Over;
+
+    /// <summary>Null once they were shown.</summary>
+    public required AnnouncementService? Announcements { get; init; }
 
     /// <summary>Finds out whether there is something to show.</summary>
     public async Task<bool> Check() => await HasAnnouncements() || ParentPrompts.AreDue;
 
-    public Task Show() => _model is null ? ParentPrompts.Show(onComplete: Path.EnableInput) : ShowAnnouncements();
+    public Task Show() => _model is null ? ParentPrompts.Show(onComplete: () => Over?.Invoke()) : ShowAnnouncements();
 
     protected override void OnDestroy() => _template.Release();
 
     private async Task<bool> HasAnnouncements()
     {
-        if (GlobalContext.Context.Find<AnnouncementService>() is not { } service)
+        if (Announcements is null ||
+            (!Announcements.IsInitalized && !await Loop.WithTimeout(Announcements.Initialize(MostAnnouncements, 0), PatienceMs)))
         {
             return false;
         }
 
-        if (!service.IsInitalized && !await Loop.WithTimeout(service.Initialize(MostAnnouncements, 0), PatienceMs))
-        {
-            return false;
-        }
-
-        if (!service.HasAnnouncementsToShow)
+        if (!Announcements.HasAnnouncementsToShow)
         {
             ReleaseService();
             return false;
         }
 
-        (_model, _analytics) = (service.Model, service.Analytics);
+        (_model, _analytics) = (Announcements.Model, Announcements.Analytics);
         return true;
     }
 
@@ -83,9 +83,13 @@ internal sealed class PathNews : Component
 
     private static void ReleaseService()
     {
-        if (GlobalContext.Context.Find<AnnouncementService>() is not null)
+        try
         {
             GlobalContext.Context.ReleaseBinding<AnnouncementService>();
+        }
+        catch (BindingException e)
+        {
+            DebugHelpers.Warning(e.Message); // It is gone already.
         }
     }
 
@@ -134,6 +138,6 @@ internal sealed class PathNews : Component
             await Loop.Delay(SecondTapMs, ct);
         }
 
-        Path.EnableInput();
+        Over?.Invoke();
     }
 }

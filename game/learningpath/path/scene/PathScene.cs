@@ -1,17 +1,25 @@
 using System.Numerics;
+using App.Account;
+using App.Announcements.Scripts;
+using App.Audio;
 using App.LearningPath.Scripts.NodeTypes.Components;
 using App.LearningPath.Scripts.UI;
 using App.LearningPath.Worlds;
+using App.Loading;
+using App.OnAppStatusUpdate;
 using App.UI.Scripts;
+using App.Utilities;
+using Kivo.Analytics;
+using Kivo.Api;
 using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
 using Environment = App.LearningPath.Scripts.Utilities.Environment;
 
 namespace App.LearningPath.Scripts;
 
 /// <summary>Builds the path of a world: its scenery, its places, the character, and what lies over them.</summary>
-/// <param name="places">How many places the unit needs.</param>
-/// <param name="firstLesson">How many of them belong to its first lesson; 0 when it is the only one. Where there is a lake, the next one lies behind it.</param>
-internal sealed class PathScene(Environment environment, int places, int firstLesson, bool hasNextWorld)
+internal sealed class PathScene(Environment environment, LearningPathModel unit, Context services)
 {
     public const string ParallaxAddress = "learning_path_parallax";
 
@@ -21,21 +29,40 @@ internal sealed class PathScene(Environment environment, int places, int firstLe
     private const float NodeTolerance = 0.15f;
 
     private readonly WorldTheme _theme = WorldThemes.Of(environment);
-    private readonly Way _way = new(places, WorldThemes.Of(environment).HasBoat ? firstLesson : 0);
+
+    // Just as long as the unit: no child walks past empty places.
+    private readonly Way _way = new(unit.GetTotalNodes(), WorldThemes.Of(environment).HasBoat ? FirstLesson(unit) : 0);
+
+    private bool HasNextWorld => unit.Portals.Values.Any(static portal => portal.Node is { DoesExist: true });
 
     public IEnumerable<Node> Build()
     {
-        var character = PathCharacter.Build(environment, _way, _theme.Swims);
+        var (account, loadingScreen) = (services.Need<AccountModel>(), services.Need<ILoadingScreen>());
+        var (navigator, audioPlayer) = (services.Need<Navigator>(), services.Need<IAudioPlayer>());
+        var (analytics, appStatus) = (services.Need<AnalyticService>(), services.Need<OnAppStatusUpdateService>());
+        var api = new LearningPathBootstrapper(services.Need<IApi>(), account);
+        var character = PathCharacter.Build(environment, _way, _theme.Swims, navigator, loadingScreen);
         var player = character.Need<Tovabel>();
         var cameras = new PathCameras(_way.Width / Screen.PixelsPerUnit, character).Build();
         var hud = GameplayHud.Build();
-        var (bubble, portal, prizes) = (PathThings.PictureBubble(), PathThings.Portal(), new Node("Prizes", new Prizes { ChestTemplate = new("Chest", PathThings.Chest) }));
+        var (bubble, portal) = (PathThings.PictureBubble(), PathThings.Portal());
+        var prizes = new Prizes { Api = api, AnalyticService = analytics, ChestTemplate = new("Chest", PathThings.Chest) };
         var parent = new Node("Places");
         var invitation = new Invitation();
+        var news = new PathNews { Announcements = services.Find<AnnouncementService>() };
         return
         [
-            new Node("Game", new LearningPathGame
+            new Node("Game", news, new LearningPathGame
             {
+                Unit = unit,
+                Api = api,
+                Family = account.ProfileModel,
+                AppStatus = appStatus,
+                LoadingScreen = loadingScreen,
+                AudioPlayer = audioPlayer,
+                ActivityLaunch = new(navigator, loadingScreen, audioPlayer, analytics),
+                Films = new(unit, account.ProfileModel, api, services.Need<ApiUrl>(), loadingScreen, appStatus),
+                News = news,
                 Player = player,
                 PlayerStats = new(WalkSpeed, NodeTolerance),
                 Ui = hud.Need<GameplayUI>(),
@@ -45,23 +72,28 @@ internal sealed class PathScene(Environment environment, int places, int firstLe
             }),
             new Node("Assets", invitation, new LearningPathAssets
             {
+                Api = api,
                 Thumbnail = bubble.Need<ActivityThumbnail>(),
                 Portal = portal.Need<Portal>(),
-                Prizes = prizes.Need<Prizes>(),
+                Prizes = prizes,
                 Invitation = invitation,
             }),
             cameras,
             .. new Scenery(_theme, Arrangement.Of(environment), _way).Build(),
             parent,
             .. Places(player),
-            .. hasNextWorld ? [] : new[] { PathThings.ComingSoonSign(Way.ToWorld(_way.End)) },
-            prizes,
+            .. HasNextWorld ? [] : new[] { PathThings.ComingSoonSign(Way.ToWorld(_way.End)) },
+            new Node("Prizes", prizes),
             portal,
             character,
             bubble,
             hud,
         ];
     }
+
+    /// <summary>How many places it takes; 0 when it is the only one. Where there is a lake, the next one lies behind it.</summary>
+    private static int FirstLesson(LearningPathModel unit) =>
+        unit.Activities.Count > 1 ? unit.Activities.Values.First().Count + unit.Prizes.Values.First().Count : 0;
 
     private IEnumerable<Node> Places(Tovabel player) =>
     [

@@ -4,7 +4,6 @@ using Kivo.Analytics;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.Navigation.Items;
-using Zerin.State;
 
 namespace App.LearningPath.Scripts;
 
@@ -20,18 +19,24 @@ public sealed class UnitBridge : Component
 
     private const string ErrorRoute = "GenericError";
 
-    private Navigator _navigator = null!; // Both are found when the scene is created.
-    private NavigationItem _page = null!;
+    private NavigationItem _page = null!; // Found when the scene is created.
 
-    protected override void OnCreate()
-    {
-        _navigator = GlobalContext.Need<Navigator>();
-        _page = _navigator.TopItem;
-    }
+    public required LearningPathBootstrapper Api { get; init; }
+
+    public required ProfileModel Family { get; init; }
+
+    public required Navigator Navigator { get; init; }
+
+    public required AnalyticService AnalyticService { get; init; }
+
+    /// <summary>Null where the child comes onto the path anew.</summary>
+    public required LearningPathModel? Unit { get; init; }
+
+    protected override void OnCreate() => _page = Navigator.TopItem;
 
     protected override void OnStart()
     {
-        if (_navigator.IsOn(_page))
+        if (Navigator.IsOn(_page))
         {
             Loop.Forget(Start(Token));
         }
@@ -41,19 +46,19 @@ public sealed class UnitBridge : Component
     {
         try
         {
-            var profiles = GlobalContext.Need<AccountModel>().ProfileModel;
-            GlobalContext.Need<AnalyticService>().SetUserId(profiles.ActiveProfileUuid ?? "");
-            if (profiles.ActiveProfile is not { ProfileDetails.HasCompletedLpFtue: true } && SampleWorld.Asked is null)
+            AnalyticService.SetUserId(Family.ActiveProfileUuid ?? "");
+            if (Family.ActiveProfile is not { ProfileDetails.HasCompletedLpFtue: true } && SampleWorld.Asked is null)
             {
-                _navigator.PushAndReplaceNamed(FirstVideoRoute);
+                Navigator.PushAndReplaceNamed(FirstVideoRoute);
                 return;
             }
 
-            if (!GetModel(out var model))
+            var model = Unit;
+            if (model is null)
             {
-                var child = profiles.ActiveProfileUuid;
-                model = await GetModelData(new LearningPathBootstrapper()).WaitAsync(ct);
-                if (profiles.ActiveProfileUuid != child)
+                var child = Family.ActiveProfileUuid;
+                model = await GetModelData().WaitAsync(ct);
+                if (Family.ActiveProfileUuid != child)
                 {
                     return; // Another child plays by now, and its own path opens.
                 }
@@ -62,44 +67,38 @@ public sealed class UnitBridge : Component
             }
 
             await Figures.Load().WaitAsync(ct);
-            if (_navigator.IsOn(_page))
+            if (Navigator.IsOn(_page))
             {
                 Scene.Load($"LearningPath_{SampleWorld.Asked ?? model.GetCurrentEnvironment}");
             }
         }
-        catch (Exception e) when (e is not OperationCanceledException && _navigator.IsOn(_page))
+        catch (Exception e) when (e is not OperationCanceledException && Navigator.IsOn(_page))
         {
             // Nothing else would ever take the loading screen away.
             Log.Exception(e, "The learning path can't be opened; the error page says so.");
-            _navigator.PushNamed(ErrorRoute);
+            Navigator.PushNamed(ErrorRoute);
         }
     }
 
-    private static bool GetModel(out LearningPathModel model)
+    private async Task<LearningPathModel> GetModelData()
     {
-        model = GlobalContext.Context.Find<LearningPathModel>()!; // Only read when it is there.
-        return model is not null;
-    }
-
-    private static async Task<LearningPathModel> GetModelData(LearningPathBootstrapper bootstrapper)
-    {
-        var paths = await bootstrapper.GetPathsByLocale();
-        var progress = await bootstrapper.GetCurrentProgress();
-        var path = await bootstrapper.GetPathData(progress.PathId);
+        var paths = await Api.GetPathsByLocale();
+        var progress = await Api.GetCurrentProgress();
+        var path = await Api.GetPathData(progress.PathId);
         var unit = path.Units[progress.Unit];
-        var lessons = await bootstrapper.GetUnitData(unit.LessonIds);
-        var environment = await bootstrapper.GetEnvironmentData(unit.EnvironmentId);
-        var pastLessons = await FindPastLessons(bootstrapper);
-        await bootstrapper.UpdateProfileInfo();
+        var lessons = await Api.GetUnitData(unit.LessonIds);
+        var environment = await Api.GetEnvironmentData(unit.EnvironmentId);
+        var pastLessons = await FindPastLessons();
+        await Api.UpdateProfileInfo();
         return new(progress, path, lessons, environment, paths.Paths.SelectMany(static known => known.Units.Keys), pastLessons);
     }
 
     /// <summary>They only put a sign on the adventure book. Without them the path opens all the same.</summary>
-    private static async Task<PsLesson.GetIncompletePastLessonsResponse> FindPastLessons(LearningPathBootstrapper bootstrapper)
+    private async Task<PsLesson.GetIncompletePastLessonsResponse> FindPastLessons()
     {
         try
         {
-            return await bootstrapper.GetIncompletePastLessons(isCritical: false);
+            return await Api.GetIncompletePastLessons(isCritical: false);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {

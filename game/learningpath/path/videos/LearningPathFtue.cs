@@ -4,7 +4,6 @@ using App.OnboardingVideoPlayer.Scripts;
 using App.Utilities;
 using Zerin.Engine;
 using Zerin.Navigation;
-using Zerin.State;
 
 namespace App.LearningPath.Scripts;
 
@@ -13,25 +12,25 @@ public sealed class LearningPathFtue : Component
 {
     public const string SceneName = "LearningPath_Ftue";
 
-    private AccountModel _account = null!; // These three are found when it starts.
-    private Navigator _navigator = null!;
-    private ILoadingScreen _loadingScreen = null!;
     private bool _isDone;
+
+    public required LearningPathBootstrapper Api { get; init; }
+
+    public required ApiUrl Addresses { get; init; }
+
+    public required AccountModel Account { get; init; }
+
+    public required Navigator Navigator { get; init; }
+
+    public required ILoadingScreen LoadingScreen { get; init; }
 
     public required NodeTemplate VideoTemplate { get; init; }
 
-    protected override void OnStart()
-    {
-        var services = GlobalContext.Context;
-        _account = services.Need<AccountModel>();
-        _navigator = services.Need<Navigator>();
-        _loadingScreen = services.Need<ILoadingScreen>();
-        Loop.Forget(LoadVideo(Token));
-    }
+    protected override void OnStart() => Loop.Forget(LoadVideo(Token));
 
     private async Task LoadVideo(CancellationToken ct)
     {
-        _loadingScreen.ShowIndicator();
+        LoadingScreen.ShowIndicator();
         string url;
         try
         {
@@ -45,20 +44,20 @@ public sealed class LearningPathFtue : Component
         }
         finally
         {
-            _loadingScreen.HideIndicator();
+            LoadingScreen.HideIndicator();
         }
 
         var video = VideoTemplate.Instantiate<OnboardingVideo>();
         video.OnDone += VideoDone;
         video.OnErrorReceived += VideoDone;
-        video.OnStarted += () => Loop.Forget(_loadingScreen.HideFull());
+        video.OnStarted += () => Loop.Forget(LoadingScreen.HideFull());
         video.Init(url, nameof(LearningPathFtue));
     }
 
-    private static async Task<string> GetVideoUrl()
+    private async Task<string> GetVideoUrl()
     {
-        var resources = await new LearningPathBootstrapper().GetResourceEnumerate();
-        return GlobalContext.Need<ApiUrl>().GetCdnUrl(resources.ContentPaths.ChildLpIntroVideo);
+        var resources = await Api.GetResourceEnumerate();
+        return Addresses.GetCdnUrl(resources.ContentPaths.ChildLpIntroVideo);
     }
 
     private void VideoDone()
@@ -72,13 +71,13 @@ public sealed class LearningPathFtue : Component
 
     private async Task OpenPath(CancellationToken ct)
     {
-        var (profiles, page) = (_account.ProfileModel, _navigator.TopItem);
+        var (profiles, page) = (Account.ProfileModel, Navigator.TopItem);
         try
         {
             await profiles
                 .UpdateProfile(profiles.ActiveProfileUuid ?? "", details: new PsProfile.ProfileDetails { HasCompletedLpFtue = true })
                 .WaitAsync(ct);
-            await profiles.GetProfileInfoFromApi(_account.ProfileUuids).WaitAsync(ct);
+            await profiles.GetProfileInfoFromApi(Account.ProfileUuids).WaitAsync(ct);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
@@ -88,10 +87,10 @@ public sealed class LearningPathFtue : Component
             return;
         }
 
-        await _loadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
-        if (_navigator.IsOn(page))
+        await LoadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
+        if (Navigator.IsOn(page))
         {
-            _navigator.PushAndReplaceNamed(UnitBridge.Route);
+            Navigator.PushAndReplaceNamed(UnitBridge.Route);
         }
     }
 }
