@@ -9,6 +9,7 @@ using Kivo.Api;
 using Newtonsoft.Json;
 using Zerin.AssetManagement;
 using Zerin.Engine;
+using Zerin.Navigation;
 using Zerin.State;
 
 namespace App.Hamster.Scripts.Kivo;
@@ -51,11 +52,17 @@ public sealed class HamsterEntryPoint : Component
         model.HamsterActivated += active => hamster = active;
         await model.FetchInitialInfo(child.ActiveProfileUuid ?? "").WaitAsync(ct);
         model.BeginMaze();
-        var controller = new HamsterRoom(model, Controls, () => child.ActiveProfileUuid ?? "", music.FadeOutMusic).Build(Node);
+        var loadingScreen = GlobalContext.Need<ILoadingScreen>();
+        var room = new HamsterRoom(model, Controls, () => child.ActiveProfileUuid ?? "", music.FadeOutMusic)
+        {
+            Navigator = GlobalContext.Need<Navigator>(),
+            LoadingScreen = loadingScreen,
+        };
+        var controller = room.Build(Node);
         controller.MazeSkipped += () => analytics.LogHamsterMazeEnd($"{model.HamsterBoard.MazeUuid}", solved: false);
         controller.Greet(hamster);
         music.StartMusic();
-        await GlobalContext.Need<ILoadingScreen>().HideFull().WaitAsync(ct);
+        await loadingScreen.HideFull().WaitAsync(ct);
         await controller.Play(hamster, ct);
     }
 

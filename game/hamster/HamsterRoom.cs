@@ -2,8 +2,10 @@ using System.Numerics;
 using App.BackBttn;
 using App.Hamster.Scripts.Core;
 using App.Hamster.Scripts.Engine;
+using App.Loading;
 using App.UI.Kit;
 using Zerin.Engine;
+using Zerin.Navigation;
 
 namespace App.Hamster.Scripts.Kivo;
 
@@ -14,6 +16,10 @@ internal sealed class HamsterRoom(HamsterPuzzleModel model, UiNode controls, Fun
     private const float TopBar = 176;
     private const float ShelfShare = 2.75f;
     private const float Gap = 0.45f;
+
+    public required Navigator Navigator { get; init; }
+
+    public required ILoadingScreen LoadingScreen { get; init; }
 
     public HamsterUiController Build(Node room)
     {
@@ -41,7 +47,7 @@ internal sealed class HamsterRoom(HamsterPuzzleModel model, UiNode controls, Fun
     private HamsterUiController AddControls(HamsterActor actor, PipeHand hand, Node room)
     {
         var back = new RoundButton("Back", Icon.Back) { Anchors = Anchors.TopLeft, At = new(Edge, -Edge), Sound = UiSounds.Back };
-        back.Add(new AsyncBackButton { Button = back.Button }).OnPressed += leave;
+        back.Add(new AsyncBackButton { Navigator = Navigator, LoadingScreen = LoadingScreen, Button = back.Button }).OnPressed += leave;
         var skip = new RoundButton("Another maze", Icon.Replay) { Anchors = Anchors.TopRight, At = new(-Edge, -Edge), Tone = Tone.Sky };
         var box = new InputBox("Hamster's name", 460, 104, TypeSize.Button) { Field = { MaxLength = HamsterNaming.LongestName } };
         var keep = new RoundButton("Keep name", Icon.Check, RoundButton.CloseSize) { Tone = Tone.Go, Anchors = Anchors.Right, At = new(120, 0) };

@@ -1,4 +1,5 @@
 using App.BackBttn;
+using App.Loading;
 using App.Startup.Scripts;
 using App.UI.Kit;
 using App.Utilities;
@@ -6,6 +7,8 @@ using App.ZivOzaz.Scripts.Engine;
 using App.ZivOzaz.Scripts.Engine.AdoptionCenter;
 using App.ZivOzaz.Scripts.Kivo;
 using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
 
 [assembly: Scenes<App.ZivOzaz.ZivOzazScene>]
 
@@ -99,7 +102,7 @@ public sealed class ZivOzazScene : IScenes
     private static RoundButton MakeBack(string name)
     {
         var back = new RoundButton(name, Icon.Back) { Anchors = Anchors.TopLeft, At = new(EdgeGap, -EdgeGap), Sound = UiSounds.Back };
-        return back.With(new AsyncBackButton { Button = back.Button });
+        return back.With(new AsyncBackButton { Navigator = GlobalContext.Need<Navigator>(), LoadingScreen = GlobalContext.Need<ILoadingScreen>(), Button = back.Button });
     }
 
     private static UiNode MakeNameField(ZivOzazGui gui)

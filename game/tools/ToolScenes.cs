@@ -1,11 +1,14 @@
 using App.ActivityValidation.Scripts;
 using App.BackBttn;
+using App.Loading;
 using App.MockActivity;
 using App.Startup.Scripts;
 using App.UI.Kit;
 using BuildVariant.Scripts;
 using Kivo.Rules;
 using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
 using Zerin.UIComponents.PooledScrollRect.V1.Core;
 
 [assembly: Scenes<App.DebugMenu.ToolScenes>]
@@ -121,10 +124,11 @@ public sealed class ToolScenes : IScenes
     private static IEnumerable<Node> BuildPage(UiNode content)
     {
         var back = new RoundButton("Back", Icon.Back) { Anchors = Anchors.TopLeft, At = new(EdgeGap, -EdgeGap), Sound = UiSounds.Back };
+        var leave = new AsyncBackButton { Navigator = GlobalContext.Need<Navigator>(), LoadingScreen = GlobalContext.Need<ILoadingScreen>(), Button = back.Button };
         yield return new Node("Camera", new Camera());
         yield return new UiNode("Tool", new Canvas(), new Plate { Radius = 0, Fill = Palette.TintMint })
         {
-            Children = { content.Inset(EdgeGap, TopRoom, EdgeGap, EdgeGap), new UiNode("Leave", new AsyncBackButton { Button = back.Button }) { Anchors = Anchors.Fill, Children = { back } } },
+            Children = { content.Inset(EdgeGap, TopRoom, EdgeGap, EdgeGap), new UiNode("Leave", leave) { Anchors = Anchors.Fill, Children = { back } } },
         };
     }
 }

@@ -3,6 +3,7 @@ using App.Loading;
 using App.UI.Kit;
 using App.UI.Scripts;
 using Zerin.Engine;
+using Zerin.Navigation;
 using Zerin.State;
 
 namespace App.OptionsMenu.Scripts;
@@ -21,17 +22,23 @@ public static class OptionsSample
     /// <summary>The same as a page that one can go back from.</summary>
     public static IEnumerable<Node> BuildPage()
     {
+        var (navigator, loadingScreen) = (GlobalContext.Need<Navigator>(), GlobalContext.Need<ILoadingScreen>());
         var back = new RoundButton("Back", Icon.Back) { Anchors = Anchors.TopLeft, At = new(36, -36), Sound = UiSounds.Back };
         return
         [
             new Node("Camera", new Camera()),
             .. Build(),
-            new UiNode("Leave", new Canvas { SortingLayer = Layers.Hud }, new AsyncBackButton { Button = back.Button }, new Arrival()) { Children = { back } },
+            new UiNode("Leave", new Canvas { SortingLayer = Layers.Hud }, new Arrival { LoadingScreen = loadingScreen })
+            {
+                Children = { back.With(new AsyncBackButton { Navigator = navigator, LoadingScreen = loadingScreen, Button = back.Button }) },
+            },
         ];
     }
 
     private sealed class Arrival : Component
     {
-        protected override void OnStart() => Loop.Forget(GlobalContext.Need<ILoadingScreen>().HideFull());
+        public required ILoadingScreen LoadingScreen { get; init; }
+
+        protected override void OnStart() => Loop.Forget(LoadingScreen.HideFull());
     }
 }

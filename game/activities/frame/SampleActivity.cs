@@ -16,7 +16,7 @@ public static class SampleActivity
     /// <summary>Names a scene after the activity's number, for <c>--scene NUMBER</c>.</summary>
     public static void Register(string type, int id) => Scene.Register(
         id.ToString(CultureInfo.InvariantCulture),
-        () => [new Node("Sample", new SampleVisit { Go = navigator => Open(navigator, type, id) })]);
+        () => SampleVisit.Build(navigator => Open(navigator, type, id)));
 
     /// <summary>
     /// Names the page in which kinds of activities are played, and makes each kind its route. With <c>--scene NAME</c> it opens

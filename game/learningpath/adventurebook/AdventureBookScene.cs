@@ -42,7 +42,7 @@ public sealed class AdventureBookScene : IScenes
             Top = new Image { KeepsAspect = false },
         };
         var back = new RoundButton("Back", Icon.Back) { Anchors = Anchors.TopLeft, At = new(EdgeGap, -EdgeGap), Sound = UiSounds.Back };
-        var backButton = new AsyncBackButton { Button = back.Button };
+        var backButton = new AsyncBackButton { Navigator = GlobalContext.Need<Navigator>(), LoadingScreen = GlobalContext.Need<ILoadingScreen>(), Button = back.Button };
         var (label, labelTouch, bannerTouch) = (new NamePill("Lesson", 680), new Button(), new Button());
         label.Add(labelTouch);
         var checkmark = new RoundButton("Done", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go };

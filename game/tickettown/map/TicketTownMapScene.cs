@@ -44,10 +44,11 @@ public sealed class TicketTownMapScene : IScenes
     {
         var services = GlobalContext.Context;
         var (api, children) = (services.Need<IApi>(), services.Need<AccountModel>().ProfileModel);
+        var (navigator, loadingScreen) = (services.Need<Navigator>(), services.Need<ILoadingScreen>());
         var familyList = ChildSelectTemplate.Build(out var family);
         var hud = GameplayHud.Build(left: EdgeGap + BackButtonRoom, family.ShowChildSelect);
         var back = new RoundButton("Back", Icon.Back) { Anchors = Anchors.TopLeft, At = new(EdgeGap, -EdgeGap), Sound = UiSounds.Back };
-        var backButton = new AsyncBackButton { Button = back.Button };
+        var backButton = new AsyncBackButton { Navigator = navigator, LoadingScreen = loadingScreen, Button = back.Button };
         var sounds = new AnimationEvents { IntroSound = "sound_clouds_part", OutroSound = "sound_clouds_close" };
         var clouds = new CloudCurtain { Sounds = sounds };
         var houses = House.All.ToDictionary(static house => house, static _ => new RolloverSprite { ClickTime = LongestTap });
@@ -55,8 +56,8 @@ public sealed class TicketTownMapScene : IScenes
         var game = new TicketTownMapGame
         {
             Family = children,
-            Navigator = services.Need<Navigator>(),
-            LoadingScreen = services.Need<ILoadingScreen>(),
+            Navigator = navigator,
+            LoadingScreen = loadingScreen,
             AudioPlayer = services.Need<IAudioPlayer>(),
             Bgm = "town_music",
             Ui = hud.Need<GameplayUI>(),

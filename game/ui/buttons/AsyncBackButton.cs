@@ -4,7 +4,6 @@ using App.Pressable.Scripts.Interfaces;
 using App.UI.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;
-using Zerin.State;
 
 namespace App.BackBttn;
 
@@ -14,6 +13,10 @@ public sealed class AsyncBackButton : Component, IPressable
     private readonly FlowGuard _guard = new();
 
     public event Action? OnPressed;
+
+    public required Navigator Navigator { get; init; }
+
+    public required ILoadingScreen LoadingScreen { get; init; }
 
     public required Button Button { get; init; }
 
@@ -40,12 +43,12 @@ public sealed class AsyncBackButton : Component, IPressable
         }
 
         OnPressed?.Invoke();
-        await GlobalContext.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
+        await LoadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
 
         // When the game begins again in this very step, there is nothing left to go back to.
-        if (GlobalContext.Need<Navigator>() is { Count: > 0 } navigator)
+        if (Navigator.Count > 0)
         {
-            navigator.Pop();
+            Navigator.Pop();
         }
 
         Hide();

@@ -2,7 +2,6 @@ using System.Numerics;
 using App.Pressable.Scripts.Interfaces;
 using Zerin.Engine;
 using Zerin.Navigation;
-using Zerin.State;
 
 namespace App.BackBttn;
 
@@ -12,6 +11,8 @@ public sealed class BackButton : Component, IPressable
     private bool _isPressed;
 
     public event Action? OnPressed;
+
+    public required Navigator Navigator { get; init; }
 
     public required Button Button { get; init; }
 
@@ -30,7 +31,7 @@ public sealed class BackButton : Component, IPressable
 
         _isPressed = true;
         OnPressed?.Invoke();
-        GlobalContext.Need<Navigator>().Pop();
+        Navigator.Pop();
         Hide();
     }
 

@@ -1,7 +1,5 @@
-using App.Audio;
-using Zerin.AssetManagement;
+using App.UI.Kit;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.UI.Scripts;
 
@@ -12,11 +10,11 @@ public abstract class PopAndShrink : Component
     private const float ScaleDown = 0.95f;
     private const float ScaleDuration = 0.35f;
 
-    private AssetHandle<AudioClip> _audioClip;
     private Action? _onTap;
     private System.Numerics.Vector2 _originalScale = System.Numerics.Vector2.One;
 
-    public AssetReference AudioClipRef { get; init; }
+    /// <summary>Empty where something else answers the finger.</summary>
+    public string Sound { get; init; } = "";
 
     public ScaleType ScaleType { get; init; }
 
@@ -29,10 +27,7 @@ public abstract class PopAndShrink : Component
     public void OnDown()
     {
         Node.ScaleTo(_originalScale * (ScaleType == ScaleType.Up ? ScaleUp : ScaleDown), ScaleDuration);
-        if (_audioClip.Result is { } clip)
-        {
-            GlobalContext.Need<IAudioPlayer>().PlaySFX(clip);
-        }
+        UiSounds.Play(Sound);
     }
 
     public void OnUp() => Node.ScaleTo(_originalScale, ScaleDuration);
@@ -43,11 +38,6 @@ public abstract class PopAndShrink : Component
     protected override void OnStart()
     {
         _originalScale = Node.Scale;
-        if (AddressableHelpers.IsValidAssetReference(AudioClipRef))
-        {
-            _audioClip = Assets.Load<AudioClip>(AudioClipRef);
-        }
+        UiSounds.Prepare(Sound);
     }
-
-    protected override void OnDestroy() => _audioClip.Release();
 }

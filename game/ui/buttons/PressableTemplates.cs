@@ -1,6 +1,9 @@
 using App.BackBttn;
+using App.Loading;
 using App.UI.Kit;
 using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
 
 namespace App.Pressable.Scripts.Core;
 
@@ -18,8 +21,13 @@ public static class PressableTemplates
 
     public static void Register()
     {
-        Assets.Register(Back, new NodeTemplate("BackButton", static () => MakeBack(static button => new BackButton { Button = button })));
-        Assets.Register(WaitingBack, new NodeTemplate("WaitingBackButton", static () => MakeBack(static button => new AsyncBackButton { Button = button })));
+        Assets.Register(Back, new NodeTemplate("BackButton", static () => MakeBack(static button => new BackButton { Navigator = GlobalContext.Need<Navigator>(), Button = button })));
+        Assets.Register(WaitingBack, new NodeTemplate("WaitingBackButton", static () => MakeBack(static button => new AsyncBackButton
+        {
+            Navigator = GlobalContext.Need<Navigator>(),
+            LoadingScreen = GlobalContext.Need<ILoadingScreen>(),
+            Button = button,
+        })));
         Assets.Register(Skip, new NodeTemplate("SkipButton", MakeSkip));
     }
 

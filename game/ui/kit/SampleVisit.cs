@@ -5,24 +5,22 @@ using Zerin.State;
 namespace App.UI.Kit;
 
 /// <summary>Opens a page by itself, for <c>--scene NAME</c>: starts the game as usual and goes there from the path.</summary>
-internal sealed class SampleVisit : Component
+internal static class SampleVisit
 {
     /// <summary>Opened by itself, it starts the game, too.</summary>
     private const string Path = "LearningPath_Japan";
 
-    public required Action<Navigator> Go { get; init; }
-
-    protected override void OnStart()
+    /// <summary>An empty scene that leads on to the path at once.</summary>
+    public static IEnumerable<Node> Build(Action<Navigator> go)
     {
-        Scene.KeepAcrossLoads(Node);
         Scene.Load(Path);
-        Loop.Forget(GoFromPath(Token));
+        Loop.Forget(GoFromPath(go, Application.RunToken));
+        return [];
     }
 
-    private async Task GoFromPath(CancellationToken ct)
+    private static async Task GoFromPath(Action<Navigator> go, CancellationToken ct)
     {
         await Loop.Until(static () => Scene.Active.Name == Path && GlobalContext.Context.Find<Navigator>() is not null, ct);
-        Go(GlobalContext.Need<Navigator>());
-        Node.Destroy();
+        go(GlobalContext.Need<Navigator>());
     }
 }

@@ -28,7 +28,7 @@ public static class Samples
     {
         go ??= navigator => navigator.PushNamed(RouteTo(scene, navigator));
         Game.Current.Single<PageList>().Ways[scene] = go;
-        Scene.Register(scene, () => GlobalContext.Context.Find<Navigator>() is null ? [new Node("Sample", new SampleVisit { Go = go })] : build());
+        Scene.Register(scene, () => GlobalContext.Context.Find<Navigator>() is null ? SampleVisit.Build(go) : build());
     }
 
     private static string RouteTo(string scene, Navigator navigator) =>

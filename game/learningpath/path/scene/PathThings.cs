@@ -19,7 +19,7 @@ internal static class PathThings
     {
         var (picture, icon) = (new SpriteRenderer { Order = PathOrder.Bubble + 1 }, new SpriteRenderer { Order = PathOrder.Bubble + 2 });
         var collider = new BoxCollider { Size = BubbleSize / Screen.PixelsPerUnit };
-        var button = new PopAndShrinkButton { AudioClipRef = UiSounds.Press };
+        var button = new PopAndShrinkButton { Sound = UiSounds.Press };
         var container = new Node("Container")
         {
             LocalPosition = new(0, TipHeight, 0),
