@@ -1,19 +1,41 @@
 using App.KillSwitch.Scripts;
+using App.Loading;
 using App.OptionsMenu.Scripts;
+using App.ParentSection.Scripts;
 using App.UI.Kit;
+using Kivo.Analytics;
 using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
 
 namespace App.Account;
 
-/// <summary>Names what is for parents: options, questions and the page for games that are too old.</summary>
+/// <summary>Names what is for parents: options, questions, their web page and the one for games that are too old.</summary>
 internal static class ParentScreens
 {
     public static void Register()
     {
-        Samples.RegisterPage(OutOfDateMobile.SceneName, static () => [new Node("Camera", new Camera()), new Node("Out of date", new OutOfDateMobile())]);
+        Samples.RegisterPage(OutOfDateMobile.SceneName, BuildOutOfDate);
+        Samples.RegisterPage(ParentSectionWebviewProxy.SceneName, BuildParentSection);
         Assets.Register(OptionsMenuTemplate.Address, new NodeTemplate("OptionsMenu", OptionsMenuTemplate.Build));
         PromptTemplates.Register();
         Samples.Register("Options", OptionsSample.Build);
         Samples.RegisterPage("OptionsMenuTest", OptionsSample.BuildPage);
     }
+
+    private static IEnumerable<Node> BuildOutOfDate() =>
+    [
+        new Node("Camera", new Camera()),
+        new Node("Out of date", new OutOfDateMobile { Analytics = new KillSwitchAnalytics(GlobalContext.Need<AnalyticService>()) }),
+    ];
+
+    private static IEnumerable<Node> BuildParentSection() =>
+    [
+        new Node("Camera", new Camera()),
+        new Node("Parent section", new ParentSectionWebviewProxy
+        {
+            Navigator = GlobalContext.Need<Navigator>(),
+            LoadingScreen = GlobalContext.Need<ILoadingScreen>(),
+        }),
+    ];
 }

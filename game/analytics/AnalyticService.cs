@@ -27,9 +27,9 @@ namespace Kivo.Analytics;
 /// </summary>
 public sealed class AnalyticService : IOnReleaseBind, IDisposable
 {
+    private readonly CrashlyticsService _crashlyticsService;
     private AnalyticsTracker? _analyticsTracker;
     private AdjustService? _adjustService;
-    private CrashlyticsService? _crashlyticsService;
     private string? _accountId;
     private string? _userToProductId;
     private string? _userId;
@@ -37,11 +37,15 @@ public sealed class AnalyticService : IOnReleaseBind, IDisposable
     public AnalyticService(
         IApi api,
         ApiData apiData,
+        CrashlyticsService crashlyticsService,
         IEndpointProvider? endpointProvider = null,
         IEventDispatcher? eventDispatcher = null,
         IDispatchSerializer? serializer = null,
-        ITokenProvider? tokenProvider = null) =>
+        ITokenProvider? tokenProvider = null)
+    {
+        _crashlyticsService = crashlyticsService;
         SetApiData(api, apiData, endpointProvider, eventDispatcher, serializer, tokenProvider);
+    }
 
     public bool IsStarted { get; private set; }
 
@@ -73,7 +77,6 @@ public sealed class AnalyticService : IOnReleaseBind, IDisposable
             tracker.SetUserId(_userId);
         }
 
-        _crashlyticsService = GlobalContext.Need<CrashlyticsService>();
         IsStarted = true;
     }
 
@@ -90,7 +93,7 @@ public sealed class AnalyticService : IOnReleaseBind, IDisposable
         (_accountId, _userToProductId) = (accountId, userToProductId);
         _analyticsTracker?.SetAccountId(accountId);
         _analyticsTracker?.SetUserToProductId(userToProductId);
-        _crashlyticsService?.SetAccountData(accountId, userToProductId);
+        _crashlyticsService.SetAccountData(accountId, userToProductId);
     }
 
     /// <summary>Later events carry the id of this profile.</summary>
@@ -98,10 +101,10 @@ public sealed class AnalyticService : IOnReleaseBind, IDisposable
     {
         _userId = userId;
         _analyticsTracker?.SetUserId(userId);
-        _crashlyticsService?.SetProfileData(userId);
+        _crashlyticsService.SetProfileData(userId);
     }
 
-    public void LogException(Exception exception) => _crashlyticsService?.LogException(exception);
+    public void LogException(Exception exception) => _crashlyticsService.LogException(exception);
 
     /// <summary>Tells the attribution service, and fails in builds without one.</summary>
     public void LogSignIn(string? signInToken, string userToProductUuid, string zerinProductUuid)

@@ -51,7 +51,6 @@ public sealed class Bootloader : Component
         // Whatever fails from here on can be told.
         Bind(new ErrorPopup());
 
-        // The analytics look for it when they start.
         Bind(new CrashlyticsService()).SetDeviceId(Application.DeviceId);
     }
 
@@ -98,7 +97,6 @@ public sealed class Bootloader : Component
         // A link that restarted the game still waits in the service of the last run.
         var deepLinks = Bind(Game.Current.Single<DeepLinkService>());
         deepLinks.HasBooted = false;
-        Bind(new LoginRoutingService());
         var appStatus = Bind(new OnAppStatusUpdateService());
 
         await BuildVariantSystem.Init().WaitAsync(ct);
@@ -107,16 +105,17 @@ public sealed class Bootloader : Component
         var identity = Bind(new IdentityModel());
         var servers = new BootstrapApi();
         var endpoints = await ServerChoice.FindEndpoints(servers).WaitAsync(ct);
-        GlobalContext.Need<CrashlyticsService>().SetEnvironment(servers.Domain);
+        var crashes = GlobalContext.Need<CrashlyticsService>();
+        crashes.SetEnvironment(servers.Domain);
 
         // Bound before it downloads, so that a start that fails from here on gives its catalog back.
         var catalogs = Bind(new AddressablePathResolutionService(servers.GetCatalogResources(), AppInfo.GetBuildTarget()));
         catalogs.DownloadCatalogs();
         IApi api = new Api(endpoints, identityModel: identity);
-        Bind(new LogService(api, LogService.LogLevel.Error, LogService.LogLevel.Info));
+        deepLinks.Api = api;
         Bind<IErrorHandlerService>(new ErrorHandlerService(api, GlobalContext.Need<ErrorPopup>()));
 
-        var analytics = new AnalyticService(api, endpoints);
+        var analytics = new AnalyticService(api, endpoints, crashes);
         analytics.Start();
         if (BuildVariantSystem.SupportsAdjust())
         {
@@ -138,7 +137,8 @@ public sealed class Bootloader : Component
         Bind(new RemoteValueFrictionlessOnboarding());
         Bind(new RemoteValuePushNotification());
 
-        var account = new AccountModel(api, analytics);
+        var account = new AccountModel(api, analytics, identity);
+        Bind(new LogService(api, account));
         account.AddListener(static state => GlobalContext.Context.Find<AdjustService>()?.SetUserToProductUuid(state.UserToProductUuid ?? ""));
         account.OnLogout += LearningPathModel.OnLogout;
         account.ProfileModel.OnChangeProfile += LearningPathModel.OnProfileChange;
@@ -159,11 +159,13 @@ public sealed class Bootloader : Component
         Bind(rating);
         Bind(feedback);
         await ResourceEnumerate(ct);
+        Bind(new LoginRoutingService(
+            navigator, account, authentication, GlobalContext.Need<DevicePermissionsService>(), analytics, GlobalContext.Need<ApiUrl>()));
         await WaitForContent(catalogs, ct);
         await Loop.Until(() => GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp(), ct);
         if (BuildVariantSystem.Config.AutoAccountCreation || !string.IsNullOrEmpty(identity.Token))
         {
-            await deepLinks.DropUnlessReal(api).WaitAsync(ct);
+            await deepLinks.DropUnlessReal().WaitAsync(ct);
         }
 
         if (deepLinks.HasPendingLink)

@@ -46,14 +46,14 @@ internal static class ParentSample
     {
         await BuildVariantSystem.Init().WaitAsync(ct);
         var endpoints = await ServerChoice.FindEndpoints(new BootstrapApi()).WaitAsync(ct);
-        IApi api = new Api(endpoints, identityModel: new IdentityModel());
-        var analytics = new AnalyticService(api, endpoints);
-        GlobalContext.Context.Bind<CrashlyticsService>(new CrashlyticsService());
+        var identity = new IdentityModel();
+        IApi api = new Api(endpoints, identityModel: identity);
+        var analytics = new AnalyticService(api, endpoints, new CrashlyticsService());
         analytics.Start();
         var context = GlobalContext.Context;
         context.Bind<IApi>(api);
         context.Bind<AnalyticService>(analytics);
-        context.Bind<AccountModel>(new AccountModel(api, analytics));
+        context.Bind<AccountModel>(new AccountModel(api, analytics, identity));
         context.Bind<RateAppService>(new RateAppService());
         context.Bind<FeedbackService>(new FeedbackService());
         await Bootloader.Bootloader.ResourceEnumerate(ct);

@@ -1,6 +1,5 @@
 using App.Account;
 using App.Login.Scripts;
-using App.ParentSection.Scripts;
 using App.UI.Kit;
 
 namespace App.CoreServices;
@@ -11,7 +10,6 @@ public static class ServiceScenes
     public static void Register()
     {
         Samples.RegisterPage(LoginScene.Name, LoginScene.Build);
-        Samples.RegisterPage(ParentSectionWebviewProxy.SceneName, ParentSectionWebviewProxy.BuildScene);
         Samples.Register("Parents", ParentSample.Build);
     }
 }

@@ -1,16 +1,14 @@
 using App.Utilities;
 using Zerin.Engine;
 using Zerin.Navigation;
-using Zerin.State;
 
 namespace App.AccountActionItems.Scripts;
 
 /// <summary>Shows, one after another, what the account service wants parents to do before their child plays.</summary>
-public sealed class ActionItemsHandler(IEnumerable<AcAccount.ActionItem> actionItems)
+public sealed class ActionItemsHandler(IEnumerable<AcAccount.ActionItem> actionItems, Navigator navigator)
 {
     private readonly Dictionary<string, string> _keyToSceneName = new() { ["is_tandc_accepted"] = "T&C_Popup" };
     private readonly ActionItemsModel _model = new(actionItems);
-    private readonly Navigator _navigator = GlobalContext.Need<Navigator>();
 
     /// <summary>Never fails: whatever goes wrong, the child may go on.</summary>
     public async Task ExecuteAllActionItem()
@@ -21,7 +19,7 @@ public sealed class ActionItemsHandler(IEnumerable<AcAccount.ActionItem> actionI
             {
                 if (GetSceneNameWithKey(item.Key) is { Length: > 0 } scene)
                 {
-                    _navigator.PushNamed(scene, item);
+                    navigator.PushNamed(scene, item);
                     await Loop.Until(() => item.IsShown, Application.RunToken);
                 }
             }

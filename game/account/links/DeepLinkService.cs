@@ -1,7 +1,6 @@
 using App.Login.Scripts;
 using Kivo.Api;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.CoreServices.DeepLinks;
 
@@ -19,6 +18,9 @@ public sealed class DeepLinkService : IDisposable
     public event Action<string, string, IReadOnlyDictionary<string, string>>? DeeplinkReceived;
 
     public bool HasPendingLink => _pendingDeepLink is not null;
+
+    /// <summary>Knows which links bring a session. Each start sets its own.</summary>
+    public IApi? Api { get; set; }
 
     /// <summary>Whether the start is past the point at which it looks for a link itself.</summary>
     public bool HasBooted { get; set; }
@@ -79,9 +81,9 @@ public sealed class DeepLinkService : IDisposable
     }
 
     /// <summary>For the start, before it signs anybody out: a link that brings no session leaves the family where it is.</summary>
-    public async Task DropUnlessReal(IApi api)
+    public async Task DropUnlessReal()
     {
-        if (_pendingDeepLink is { } link && !await LoginDeepLinkHandler.BringsSession(link.Query, api))
+        if (_pendingDeepLink is { } link && !await BringsSession(link))
         {
             Log.Warning("A link brought no session; the family of this computer goes on.");
             ClearPendingLink();
@@ -91,7 +93,7 @@ public sealed class DeepLinkService : IDisposable
     /// <summary>A child plays meanwhile, and only a real login may end its game.</summary>
     private async Task LetIn(DeepLink link, CancellationToken ct)
     {
-        if (await LoginDeepLinkHandler.BringsSession(link.Query, GlobalContext.Need<IApi>()).WaitAsync(ct))
+        if (await BringsSession(link).WaitAsync(ct))
         {
             _pendingDeepLink = link;
             Reboot();
@@ -101,6 +103,8 @@ public sealed class DeepLinkService : IDisposable
             Log.Warning("A link brought no session; the game goes on.");
         }
     }
+
+    private async Task<bool> BringsSession(DeepLink link) => Api is { } api && await LoginDeepLinkHandler.BringsSession(link.Query, api);
 
     private static void Reboot()
     {

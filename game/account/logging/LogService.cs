@@ -1,13 +1,13 @@
 using App.Account;
 using Kivo.Api;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.CoreServices.Logging;
 
 /// <summary>Reports errors to the makers of the game, one request a record. Whether one arrives is nobody's concern here.</summary>
 public class LogService(
     IApi api,
+    AccountModel account,
     LogService.LogLevel minApiLogLevel = LogService.LogLevel.Error,
     LogService.LogLevel minEngineLogLevel = LogService.LogLevel.Info)
 {
@@ -101,10 +101,8 @@ public class LogService(
 
     private void RefreshIds()
     {
-        // There is none while the game is still starting.
-        var account = GlobalContext.Context.Find<AccountModel>();
-        _userToProductUuid = account?.UserToProductUuid ?? _userToProductUuid;
-        _profileUuid = account?.ProfileModel.ActiveProfile?.ProfileUuid ?? _profileUuid;
+        _userToProductUuid = account.UserToProductUuid ?? _userToProductUuid;
+        _profileUuid = account.ProfileModel.ActiveProfile?.ProfileUuid ?? _profileUuid;
     }
 
     private static string[] LinesOf(string stack) =>

@@ -21,15 +21,24 @@ public sealed class LoginFlowHandler : Component
 {
     private readonly ParentGateOpener _parentGate = new();
     private readonly LoginDeepLinkHandler _links = new();
-    private IApi? _api;
-    private DeepLinkService? _deepLinkService;
     private WebviewService? _webviewService;
     private AdjustMessageHandler? _adjustMessageHandler;
 
+    public required IApi Api { get; init; }
+
+    public required DeepLinkService DeepLinks { get; init; }
+
+    public required AuthenticationService Authentication { get; init; }
+
+    public required LoginRoutingService Routing { get; init; }
+
+    public required ILoadingScreen LoadingScreen { get; init; }
+
+    /// <summary>Null in builds that don't ask where families come from.</summary>
+    public required AdjustService? Attribution { get; init; }
+
     /// <summary>Opens the page again, when the parent has closed it.</summary>
     public required Button OpenAgain { get; init; }
-
-    private IApi Api => _api ??= GlobalContext.Need<IApi>();
 
     private string LoginPage => Api.GetResourceUrl($"login_mobile_{BuildVariantSystem.FullVariant}");
 
@@ -38,24 +47,15 @@ public sealed class LoginFlowHandler : Component
         SetupWebviewService();
         _links.NavigationPayloadReceived += OpenPageOfLink;
         _links.TokenPayloadReceived += LogInWithLink;
-        _deepLinkService = GlobalContext.Context.Find<DeepLinkService>();
         OpenAgain.Clicked += OpenLoginPage;
     }
 
     protected override void OnStart()
     {
-        if (GlobalContext.Context.Find<ILoadingScreen>() is { } loadingScreen)
-        {
-            Loop.Forget(loadingScreen.HideFull());
-        }
-
+        Loop.Forget(LoadingScreen.HideFull());
         var isLogin = false;
-        _deepLinkService?.HandlePendingLink((url, query, values) => isLogin = _links.HandleLoginDeepLink(url, query, values));
-        if (_deepLinkService is not null)
-        {
-            _deepLinkService.DeeplinkReceived += TakeLink;
-        }
-
+        DeepLinks.HandlePendingLink((url, query, values) => isLogin = _links.HandleLoginDeepLink(url, query, values));
+        DeepLinks.DeeplinkReceived += TakeLink;
         if (!isLogin)
         {
             BeginAnew();
@@ -64,11 +64,7 @@ public sealed class LoginFlowHandler : Component
 
     protected override void OnDestroy()
     {
-        if (_deepLinkService is not null)
-        {
-            _deepLinkService.DeeplinkReceived -= TakeLink;
-        }
-
+        DeepLinks.DeeplinkReceived -= TakeLink;
         Display.ComeBack();
         _parentGate.Release();
         TeardownWebviewService();
@@ -87,7 +83,7 @@ public sealed class LoginFlowHandler : Component
         GlobalContext.Context.Bind<WebviewService>(_webviewService);
         _webviewService.TokenReceived += CompleteLogin;
         _webviewService.DisplayParentGate += DisplayParentGate;
-        _adjustMessageHandler = new AdjustMessageHandler(_webviewService, GlobalContext.Context.Find<AdjustService>());
+        _adjustMessageHandler = new AdjustMessageHandler(_webviewService, Attribution);
         _webviewService.RegisterWebviewMessageHandler(_adjustMessageHandler);
     }
 
@@ -114,7 +110,7 @@ public sealed class LoginFlowHandler : Component
     /// <summary>A link that led nowhere must not wait for the next login as well.</summary>
     private void BeginAnew()
     {
-        _deepLinkService?.ClearPendingLink();
+        DeepLinks.ClearPendingLink();
         OpenLoginPage();
     }
 
@@ -162,10 +158,7 @@ public sealed class LoginFlowHandler : Component
 
     private async Task ReplaceSession(TokenLoginMessage message, CancellationToken ct)
     {
-        if (_deepLinkService is not null)
-        {
-            await _deepLinkService.LogoutCurrentUserAndClearData().WaitAsync(ct);
-        }
+        await DeepLinks.LogoutCurrentUserAndClearData().WaitAsync(ct);
 
         // The names are crossed: what the page calls internal is the session here.
         await Validate(message.internal_token, message.token, message.partner_token, ct);
@@ -176,12 +169,11 @@ public sealed class LoginFlowHandler : Component
 
     private async Task Validate(string sessionToken, string internalAuthToken, string externalAuthToken, CancellationToken ct)
     {
-        var (isSuccess, accountUuid) = await GlobalContext.Need<AuthenticationService>()
-            .AuthenticateSession(Api, internalAuthToken, sessionToken, externalAuthToken).WaitAsync(ct);
+        var (isSuccess, accountUuid) = await Authentication.AuthenticateSession(Api, internalAuthToken, sessionToken, externalAuthToken).WaitAsync(ct);
         if (isSuccess && accountUuid is not null)
         {
-            GlobalContext.Need<LoginRoutingService>().RouteToInitialScreen(accountUuid);
-            _deepLinkService?.ClearPendingLink();
+            Routing.RouteToInitialScreen(accountUuid);
+            DeepLinks.ClearPendingLink();
         }
         else
         {

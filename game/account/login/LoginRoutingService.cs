@@ -11,18 +11,22 @@ using Kivo.Api;
 using Localization.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;
-using Zerin.State;
 
 namespace App.LoginRouting;
 
 /// <summary>Gets a signed-in family's data and opens the first screen for it.</summary>
-public class LoginRoutingService
+public class LoginRoutingService(
+    Navigator navigator,
+    AccountModel account,
+    AuthenticationService authentication,
+    DevicePermissionsService permissions,
+    AnalyticService analyticService,
+    ApiUrl addresses)
 {
     public void RouteToInitialScreen(string accountUuid) => Loop.Forget(Route(accountUuid, Application.RunToken));
 
     public async Task PopulateAccountData(string accountUuid, CancellationToken ct)
     {
-        var account = GlobalContext.Need<AccountModel>();
         await account.GetAccount(accountUuid).WaitAsync(ct);
         await account.ProfileModel.GetProfileInfoFromApi(account.ProfileUuids).WaitAsync(ct);
     }
@@ -40,48 +44,38 @@ public class LoginRoutingService
         }
     }
 
-    public static void LogAdjustSignIn(AccountModel account)
-    {
-        if (BuildVariantSystem.SupportsAdjust())
-        {
-            var config = BuildVariantSystem.Config;
-            GlobalContext.Need<AnalyticService>().LogSignIn(config.AdjustTokens?.SignIn, account.UserToProductUuid ?? "", config.ZerinProductUuid ?? "");
-        }
-    }
-
     private async Task Route(string accountUuid, CancellationToken ct)
     {
-        var (navigator, account, apiUrl) = (GlobalContext.Need<Navigator>(), GlobalContext.Need<AccountModel>(), GlobalContext.Need<ApiUrl>());
         var isKnown = false;
         try
         {
             await PopulateAccountData(accountUuid, ct);
             isKnown = true;
             await SpeakLanguageOf(account.ProfileModel).WaitAsync(ct);
-            TryLogSignIn(account);
-            if (GlobalContext.Need<DevicePermissionsService>() is { HasPendingPermissions: true } permissions)
+            TryLogSignIn();
+            if (permissions.HasPendingPermissions)
             {
-                await permissions.LaunchPermissionsFlow().WaitAsync(ct);
+                await permissions.LaunchPermissionsFlow(navigator).WaitAsync(ct);
             }
 
             if (account.HasAction)
             {
-                await new ActionItemsHandler(account.ActionItems).ExecuteAllActionItem().WaitAsync(ct);
+                await new ActionItemsHandler(account.ActionItems, navigator).ExecuteAllActionItem().WaitAsync(ct);
             }
 
             if (account.OnboardingComplete)
             {
-                Open(navigator, "LearningPathBridge");
+                Open("LearningPathBridge");
             }
             else
             {
-                await GoToOnboarding(account, apiUrl, navigator, ct);
+                await GoToOnboarding(ct);
             }
         }
         catch (ApiException e) when (!isKnown && SessionRefusals.EndSession(e.ErrorCode))
         {
             Log.Exception(e, "The session has ended. The next start signs in again; the computer keeps its account.");
-            GlobalContext.Need<AuthenticationService>().StoreToken("");
+            authentication.StoreToken("");
             if (BuildVariantSystem.Config.AutoAccountCreation)
             {
                 StartFailure.Tell(e);
@@ -98,29 +92,35 @@ public class LoginRoutingService
         }
     }
 
-    private static async Task GoToOnboarding(AccountModel account, ApiUrl apiUrl, Navigator navigator, CancellationToken ct)
+    private async Task GoToOnboarding(CancellationToken ct)
     {
         if (!account.IsTeacherAccount)
         {
-            Open(navigator, "Onboarding");
+            Open("Onboarding");
             return;
         }
 
         var path = await account.GetParentOnboardingPath().WaitAsync(ct);
-        Open(navigator, "Video", new VideoNavigationParams
+        Open("Video", new VideoNavigationParams
         {
-            VideoUrl = apiUrl.GetCdnUrl(path),
+            VideoUrl = addresses.GetCdnUrl(path),
             NextScene = "StudentSelector",
             AreaOfApp = "onboarding",
             ShowLoadingScreen = true,
         });
     }
 
-    private static void TryLogSignIn(AccountModel account)
+    private void TryLogSignIn()
     {
+        if (!BuildVariantSystem.SupportsAdjust())
+        {
+            return;
+        }
+
+        var config = BuildVariantSystem.Config;
         try
         {
-            LogAdjustSignIn(account);
+            analyticService.LogSignIn(config.AdjustTokens?.SignIn, account.UserToProductUuid ?? "", config.ZerinProductUuid ?? "");
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
@@ -128,7 +128,7 @@ public class LoginRoutingService
         }
     }
 
-    private static void Open(Navigator navigator, string route, object? args = null)
+    private void Open(string route, object? args = null)
     {
         if (navigator.Count > 0)
         {

@@ -1,6 +1,13 @@
+using AdjustWrapper;
+using App.CoreServices.DeepLinks;
+using App.CoreServices.Identity;
+using App.Loading;
+using App.LoginRouting;
 using App.SplashScreen;
 using App.UI.Kit;
+using Kivo.Api;
 using Zerin.Engine;
+using Zerin.State;
 
 namespace App.Login.Scripts;
 
@@ -11,12 +18,23 @@ public static class LoginScene
 
     public static IEnumerable<Node> Build()
     {
+        var services = GlobalContext.Context;
         var openAgain = new PillButton("Open again", width: 640) { Key = "login_open_again", Anchors = Anchors.Bottom, At = new(0, 110) };
+        var flow = new LoginFlowHandler
+        {
+            Api = services.Need<IApi>(),
+            DeepLinks = services.Need<DeepLinkService>(),
+            Authentication = services.Need<AuthenticationService>(),
+            Routing = services.Need<LoginRoutingService>(),
+            LoadingScreen = services.Need<ILoadingScreen>(),
+            Attribution = services.Find<AdjustService>(),
+            OpenAgain = openAgain.Button,
+        };
         return
         [
             new Node("Camera", new Camera()),
             SkyDrawing.Canvas(),
-            new UiNode("Login", new Canvas { SortingLayer = Layers.Hud }, new LoginFlowHandler { OpenAgain = openAgain.Button })
+            new UiNode("Login", new Canvas { SortingLayer = Layers.Hud }, flow)
             {
                 Children =
                 {

@@ -12,12 +12,12 @@ public class AccountModel : Model<AccountState>
 {
     private readonly IApi _api;
     private readonly AnalyticService _analyticService;
+    private readonly IdentityModel _identity;
 
-    public AccountModel(IApi? api = null, AnalyticService? analyticService = null) : base(new AccountState())
+    public AccountModel(IApi api, AnalyticService analyticService, IdentityModel identity) : base(new AccountState())
     {
-        _api = api ?? FindBound<IApi>();
-        _analyticService = analyticService ?? FindBound<AnalyticService>();
-        ProfileModel = new ProfileModel(_api);
+        (_api, _analyticService, _identity) = (api, analyticService, identity);
+        ProfileModel = new ProfileModel(api);
         ProfileModel.OnChangeProfile += ProfileChangeHandler;
         ProfileModel.OnCreateProfile += ProfileCreateHandler;
     }
@@ -152,11 +152,7 @@ public class AccountModel : Model<AccountState>
     public void ClearData()
     {
         ProfileModel.ClearProfileData();
-        if (GlobalContext.Context.Find<IdentityModel>() is { } identity)
-        {
-            identity.Token = "";
-        }
-
+        _identity.Token = "";
         State.ProfileUuids.Clear();
         State.ActionItems.Clear();
         State.AccountUuid = null;
@@ -167,19 +163,6 @@ public class AccountModel : Model<AccountState>
         State.IsLegacyAccount = false;
         State.OnBoardingComplete = false;
         NotifyListeners();
-    }
-
-    private static T FindBound<T>()
-    {
-        try
-        {
-            return GlobalContext.Need<T>();
-        }
-        catch (BindingException)
-        {
-            Log.Error("Can't get binding from Global Context");
-            throw;
-        }
     }
 
     private static ApiException Missing(string part, string failure)

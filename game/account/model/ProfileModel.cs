@@ -7,11 +7,9 @@ using Zerin.State;
 namespace App.Account;
 
 /// <summary>The account's profiles and the child who plays. The profiles are handed out as they are, to be changed in place.</summary>
-public class ProfileModel(IApi? api = null) : Model<ProfileState>(new ProfileState())
+public class ProfileModel(IApi api) : Model<ProfileState>(new ProfileState())
 {
     private const string LastActiveProfileUuid = "last_active_profile_uuid";
-
-    private readonly IApi _api = api ?? GlobalContext.Need<IApi>();
 
     /// <summary>From one child to another, before the change.</summary>
     public event Action<string?, string>? OnChangeProfile;
@@ -106,7 +104,7 @@ public class ProfileModel(IApi? api = null) : Model<ProfileState>(new ProfileSta
     public async Task GetProfileInfoFromApi(IEnumerable<string> childProfileUuids, bool isAsked = true)
     {
         var request = new PsProfile.GetRequest { ProfileUuids = { childProfileUuids }, IncludeTicketsCount = true, IncludeLevel = true };
-        var reply = await _api.RequestProtobuf<PsProfile.GetResponse>("profile_get", request.ToByteArray(), RequestArgs.For(isAsked), isCritical: isAsked);
+        var reply = await api.RequestProtobuf<PsProfile.GetResponse>("profile_get", request.ToByteArray(), RequestArgs.For(isAsked), isCritical: isAsked);
         State.Profiles.Clear();
         foreach (var (uuid, profile) in reply.Profiles)
         {
@@ -135,7 +133,7 @@ public class ProfileModel(IApi? api = null) : Model<ProfileState>(new ProfileSta
             request.Level = level;
         }
 
-        await _api.RequestProtobuf<PsProfile.UpdateResponse>("profile_update", request.ToByteArray());
+        await api.RequestProtobuf<PsProfile.UpdateResponse>("profile_update", request.ToByteArray());
     }
 
     public async Task DeactivateProfile(string profileUuid)
@@ -143,7 +141,7 @@ public class ProfileModel(IApi? api = null) : Model<ProfileState>(new ProfileSta
         if (CheckIfProfileExists(profileUuid))
         {
             var request = new PsProfile.DeactivateRequest { ProfileUuid = profileUuid };
-            await _api.RequestProtobuf<PsProfile.DeactivateResponse>("profile_deactivate", request.ToByteArray());
+            await api.RequestProtobuf<PsProfile.DeactivateResponse>("profile_deactivate", request.ToByteArray());
         }
     }
 
@@ -151,7 +149,7 @@ public class ProfileModel(IApi? api = null) : Model<ProfileState>(new ProfileSta
     public Task<string?> CreateChild(string groupUuid, int level, PsProfile.ProfileDetails details) => Create(groupUuid, async () =>
     {
         var request = new PsProfile.CreateChildRequest { GroupUuid = groupUuid, InitalTicketCount = 0, Level = level, ProfileDetails = details };
-        var reply = await _api.RequestProtobuf<PsProfile.CreateChildResponse>("profile_createchild", request.ToByteArray());
+        var reply = await api.RequestProtobuf<PsProfile.CreateChildResponse>("profile_createchild", request.ToByteArray());
         return (reply.ProfileUuid, reply.ProfileDetails?.Birthdate);
     });
 
@@ -159,7 +157,7 @@ public class ProfileModel(IApi? api = null) : Model<ProfileState>(new ProfileSta
     public Task<string?> CreateDefaultChild(string groupUuid) => Create(groupUuid, async () =>
     {
         var request = new PsProfile.CreateDefaultChildRequest { GroupUuid = groupUuid };
-        var reply = await _api.RequestProtobuf<PsProfile.CreateDefaultChildResponse>("profile_createdefaultchild", request.ToByteArray());
+        var reply = await api.RequestProtobuf<PsProfile.CreateDefaultChildResponse>("profile_createdefaultchild", request.ToByteArray());
         return (reply.ProfileUuid, reply.ProfileDetails?.Birthdate);
     });
 
@@ -174,7 +172,7 @@ public class ProfileModel(IApi? api = null) : Model<ProfileState>(new ProfileSta
         };
         try
         {
-            await _api.RequestProtobuf<PsProfile.CreateOwnerResponse>("profile_createowner", request.ToByteArray());
+            await api.RequestProtobuf<PsProfile.CreateOwnerResponse>("profile_createowner", request.ToByteArray());
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {

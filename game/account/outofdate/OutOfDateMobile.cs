@@ -1,6 +1,4 @@
 using App.CoreServices.Webview;
-using Kivo.Analytics;
-using Zerin.State;
 
 namespace App.KillSwitch.Scripts;
 
@@ -9,13 +7,15 @@ public sealed class OutOfDateMobile : ServerPage
 {
     public const string SceneName = "OutOfDateMobile";
 
+    public required KillSwitchAnalytics Analytics { get; init; }
+
     protected override string Address => Addresses.KillSwitchUrl;
 
     protected override WebviewServiceArgs Look => new() { SkipEncoding = false };
 
     protected override void OnCreate()
     {
-        OnParentGatePassed += new KillSwitchAnalytics(GlobalContext.Need<AnalyticService>()).LogUpdateAppButtonInteracted;
+        OnParentGatePassed += Analytics.LogUpdateAppButtonInteracted;
         base.OnCreate();
     }
 }

@@ -3,7 +3,6 @@ using App.Loading;
 using App.Utilities;
 using Zerin.Engine;
 using Zerin.Navigation;
-using Zerin.State;
 
 namespace App.ParentSection.Scripts;
 
@@ -14,27 +13,28 @@ public sealed class ParentSectionWebviewProxy : Component
 
     private const int MillisecondsToSettle = 500;
 
-    public static IEnumerable<Node> BuildScene() => [new Node("Camera", new Camera()), new Node("Parent section", new ParentSectionWebviewProxy())];
+    public required Navigator Navigator { get; init; }
+
+    public required ILoadingScreen LoadingScreen { get; init; }
 
     protected override void OnStart()
     {
-        var navigator = GlobalContext.Need<Navigator>();
-        var values = navigator.TopItem.Args as IReadOnlyDictionary<string, string>;
+        var values = Navigator.TopItem.Args as IReadOnlyDictionary<string, string>;
         if (values?.GetValueOrDefault("url") is { Length: > 0 } url)
         {
-            WebviewService.CreateSafeBrowsingInstance(url, () => Loop.Forget(GoBack(navigator, Token)));
+            WebviewService.CreateSafeBrowsingInstance(url, () => Loop.Forget(GoBack(Token)));
             return;
         }
 
         Log.Error("No url was provided for navigation. Returning to previous area.");
-        Loop.Forget(GoBack(navigator, Token));
+        Loop.Forget(GoBack(Token));
     }
 
-    private static async Task GoBack(Navigator navigator, CancellationToken ct)
+    private async Task GoBack(CancellationToken ct)
     {
         try
         {
-            await GlobalContext.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
+            await LoadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
             await Loop.Delay(MillisecondsToSettle, ct);
             await SmartOrientation.WaitForOrientation(ScreenOrientation.LandscapeLeft);
         }
@@ -43,7 +43,7 @@ public sealed class ParentSectionWebviewProxy : Component
             // Without it the parent would be stuck behind the loading screen.
             if (!ct.IsCancellationRequested)
             {
-                navigator.Pop();
+                Navigator.Pop();
             }
         }
     }

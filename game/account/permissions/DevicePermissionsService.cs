@@ -3,7 +3,6 @@ using Zerin.DevicePermission.Mic;
 using Zerin.DevicePermission.Push;
 using Zerin.Engine;
 using Zerin.Navigation;
-using Zerin.State;
 
 namespace App.DevicePermissions.Scripts;
 
@@ -56,10 +55,10 @@ public sealed class DevicePermissionsService(PlatformKind platform)
     }
 
     /// <summary>Explains everything that is pending on a screen of its own, and is done when the screen is gone.</summary>
-    public async Task LaunchPermissionsFlow()
+    public async Task LaunchPermissionsFlow(Navigator navigator)
     {
         var args = new DevicePermissionNavArgs();
-        GlobalContext.Need<Navigator>().PushNamed(Route, args);
+        navigator.PushNamed(Route, args);
         await Loop.Until(() => args.IsFinished, Application.RunToken);
     }
 }

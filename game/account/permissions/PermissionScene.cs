@@ -1,6 +1,9 @@
 using App.Account;
+using App.Loading;
 using App.UI.Kit;
 using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
 
 namespace App.DevicePermissions.Scripts;
 
@@ -11,13 +14,21 @@ public static class PermissionScene
 
     public static IEnumerable<Node> Build()
     {
+        var services = GlobalContext.Context;
         var place = new UiNode("Permissions", new Canvas());
         return
         [
             new Node("Camera", new Camera()),
             Park.Build(),
             place,
-            new Node("Controller", new PermissionScreenViewController { Place = place, MicView = new("Microphone", BuildMicView) }),
+            new Node("Controller", new PermissionScreenViewController
+            {
+                Permissions = services.Need<DevicePermissionsService>(),
+                Navigator = services.Need<Navigator>(),
+                LoadingScreen = services.Need<ILoadingScreen>(),
+                Place = place,
+                MicView = new("Microphone", BuildMicView),
+            }),
         ];
     }
 

@@ -4,16 +4,17 @@ using Zerin.DevicePermission;
 using Zerin.DevicePermission.Mic;
 using Zerin.Engine;
 using Zerin.Navigation;
-using Zerin.State;
 
 namespace App.DevicePermissions.Scripts;
 
 /// <summary>Shows one explanation after the other, each until its question is answered.</summary>
 public sealed class PermissionScreenViewController : Component
 {
-    private readonly Navigator _navigator = GlobalContext.Need<Navigator>();
-    private readonly ILoadingScreen _loadingScreen = GlobalContext.Need<ILoadingScreen>();
-    private readonly DevicePermissionsService _service = GlobalContext.Need<DevicePermissionsService>();
+    public required DevicePermissionsService Permissions { get; init; }
+
+    public required Navigator Navigator { get; init; }
+
+    public required ILoadingScreen LoadingScreen { get; init; }
 
     public required NodeTemplate MicView { get; init; }
 
@@ -25,7 +26,7 @@ public sealed class PermissionScreenViewController : Component
     private async Task AskForAll(CancellationToken ct)
     {
         await SmartOrientation.WaitForOrientation(ScreenOrientation.Portrait).WaitAsync(ct);
-        foreach (var permission in _service.PendingPermissions)
+        foreach (var permission in Permissions.PendingPermissions)
         {
             if (FindView(permission) is { } template)
             {
@@ -51,7 +52,7 @@ public sealed class PermissionScreenViewController : Component
     {
         var pressed = new TaskCompletionSource();
         view.Display(() => pressed.TrySetResult());
-        Loop.Forget(_loadingScreen.HideFull());
+        Loop.Forget(LoadingScreen.HideFull());
         await pressed.Task.WaitAsync(ct);
         view.Lock();
         await permission.RequestPermission().WaitAsync(ct);
@@ -61,10 +62,10 @@ public sealed class PermissionScreenViewController : Component
     /// <summary>The loading screen stays up for whatever comes next.</summary>
     private async Task MarkFinished(CancellationToken ct)
     {
-        await _loadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
+        await LoadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
         await SmartOrientation.WaitForOrientation(ScreenOrientation.LandscapeLeft).WaitAsync(ct);
-        var args = (DevicePermissionNavArgs?)_navigator.TopItem.Args;
-        _navigator.Pop();
+        var args = (DevicePermissionNavArgs?)Navigator.TopItem.Args;
+        Navigator.Pop();
         args?.IsFinished = true;
     }
 }

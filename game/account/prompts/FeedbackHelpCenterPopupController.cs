@@ -1,14 +1,16 @@
-using Kivo.Analytics;
+using App.CoreServices.Webview;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.Feedback.Scripts;
 
 /// <summary>Asks parents what they think, and shows them the way to the help centre.</summary>
 public sealed class FeedbackHelpCenterPopupController : PromptController
 {
-    private readonly FeedbackService _feedbackService = GlobalContext.Need<FeedbackService>();
-    private readonly FeedbackAnalytics _feedbackAnalytics = new(GlobalContext.Need<AnalyticService>());
+    public required FeedbackService Schedule { get; init; }
+    public required FeedbackAnalytics Analytics { get; init; }
+
+    /// <summary>Address of the page that helps parents.</summary>
+    public required string CustomerCarePage { get; init; }
 
     public required Button HelpCenterButton { get; init; }
     public required MessageForm Form { get; init; }
@@ -19,29 +21,29 @@ public sealed class FeedbackHelpCenterPopupController : PromptController
         On(OpenHelpCenter, HelpCenterButton);
         On(SubmitFeedback, Form.Submit.Button);
         OnDismiss(CancelFeedback);
-        _feedbackAnalytics.LogFeedbackHelpCenterPopupOpen();
+        Analytics.LogFeedbackHelpCenterPopupOpen();
     }
 
     private async Task OpenHelpCenter()
     {
         if (await ParentGate.Ask())
         {
-            _feedbackService.SetSnoozed();
-            HelpCenter.Open();
+            Schedule.SetSnoozed();
+            WebviewService.CreateSafeBrowsingInstance(CustomerCarePage);
             await Finish();
         }
     }
 
     private Task SubmitFeedback()
     {
-        _feedbackService.SetDone();
-        _feedbackAnalytics.LogFeedbackMessage(Form.Message);
+        Schedule.SetDone();
+        Analytics.LogFeedbackMessage(Form.Message);
         return HandOn(FeedbackUtility.ShowConfirmation);
     }
 
     private Task CancelFeedback()
     {
-        _feedbackService.SetSnoozed();
+        Schedule.SetSnoozed();
         return Finish();
     }
 }

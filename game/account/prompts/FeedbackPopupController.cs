@@ -1,15 +1,15 @@
 using App.Account;
 using Kivo.Api;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.Feedback.Scripts;
 
 /// <summary>Sends a message to customer care. It keeps what was written until it has arrived.</summary>
 public sealed class FeedbackPopupController : PromptController
 {
-    private readonly IApi _api = GlobalContext.Need<IApi>();
-    private readonly AccountModel _accountModel = GlobalContext.Need<AccountModel>();
+    public required IApi Api { get; init; }
+
+    public required AccountModel Account { get; init; }
 
     public required MessageForm Form { get; init; }
 
@@ -28,7 +28,7 @@ public sealed class FeedbackPopupController : PromptController
     {
         Failure.Active = false;
         Form.Submit.Interactable = false;
-        if (await new FeedbackApi().SubmitFeedback(_api, _accountModel.AccountUuid ?? "", Form.Message).WaitAsync(Token) is not null)
+        if (await new FeedbackApi().SubmitFeedback(Api, Account.AccountUuid ?? "", Form.Message).WaitAsync(Token) is not null)
         {
             await HandOn(FeedbackUtility.ShowConfirmation);
             return;

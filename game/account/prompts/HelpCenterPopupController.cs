@@ -1,3 +1,4 @@
+using App.CoreServices.Webview;
 using Zerin.Engine;
 
 namespace App.Feedback.Scripts;
@@ -5,6 +6,9 @@ namespace App.Feedback.Scripts;
 /// <summary>Shows parents the way to the help centre.</summary>
 public sealed class HelpCenterPopupController : PromptController
 {
+    /// <summary>Address of the page that helps parents.</summary>
+    public required string CustomerCarePage { get; init; }
+
     public required Button HelpCenterButton { get; init; }
 
     protected override void ActivateUI()
@@ -17,7 +21,7 @@ public sealed class HelpCenterPopupController : PromptController
     {
         if (await ParentGate.Ask())
         {
-            HelpCenter.Open();
+            WebviewService.CreateSafeBrowsingInstance(CustomerCarePage);
             await Finish();
         }
     }

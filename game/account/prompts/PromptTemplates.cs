@@ -1,7 +1,11 @@
 using App.Feedback.Scripts;
 using App.RateThisApp.Scripts;
 using App.UI.Kit;
+using App.Utilities;
+using Kivo.Analytics;
+using Kivo.Api;
 using Zerin.Engine;
+using Zerin.State;
 
 namespace App.Account;
 
@@ -11,6 +15,8 @@ internal static class PromptTemplates
     private const float Width = 1160;
     private const float Padding = 80;
     private const int LongestMessage = 300;
+
+    private static string CustomerCarePage => GlobalContext.Need<ApiUrl>().External.CustomerSupportUrl;
 
     public static void Register()
     {
@@ -29,6 +35,8 @@ internal static class PromptTemplates
         var popup = Ask("Rate this app", 760, "rate_title", "rate_help", happy, sad);
         return new Node("Rate this app", new RateThisAppPopupController
         {
+            Schedule = GlobalContext.Need<RateAppService>(),
+            Analytics = new RateAppAnalytics(GlobalContext.Need<AnalyticService>()),
             Popup = popup,
             RateButton = happy.Button,
             FeedbackButton = sad.Button,
@@ -43,7 +51,14 @@ internal static class PromptTemplates
         var (form, field) = MessageField();
         var failure = new Text("Failure", TypeSize.Help) { Key = "feedback_failed", IsForReading = true, Colour = Palette.CoralLip, Anchors = Anchors.Bottom, At = new(0, 196), Size = new(960, 56) };
         var popup = Ask("Feedback", 820, "feedback_title", "feedback_help", field, failure, (PillButton)form.Submit);
-        return new Node("Feedback", new FeedbackPopupController { Popup = popup, Form = form, Failure = failure })
+        return new Node("Feedback", new FeedbackPopupController
+        {
+            Api = GlobalContext.Need<IApi>(),
+            Account = GlobalContext.Need<AccountModel>(),
+            Popup = popup,
+            Form = form,
+            Failure = failure,
+        })
         {
             Children = { popup },
         };
@@ -57,6 +72,9 @@ internal static class PromptTemplates
         var popup = Ask("Feedback", 820, "feedback_title", "feedback_help", field, help, form.Submit);
         return new Node("Feedback and help", new FeedbackHelpCenterPopupController
         {
+            Schedule = GlobalContext.Need<FeedbackService>(),
+            Analytics = new FeedbackAnalytics(GlobalContext.Need<AnalyticService>()),
+            CustomerCarePage = CustomerCarePage,
             Popup = popup,
             HelpCenterButton = help.Button,
             Form = form,
@@ -70,7 +88,7 @@ internal static class PromptTemplates
     {
         var help = new PillButton("Help centre", 560) { Key = "help_open", Anchors = Anchors.Bottom, At = new(0, 56) };
         var popup = Ask("Help", 500, "help_title", "help_text", help);
-        return new Node("Help", new HelpCenterPopupController { Popup = popup, HelpCenterButton = help.Button })
+        return new Node("Help", new HelpCenterPopupController { CustomerCarePage = CustomerCarePage, Popup = popup, HelpCenterButton = help.Button })
         {
             Children = { popup },
         };

@@ -1,10 +1,8 @@
 using App.CoreServices.Webview;
 using App.Feedback.Scripts;
 using BuildVariant.Scripts;
-using Kivo.Analytics;
 using R3;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.RateThisApp.Scripts;
 
@@ -13,9 +11,8 @@ public sealed class RateThisAppPopupController : PromptController
 {
     private const int InteractionDelayInMilliseconds = 500;
 
-    private readonly RateAppService _rateAppService = GlobalContext.Need<RateAppService>();
-    private readonly RateAppAnalytics _rateAppAnalytics = new(GlobalContext.Need<AnalyticService>());
-
+    public required RateAppService Schedule { get; init; }
+    public required RateAppAnalytics Analytics { get; init; }
     public required Button RateButton { get; init; }
     public required Button FeedbackButton { get; init; }
 
@@ -28,13 +25,13 @@ public sealed class RateThisAppPopupController : PromptController
         On(LaunchRate, RateButton);
         On(LaunchFeedback, FeedbackButton);
         OnDismiss(Snooze);
-        _rateAppAnalytics.LogRateAppPopupOpen();
+        Analytics.LogRateAppPopupOpen();
     }
 
     private async Task LaunchRate()
     {
-        _rateAppService.SetDone();
-        _rateAppAnalytics.LogRateButtonInteracted();
+        Schedule.SetDone();
+        Analytics.LogRateButtonInteracted();
         if (!await RequestStoreReview() && BuildVariantSystem.Config.PlayStorePath is { Length: > 0 } page && await ParentGate.Ask())
         {
             WebviewService.CreateSafeBrowsingInstance(page);
@@ -45,14 +42,14 @@ public sealed class RateThisAppPopupController : PromptController
 
     private Task LaunchFeedback()
     {
-        _rateAppService.SetDone();
-        _rateAppAnalytics.LogFeedbackButtonInteracted();
+        Schedule.SetDone();
+        Analytics.LogFeedbackButtonInteracted();
         return HandOn(BuildVariantSystem.Config.ExternalRateAppFeedback ? FeedbackUtility.ShowHelpCenter : FeedbackUtility.ShowFeedback);
     }
 
     private Task Snooze()
     {
-        _rateAppService.SetSnoozed();
+        Schedule.SetSnoozed();
         return Finish();
     }
 
@@ -60,7 +57,7 @@ public sealed class RateThisAppPopupController : PromptController
     {
         try
         {
-            await _rateAppService.RequestStoreReview().WaitAsync(Token);
+            await Schedule.RequestStoreReview().WaitAsync(Token);
             return true;
         }
         catch (InvalidOperationException e)

@@ -1,7 +1,5 @@
 using App.CoreServices.Webview;
-using App.Utilities;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.TCPopup.Scripts;
 
@@ -13,13 +11,13 @@ public sealed class PolicyController : Component
     public event Action? OnCustomerCare;
     public event Action? OnAccept;
 
+    /// <summary>Address of the page that helps parents. The others stand beside it.</summary>
+    public required string CustomerCarePage { get; init; }
+
     public required Button TermsAndConditions { get; init; }
     public required Button PrivacyPolicy { get; init; }
     public required Button CustomerCare { get; init; }
     public required Button Accept { get; init; }
-
-    /// <summary>The pages stand beside each other on the server that also helps parents.</summary>
-    private static Uri CustomerCareUrl => new(GlobalContext.Need<ApiUrl>().External.CustomerSupportUrl);
 
     public static void SendToWebPage(string url) => WebviewService.CreateSafeBrowsingInstance(url);
 
@@ -39,9 +37,9 @@ public sealed class PolicyController : Component
         Accept.RemoveAllListeners();
     }
 
-    private static void Open(Action? tell, string page)
+    private void Open(Action? tell, string page)
     {
         tell?.Invoke();
-        SendToWebPage(new Uri(CustomerCareUrl, page).AbsoluteUri);
+        SendToWebPage(new Uri(new Uri(CustomerCarePage), page).AbsoluteUri);
     }
 }

@@ -1,10 +1,9 @@
 using Kivo.Analytics;
-using Zerin.State;
 
 namespace App.TCPopup.Scripts;
 
 /// <summary>Reports what parents do on the page of the terms.</summary>
-public sealed class TCPopupAnalytic
+public sealed class TCPopupAnalytic(AnalyticService analyticService)
 {
     private const string ElementIdPrefix = "tc_";
     private const string ElementNamePrefix = "tc_popup_";
@@ -12,10 +11,8 @@ public sealed class TCPopupAnalytic
     private const string PathName = "TCPopup";
     private const string DefaultInteractType = "button";
 
-    private readonly AnalyticService _analytic = GlobalContext.Need<AnalyticService>();
-
     public void LogAcceptancePageShown() =>
-        _analytic.LogAreaChanged(PathId, PathName, "AcceptancePopup", "AcceptancePage", "insideScene");
+        analyticService.LogAreaChanged(PathId, PathName, "AcceptancePopup", "AcceptancePage", "insideScene");
 
     public void LogTermsAndConditionButtonClicked() => LogButton("tandc", "terms_and_conditions", "Terms And Conditions");
 
@@ -25,6 +22,6 @@ public sealed class TCPopupAnalytic
 
     public void LogAcceptanceButtonClicked() => LogButton("accept", "accept", "Accept");
 
-    private void LogButton(string id, string name, string text) => _analytic.LogElementInteracted(
+    private void LogButton(string id, string name, string text) => analyticService.LogElementInteracted(
         DefaultInteractType, ElementIdPrefix + id, ElementNamePrefix + name, text, $"{PathId}:acceptance_popup", $"{PathName} AcceptancePage");
 }

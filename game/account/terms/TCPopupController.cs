@@ -6,7 +6,6 @@ using App.UI.Scripts;
 using App.Utilities;
 using Zerin.Engine;
 using Zerin.Navigation;
-using Zerin.State;
 
 namespace App.TCPopup.Scripts;
 
@@ -17,27 +16,27 @@ public sealed class TCPopupController : Component
 
     private readonly FlowGuard _closing = new();
     private readonly ParentGateOpener _parentGate = new();
-    private readonly Context _context = GlobalContext.Context;
 
     /// <summary>A grown-up is there.</summary>
     public event Action? OnParentGatePassed;
 
+    public required Navigator Navigator { get; init; }
+    public required ILoadingScreen LoadingScreen { get; init; }
+    public required TCPopupApi Api { get; init; }
+    public required TCPopupAnalytic Analytic { get; init; }
     public required GetParentView GetParentView { get; init; }
     public required PolicyController PolicyController { get; init; }
-
-    private ILoadingScreen LoadingScreen => _context.Need<ILoadingScreen>();
 
     protected override void OnCreate() => PolicyController.Node.Active = false;
 
     protected override void OnStart()
     {
-        var analytic = new TCPopupAnalytic();
-        OnParentGatePassed += analytic.LogAcceptancePageShown;
+        OnParentGatePassed += Analytic.LogAcceptancePageShown;
         GetParentView.OnContinueButtonClicked += () => Loop.Forget(DisplayParentGate());
-        PolicyController.OnTermsAndConditions += analytic.LogTermsAndConditionButtonClicked;
-        PolicyController.OnPrivacyPolicy += analytic.LogPrivacyPolicyButtonClicked;
-        PolicyController.OnCustomerCare += analytic.LogCustomerCareButtonClicked;
-        PolicyController.OnAccept += () => Loop.Forget(_closing.Run(() => AcceptAndClose(analytic)));
+        PolicyController.OnTermsAndConditions += Analytic.LogTermsAndConditionButtonClicked;
+        PolicyController.OnPrivacyPolicy += Analytic.LogPrivacyPolicyButtonClicked;
+        PolicyController.OnCustomerCare += Analytic.LogCustomerCareButtonClicked;
+        PolicyController.OnAccept += () => Loop.Forget(_closing.Run(AcceptAndClose));
         Loop.Forget(Open(Token));
     }
 
@@ -60,16 +59,16 @@ public sealed class TCPopupController : Component
         }
     }
 
-    private async Task AcceptAndClose(TCPopupAnalytic analytic)
+    private async Task AcceptAndClose()
     {
-        var model = new TCPopupModel((ActionItemsNavArgs)_context.Need<Navigator>().TopItem.Args!); // The route is opened with them.
-        new TCPopupApi().UpdateAccountAcceptTAndC();
-        analytic.LogAcceptanceButtonClicked();
+        var model = new TCPopupModel((ActionItemsNavArgs)Navigator.TopItem.Args!); // The route is opened with them.
+        Api.UpdateAccountAcceptTAndC();
+        Analytic.LogAcceptanceButtonClicked();
 
         // The cover stays: the next screen takes it away.
         await LoadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
         await SmartOrientation.WaitForOrientation(ScreenOrientation.LandscapeLeft);
-        _context.Need<Navigator>().Pop();
+        Navigator.Pop();
         model.MarkCurrentPageAsShown();
     }
 }

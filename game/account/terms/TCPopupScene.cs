@@ -1,5 +1,12 @@
+using App.Account;
+using App.Loading;
 using App.UI.Kit;
+using App.Utilities;
+using Kivo.Analytics;
+using Kivo.Api;
 using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
 
 namespace App.TCPopup.Scripts;
 
@@ -11,9 +18,14 @@ public static class TCPopupScene
 
     public static IEnumerable<Node> Build()
     {
-        var (getParent, policy) = (BuildGetParent(), BuildPolicy());
+        var services = GlobalContext.Context;
+        var (getParent, policy) = (BuildGetParent(), BuildPolicy(services.Need<ApiUrl>().External.CustomerSupportUrl));
         var controller = new TCPopupController
         {
+            Navigator = services.Need<Navigator>(),
+            LoadingScreen = services.Need<ILoadingScreen>(),
+            Api = new TCPopupApi(services.Need<IApi>(), services.Need<AccountModel>()),
+            Analytic = new TCPopupAnalytic(services.Need<AnalyticService>()),
             GetParentView = getParent.Need<GetParentView>(),
             PolicyController = policy.Need<PolicyController>(),
         };
@@ -23,7 +35,7 @@ public static class TCPopupScene
 
     /// <summary>What parents read, alone.</summary>
     public static IEnumerable<Node> BuildSample() =>
-        [new UiNode("Terms", new Canvas(), new Plate { Radius = 0, Fill = Sky }) { Children = { BuildPolicy() } }];
+        [new UiNode("Terms", new Canvas(), new Plate { Radius = 0, Fill = Sky }) { Children = { BuildPolicy("https://example.org/") } }];
 
     private static Panel BuildGetParent()
     {
@@ -43,7 +55,7 @@ public static class TCPopupScene
         }.With(new GetParentView { ContinueButton = go.Button });
     }
 
-    private static Panel BuildPolicy()
+    private static Panel BuildPolicy(string customerCarePage)
     {
         var (terms, privacy, care) = (Link("Terms", "terms_terms"), Link("Privacy", "terms_privacy"), Link("Customer care", "terms_care"));
         var accept = new PillButton("Accept", 480) { Key = "terms_accept", Anchors = Anchors.Bottom, At = new(0, 56) };
@@ -61,6 +73,7 @@ public static class TCPopupScene
             },
         }.With(new PolicyController
         {
+            CustomerCarePage = customerCarePage,
             TermsAndConditions = terms.Button,
             PrivacyPolicy = privacy.Button,
             CustomerCare = care.Button,

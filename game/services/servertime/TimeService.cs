@@ -1,7 +1,6 @@
 using App.OnAppStatusUpdate;
 using Kivo.Api;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.ServerTime;
 
@@ -10,11 +9,10 @@ public class TimeService
 {
     private readonly IApi _api;
 
-    public TimeService(IApi? api, OnAppStatusUpdateService? onFocusUpdateService)
+    public TimeService(IApi api, OnAppStatusUpdateService onFocusUpdateService)
     {
-        _api = api ?? GlobalContext.Need<IApi>();
-        var status = onFocusUpdateService ?? GlobalContext.Need<OnAppStatusUpdateService>();
-        status.OnFocus += () => Loop.Forget(Refresh());
+        _api = api;
+        onFocusUpdateService.OnFocus += () => Loop.Forget(Refresh());
     }
 
     // Outlives the service, so that the time is known while the game restarts.

@@ -1,4 +1,6 @@
 using App.AccountActionItems.Scripts;
+using Zerin.Navigation;
+using Zerin.State;
 
 namespace Kivo.Tests.Account;
 
@@ -33,7 +35,7 @@ public sealed class ActionItemTests
         using var home = new TestHome();
         using var game = new FamilyVisit(home, isInstant: true);
         game.RunUntilScene("LearningPath_Ftue");
-        var items = new ActionItemsHandler([new AcAccount.ActionItem { Key = "is_survey_filled_in", Route = "/survey" }]);
+        var items = new ActionItemsHandler([new AcAccount.ActionItem { Key = "is_survey_filled_in", Route = "/survey" }], GlobalContext.Need<Navigator>());
         Assert.True(items.ExecuteAllActionItem().IsCompletedSuccessfully);
     }
 }

@@ -11,7 +11,6 @@ using Kivo.Tests.WordGames;
 using Newtonsoft.Json.Linq;
 using Zerin.Engine;
 using Zerin.Navigation.Items;
-using Zerin.State;
 
 namespace Kivo.Tests.Analytics;
 
@@ -157,8 +156,7 @@ public sealed class AnalyticServiceTests : IDisposable
 
     private static AnalyticService Start(ServiceFixture game)
     {
-        GlobalContext.Context.Bind(new CrashlyticsService());
-        var service = new AnalyticService(game.Api, game.Endpoints);
+        var service = new AnalyticService(game.Api, game.Endpoints, new CrashlyticsService());
         service.Start();
         return service;
     }
