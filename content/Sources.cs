@@ -1,5 +1,6 @@
 using ContentPack.Building;
 using ContentPack.Drawings;
+using ContentPack.People;
 using ContentPack.Speech;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -14,6 +15,7 @@ public sealed class Sources
     private static readonly JsonSerializer KnownNames = new() { MissingMemberHandling = MissingMemberHandling.Error };
 
     private readonly Lazy<EmojiSet> _emoji;
+    private readonly Lazy<PeopleDrawings> _people;
     private readonly Lazy<Recordings> _recordings;
 
     public Sources(string folder)
@@ -21,12 +23,14 @@ public sealed class Sources
         Folder = folder;
         Packages = new NodePackages(folder);
         _emoji = new(() => new EmojiSet(this));
+        _people = new(() => new PeopleDrawings(this));
         _recordings = new(() => new Recordings(Path.Combine(folder, "voices")));
     }
 
     public string Folder { get; }
     public NodePackages Packages { get; }
     public EmojiSet Emoji => _emoji.Value;
+    public PeopleDrawings People => _people.Value;
     public Recordings Recordings => _recordings.Value;
 
     /// <summary>The sources of the checkout in which this program was built, wherever it is started.</summary>

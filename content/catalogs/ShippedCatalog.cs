@@ -33,6 +33,11 @@ public static class ShippedCatalog
             sheet.AddFigure(name, new FigureDrawing(sources, name));
         }
 
+        foreach (var name in sources.People.Names)
+        {
+            sheet.AddFigure(name, new FigureDrawing(sources, name));
+        }
+
         foreach (var name in emoji)
         {
             sheet.AddText($"emoji_{name}", $"emoji/{name}.svg", sources.Emoji.DrawingOf(name, "content/art/emoji.json", "'shipped'"));

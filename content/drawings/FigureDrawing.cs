@@ -8,7 +8,7 @@ using Zerin.Engine;
 namespace ContentPack.Drawings;
 
 /// <summary>
-/// A drawing of figures/ that moves. What all friends can do stands once, in gestures.json; a drawing that says
+/// A drawing of figures/ that moves, or one of people/. What all friends can do stands once, in gestures.json; a drawing that says
 /// data-gestures="yes" has those of its parts that it shares with them, and its own file may do some of it in its own way.
 /// </summary>
 public sealed class FigureDrawing
@@ -17,7 +17,7 @@ public sealed class FigureDrawing
 
     public FigureDrawing(Sources sources, string name)
     {
-        Svg = File.ReadAllText(sources.PathOf($"figures/{name}.svg"));
+        Svg = sources.People.Knows(name) ? sources.People.Draw(name) : File.ReadAllText(sources.PathOf($"figures/{name}.svg"));
         Animations = AnimationsOf(sources, name, Svg);
         Recipe = Product.HashOf(Encoding.UTF8.GetBytes(Svg + Animations));
         _texts = new(() => SvgFigure.Read(Svg).Write(Animations));
@@ -34,7 +34,7 @@ public sealed class FigureDrawing
 
     private static string AnimationsOf(Sources sources, string name, string svg)
     {
-        var own = sources.Read<JObject>($"figures/{name}.json");
+        var own = sources.People.Knows(name) ? [] : sources.Read<JObject>($"figures/{name}.json");
         var drawing = XElement.Parse(svg);
         if (drawing.Attribute("data-gestures") is null)
         {

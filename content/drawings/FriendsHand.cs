@@ -78,6 +78,7 @@ public sealed partial class FriendsHand(Sources sources)
         var numbers = words.Skip(1).Select(static word => float.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : float.NaN).ToArray();
         return numbers.Any(float.IsNaN) ? throw Mistake() : (words[0], numbers) switch
         {
+            ("shade", []) => "",
             ("eye", [var x, var y, var size]) => Eye(x, y, size),
             ("ball", [var x, var y, var size]) => Text($"""<circle cx="{x}" cy="{y}" r="{size}" fill="#fff"/>""") + Eye(x - (size * 0.1f), y + (size * 0.08f), size * 0.66f),
             ("cheek", [var x, var y, var size]) => Text($"""<ellipse cx="{x}" cy="{y}" rx="{size}" ry="{size * 0.7f}" fill="#FF8F8A" fill-opacity=".7"/>"""),

@@ -11,7 +11,7 @@ namespace ContentPack.Drawings;
 /// A scene: an SVG drawing in which other drawings stand by name, placed by their middle.
 /// <c>&lt;emoji name="cow" at="800 610" size="290" word="cow"/&gt;</c> takes one of the package of pictures,
 /// <c>&lt;art name="plant-bush" .../&gt;</c> one of our own. Both may have turn="8", flip="yes", opacity, and a color for
-/// what is drawn in "currentColor". A friend of figures/ that does="cheer 0.3" stands as in that second of its gesture, and
+/// what is drawn in "currentColor". A friend of figures/ or one of people/ that does="cheer 0.3" stands as in that second of its gesture, only="head" shows one part, and
 /// soft="yes" shades a flat drawing as friends are. <c>&lt;pet ears="bear" tail="short" coat="#B98258 ..." .../&gt;</c> is
 /// an animal that nobody has adopted, with parts of pets/kinds.svg and the five colours of a coat. A word says what the thing is called; shapes drawn in the scene itself can have one too, in a group with word and at.
 /// </summary>
@@ -81,7 +81,7 @@ public sealed partial class SceneDrawing
         {
             "emoji" => ReadEmoji(name),
             "pet" => ReadPet(place),
-            _ => ReadArt(name, place.Attribute("does")?.Value.Split(' '), place.Attribute("soft")?.Value == "yes"),
+            _ => ReadArt(name, place),
         };
         var middle = Numbers(place, "at", 2);
         var scale = Numbers(place, "size", 1)[0] / width;
@@ -103,20 +103,23 @@ public sealed partial class SceneDrawing
         return (WithOwnNames($"""<g xmlns="{SvgFile.Space}">{shapes}</g>"""), 32, 32);
     }
 
-    private (XElement Shapes, float Width, float Height) ReadArt(string name, string[]? does, bool isSoft)
+    private (XElement Shapes, float Width, float Height) ReadArt(string name, XElement place)
     {
-        var path = new[] { "art", "figures", "colouring/things" }.Select(folder => _sources.PathOf($"{folder}/{name}.svg")).FirstOrDefault(File.Exists) ??
-                   throw new SourceException($"content/{_file}", $"art \"{name}\"", "there is no such drawing in content/art, content/figures or content/colouring/things");
-        var art = SvgFile.Read(path);
+        var art = _sources.People.Knows(name) ? XElement.Parse(_sources.People.Draw(name)) : SvgFile.Read(FindArt(name));
         var box = Numbers(art, "viewBox", 4);
-        if (does is [var gesture, var second])
+        if (place.Attribute("does")?.Value.Split(' ') is [var gesture, var second])
         {
             art = XElement.Parse(FigurePose.Draw(new FigureDrawing(_sources, name), gesture, double.Parse(second, CultureInfo.InvariantCulture)));
         }
 
-        var group = new XElement(SvgFile.Space + "g", art.Elements());
-        return (WithOwnNames(isSoft ? $"""<g xmlns="{SvgFile.Space}">{FriendsHand.Shade(string.Concat(group.Elements().Select(Text)), box[2], box[3])}</g>""" : Text(group)), box[2], box[3]);
+        var parts = place.Attribute("only")?.Value is { } only ? art.Descendants().Where(part => part.Name.LocalName == "defs" || part.Attribute("id")?.Value == only) : art.Elements();
+        var group = new XElement(SvgFile.Space + "g", parts);
+        return (WithOwnNames(place.Attribute("soft")?.Value == "yes" ? $"""<g xmlns="{SvgFile.Space}">{FriendsHand.Shade(string.Concat(group.Elements().Select(Text)), box[2], box[3])}</g>""" : Text(group)), box[2], box[3]);
     }
+
+    private string FindArt(string name) =>
+        new[] { "art", "figures", "colouring/things" }.Select(folder => _sources.PathOf($"{folder}/{name}.svg")).FirstOrDefault(File.Exists) ??
+        throw new SourceException($"content/{_file}", $"art \"{name}\"", "there is no such drawing in content/art, content/figures or content/colouring/things, and nobody in content/people/people.yaml");
 
     private (XElement Shapes, float Width, float Height) ReadPet(XElement place)
     {

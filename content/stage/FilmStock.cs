@@ -14,6 +14,8 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech)
 {
     private const string Folder = "stage";
     private const double SecondsALetter = 0.075;
+    private const float GrownScale = 1.1f;
+    private const float ChildScale = 0.92f;
 
     // What goes on until something else begins.
     private static readonly HashSet<string> Lasting = ["idle", "talking", "walk", "sad", "laugh", "sleep", "dance", "fly", "count", "cheer"];
@@ -72,13 +74,16 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech)
         return (speech.Share(speaker, text), Math.Max(seconds, speech.IsRecorded(speaker, text) ? 0 : 0.5 + (text.Length * SecondsALetter)));
     }
 
+    /// <summary>How large a person is beside the friends: with the same word for its size, no larger than a thing. Null for all others.</summary>
+    public float? PersonScaleOf(string name) => sources.People.Knows(name) ? sources.People.IsGrown(name) ? GrownScale : ChildScale : null;
+
     /// <summary>The drawing of a friend, which moves.</summary>
     public FigureDrawing FigureOf(string friend) => Find(friend).Drawing;
 
     /// <summary>A gesture as scripts write it, "waves" or "wave"; null when this friend doesn't know it.</summary>
     public StageClip? ClipOf(string friend, string word)
     {
-        var known = Find(friend).Clips;
+        var known = Find(friend.Split('#')[0]).Clips;
 
         return new[] { word, word.TrimEnd('s'), word.EndsWith("es", StringComparison.Ordinal) ? word[..^2] : word, word == "flies" ? "fly" : word, word == "talks" ? "talking" : word }
             .Where(known.ContainsKey).Select(name => new StageClip(name, known[name], Lasting.Contains(name))).FirstOrDefault();

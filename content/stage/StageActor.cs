@@ -4,7 +4,7 @@ using Zerin.Engine;
 
 namespace ContentPack.Stage;
 
-/// <summary>A friend or a thing on the stage, and everything that it does in the course of a film.</summary>
+/// <summary>A friend, a person or a thing on the stage, and everything that it does in the course of a film.</summary>
 internal sealed class StageActor(string name, StageLook? look, Vector2 place, float size)
 {
     // Friends beside each other: Pip is very small.
@@ -21,7 +21,7 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
 
     private static readonly Vector2 Mouth = new(18, 195);
 
-    // As it comes on the stage; null for a friend.
+    // As it comes on the stage; null for friends and people.
     private readonly StageLook? _firstLook = look;
     private readonly List<(double At, string Clip, bool Loops)> _clips = [];
     private readonly JArray _looks = [];
@@ -41,6 +41,9 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
     public Vector2 Place { get; private set; } = place;
     public float Size { get; private set; } = size;
     public bool IsGone { get; private set; }
+
+    /// <summary>Of a person: how large beside the friends.</summary>
+    public float PersonScale { get; init; }
 
     /// <summary>What a friend does when there is nothing else to do.</summary>
     public string Rest { get; init; } = "idle";
@@ -64,14 +67,16 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
     public double BusyUntil { get; private set; }
 
     /// <summary>Its height when nobody has changed it, in pixels of the stage.</summary>
-    public float Height => IsFriend ? 350 * Friends[name].Scale * Size : Size;
+    public float Height => IsFriend ? 350 * Figure.Scale * Size : Size;
 
     /// <summary>How high it reaches, with what stands on it.</summary>
     public float Top => _followers.Where(static follower => !follower.IsGone).Select(static follower => follower.Top).Append(Place.Y + Height).Max();
 
     public Vector2 MouthPlace => Place + (IsFriend ? Mouth * new Vector2(LooksLeft ? -Scale : Scale, Scale) : new Vector2(LooksLeft ? -Size * 0.5f : Size * 0.5f, Size * 0.45f));
 
-    private float Scale => IsFriend ? Friends[name].Scale * Size : Size / StageLook.Side;
+    private (string Name, float Scale) Figure => Friends.GetValueOrDefault(name, (name.Split('#')[0], PersonScale));
+
+    private float Scale => IsFriend ? Figure.Scale * Size : Size / StageLook.Side;
 
     /// <summary>As a sentence names them.</summary>
     public static string AllFriends => string.Join(", ", Friends.Keys.Select(static name => char.ToUpperInvariant(name[0]) + name[1..]));
@@ -215,7 +220,7 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
         var written = new JObject { ["name"] = name };
         if (_firstLook is null)
         {
-            written["figure"] = Friends[name].Figure;
+            written["figure"] = Figure.Name;
             written["clips"] = new JArray(_clips.Select(static clip => clip.Loops ? new JArray(Track.Round(clip.At), clip.Clip, true) : new JArray(Track.Round(clip.At), clip.Clip)));
         }
         else

@@ -189,13 +189,15 @@ internal sealed class Troupe(FilmStock stock, string source)
         var size = StagePlaces.SizeOf(words) ?? 1;
         var place = StagePlaces.Find(words, new(float.NaN, Any(words, "flies") && !Any(words, "comes") ? StagePlaces.SkyHeight : Ground), Ground, other => Find(other, order));
         place.X = (float.IsNaN(place.X) ? beside != 0 ? 0 : StagePlaces.FindFree(_actors) : place.X) + beside;
-        var isFriend = StageActor.IsFriendsName(name);
+        var person = stock.PersonScaleOf(name);
+        var isFriend = StageActor.IsFriendsName(name) || person is not null;
         var look = isFriend ? null : stock.LookOf(name, Array.Find(words[1..], StageLook.IsColor), 0, source, $"the film with \"{order}\"");
         // Many beside each other are smaller; those called big hide a little of each other instead.
         var share = Any(words, "rains") ? 1 : size > 1 ? size * 1.1f : ShareOfRoom;
         var actor = new StageActor(words[0], look, place, isFriend ? size * FriendSize : MathF.Min(size * StagePlaces.ThingSize, room * share ?? float.MaxValue))
         {
             LooksLeft = look?.LooksLeft ?? place.X > 0,
+            PersonScale = person ?? 1,
             Beside = beside,
             Rest = Rest,
             StepsAhead = isFriend && Rest == Dance ? 2 * _homes.Count : 0,
@@ -207,7 +209,7 @@ internal sealed class Troupe(FilmStock stock, string source)
         if (isFriend)
         {
             actor.DoNothing(0);
-            _homes.TryAdd(name, (place, at == 0));
+            _homes.TryAdd(words[0], (place, at == 0));
         }
 
         return actor;

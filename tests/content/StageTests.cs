@@ -36,7 +36,7 @@ public sealed class StageTests(MadePack pack)
             if (game.Kind == "animation")
             {
                 var text = File.ReadAllText(Directory.GetFiles(pack.PathOf("content"), $"{film}.film", SearchOption.AllDirectories).Single());
-                Assert.All(game.Read<IReadOnlyList<Word>>(), word => Assert.Contains($"stage/{word.Picture}", text, StringComparison.Ordinal));
+                Assert.All(game.Read<IReadOnlyList<Word>>(), word => Assert.True(text.Contains($"stage/{word.Picture}", StringComparison.Ordinal) || text.Contains($"\"figure\":\"{word.Picture}\"", StringComparison.Ordinal), $"{film} shows no {word.Text}."));
             }
         }
     }
@@ -45,9 +45,7 @@ public sealed class StageTests(MadePack pack)
     public void Every_animal_has_a_face_and_keeps_its_eyes_in_paint()
     {
         Assert.Empty(pack.Course.AllWords.Where(word => word.Category == "animals" && !pack.Course.Sources.Emoji.HasFace(word.Picture)).Select(static word => word.Text));
-        foreach (var painted in Directory.GetFiles(pack.PathOf("content"), "fish-yellow.svg", SearchOption.AllDirectories))
-        {
-            Assert.Contains("<ellipse cx=\"8.5\" cy=\"16.5\" rx=\"1.6\" ry=\"2\" fill=\"#321B41\"/>", File.ReadAllText(painted), StringComparison.Ordinal);
-        }
+        var painted = Directory.GetFiles(pack.PathOf("content"), "fish-yellow.svg", SearchOption.AllDirectories).Single();
+        Assert.Contains("<ellipse cx=\"8.5\" cy=\"16.5\" rx=\"1.6\" ry=\"2\" fill=\"#321B41\"/>", File.ReadAllText(painted), StringComparison.Ordinal);
     }
 }
