@@ -18,6 +18,7 @@ public sealed class FinishedPack
         new CatalogsAreWhole(),
         new FilesAreThere(),
         new FilesCanBeRead(),
+        new GamesHaveTheirMedia(),
         new IdsAreUsedOnce(),
         new LessonsCanBePlayed(),
         new WordsAreComplete(),

@@ -6,7 +6,9 @@ namespace LearningPathServiceProtoLayer.PaintBy.V2;
 
 public sealed partial class GetPaintByContentResponse : ICheckedContent
 {
-    public IEnumerable<NamedAsset> FindOwnAssets() => OwnMedia.Sounds(OwnMedia.PaintAgain);
+    public const string TryAgain = "pbn_affirmation_try_again";
+
+    public IEnumerable<NamedAsset> FindOwnAssets() => [new("game", TryAgain, AssetSort.Sound)];
 
     public IEnumerable<string> FindOwnFaults()
     {

@@ -19,7 +19,6 @@ public static class PuzzleBoards
 
     internal static IEnumerable<NamedAsset> FindAssets(Game? game) => game is null ? [] :
     [
-        .. OwnMedia.Sounds(InvitationTo(game.Mode == Mode.Cutout)),
         .. game.Boards.Index().Where(board => game.Mode != Mode.Cutout && board.Item.BoardImagePath.Length > 0)
             .Select(board => new NamedAsset($"game.boards[{board.Index}].board_image_path", CutsOf(game.Boards[0].BoardImagePath, board.Item.Level), AssetSort.Picture)),
     ];

@@ -6,13 +6,15 @@ namespace LearningPathServiceProtoLayer.QuizShow.V2;
 
 public sealed partial class GetQuizShowContentResponse : ICheckedContent
 {
+    /// <summary>Is shown once, before a child's first quiz.</summary>
+    public const string Tutorial = "quiz_show_tutorial_video";
+
     public string BackgroundAddress => $"quiz_show_{Environment?.EnvironmentType}_bg".ToLowerInvariant();
 
     public IEnumerable<NamedAsset> FindOwnAssets() =>
     [
         new("environment.environment_type", BackgroundAddress, AssetSort.Picture),
-        new("game", OwnMedia.QuizTutorial, AssetSort.Film),
-        .. OwnMedia.Sounds(OwnMedia.QuizMusic, OwnMedia.QuizClock),
+        new("game", Tutorial, AssetSort.Film),
     ];
 
     public IEnumerable<string> FindOwnFaults()

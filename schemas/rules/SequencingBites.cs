@@ -34,7 +34,8 @@ public sealed partial class GetSequencingBitesContentResponse : ICheckedContent
         new("game.type", TitleAddress, AssetSort.Picture),
         new("game", $"{Machine}_background", AssetSort.Picture),
         .. ((string[])["machine_atlas", "machine_skeleton", "lever_atlas", "lever_skeleton", "pet_transforms"]).Select(static part => new NamedAsset("game", $"{Machine}_{part}", AssetSort.Text)),
-        .. OwnMedia.Sounds(PullTheLever, $"{Machine}_background_music", $"{Machine}_lever_pull_audio", $"{Machine}_food_thru_tube_audio", $"{Machine}_food_filling_audio"),
+        .. ((string[])[PullTheLever, $"{Machine}_background_music", $"{Machine}_lever_pull_audio", $"{Machine}_food_thru_tube_audio", $"{Machine}_food_filling_audio"])
+            .Select(static sound => new NamedAsset("game", sound, AssetSort.Sound)),
     ];
 
     /// <summary>The machine, and the pet that is fed with its coats.</summary>

@@ -6,9 +6,6 @@ namespace LearningPathServiceProtoLayer.SpeechProduction.V2;
 
 public sealed partial class GetSpeechProductionContentResponse : ICheckedContent
 {
-    public IEnumerable<NamedAsset> FindOwnAssets() =>
-        OwnMedia.Sounds(OwnMedia.YourTurn, OwnMedia.TapToSpeak, OwnMedia.SpeakWithMe, OwnMedia.SpeakLouder, OwnMedia.NeedMicrophone, OwnMedia.MicrophoneOff);
-
     public IEnumerable<string> FindOwnFaults()
     {
         if (Game is not { Rounds.Count: > 0 })

@@ -6,8 +6,6 @@ namespace LearningPathServiceProtoLayer.SpeechRec.V2;
 
 public sealed partial class GetSpeechRecContentResponse : ICheckedContent
 {
-    public IEnumerable<NamedAsset> FindOwnAssets() => OwnMedia.Sounds(OwnMedia.NowYou, OwnMedia.SpeakWithMe, OwnMedia.SpeakTogether, OwnMedia.SpeakLouder);
-
     public IEnumerable<string> FindOwnFaults()
     {
         if (Game is not { Words.Count: > 0 } || Game.Words.Any(static word => word.Text.Length == 0 || word.Image.Length == 0 || word.Audio.Length == 0))

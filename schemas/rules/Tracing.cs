@@ -13,7 +13,6 @@ public sealed partial class GetTracingContentResponse : ICheckedContent
         .. NamedAssets.Each("game.characters", Game?.Characters.Select(static letter => $"mrt_glyphs_{letter}_outline"), AssetSort.Picture),
         .. (Game?.Rounds ?? []).Index().Where(static round => round.Item.TargetWord.Length > 1)
             .SelectMany(static round => round.Item.TargetWord.Select(letter => new NamedAsset($"game.rounds[{round.Index}].target_word", $"mrt_glyphs_{letter}_sound", AssetSort.Sound))),
-        .. OwnMedia.Sounds(OwnMedia.TracingMusic),
     ];
 
     public IEnumerable<string> FindOwnFaults()

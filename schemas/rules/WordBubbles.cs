@@ -12,7 +12,7 @@ public sealed partial class GetWordBubblesContentResponse : ICheckedContent
     public IEnumerable<NamedAsset> PlaceDrawings => ((string[])["bg", "bubble"])
         .Select(part => new NamedAsset("environment.environment_type", $"{Skin}_{part}", AssetSort.Picture));
 
-    public IEnumerable<NamedAsset> FindOwnAssets() => PlaceDrawings.Concat(OwnMedia.Sounds(OwnMedia.ChaseMusic));
+    public IEnumerable<NamedAsset> FindOwnAssets() => PlaceDrawings;
 
     public IEnumerable<string> FindOwnFaults()
     {

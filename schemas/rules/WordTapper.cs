@@ -43,7 +43,6 @@ public sealed partial class GetWordTapperContentResponse : ICheckedContent
         return
         [
             .. PlaceDrawings,
-            .. OwnMedia.Sounds(OwnMedia.ChaseMusic),
             new("environment.host.welcome", host?.Welcome ?? "", AssetSort.Sound),
             .. NamedAssets.Each("environment.host.reactions.correct", host?.Reactions?.Correct, AssetSort.Sound),
             .. NamedAssets.Each("environment.host.reactions.incorrect", host?.Reactions?.Incorrect, AssetSort.Sound),

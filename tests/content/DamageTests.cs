@@ -19,20 +19,29 @@ public sealed class DamageTests(MadePack pack)
         ("ANIMATION", "game.video", Damage.CutInHalf),
         ("ART", "environment.background", Damage.CutInHalf),
         ("BOOK", ".image", Damage.Deleted),
-        ("LISTEN_FOR_MEANING", "sparkle_loop", Damage.Unlisted),
+        ("LISTEN_FOR_MEANING", "prompt.audio", Damage.Unlisted),
         ("PBN", "pbn_affirmation_try_again", Damage.Unlisted),
         ("PUZZLE", "pieces[1].image_path", Damage.Deleted),
         ("PUZZLE_JIGSAW", "_cuts_2", Damage.Unlisted),
-        ("QUIZ_SHOW", "quiz_music", Damage.Unlisted),
+        ("QUIZ_SHOW", "environment_type", Damage.Unlisted),
         ("READ_FOR_MEANING", "prompt.audio", Damage.CutInHalf),
         ("READ_TO_ME", "game.video", Damage.Deleted),
         ("SEQUENCING_BITES", "sequencing_bites_pet_transforms", Damage.Unlisted),
         ("SONG", "game.audio_path", Damage.CutInHalf),
-        ("SPEECH_PRODUCTION", "voice_speak_your_turn", Damage.Unlisted),
+        ("SPEECH_PRODUCTION", "reactions.correct", Damage.Unlisted),
         ("SPEECH_REC", "words[0].image", Damage.Deleted),
         ("TRACING", "_outline", Damage.CutInHalf),
         ("WORD_BUBBLES", "_bubble", Damage.Unlisted),
         ("WORD_TAPPER", "correct_word.audio", Damage.Deleted),
+    ];
+
+    /// <summary>Of what belongs to the games themselves: an effect, praise, music and a picture.</summary>
+    private static readonly (string File, string Entry, string Address)[] Unlisted =
+    [
+        ("schemas/rules/OwnEffects.cs", "SecondStar", "sound_star_2"),
+        ("schemas/rules/OwnMedia.cs", "WellDone", "voice_well_done"),
+        ("schemas/rules/OwnMedia.cs", "ChaseMusic", "chase_music"),
+        ("schemas/rules/OwnPictures.cs", "Microphone", "emoji_microphone"),
     ];
 
     [Fact]
@@ -57,6 +66,12 @@ public sealed class DamageTests(MadePack pack)
                     _ => inContent,
                 });
                 Harm(damage == Damage.Unlisted ? catalog! : file, damage, asset.Address); // Only a catalog lists something.
+            }
+
+            foreach (var (list, name, address) in Unlisted)
+            {
+                expected.Add((list, name));
+                Harm(whole.AllCatalogs.Single(catalog => whole.FilesIn(catalog).ContainsKey(address)), Damage.Unlisted, address);
             }
 
             var faults = pack.Read().FindFaults().Select(static fault => (fault.File, fault.Entry)).ToHashSet();

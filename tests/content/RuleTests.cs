@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Kivo.Rules;
 using Newtonsoft.Json.Linq;
 
 namespace ContentPack.Tests;
@@ -55,13 +56,16 @@ public sealed partial class RuleTests(MadePack pack)
     }
 
     [Fact]
-    public void Every_picture_and_sound_that_the_game_names_is_in_a_catalog()
-    {
-        var game = Path.Combine(pack.Course.Sources.Folder, "..", "game");
-        var named = Directory.EnumerateFiles(game, "*.cs", SearchOption.AllDirectories)
-            .SelectMany(file => Address().Matches(File.ReadAllText(file)).Select(match => match.Groups[1].Value));
-        Assert.Empty(named.Distinct().Except(pack.Read().Shared));
-    }
+    public void Every_picture_and_sound_that_the_game_names_is_in_a_catalog() => Assert.Empty(NamedIn("").Except(pack.Read().Shared));
+
+    /// <summary>Otherwise whoever takes it out of a catalog is not told.</summary>
+    [Fact]
+    public void Every_picture_and_sound_that_an_activity_names_is_in_the_list_of_the_checks() =>
+        Assert.Empty(NamedIn("activities").Except(OwnMedia.All.Select(static own => own.Address)));
+
+    private IEnumerable<string> NamedIn(string floor) => Directory.EnumerateFiles(Path.Combine(pack.Course.Sources.Folder, "..", "game", floor), "*.cs", SearchOption.AllDirectories)
+        .SelectMany(static file => Address().Matches(File.ReadAllText(file)).Select(static match => match.Groups[1].Value))
+        .Distinct();
 
     // The art house is a place.
     [GeneratedRegex("\"((?!art_house)(?:art|emoji|figure|sound|voice)_[A-Za-z0-9_-]*[a-z0-9])\"")]

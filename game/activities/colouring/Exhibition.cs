@@ -1,6 +1,7 @@
 using App.Audio;
 using App.Celebration;
 using App.UI.Kit;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.Colouring;
@@ -12,7 +13,7 @@ internal static class Exhibition
     private const float LookSeconds = 1.6f;
     private const float Grown = 1.06f;
 
-    private static readonly string[] Praise = ["voice_wonderful", "voice_great_job", "voice_well_done"];
+    private static readonly string[] Praise = [OwnMedia.Wonderful, OwnMedia.GreatJob, OwnMedia.WellDone];
 
     /// <param name="picture">With its easel.</param>
     /// <param name="controls">Step aside meanwhile.</param>
@@ -25,7 +26,7 @@ internal static class Exhibition
         controls.FadeTo(0, GrowSeconds);
         picture.MoveTo(place with { X = 0 }, GrowSeconds).Eased(Ease.CubicInOut);
         await picture.ScaleTo(scale * Grown, GrowSeconds).Eased(Ease.BackOut).Ended.WaitAsync(ct);
-        UiSounds.Play("sound_cheer");
+        UiSounds.Play(OwnEffects.Cheer);
         await Narrator.Say(Praise[Dice.Int(0, Praise.Length)], Speakers.Kivo, ct);
         await Loop.Seconds(LookSeconds, ct);
         confetti.Destroy();

@@ -1,6 +1,7 @@
 using App.ScoreScreen.Scripts;
 using App.TicketScreen.Scripts;
 using App.UI.Kit;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.Activities;
@@ -9,7 +10,7 @@ namespace App.Activities;
 internal static class EndScreenSamples
 {
     private static readonly (string Word, string Picture)[] Words =
-        [("house", "emoji_house"), ("hamster", "emoji_hamster"), ("present", "emoji_wrapped-gift"), ("book", "emoji_open-book")];
+        [("hand", OwnPictures.Hand), ("film", OwnPictures.Film), ("yes", OwnPictures.Yes), ("book", OwnPictures.OpenBook)];
 
     public static IEnumerable<Node> BuildScore() => [Ground(), new Node("Score", new ScoreSample())];
 

@@ -1,5 +1,6 @@
 using App.Audio;
 using App.UI.Kit;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.Activities;
@@ -10,7 +11,7 @@ namespace App.Activities;
 public sealed class TaskVoice : Component
 {
     /// <summary>Leads on where a finished game waits for its checkmark.</summary>
-    public const string TapGreen = "voice_tap_green";
+    public const string TapGreen = OwnMedia.TapGreen;
 
     private const float RestSeconds = 10;
 

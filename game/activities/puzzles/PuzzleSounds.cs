@@ -1,15 +1,16 @@
 using App.UI.Kit;
+using Kivo.Rules;
 
 namespace App.Puzzles;
 
 /// <summary>What pieces sound like.</summary>
 internal static class PuzzleSounds
 {
-    public const string PickUp = "sound_pick_up";
-    public const string Place = "sound_place";
-    public const string Return = "sound_return";
-    public const string Cheer = "sound_cheer";
-    public const string Somersault = "sound_pet_bounce";
+    public const string PickUp = OwnEffects.PickUp;
+    public const string Place = OwnEffects.Place;
+    public const string Return = OwnEffects.Return;
+    public const string Cheer = OwnEffects.Cheer;
+    public const string Somersault = OwnEffects.Bounce;
 
     /// <summary>Loads them, so that the first piece is heard too.</summary>
     public static void Prepare()

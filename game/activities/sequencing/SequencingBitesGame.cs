@@ -6,6 +6,7 @@ using App.SequencingBites.Scripts.Engine.Pet;
 using App.SequencingBites.Scripts.Engine.TitleScreen;
 using App.SequencingBites.Scripts.Engine.Tutorial;
 using App.UI.Kit;
+using Kivo.Rules;
 using Zerin.Engine;
 using Zerin.State;
 
@@ -14,14 +15,14 @@ namespace App.SequencingBites.Scripts.Engine;
 /// <summary>The game from its title to the full pet: the child puts tiles in order and pulls the lever, and the machine looks at them.</summary>
 public sealed class SequencingBitesGame : Component
 {
-    private const string SneezeSound = "sound_pet_sneeze";
+    private const string SneezeSound = OwnEffects.Sneeze;
     private const float IntervalBeforeInstruction = 0.5f;
     private const float AudioFadeTime = 1.5f;
     private const float BetweenSounds = 0.15f;
     private const float BlinkSeconds = 0.3f;
 
     // All of them have to be there when the first tile is touched.
-    private static readonly string[] Effects = ["sound_pick_up", "sound_place", "sound_return", "sound_lamp", "sound_cheer", SneezeSound];
+    private static readonly string[] Effects = [OwnEffects.PickUp, OwnEffects.Place, OwnEffects.Return, OwnEffects.Lamp, OwnEffects.Cheer, SneezeSound];
 
     private static readonly System.Numerics.Vector3 Home = new(0, -0.4f, 0);
     private static readonly System.Numerics.Vector3 OffScreen = new(26, -0.4f, 0);
@@ -181,7 +182,7 @@ public sealed class SequencingBitesGame : Component
 
             if (isRight)
             {
-                UiSounds.Play("sound_cheer");
+                UiSounds.Play(OwnEffects.Cheer);
                 await _pet.PlayReactionForLength(PetState.Happy, 1.2f, ct);
                 await PlayFeedbackAudioWithLight(_assets.FindVoice(_model.GetCorrectFeedback().Audio), ct);
                 return;
@@ -298,7 +299,7 @@ public sealed class SequencingBitesGame : Component
             var colour = isRight ? ColorSettings.CorrectFeedbackColor : ColorSettings.IncorrectFeedbackColor;
             chip.SetAccentColor(colour);
             slot.ColorSlotLight(colour);
-            UiSounds.Play("sound_lamp");
+            UiSounds.Play(OwnEffects.Lamp);
             await SoundTile(chip, ct);
             chip.SetAccentColor(ColorSettings.DefaultChipColor);
             if (!isRight)

@@ -3,6 +3,7 @@ using App.Audio;
 using App.UI.Kit;
 using App.Utilities;
 using Kivo.Analytics;
+using Kivo.Rules;
 using Zerin.Engine;
 using Zerin.State;
 using Zerin.VideoPlayer;
@@ -17,10 +18,10 @@ internal sealed class SongActivity : Activity
 
     private static readonly Dictionary<string, string> Instruments = new()
     {
-        [Speakers.Kivo] = "sound_band_clap",
-        [Speakers.Pip] = "sound_band_triangle",
-        [Speakers.Gus] = "sound_band_drum",
-        [Speakers.Mo] = "sound_band_shaker",
+        [Speakers.Kivo] = OwnEffects.Clap,
+        [Speakers.Pip] = OwnEffects.Triangle,
+        [Speakers.Gus] = OwnEffects.Drum,
+        [Speakers.Mo] = OwnEffects.Shaker,
     };
 
     private readonly CompletionTracking _listened = new();

@@ -80,7 +80,7 @@ internal abstract class SpeechGame : Activity
             {
                 Children =
                 {
-                    new PictureBox("Microphone", "emoji_microphone") { Anchors = Anchors.Top, At = new(0, -70), Size = new(230) },
+                    new PictureBox("Microphone", OwnPictures.Microphone) { Anchors = Anchors.Top, At = new(0, -70), Size = new(230) },
                     new Text("Why", TypeSize.SmallestWord) { Key = DeviceUtilities.CanListen ? why : "cannot_listen", IsForReading = true, Anchors = Anchors.Top, At = new(0, -320), Size = new(740, 110) },
                     goOn,
                 },

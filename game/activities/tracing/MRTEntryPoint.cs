@@ -87,7 +87,7 @@ internal sealed class MRTEntryPoint : Activity
         {
             if (round > 0)
             {
-                UiSounds.Play("sound_next_round");
+                UiSounds.Play(OwnEffects.NextRound);
             }
 
             model.SetCurrentRoundIndex(round);
@@ -168,7 +168,7 @@ internal sealed class MRTEntryPoint : Activity
     {
         await Sheet.ShowWord(atOnce: false, ct);
         Manager.Friend.PlayCelebration(isFinal: true);
-        UiSounds.Play("sound_star_3");
+        UiSounds.Play(OwnEffects.ThirdStar);
         await SayIfKnown(round.Voiceovers.SuccessVo, ct);
         await Reward.Show($"mrt_picture_{round.TargetWord}", ct);
         await Loop.Seconds(AdmireSeconds, ct);

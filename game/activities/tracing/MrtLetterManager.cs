@@ -1,5 +1,6 @@
 using System.Numerics;
 using App.UI.Kit;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.ZuvudAzazova.Scripts.Engine;
@@ -12,9 +13,9 @@ internal sealed class MrtLetterManager
     // Units, from where the last stroke ended.
     private const float MinimumDistanceDragged = 0.8f;
 
-    private const string Finished = "sound_star_1";
-    private const string Slipped = "sound_return";
-    private const string Called = "sound_node_tap";
+    private const string Finished = OwnEffects.FirstStar;
+    private const string Slipped = OwnEffects.Return;
+    private const string Called = OwnEffects.Call;
 
     public required KnobAnimationController Friend { get; init; }
 

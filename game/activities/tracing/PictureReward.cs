@@ -1,4 +1,5 @@
 using App.UI.Kit;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.ZuvudAzazova.Scripts.Engine;
@@ -27,7 +28,7 @@ internal sealed class PictureReward : UiNode
 
         _picture = new PictureBox("Picture", address) { Size = new(Side * 0.68f) };
         Children.Add(new UiNode("Card", new Plate { Radius = Corner.Tile, Shadow = Shadow.Tile }) { Anchors = Anchors.Fill, Children = { _picture } });
-        UiSounds.Play("sound_bubble_pop");
+        UiSounds.Play(OwnEffects.BubblePop);
         await this.PopIn().Ended.WaitAsync(ct);
     }
 

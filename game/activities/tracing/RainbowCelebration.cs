@@ -1,5 +1,6 @@
 using System.Numerics;
 using App.UI.Kit;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.ZuvudAzazova.Scripts.Engine;
@@ -23,7 +24,7 @@ internal sealed class RainbowCelebration : Component
     public async Task Rise(CancellationToken ct)
     {
         Node.Active = true;
-        UiSounds.Play("sound_cheer");
+        UiSounds.Play(OwnEffects.Cheer);
         foreach (var (i, band) in _bands.Index())
         {
             var look = band.Material;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using App.Audio;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.ZuvudAzazova.Scripts.Engine;
@@ -14,10 +15,10 @@ internal sealed class StrokeVoice : Component
     private const float FullSpeed = 5;
     private const float BrightSpeed = 14;
 
-    private readonly GlidingSound _tone = new("tracing_tone") { Pitch = LowestPitch };
+    private readonly GlidingSound _tone = new(OwnMedia.TracingTone) { Pitch = LowestPitch };
 
     // The high overtones of the same tone.
-    private readonly GlidingSound _shine = new("tracing_shine") { Pitch = LowestPitch };
+    private readonly GlidingSound _shine = new(OwnMedia.TracingShine) { Pitch = LowestPitch };
     private Vector2 _place;
     private float _speed;
 

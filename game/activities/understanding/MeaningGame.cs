@@ -4,6 +4,7 @@ using App.ScoreScreen.Scripts;
 using App.UI.Kit;
 using App.Utilities;
 using Kivo.Analytics;
+using Kivo.Rules;
 using Zerin.AssetManagement;
 using Zerin.Engine;
 using Zerin.State;
@@ -16,8 +17,8 @@ namespace App.Understanding;
 /// </summary>
 internal abstract class MeaningGame : Activity
 {
-    private const string Right = "sound_star_2";
-    private const string NextRound = "sound_page_turn";
+    private const string Right = OwnEffects.SecondStar;
+    private const string NextRound = OwnEffects.PageTurn;
 
     private const float PauseBeforeBoard = 0.5f;
     private const float PauseAfterInstructions = 0.5f;

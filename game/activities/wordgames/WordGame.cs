@@ -14,7 +14,7 @@ namespace App.WordGames;
 internal abstract class WordGame : Activity
 {
     private const string Music = OwnMedia.ChaseMusic;
-    private const string NextRoundSound = "sound_next_round";
+    private const string NextRoundSound = OwnEffects.NextRound;
     private const float FadeSeconds = 1;
 
     /// <summary>There is something to catch at this moment.</summary>

@@ -5,6 +5,7 @@ using App.Loading;
 using App.UI.Kit;
 using App.UI.Scripts;
 using Kivo.Api;
+using Kivo.Rules;
 using Zerin.Engine;
 using Zerin.State;
 
@@ -100,6 +101,7 @@ public sealed class ActivityValidationTool : Component
             Progress.Share = ++done / (float)ids.Count;
         }
 
+        await ValidateOwnMedia(whole, ct);
         if (wanted.Count == 0)
         {
             await ValidateWords(lessons, whole);
@@ -182,6 +184,19 @@ public sealed class ActivityValidationTool : Component
             Log.Exception(e);
             Output.Log($"ERROR on id {id} version {version}: {e.Message}");
             return false;
+        }
+    }
+
+    /// <summary>What the games bring along to every lesson.</summary>
+    private async Task ValidateOwnMedia(WholeAssets whole, CancellationToken ct)
+    {
+        foreach (var own in OwnMedia.All)
+        {
+            if (await ValidateActivity.FindDamage(own, whole).WaitAsync(ct) is { } damage)
+            {
+                _failed.Add(own.Address);
+                Output.Log($"All games need {own.Entry}: '{own.Address}': {damage}");
+            }
         }
     }
 

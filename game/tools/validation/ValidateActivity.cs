@@ -43,6 +43,12 @@ public static class ValidateActivity
         return data;
     }
 
+    /// <summary>It has to be loaded as the game loads it, and to be there to its end.</summary>
+    internal static async Task<string?> FindDamage(NamedAsset asset, WholeAssets whole) =>
+        asset.Address.StartsWith('/') ? await whole.FindDamage(GlobalContext.Need<ApiUrl>().GetCdnUrl(asset.Address))
+        : await CanLoad(asset) ? await whole.FindDamage(asset.Address)
+        : "the game can't load it";
+
     /// <summary>Only what was opened is given back.</summary>
     private static async Task OpenCatalogs(IMessage content, List<string> opened, CancellationToken ct)
     {
@@ -55,12 +61,6 @@ public static class ValidateActivity
             }
         }
     }
-
-    /// <summary>It has to be loaded as the game loads it, and to be there to its end.</summary>
-    private static async Task<string?> FindDamage(NamedAsset asset, WholeAssets whole) =>
-        asset.Address.StartsWith('/') ? await whole.FindDamage(GlobalContext.Need<ApiUrl>().GetCdnUrl(asset.Address))
-        : await CanLoad(asset) ? await whole.FindDamage(asset.Address)
-        : "the game can't load it";
 
     private static Task<bool> CanLoad(NamedAsset asset) => asset switch
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.UI.Kit;
@@ -32,7 +33,7 @@ public sealed class DragHint : Component
             Children =
             {
                 new UiNode("Piece", piece),
-                new PictureBox("Hand", "emoji_backhand-index-pointing-up") { Size = new(130), At = new(24, -60) },
+                new PictureBox("Hand", OwnPictures.Hand) { Size = new(130), At = new(24, -60) },
             },
         };
     }

@@ -1,3 +1,4 @@
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.UI.Kit;
@@ -14,7 +15,7 @@ public static class HearAgainButton
 
     public static RoundButton Make(float x = EdgeGap, float y = EdgeGap) => new("Hear again", Icon.None)
     {
-        Picture = "emoji_speaker-high-volume",
+        Picture = OwnPictures.Loudspeaker,
         Anchors = Anchors.TopLeft,
         At = new(x, -y),
         Sound = "",

@@ -1,4 +1,5 @@
 using App.Audio;
+using Kivo.Rules;
 using Zerin.Engine;
 using Zerin.State;
 
@@ -7,13 +8,13 @@ namespace App.UI.Kit;
 /// <summary>The answers of controls to a finger. They stay in memory, so that none comes late.</summary>
 public static class UiSounds
 {
-    public const string Press = "sound_press";
-    public const string Back = "sound_back";
-    public const string Tab = "sound_tab";
-    public const string Wrong = "sound_wrong";
-    public const string OpenPopup = "sound_open_popup";
-    public const string ClosePopup = "sound_close_popup";
-    public const string PageTurn = "sound_page_turn";
+    public const string Press = OwnEffects.Press;
+    public const string Back = OwnEffects.Back;
+    public const string Tab = OwnEffects.Tab;
+    public const string Wrong = OwnEffects.Wrong;
+    public const string OpenPopup = OwnEffects.OpenPopup;
+    public const string ClosePopup = OwnEffects.ClosePopup;
+    public const string PageTurn = OwnEffects.PageTurn;
 
     private static readonly string[] Usual = [Press, Back, Tab, Wrong, OpenPopup, ClosePopup, PageTurn];
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using App.UI.Kit;
+using Kivo.Rules;
 using Zerin.AssetManagement;
 using Zerin.Engine;
 
@@ -21,7 +22,7 @@ public sealed class GuideController : Component
     /// <summary>From the tip of the finger to the middle of the picture.</summary>
     private static readonly Vector3 Grip = new(0.22f, -0.8f, 0);
 
-    private readonly Node _hand = new("Hand", new SpriteRenderer { SortingLayer = Layers.Foreground, Order = 100 }, new SpriteRendererAddressable { Address = "emoji_backhand-index-pointing-up" })
+    private readonly Node _hand = new("Hand", new SpriteRenderer { SortingLayer = Layers.Foreground, Order = 100 }, new SpriteRendererAddressable { Address = OwnPictures.Hand })
     {
         LocalPosition = Grip,
         Scale = new(HandScale),

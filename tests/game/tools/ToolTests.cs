@@ -135,14 +135,16 @@ public sealed class ToolTests : IDisposable
         DebugOptions.Create();
         path.Run(seconds: 0.5);
         _home.Service.Troubles.Add(new Trouble { At = "thumbnails/2", Status = 404 });
+        _home.Service.Troubles.Add(new Trouble { At = "voice_well_done", Status = 404 });
         Wait(path, new ActivitiesDebugOptions().GoToActivityValidationTool());
         path.RunUntilScene("ActivityValidation");
         path.Uncover();
         path.Click("Check");
-        path.RunUntil(() => path.Find<OutputPanel>().Field.Words.Contains("Done", StringComparison.Ordinal), 60, "the end of the check");
+        path.RunUntil(() => path.Find<OutputPanel>().Field.Words.Contains("=== Done", StringComparison.Ordinal), 60, "the end of the check");
         Assert.Contains("FAILED cid 2", path.Find<OutputPanel>().Field.Words);
         Assert.Contains("it has no picture for the path", path.Find<OutputPanel>().Field.Words);
         Assert.Contains("Success: 1/2", path.Find<OutputPanel>().Field.Words);
+        Assert.Contains("All games need OwnMedia.WellDone", path.Find<OutputPanel>().Field.Words);
 
         // One that is no number, and a lesson that there isn't, stop nobody.
         var input = path.Find<InputPanel>();

@@ -1,3 +1,4 @@
+using Kivo.Rules;
 using Zerin.AudioServices.V1.Core;
 using Zerin.AudioServices.V1.Interfaces;
 using Zerin.Engine;
@@ -22,9 +23,9 @@ public sealed class BookSounds : IDisposable
 
     public static void Register() => Assets.Register(Bank, new SoundBank(Bank,
     [
-        Once(Page, "sound_page_turn") with { PitchMin = 0.92f, PitchMax = 1.1f, VolumeMin = 0.8f },
-        Once(Cover, "sound_page_turn") with { PitchMin = 0.68f, PitchMax = 0.74f },
-        Once(Joy, "sound_mole_laugh", "sound_pet_joy") with { PitchMin = 1, PitchMax = 1.25f, VolumeMin = 0.7f, VolumeMax = 0.7f },
+        Once(Page, OwnEffects.PageTurn) with { PitchMin = 0.92f, PitchMax = 1.1f, VolumeMin = 0.8f },
+        Once(Cover, OwnEffects.PageTurn) with { PitchMin = 0.68f, PitchMax = 0.74f },
+        Once(Joy, OwnEffects.Laugh, OwnEffects.Joy) with { PitchMin = 1, PitchMax = 1.25f, VolumeMin = 0.7f, VolumeMax = 0.7f },
     ]));
 
     public void Play(string name) => _bank?.GetSound(name)?.Play();

@@ -1,6 +1,7 @@
 using System.Numerics;
 using App.Audio;
 using App.UI.Kit;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace Zerin.BookPlayer.V3;
@@ -8,7 +9,7 @@ namespace Zerin.BookPlayer.V3;
 /// <summary>The book itself is the largest button. A green one beside its title does the same.</summary>
 public static class MenuTemplate
 {
-    private const string TapTheBook = "voice_tap_book";
+    private const string TapTheBook = OwnMedia.TapBook;
     private const float SecondsUntilCalled = 4;
 
     public static UiNode Build()

@@ -1,5 +1,6 @@
 using App.Colouring;
 using App.UI.Kit;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.ArtActivities.Scripts;
@@ -21,9 +22,6 @@ internal static class ArtScene
         Colour.Hex("#F2453D"), Colour.Hex("#FF9228"), Colour.Hex("#FFD02E"), Colour.Hex("#9CD84A"), Colour.Hex("#2FBF62"), Colour.Hex("#6CCBF5"),
         Colour.Hex("#2F8FEF"), Colour.Hex("#9459E8"), Colour.Hex("#FF86B7"), Colour.Hex("#A9683C"), Colour.Hex("#9AA3B5"), Colour.Hex("#FFFFFF"),
     ];
-
-    private static readonly string[] Names =
-        ["red", "orange", "yellow", "green", "green", "blue", "blue", "purple", "pink", "brown", "gray", "white"];
 
     public static IEnumerable<Node> Build()
     {
@@ -87,7 +85,7 @@ internal static class ArtScene
             At = new(-Edge - Gap, -Edge),
             Size = new(width, (PotSize + PotGap) * Paints.Length / PotColumns),
         };
-        foreach (var (paint, name) in Paints.Zip(Names))
+        foreach (var (paint, name) in Paints.Zip(OwnMedia.Paints))
         {
             var pot = new PaintPot(name, paint, PotSize);
             pot.Add(new ColorButton { Pot = pot, Color = paint, Name = name, Model = model, IsChosen = paint == Paints[0] });

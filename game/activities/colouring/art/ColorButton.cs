@@ -1,5 +1,6 @@
 using App.Audio;
 using App.Colouring;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.ArtActivities.Scripts;
@@ -38,7 +39,7 @@ internal sealed class ColorButton : Component
     private void SetColor()
     {
         Model.SetCurrentColor(Color);
-        Loop.Forget(Narrator.Say($"voice_word_{Name}", Token));
+        Loop.Forget(Narrator.Say(OwnMedia.NameOf(Name), Token));
     }
 
     private void OnColorChange(ArtActivitiesData state)

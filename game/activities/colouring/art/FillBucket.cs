@@ -1,11 +1,12 @@
 using App.UI.Kit;
+using Kivo.Rules;
 
 namespace App.ArtActivities.Scripts;
 
 /// <summary>Fills everything of one colour around the finger, up to the lines.</summary>
 public sealed class FillBucket : ArtTool
 {
-    private const string Splash = "sound_bubble_pop";
+    private const string Splash = OwnEffects.BubblePop;
 
     private readonly Stack<int> _seeds = new();
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using App.Audio;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.ArtActivities.Scripts;
@@ -11,7 +12,7 @@ internal sealed class PenSound : Component
     private const float FullSpeed = 12;
     private const float PitchRange = 0.35f;
 
-    private readonly GlidingSound _sound = new("felt_pen");
+    private readonly GlidingSound _sound = new(OwnMedia.FeltPen);
     private Vector2 _place;
 
     public required Marker Marker { get; init; }

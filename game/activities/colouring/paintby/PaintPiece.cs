@@ -8,8 +8,8 @@ namespace App.PaintBy.Scripts;
 /// <summary>One thing of the picture, and the colour that it wants to have.</summary>
 public sealed class PaintPiece : Component
 {
-    private const string TryAgainAudio = OwnMedia.PaintAgain;
-    private const string PaintSound = "sound_splash";
+    private const string TryAgainAudio = LpPaintBy.GetPaintByContentResponse.TryAgain;
+    private const string PaintSound = OwnEffects.Splash;
     private const float HopHeight = 0.12f;
     private const float HopSeconds = 0.4f;
     private const float HintShare = 0.3f;

@@ -1,6 +1,7 @@
 using App.Audio;
 using App.Celebration;
 using App.UI.Kit;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.ScoreScreen.Scripts;
@@ -16,10 +17,12 @@ public sealed class ScoreCelebration : Component
     private const int PanelMilliseconds = 350;
     private const int JoyMilliseconds = 300;
 
-    private const string Consolation = "almost";
-    private const string Cheer = "sound_cheer";
+    private const string Cheer = OwnEffects.Cheer;
 
-    private static readonly string[] Praises = ["great_job", "you_did_it", "wonderful", "well_done"];
+    private static readonly (string Text, string Voice) Consolation = ("praise_almost", OwnMedia.Almost);
+
+    private static readonly (string Text, string Voice)[] Praises =
+        [("praise_great_job", OwnMedia.GreatJob), ("praise_you_did_it", OwnMedia.YouDidIt), ("praise_wonderful", OwnMedia.Wonderful), ("praise_well_done", OwnMedia.WellDone)];
 
     private CancellationTokenSource? _run;
 
@@ -66,8 +69,8 @@ public sealed class ScoreCelebration : Component
         Stars.Show(0);
         Board.PopIn();
         Act(Idle);
-        var praise = stars > 0 ? Praises[Dice.Int(0, Praises.Length)] : Consolation;
-        Praise.Key = $"praise_{praise}";
+        var (text, voice) = stars > 0 ? Praises[Dice.Int(0, Praises.Length)] : Consolation;
+        Praise.Key = text;
         await Loop.Delay(PanelMilliseconds, ct);
 
         await Stars.Land(stars, ct);
@@ -78,10 +81,10 @@ public sealed class ScoreCelebration : Component
             Node.Children.Add(Confetti.Rain());
         }
 
-        if (Assets.Exists($"voice_{praise}"))
+        if (Assets.Exists(voice))
         {
             // A child that goes on at once hears it to the end all the same.
-            Loop.Forget(Narrator.Say($"voice_{praise}", Speakers.Kivo, Application.RunToken));
+            Loop.Forget(Narrator.Say(voice, Speakers.Kivo, Application.RunToken));
         }
 
         await Loop.Delay(JoyMilliseconds, ct);

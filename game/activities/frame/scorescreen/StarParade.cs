@@ -1,5 +1,6 @@
 using System.Numerics;
 using App.UI.Kit;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.ScoreScreen.Scripts;
@@ -13,6 +14,8 @@ public sealed class StarParade : UiNode
 
     private static readonly (Vector2 At, float Size, float Angle)[] Places =
         [(new(-282, 0), 240, 10), (new(0, 64), 320, 0), (new(282, 0), 240, -10)];
+
+    private static readonly string[] Sounds = [OwnEffects.FirstStar, OwnEffects.SecondStar, OwnEffects.ThirdStar];
 
     private readonly UiNode[] _won = new UiNode[Places.Length];
 
@@ -32,9 +35,9 @@ public sealed class StarParade : UiNode
     /// <summary>So that the first star is heard, too.</summary>
     public static void PrepareSounds()
     {
-        for (var i = 0; i < Places.Length; i++)
+        foreach (var sound in Sounds)
         {
-            UiSounds.Prepare(SoundOf(i));
+            UiSounds.Prepare(sound);
         }
     }
 
@@ -59,10 +62,9 @@ public sealed class StarParade : UiNode
             var group = star.Need<CanvasGroup>();
             group.Alpha = 0;
             group.FadeTo(1, LandingSeconds / 3);
-            UiSounds.Play(SoundOf(i));
+            UiSounds.Play(Sounds[i]);
             await Loop.Delay(BetweenMilliseconds, ct);
         }
     }
 
-    private static string SoundOf(int place) => $"sound_star_{place + 1}";
 }

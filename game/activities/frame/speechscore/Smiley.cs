@@ -1,4 +1,5 @@
 using App.UI.Kit;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.SpeechActivities.Scripts.ScoreScreen;
@@ -20,7 +21,7 @@ internal sealed class Smiley : UiNode
     /// <param name="grade">2 is right, 1 nearly right, 0 something else.</param>
     public void Show(int grade)
     {
-        _face.Address = grade switch { 0 => "art_face_again", 1 => "art_face_so_so", _ => "art_face_happy" };
+        _face.Address = grade switch { 0 => OwnPictures.AgainFace, 1 => OwnPictures.SoSoFace, _ => OwnPictures.HappyFace };
         Active = true;
     }
 }

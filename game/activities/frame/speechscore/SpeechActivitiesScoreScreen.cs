@@ -4,6 +4,7 @@ using App.Audio;
 using App.Celebration;
 using App.ScoreScreen.Scripts;
 using App.UI.Kit;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.SpeechActivities.Scripts.ScoreScreen;
@@ -27,7 +28,7 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
     private const float LargestCard = 240;
     private const float HeadHeight = 150;
     private const float FootHeight = 120;
-    private const string NoMicrophoneLine = "voice_need_microphone";
+    private const string NoMicrophoneLine = OwnMedia.NeedMicrophone;
 
     private readonly SpeechActivitiesScoreDataModel _model;
     private readonly List<SpeechActivitiesScoreScreenCard> _cards = [];
@@ -144,7 +145,7 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
     /// <summary>Tells why nobody has listened.</summary>
     private static RoundButton MakeNotice()
     {
-        var button = new RoundButton("No microphone") { Picture = "emoji_microphone", Tone = Tone.Quiet, Sound = "" };
+        var button = new RoundButton("No microphone") { Picture = OwnPictures.Microphone, Tone = Tone.Quiet, Sound = "" };
         button.Face.Children.Add(new UiNode("Strike", new Plate { Radius = Plate.Pill, Fill = Palette.Coral, TakesPointer = false }) { Size = new(94, 12), Angle = 45 });
         button.Clicked += static () => Loop.Forget(Narrator.Say(NoMicrophoneLine, Application.RunToken));
         return button;

@@ -1,4 +1,5 @@
 using App.UI.Kit;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.SpeechActivities.Scripts.ScoreScreen;
@@ -28,14 +29,14 @@ internal sealed class SpeechActivitiesScoreScreenCard : UiNode
         if (hasMic)
         {
             _playButton = new RoundButton("Hear yourself", Icon.Play, width * ButtonShare) { Tone = Tone.Sky, Sound = "", Anchors = Anchors.BottomLeft };
-            MicIcon = new RoundButton("Say it again", Icon.None, width * ButtonShare) { Picture = "emoji_microphone", Anchors = Anchors.BottomRight };
+            MicIcon = new RoundButton("Say it again", Icon.None, width * ButtonShare) { Picture = OwnPictures.Microphone, Anchors = Anchors.BottomRight };
             Children.Add(_playButton);
             Children.Add(MicIcon);
             _playButton.Clicked += () => PlayPressed?.Invoke();
         }
         else if (isForReplay)
         {
-            SoundIcon = new RoundButton("Hear the word", Icon.None, width * ButtonShare) { Picture = "emoji_speaker-high-volume", Sound = "", Anchors = Anchors.BottomLeft };
+            SoundIcon = new RoundButton("Hear the word", Icon.None, width * ButtonShare) { Picture = OwnPictures.Loudspeaker, Sound = "", Anchors = Anchors.BottomLeft };
             MicIcon = new RoundButton("Play it again", Icon.Replay, width * ButtonShare) { Tone = Tone.Sky, Anchors = Anchors.BottomRight };
             Children.Add(SoundIcon);
             Children.Add(MicIcon);

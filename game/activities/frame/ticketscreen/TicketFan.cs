@@ -1,5 +1,6 @@
 using App.Celebration;
 using App.UI.Kit;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.TicketScreen.Scripts;
@@ -10,7 +11,7 @@ namespace App.TicketScreen.Scripts;
 /// </summary>
 public sealed class TicketFan : Component
 {
-    private const string TicketSound = "sound_ticket";
+    private const string TicketSound = OwnEffects.Ticket;
     private const int MostTickets = 9;
     private const float Radius = 366;
     private const float BetweenDegrees = 27;

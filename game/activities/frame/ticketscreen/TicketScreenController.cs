@@ -1,5 +1,6 @@
 using System.Globalization;
 using App.Audio;
+using Kivo.Rules;
 using Zerin.Engine;
 using Zerin.State;
 
@@ -24,9 +25,9 @@ public sealed class TicketScreenController : Component
 
     public required TicketFan Tickets { get; init; }
 
-    public AssetReference TicketScreenSfx { get; init; } = "ticket_fanfare";
+    public AssetReference TicketScreenSfx { get; init; } = OwnMedia.TicketFanfare;
 
-    public AssetReference SparklingSfx { get; init; } = "sparkle_loop";
+    public AssetReference SparklingSfx { get; init; } = OwnMedia.Sparkle;
 
     /// <summary>Ends when the screen has waited long enough, whether or not the child tapped before.</summary>
     /// <param name="onScreenClick">Called once, by the first tap or at the end.</param>

@@ -1,5 +1,6 @@
 using App.UI.Kit;
 using App.Utilities;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.SequencingBites.Scripts.Engine;
@@ -102,7 +103,7 @@ public sealed class ChipViewController(TileLook look) : Component, IPointerDown
         Tween.Kill(Node);
         _view.SetDraggingView();
         Node.ScaleTo(_scale * HeldScale, 0.1f);
-        UiSounds.Play("sound_pick_up");
+        UiSounds.Play(OwnEffects.PickUp);
         LeaveSlot();
         OnBeginDrag?.Invoke(this);
     }
@@ -115,7 +116,7 @@ public sealed class ChipViewController(TileLook look) : Component, IPointerDown
         {
             _activeChipSlot = slot;
             slot.PlaceChip(this, isTriggerCallback: true, -1);
-            UiSounds.Play("sound_place");
+            UiSounds.Play(OwnEffects.Place);
         }
         else
         {
@@ -138,7 +139,7 @@ public sealed class ChipViewController(TileLook look) : Component, IPointerDown
     private void ReturnToStart()
     {
         _view.SetDraggingView();
-        UiSounds.Play("sound_return");
+        UiSounds.Play(OwnEffects.Return);
         Node.MoveTo(_startPos, SlideTime).Eased(Ease.CubicInOut).OnComplete(_view.SetPlacedView);
     }
 }

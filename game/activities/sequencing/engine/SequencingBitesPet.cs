@@ -1,4 +1,5 @@
 using App.UI.Kit;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.SequencingBites.Scripts.Engine.Pet;
@@ -20,7 +21,7 @@ public sealed record PetInfo(TransformInfo CutScene, TransformInfo Window);
 public sealed class SequencingBitesPet(string petLabel, Skeleton petSkeletonAnimation, string petColor, IReadOnlyDictionary<string, PetInfo> petTransforms)
 {
     private const string InitialAnimation = "idleStand";
-    private const string BurpSound = "sound_pet_burp";
+    private const string BurpSound = OwnEffects.Burp;
     private const float BurpSeconds = 1.1f;
     private const float DefaultReactionLength = 2;
     private const int BehindTheWindow = 5;

@@ -16,7 +16,7 @@ namespace App.SpeakingPractice.Scripts.Kivo;
 internal sealed class SpeakingPracticeGame : SpeechGame
 {
     private const string NowYouLine = OwnMedia.NowYou;
-    private const string Right = "sound_star_2";
+    private const string Right = OwnEffects.SecondStar;
     private const double SecondsToBreathe = 0.75;
     private const float PauseBetweenWords = 0.5f;
     private const float HeightOfPip = 1.4f;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using App.UI.Kit;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.SpeechProduction.Scripts.Game;
@@ -26,7 +27,7 @@ internal sealed class Curtain : UiNode
         var half = new Vector2((Screen.Width / 2) + Overlap, Screen.Height);
         _left = new UiNode("Left", new Folds()) { Anchors = Anchors.Left, Size = half };
         _right = new UiNode("Right", new Folds()) { Anchors = Anchors.Right, Size = half, Scale = new(-1, 1), Pivot = new(0, 0.5f) };
-        _title = new UiNode("Title", new StarDrawing()) { Size = new(560), Children = { new PictureBox("Microphone", "emoji_microphone") { Size = new(210), At = new(0, -14) } } };
+        _title = new UiNode("Title", new StarDrawing()) { Size = new(560), Children = { new PictureBox("Microphone", OwnPictures.Microphone) { Size = new(210), At = new(0, -14) } } };
         Children.Add(new UiNode("Dim", _dim, new Plate { Radius = 0, Fill = Palette.Dim }) { Anchors = Anchors.Fill });
         Children.Add(_left);
         Children.Add(_right);

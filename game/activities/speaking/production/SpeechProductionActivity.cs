@@ -20,7 +20,7 @@ internal sealed class SpeechProductionActivity : SpeechGame
     private const string NeedLine = OwnMedia.NeedMicrophone;
     private const string OffLine = OwnMedia.MicrophoneOff;
     private const string TogetherLine = OwnMedia.SpeakWithMe;
-    private const string Right = "sound_star_2";
+    private const string Right = OwnEffects.SecondStar;
     private const float RoundStartLightCycle = 1;
     private const float LastLightsSeconds = 2;
     private const double SecondsToBreathe = 1.1;

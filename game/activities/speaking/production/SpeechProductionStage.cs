@@ -3,6 +3,7 @@ using App.Audio;
 using App.SpeechActivities;
 using App.SpeechActivities.Scripts.ScoreScreen;
 using App.UI.Kit;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.SpeechProduction.Scripts.Game;
@@ -77,7 +78,7 @@ internal sealed class SpeechProductionStage : UiNode
     public UiNode Hand { get; } = new("Hand", new CanvasGroup { TakesPointer = false }, new Tapping())
     {
         Size = new(HandSize),
-        Children = { new PictureBox("Picture", "emoji_backhand-index-pointing-up") { Size = new(HandSize) } },
+        Children = { new PictureBox("Picture", OwnPictures.Hand) { Size = new(HandSize) } },
     };
 
     public void LayShelf(int rounds)

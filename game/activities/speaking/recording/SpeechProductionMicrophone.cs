@@ -1,5 +1,6 @@
 using App.SpeechProduction.Scripts.Game;
 using App.UI.Kit;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.SpeechActivities;
@@ -18,7 +19,7 @@ internal sealed class SpeechProductionMicrophone : UiNode
     private const int Dots = 3;
 
     private readonly SpriteRenderer _shader;
-    private readonly UiNode _picture = new PictureBox("Microphone", "emoji_microphone") { Size = new(Diameter * 0.52f) };
+    private readonly UiNode _picture = new PictureBox("Microphone", OwnPictures.Microphone) { Size = new(Diameter * 0.52f) };
     private readonly UiNode _wave = new("Wave", new Row { Spacing = 12, Align = Anchors.Centre }) { Size = new(120, 30), Active = false };
     private readonly Waves _waves;
 

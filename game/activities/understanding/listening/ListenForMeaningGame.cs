@@ -11,7 +11,7 @@ internal sealed class ListenForMeaningGame : MeaningGame
 {
     protected override bool KeepsReminding => false;
 
-    protected override string Music => OwnMedia.ListeningMusic;
+    protected override string Music => OwnMedia.Sparkle;
 
     protected override async Task<MeaningContent> RequestMeaning(CancellationToken ct)
     {

@@ -1,6 +1,7 @@
 using App.Activities;
 using App.Startup.Scripts;
 using App.Understanding;
+using Kivo.Rules;
 using Zerin.Engine;
 
 [assembly: Scenes<App.ListenForMeaning.Scripts.ListenForMeaningScene>]
@@ -14,7 +15,7 @@ public sealed class ListenForMeaningScene : IScenes
 
     private static IEnumerable<Node> Build()
     {
-        var stage = new MeaningStage("emoji_clapper-board");
+        var stage = new MeaningStage(OwnPictures.Film);
         return StageScene.Build(stage, background => new ListenForMeaningGame { Stage = stage, Background = background });
     }
 }

@@ -1,4 +1,5 @@
 using App.UI.Kit;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.TrueOrFalse.Scripts;
@@ -17,8 +18,8 @@ internal sealed class TrueOrFalseButtons : UiNode
     {
         Add(_group);
         (At, Active) = (new(0, HiddenY), false);
-        Children.Add(Make("yes", "emoji_thumbs-up", Tone.Go, answer: true, -108));
-        Children.Add(Make("no", "emoji_thumbs-down", Tone.Coral, answer: false, 108));
+        Children.Add(Make("yes", OwnPictures.Yes, Tone.Go, answer: true, -108));
+        Children.Add(Make("no", OwnPictures.No, Tone.Coral, answer: false, 108));
     }
 
     /// <summary>Whether an answer is taken.</summary>

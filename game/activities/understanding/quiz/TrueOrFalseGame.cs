@@ -19,10 +19,10 @@ namespace App.TrueOrFalse.Scripts;
 /// </summary>
 internal sealed class TrueOrFalseGame : Activity
 {
-    private const string TutorialVideo = OwnMedia.QuizTutorial;
+    private const string TutorialVideo = LpQuizShow.GetQuizShowContentResponse.Tutorial;
     private const string TutorialSeen = "quiz_show_tutorial_video_completed";
-    private const string Right = "sound_star_2";
-    private const string Clock = OwnMedia.QuizClock;
+    private const string Right = OwnEffects.SecondStar;
+    private const string Clock = OwnEffects.Clock;
     private const string Music = OwnMedia.QuizMusic;
     private const float AnswerSeconds = 5;
     private const float FadeSeconds = 1;

@@ -1,6 +1,7 @@
 using App.Activities;
 using App.Startup.Scripts;
 using App.Understanding;
+using Kivo.Rules;
 using Zerin.Engine;
 
 [assembly: Scenes<App.ReadForMeaning.Scripts.ReadForMeaningScene>]
@@ -14,7 +15,7 @@ public sealed class ReadForMeaningScene : IScenes
 
     private static IEnumerable<Node> Build()
     {
-        var stage = new MeaningStage("emoji_open-book");
+        var stage = new MeaningStage(OwnPictures.OpenBook);
         return StageScene.Build(stage, background => new ReadForMeaningGame { Stage = stage, Background = background });
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using App.UI.Kit;
 using App.WordGames;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.BubblePopper.Scripts.Game;
@@ -9,8 +10,8 @@ namespace App.BubblePopper.Scripts.Game;
 internal sealed class BubblePopperBubbleView : Component, IPointerDown
 {
     public const float Radius = 1;
-    public const string PopSound = "sound_bubble_pop";
-    public const string WrongSound = "sound_bubble_wrong";
+    public const string PopSound = OwnEffects.BubblePop;
+    public const string WrongSound = OwnEffects.BubbleWrong;
 
     private const float PictureSide = 1.24f;
     private const float Breath = 0.022f;

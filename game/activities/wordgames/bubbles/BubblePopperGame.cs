@@ -3,6 +3,7 @@ using App.BubblePopper.Scripts.Core;
 using App.ScoreScreen.Scripts;
 using App.UI.Kit;
 using App.WordGames;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.BubblePopper.Scripts.Game;
@@ -10,15 +11,15 @@ namespace App.BubblePopper.Scripts.Game;
 /// <summary>The flow of the game: a word or a sound is heard, and all bubbles that show it are to be popped.</summary>
 internal sealed class BubblePopperGame : WordGame
 {
-    private const string RiseSound = "sound_bubbles_rise";
-    private const string LaughSound = "sound_mole_laugh";
+    private const string RiseSound = OwnEffects.BubblesRise;
+    private const string LaughSound = OwnEffects.Laugh;
     private const float SecondsBeforeRepeat = 5;
     private const float PauseSeconds = 2;
     private const float LookSeconds = 2.5f;
     private const float BetweenPopsSeconds = 1.5f;
 
-    private static readonly string[] GladLines = ["voice_great_job", "voice_wonderful", "voice_well_done", "voice_you_did_it"];
-    private static readonly string[] ConsolingLines = ["voice_almost"];
+    private static readonly string[] GladLines = [OwnMedia.GreatJob, OwnMedia.Wonderful, OwnMedia.WellDone, OwnMedia.YouDidIt];
+    private static readonly string[] ConsolingLines = [OwnMedia.Almost];
 
     private string[] _friends = [];
 
@@ -51,7 +52,7 @@ internal sealed class BubblePopperGame : WordGame
     {
         var content = await RequestContent<LpWordBubbles.GetWordBubblesContentResponse>(ct);
         _model = new(content);
-        _friends = [.. Speakers.Met.Select(static friend => $"art_{Figures.NameOf(friend)}")];
+        _friends = [.. Speakers.Met.Select(static friend => OwnPictures.Of(Figures.NameOf(friend)))];
         await LoadMedia(
             [.. content.PlaceDrawings.Select(static drawing => drawing.Address), .. _friends, .. _model.AllPhases.SelectMany(static phase => phase.CorrectWords.Concat(phase.IncorrectWords)).Select(static word => word.Image)],
             [content.Game.InstructionsAudio, .. GladLines, .. ConsolingLines, .. _model.AllPhases.Select(static phase => phase.TargetAudio)],

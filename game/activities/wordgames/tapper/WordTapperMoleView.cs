@@ -1,5 +1,6 @@
 using System.Numerics;
 using App.UI.Kit;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.WordTapper.Scripts.Game;
@@ -8,9 +9,9 @@ namespace App.WordTapper.Scripts.Game;
 internal sealed class WordTapperMoleView : UiNode
 {
     public const string Figure = "mole";
-    public const string UpSound = "sound_mole_up";
-    public const string CaughtSound = "sound_mole_caught";
-    public const string LaughSound = "sound_mole_laugh";
+    public const string UpSound = OwnEffects.MoleUp;
+    public const string CaughtSound = OwnEffects.MoleCaught;
+    public const string LaughSound = OwnEffects.Laugh;
 
     private const string Idle = "idle";
     private const float PictureSide = 150;
