@@ -3,6 +3,7 @@ using App.Loading;
 using App.OptionsMenu.Scripts;
 using App.ParentSection.Scripts;
 using App.UI.Kit;
+using App.Utilities;
 using Kivo.Analytics;
 using Zerin.Engine;
 using Zerin.Navigation;
@@ -26,7 +27,12 @@ internal static class ParentScreens
     private static IEnumerable<Node> BuildOutOfDate() =>
     [
         new Node("Camera", new Camera()),
-        new Node("Out of date", new OutOfDateMobile { Analytics = new KillSwitchAnalytics(GlobalContext.Need<AnalyticService>()) }),
+        new Node("Out of date", new OutOfDateMobile
+        {
+            Addresses = GlobalContext.Need<ApiUrl>().External,
+            LoadingScreen = GlobalContext.Need<ILoadingScreen>(),
+            Analytics = new KillSwitchAnalytics(GlobalContext.Need<AnalyticService>()),
+        }),
     ];
 
     private static IEnumerable<Node> BuildParentSection() =>

@@ -150,7 +150,7 @@ public sealed class Bootloader : Component
         authentication.OnAuthenticationSuccess += rating.SetSession;
         authentication.OnAuthenticationSuccess += feedback.SetSession;
 
-        Bind(new AnnouncementService(api));
+        Bind(new AnnouncementService(api, account, analytics));
         Bind(servers);
         Bind(api);
         Bind(navigator);

@@ -1,15 +1,12 @@
 using Google.Protobuf;
 using Kivo.Api;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.Announcements.Scripts;
 
 /// <summary>The calls for banners. When they fail there is no news, and nobody hears of it.</summary>
-public sealed class AnnouncementBootstrapper(IApi? api = null)
+public sealed class AnnouncementBootstrapper(IApi api)
 {
-    private readonly IApi _api = api ?? GlobalContext.Need<IApi>();
-
     public Task<CoAnnouncement.EnumerateResponse> EnumerateAnnouncements(int limit, int offset)
     {
         var request = new CoAnnouncement.EnumerateRequest { Limit = limit, Offset = offset, AppVersion = Application.Version };
@@ -21,5 +18,5 @@ public sealed class AnnouncementBootstrapper(IApi? api = null)
         Call<CoResource.EnumerateResponse>("announcement_resource_enumerate", Arguments.Empty);
 
     private Task<T> Call<T>(string endpoint, byte[] request) where T : IMessage<T>, new() =>
-        _api.RequestProtobuf<T>(endpoint, request, RequestArgs.For(isAsked: false), isCritical: false);
+        api.RequestProtobuf<T>(endpoint, request, RequestArgs.For(isAsked: false), isCritical: false);
 }

@@ -1,3 +1,4 @@
+using App.Account;
 using App.AnnouncementWebview.Scripts;
 using App.Bootloader;
 using App.UI.Kit;
@@ -10,6 +11,7 @@ public static class AnnouncementSample
 {
     public static IEnumerable<Node> Build()
     {
+        SampleServices.Start();
         yield return new UiNode("Screen", new Canvas(), new Plate { Radius = 0, Fill = Palette.TintLeaf }, new Show());
     }
 
@@ -34,7 +36,7 @@ public static class AnnouncementSample
             var carousel = AnnouncementTemplate.Build();
             carousel.SetParent(null);
             var controller = carousel.Need<AnnouncementViewController>();
-            carousel.Add(new AnnouncementWebviewAction()).Init(controller);
+            carousel.Need<AnnouncementWebviewAction>().Init(controller);
             controller.OnAnnouncementClose += (_, _) => Loop.Forget(controller.Leave(Application.RunToken));
             await controller.Initialize(model.GetAnnouncements());
         }

@@ -2,12 +2,11 @@ using App.Account;
 using App.Utilities;
 using Kivo.Analytics;
 using Kivo.Api;
-using Zerin.State;
 
 namespace App.Announcements.Scripts;
 
 /// <summary>The news for the child who plays. It is bound until they were shown, which happens once a run.</summary>
-public sealed class AnnouncementService(IApi api)
+public sealed class AnnouncementService(IApi api, AccountModel account, AnalyticService analytics)
 {
     public AnnouncementBootstrapper Bootstrapper { get; } = new(api);
 
@@ -28,13 +27,12 @@ public sealed class AnnouncementService(IApi api)
         {
             var resources = await Bootstrapper.ResourceEnumerate();
             var reply = await Bootstrapper.EnumerateAnnouncements(limit, offset);
-            var account = GlobalContext.Need<AccountModel>();
             Model = new AnnouncementModel(
                 resources.ApiDomains.CdnRootUrl,
                 reply.Announcements,
                 account.ProfileModel.ActiveProfileUuid ?? "",
                 account.AccountUuid ?? "");
-            Analytics = new AnnouncementAnalytics(GlobalContext.Need<AnalyticService>());
+            Analytics = new AnnouncementAnalytics(analytics);
         }
         catch (ApiException e)
         {

@@ -1,8 +1,13 @@
 using System.Numerics;
+using App.AnnouncementWebview.Scripts;
+using App.Audio;
+using App.Loading;
 using App.ParentGate;
 using App.UI.Kit;
 using App.UI.Scripts;
 using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
 
 namespace App.Announcements.Scripts;
 
@@ -42,8 +47,12 @@ public static class AnnouncementTemplate
             Anchors = Anchors.Fill,
             Children = { new UiNode("View", scroll, snap, carousel) { Children = { row } }.Inset(0, 0, 0, RoomBelow), dots, again },
         };
-        return new UiNode("Announcements", new Canvas { SortingLayer = Layers.Popup }, new AnnouncementViewController
+        var loadingScreen = GlobalContext.Need<ILoadingScreen>();
+        return new UiNode("Announcements", new Canvas { SortingLayer = Layers.Popup }, new AnnouncementWebviewAction { LoadingScreen = loadingScreen }, new AnnouncementViewController
         {
+            Navigator = GlobalContext.Need<Navigator>(),
+            LoadingScreen = loadingScreen,
+            AudioPlayer = GlobalContext.Need<IAudioPlayer>(),
             Carousel = carousel,
             Front = front,
             Again = again,

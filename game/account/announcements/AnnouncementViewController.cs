@@ -5,7 +5,6 @@ using App.UI.Scripts;
 using App.Utilities;
 using Zerin.Engine;
 using Zerin.Navigation;
-using Zerin.State;
 
 namespace App.Announcements.Scripts;
 
@@ -16,8 +15,6 @@ namespace App.Announcements.Scripts;
 public sealed class AnnouncementViewController : Component
 {
     private readonly FlowGuard _guard = new();
-    private readonly IAudioPlayer _audioPlayer = GlobalContext.Need<IAudioPlayer>();
-    private readonly ILoadingScreen _loadingScreen = GlobalContext.Need<ILoadingScreen>();
     private AnnouncementView? _shown;
 
     public event AnnouncementViewAction? OnAnnouncementClose;
@@ -26,6 +23,12 @@ public sealed class AnnouncementViewController : Component
 
     /// <summary>Ready, with the first page, or an error.</summary>
     public event AnnouncementViewAction? OnInitializationComplete;
+
+    public required Navigator Navigator { get; init; }
+
+    public required ILoadingScreen LoadingScreen { get; init; }
+
+    public required IAudioPlayer AudioPlayer { get; init; }
 
     public required AnnouncementCarousel Carousel { get; init; }
 
@@ -40,7 +43,7 @@ public sealed class AnnouncementViewController : Component
 
     public async Task Initialize(AnnouncementData[] announcements)
     {
-        _loadingScreen.ShowIndicator();
+        LoadingScreen.ShowIndicator();
         var added = await Task.WhenAll(announcements.Select(Carousel.AddAnnouncement)).WaitAsync(Token);
         if (added.Contains(true))
         {
@@ -48,7 +51,7 @@ public sealed class AnnouncementViewController : Component
         }
         else
         {
-            _loadingScreen.HideIndicator();
+            LoadingScreen.HideIndicator();
             OnInitializationComplete?.Invoke(this, new(null, Error: "No announcements were successfully retrieved"));
         }
     }
@@ -85,11 +88,11 @@ public sealed class AnnouncementViewController : Component
     }
 
     // The page that was opened knows nothing of the indicator.
-    protected override void OnDestroy() => _loadingScreen.HideIndicator();
+    protected override void OnDestroy() => LoadingScreen.HideIndicator();
 
     private void Open(object sender, AnnouncementViewActionArgs e)
     {
-        _loadingScreen.HideIndicator();
+        LoadingScreen.HideIndicator();
         UiSounds.Play(UiSounds.OpenPopup);
         Backdrop.Active = true;
         Front.PopIn();
@@ -139,21 +142,21 @@ public sealed class AnnouncementViewController : Component
         {
             if (route.LoadingType == CoAnnouncement.RouteLoadingType.Full)
             {
-                await _loadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
+                await LoadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
             }
             else if (route.LoadingType == CoAnnouncement.RouteLoadingType.Indicator)
             {
-                _loadingScreen.ShowIndicator();
+                LoadingScreen.ShowIndicator();
             }
 
-            GlobalContext.Need<Navigator>().PushNamed(route.Name);
+            Navigator.PushNamed(route.Name);
             return true;
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
             DebugHelpers.Warning($"The announcement leads to '{route.Name}', which can't be opened; it stays where it is: {e.Message}");
-            Loop.Forget(_loadingScreen.HideFull());
-            _loadingScreen.HideIndicator();
+            Loop.Forget(LoadingScreen.HideFull());
+            LoadingScreen.HideIndicator();
             return false;
         }
     }
@@ -164,7 +167,7 @@ public sealed class AnnouncementViewController : Component
         Again.Active = view is { AnnouncementData.HasAudio: true };
         if (view is { AnnouncementData.HasAudio: true })
         {
-            _audioPlayer.PlayVoice(view.AnnouncementData.Audio);
+            AudioPlayer.PlayVoice(view.AnnouncementData.Audio);
         }
     }
 
@@ -172,7 +175,7 @@ public sealed class AnnouncementViewController : Component
     {
         if (view is { AnnouncementData.HasAudio: true })
         {
-            _audioPlayer.StopVoice();
+            AudioPlayer.StopVoice();
         }
     }
 }

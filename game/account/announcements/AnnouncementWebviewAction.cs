@@ -4,7 +4,6 @@ using App.Loading;
 using App.ParentGate;
 using App.Utilities;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.AnnouncementWebview.Scripts;
 
@@ -15,6 +14,8 @@ public sealed class AnnouncementWebviewAction : Component
 
     private AnnouncementViewController? _controller;
     private ParentGateOpener? _parentGate;
+
+    public required ILoadingScreen LoadingScreen { get; init; }
 
     public void Init(AnnouncementViewController controller)
     {
@@ -29,13 +30,12 @@ public sealed class AnnouncementWebviewAction : Component
         _parentGate?.Release();
     }
 
-    private static async Task TurnBack(CancellationToken ct)
+    private async Task TurnBack(CancellationToken ct)
     {
-        var loadingScreen = GlobalContext.Need<ILoadingScreen>();
-        await loadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
+        await LoadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
         await Loop.Delay(MillisecondsToSettle, ct);
         await SmartOrientation.WaitForOrientation(ScreenOrientation.LandscapeLeft);
-        await loadingScreen.HideFull();
+        await LoadingScreen.HideFull();
     }
 
     private void OnAnnouncementSelect(object sender, AnnouncementViewActionArgs e)

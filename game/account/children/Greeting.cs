@@ -2,7 +2,6 @@ using App.Audio;
 using App.Loading;
 using App.UI.Kit;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.Account;
 
@@ -16,6 +15,10 @@ internal sealed class Greeting : Component
     private const int MostReminders = 3;
 
     private AssetHandle<AudioClip> _music;
+
+    public required ILoadingScreen LoadingScreen { get; init; }
+
+    public required IAudioPlayer AudioPlayer { get; init; }
 
     public required string Voice { get; init; }
 
@@ -36,12 +39,11 @@ internal sealed class Greeting : Component
 
     private async Task Speak(CancellationToken ct)
     {
-        var context = GlobalContext.Context;
-        await Loop.Until(() => context.Find<ILoadingScreen>() is not { } loading || !loading.IsFullLayoutUp(), ct);
+        await Loop.Until(() => !LoadingScreen.IsFullLayoutUp(), ct);
         var music = await _music.Wait().WaitAsync(ct);
-        if (IsActive && context.Find<IAudioPlayer>() is { } player)
+        if (IsActive)
         {
-            player.PlayBGM(music, loop: true);
+            AudioPlayer.PlayBGM(music, loop: true);
             await Narrator.Say(Voice, ct);
         }
     }

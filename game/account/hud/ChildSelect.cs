@@ -4,7 +4,6 @@ using App.LoginRouting;
 using App.UI.Kit;
 using Zerin.Engine;
 using Zerin.Navigation;
-using Zerin.State;
 
 namespace App.UI.Scripts;
 
@@ -12,8 +11,16 @@ namespace App.UI.Scripts;
 public sealed class ChildSelect : Component
 {
     private readonly FlowGuard _guard = new();
-    private readonly ProfileModel _family = GlobalContext.Need<AccountModel>().ProfileModel;
     private SidebarFunctions? _parents;
+
+    public required ProfileModel Family { get; init; }
+
+    public required Navigator Navigator { get; init; }
+
+    public required ILoadingScreen LoadingScreen { get; init; }
+
+    /// <summary>What the button for the parents does. Gets what is called after a logout.</summary>
+    public required Func<Action, SidebarFunctions> MakeFunctions { get; init; }
 
     public required Popup Popup { get; init; }
 
@@ -44,29 +51,29 @@ public sealed class ChildSelect : Component
 
     public void SwitchUser(string childUuid) => Loop.Forget(_guard.Run(async () =>
     {
-        if (_family.ChangeProfile(childUuid))
+        if (Family.ChangeProfile(childUuid))
         {
             OnChildChange?.Invoke(childUuid);
-            await GlobalContext.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
-            await LoginRoutingService.SpeakLanguageOf(_family).WaitAsync(Token);
-            GlobalContext.Need<Navigator>().PushAndReplaceNamed("LearningPathBridge");
+            await LoadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
+            await LoginRoutingService.SpeakLanguageOf(Family).WaitAsync(Token);
+            Navigator.PushAndReplaceNamed("LearningPathBridge");
         }
     }));
 
     protected override void OnCreate()
     {
-        _parents = new SidebarFunctions(() => OnLogout?.Invoke(), null, null);
+        _parents = MakeFunctions(() => OnLogout?.Invoke());
         Popup.Background.Clicked += HideChildSelect;
         Popup.CloseButton?.Clicked += HideChildSelect;
         LogoutButton.Clicked += _parents.Logout; // Asks for a grown-up first.
-        _family.OnProfileInfoUpdated += ShowChange;
+        Family.OnProfileInfoUpdated += ShowChange;
     }
 
     protected override void OnDestroy()
     {
         Popup.Background.Clicked -= HideChildSelect;
         Popup.CloseButton?.Clicked -= HideChildSelect;
-        _family.OnProfileInfoUpdated -= ShowChange;
+        Family.OnProfileInfoUpdated -= ShowChange;
         _parents?.Destroy();
     }
 
@@ -86,10 +93,10 @@ public sealed class ChildSelect : Component
             old.DestroyNow();
         }
 
-        foreach (var child in _family.ChildProfiles)
+        foreach (var child in Family.ChildProfiles)
         {
             ChildTemplate.Instantiate<Child>(ChildrenContainer).Init(
-                child.ProfileDetails?.FirstName ?? "", child.ProfileUuid, ChildFace.Of(child), child.ProfileUuid == _family.ActiveProfileUuid, SwitchUser);
+                child.ProfileDetails?.FirstName ?? "", child.ProfileUuid, ChildFace.Of(child), child.ProfileUuid == Family.ActiveProfileUuid, SwitchUser);
         }
     }
 }

@@ -1,6 +1,10 @@
 using System.Numerics;
+using App.Account;
+using App.Loading;
 using App.UI.Kit;
 using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
 
 namespace App.UI.Scripts;
 
@@ -20,7 +24,17 @@ public static class ChildSelectTemplate
         var logout = new PillButton("Log out", 420) { Key = "126", Tone = Tone.Quiet, Anchors = Anchors.Bottom, At = new(0, 48), Active = SidebarFunctions.CanLogOut };
         popup.Panel.Children.Add(list);
         popup.Panel.Children.Add(logout);
-        select = new ChildSelect { Popup = popup, ChildTemplate = new("Child", BuildChild), ChildrenContainer = list.Content, LogoutButton = logout };
+        select = new ChildSelect
+        {
+            Family = GlobalContext.Need<AccountModel>().ProfileModel,
+            Navigator = GlobalContext.Need<Navigator>(),
+            LoadingScreen = GlobalContext.Need<ILoadingScreen>(),
+            MakeFunctions = static onLogout => SidebarTemplate.MakeFunctions(onLogout, null, null),
+            Popup = popup,
+            ChildTemplate = new("Child", BuildChild),
+            ChildrenContainer = list.Content,
+            LogoutButton = logout,
+        };
         return [popup, new Node("Family list", select)];
     }
 

@@ -1,5 +1,9 @@
+using App.Audio;
+using App.Loading;
 using App.UI.Kit;
 using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
 
 namespace App.UI.Scripts;
 
@@ -18,6 +22,7 @@ public static class GameplayHud
     /// <param name="onChild">Answers a tap on the child's name.</param>
     public static UiNode Build(float left = EdgeGap, Action? onChild = null)
     {
+        var (navigator, loadingScreen, audioPlayer) = (GlobalContext.Need<Navigator>(), GlobalContext.Need<ILoadingScreen>(), GlobalContext.Need<IAudioPlayer>());
         var picture = new PictureBox("Child", "") { Size = new(AvatarSize * 0.8f) };
         var name = new Text("Name", TypeSize.ChildName) { Align = TextAlign.Left };
         var (levelWord, level, lesson) = (Small("Level word"), Small("Level"), Small("Lesson"));
@@ -76,6 +81,9 @@ public static class GameplayHud
             Settings = menu.Add(new PopAndShrinkButtonUI()),
             TicketReadout = tickets.Add(new TicketReadout
             {
+                Navigator = navigator,
+                LoadingScreen = loadingScreen,
+                AudioPlayer = audioPlayer,
                 NameLabel = name.Label,
                 Picture = picture,
                 TicketLabel = tickets.Number,
@@ -84,12 +92,16 @@ public static class GameplayHud
             }),
             LessonReadout = bar.Add(new LessonReadout
             {
+                Navigator = navigator,
+                LoadingScreen = loadingScreen,
+                AudioPlayer = audioPlayer,
                 StaticLevelText = levelWord.Label,
                 DynamicLevelText = level.Label,
                 LessonText = lesson.Label,
                 AdventureBookButton = book.Button,
                 NewContentIcon = news,
             }),
+            MakeFunctions = SidebarTemplate.MakeFunctions,
             SidebarPhone = new NodeTemplate("Sidebar", static () => SidebarTemplate.Build(620)),
             SidebarTablet = new NodeTemplate("Sidebar", static () => SidebarTemplate.Build(720)),
         })

@@ -17,6 +17,9 @@ public sealed class GameplayUI : Component
     public required NodeTemplate SidebarPhone { get; init; }
     public required NodeTemplate SidebarTablet { get; init; }
 
+    /// <summary>What the drawer's buttons do. Gets what is called after a logout, with another child, and on the way out.</summary>
+    public required Func<Action, Action<string>, Action, SidebarFunctions> MakeFunctions { get; init; }
+
     public Action? OnLogout { get; set; }
     public Action? OnExit { get; set; }
     public Action<string>? OnChildChange { get; set; }
@@ -53,7 +56,7 @@ public sealed class GameplayUI : Component
         _sidebar = (isTablet ? SidebarTablet : SidebarPhone).Instantiate<HudSidebar>();
 
         // Others set their callbacks after this.
-        _sidebar.Initialize(new SidebarFunctions(() => OnLogout?.Invoke(), child => OnChildChange?.Invoke(child), () => OnExit?.Invoke()));
+        _sidebar.Initialize(MakeFunctions(() => OnLogout?.Invoke(), child => OnChildChange?.Invoke(child), () => OnExit?.Invoke()));
         Settings.AddListener(_sidebar.ShowSidebar);
     }
 

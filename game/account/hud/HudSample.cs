@@ -1,3 +1,4 @@
+using App.Account;
 using App.UI.Kit;
 using Zerin.Engine;
 
@@ -8,6 +9,7 @@ public static class HudSample
 {
     public static IEnumerable<Node> Build()
     {
+        SampleServices.Start();
         var hud = GameplayHud.Build();
         yield return new UiNode("Sky", new Canvas { SortingLayer = Layers.Background }, new Plate { Radius = 0, Fill = Ink.Down(0, 1080, Palette.TintSky, Palette.Cream) });
         yield return hud;

@@ -3,7 +3,6 @@ using App.Loading;
 using Localization.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;
-using Zerin.State;
 
 namespace App.UI.Scripts;
 
@@ -11,6 +10,12 @@ namespace App.UI.Scripts;
 public sealed class LessonReadout : Component
 {
     private readonly FlowGuard _guard = new();
+
+    public required Navigator Navigator { get; init; }
+
+    public required ILoadingScreen LoadingScreen { get; init; }
+
+    public required IAudioPlayer AudioPlayer { get; init; }
 
     /// <summary>The word before the level.</summary>
     public required Label StaticLevelText { get; init; }
@@ -67,9 +72,8 @@ public sealed class LessonReadout : Component
 
     private void GoToAdventureBook() => Loop.Forget(_guard.Run(async () =>
     {
-        var context = GlobalContext.Context;
-        await context.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
-        context.Need<IAudioPlayer>().FadeOutBgm(1);
-        context.Need<Navigator>().PushNamed("AdventureBook");
+        await LoadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
+        AudioPlayer.FadeOutBgm(1);
+        Navigator.PushNamed("AdventureBook");
     }));
 }

@@ -1,19 +1,13 @@
 using System.Numerics;
-using App.Account;
 using App.Audio;
-using App.CoreServices.Identity;
 using App.CoreServices.Logging;
 using App.CoreServices.Webview;
 using App.DesktopSettingsMenu.Scripts;
 using App.Loading;
 using App.ParentGate;
-using App.Utilities;
 using BuildVariant.Scripts;
-using Google.Protobuf;
-using Kivo.Api;
 using Zerin.Engine;
 using Zerin.Navigation;
-using Zerin.State;
 
 namespace App.UI.Scripts;
 
@@ -28,10 +22,21 @@ public sealed class SidebarFunctions(Action? onLogout, Action<string>? onChildCh
     /// <summary>A computer that signs itself in would only lead back to the same child.</summary>
     public static bool CanLogOut => BuildVariantSystem.Initialized && !BuildVariantSystem.Config.AutoAccountCreation;
 
+    public required Navigator Navigator { get; init; }
+
+    public required ILoadingScreen LoadingScreen { get; init; }
+
+    public required IAudioPlayer AudioPlayer { get; init; }
+
+    public required LogService LogService { get; init; }
+
+    /// <summary>Phones have none.</summary>
+    public required IDesktopSettingsMenu? DesktopMenu { get; init; }
+
+    public required ParentPage ParentPage { get; init; }
+
     /// <summary>Called when another child was chosen.</summary>
     public Action<string>? OnChildChange { get; } = onChildChange;
-
-    private static Context Services => GlobalContext.Context;
 
     public static Tween Tween(UiNode rectTransform, Vector2 startPosition, Vector2 endPosition, float duration, Ease easeType)
     {
@@ -39,11 +44,11 @@ public sealed class SidebarFunctions(Action? onLogout, Action<string>? onChildCh
         return rectTransform.SlideXTo(endPosition.X, duration).Eased(easeType);
     }
 
-    public static void OpenParentSettingsApp(string url)
+    public void OpenParentSettingsApp(string url)
     {
         if (Platform.Current.IsMobile)
         {
-            Services.Need<Navigator>().PushNamed(ParentSectionProxySceneKey, new Dictionary<string, string> { ["url"] = url });
+            Navigator.PushNamed(ParentSectionProxySceneKey, new Dictionary<string, string> { ["url"] = url });
         }
         else
         {
@@ -51,56 +56,35 @@ public sealed class SidebarFunctions(Action? onLogout, Action<string>? onChildCh
         }
     }
 
-    public void ChangeUser() => Loop.Forget(_guard.Run(static async () =>
+    public void ChangeUser() => Loop.Forget(_guard.Run(async () =>
     {
-        Services.Need<IAudioPlayer>().FadeOutBgm(0.5f);
-        await Services.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT);
-        Services.Need<Navigator>().PushNamed("StudentSelector");
+        AudioPlayer.FadeOutBgm(0.5f);
+        await LoadingScreen.ShowFull(LoadingScreenType.DEFAULT);
+        Navigator.PushNamed("StudentSelector");
     }));
 
-    public void GoToParentSettings() => AskBefore(static async () => OpenParentSettingsApp(await FindParentSection()));
+    public void GoToParentSettings() => AskBefore(async () => OpenParentSettingsApp(await ParentPage.FindAddress()));
 
     public void Logout() => AskBefore(async () =>
     {
-        // With a session the game starts again, and finds the way to the login by itself.
-        var restarts = Services.Need<IdentityModel>().Token.Length > 0;
         await AppFlowActions.AppFlowActions.Logout(restart: true);
         onLogout?.Invoke();
-        if (!restarts)
+
+        // With a session the game has started again, and finds the way to the login by itself.
+        if (Navigator.Count > 0)
         {
-            Services.Need<Navigator>().PushAndReplaceNamed("Login");
+            Navigator.PushAndReplaceNamed("Login");
         }
     });
 
     public void Exit()
     {
         onExit?.Invoke();
-        Services.Find<IDesktopSettingsMenu>()?.ShowMenu();
+        DesktopMenu?.ShowMenu();
     }
 
     /// <summary>To be called by whoever made this.</summary>
     public void Destroy() => _parentGate.Release();
-
-    private static async Task<string> FindParentSection() => (await AskForParentSection())
-        .Replace("{{token}}", Services.Need<IdentityModel>().Token, StringComparison.Ordinal)
-        .Replace("{{account_uuid}}", Services.Need<AccountModel>().AccountUuid, StringComparison.Ordinal)
-        .Replace("{{appversion}}", Application.Version, StringComparison.Ordinal);
-
-    /// <summary>Only who is signed in hears of the family's own page, and at the start nobody was.</summary>
-    private static async Task<string> AskForParentSection()
-    {
-        try
-        {
-            var request = new AcResource.EnumerateRequest { Platform = AcResource.Platform.Mobile };
-            var reply = await Services.Need<IApi>().RequestProtobuf<AcResource.EnumerateResponse>(
-                "account_enumerate", request.ToByteArray(), RequestArgs.For(isAsked: false), isCritical: false);
-            return reply.ExternalUrls.ParentSectionUrl;
-        }
-        catch (ApiException)
-        {
-            return Services.Need<ApiUrl>().External.ParentSectionUrl;
-        }
-    }
 
     private void AskBefore(Func<Task> action) => Loop.Forget(_guard.Run(async () =>
     {
@@ -113,7 +97,7 @@ public sealed class SidebarFunctions(Action? onLogout, Action<string>? onChildCh
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
-            Services.Need<LogService>().Error(e.Message);
+            LogService.Error(e.Message);
         }
     }));
 }

@@ -1,7 +1,17 @@
+using App.Account;
+using App.Audio;
+using App.CoreServices.Identity;
+using App.CoreServices.Logging;
+using App.DesktopSettingsMenu.Scripts;
+using App.Loading;
 using App.OptionsMenu.Scripts;
 using App.ParentGate;
 using App.UI.Kit;
+using App.Utilities;
+using Kivo.Api;
 using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
 
 namespace App.UI.Scripts;
 
@@ -59,6 +69,20 @@ internal static class SidebarTemplate
                 offscreen,
                 drawer,
             },
+        };
+    }
+
+    public static SidebarFunctions MakeFunctions(Action? onLogout, Action<string>? onChildChange, Action? onExit)
+    {
+        var services = GlobalContext.Context;
+        return new(onLogout, onChildChange, onExit)
+        {
+            Navigator = services.Need<Navigator>(),
+            LoadingScreen = services.Need<ILoadingScreen>(),
+            AudioPlayer = services.Need<IAudioPlayer>(),
+            LogService = services.Need<LogService>(),
+            DesktopMenu = services.Find<IDesktopSettingsMenu>(),
+            ParentPage = new(services.Need<IApi>(), services.Need<ApiUrl>(), services.Need<IdentityModel>(), services.Need<AccountModel>()),
         };
     }
 

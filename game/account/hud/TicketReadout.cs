@@ -5,7 +5,6 @@ using App.Loading;
 using App.UI.Kit;
 using Zerin.Engine;
 using Zerin.Navigation;
-using Zerin.State;
 
 namespace App.UI.Scripts;
 
@@ -19,6 +18,12 @@ public sealed class TicketReadout : Component
 
     private readonly FlowGuard _departure = new();
     private int _tickets;
+
+    public required Navigator Navigator { get; init; }
+
+    public required ILoadingScreen LoadingScreen { get; init; }
+
+    public required IAudioPlayer AudioPlayer { get; init; }
 
     public required Label NameLabel { get; init; }
 
@@ -74,9 +79,8 @@ public sealed class TicketReadout : Component
 
     private void GoToTicketTown() => Loop.Forget(_departure.Run(async () =>
     {
-        var context = GlobalContext.Context;
-        context.Need<IAudioPlayer>().FadeOutBgm(1);
-        await context.Need<ILoadingScreen>().ShowFull(LoadingScreenType.CLOUDS).WaitAsync(Token);
-        context.Need<Navigator>().PushNamed(TicketTownScene);
+        AudioPlayer.FadeOutBgm(1);
+        await LoadingScreen.ShowFull(LoadingScreenType.CLOUDS).WaitAsync(Token);
+        Navigator.PushNamed(TicketTownScene);
     }));
 }

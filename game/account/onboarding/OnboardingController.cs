@@ -6,7 +6,6 @@ using App.Utilities;
 using BuildVariant.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;
-using Zerin.State;
 using Form = App.Onboarding.Scripts.ProfileForm.ProfileForm;
 using List = App.Onboarding.Scripts.ProfileList.ProfileList;
 
@@ -22,13 +21,19 @@ public sealed class OnboardingController : Component
     private const string GenericError = "GenericError";
     private const float FadeSeconds = 0.5f;
 
-    private readonly Navigator _navigator = GlobalContext.Need<Navigator>();
-    private readonly AccountModel _account = GlobalContext.Need<AccountModel>();
-    private readonly ILoadingScreen _loadingScreen = GlobalContext.Need<ILoadingScreen>();
-
     private Task<OnboardingDataModel>? _model;
     private OnboardingVideo? _onboardingVideo;
     private bool _isPicked;
+
+    public required AccountModel Account { get; init; }
+
+    public required ApiUrl Addresses { get; init; }
+
+    public required Navigator Navigator { get; init; }
+
+    public required ILoadingScreen LoadingScreen { get; init; }
+
+    public required IAudioPlayer AudioPlayer { get; init; }
 
     public required ExistingUserPopup ExistingUserPopup { get; init; }
     public required NodeTemplate OnboardingVideo { get; init; }
@@ -48,15 +53,15 @@ public sealed class OnboardingController : Component
     private async Task Begin(CancellationToken ct)
     {
         await SmartOrientation.WaitForOrientation(ScreenOrientation.LandscapeLeft).WaitAsync(ct);
-        if (_account.OnboardingComplete)
+        if (Account.OnboardingComplete)
         {
             // The family knows the film, and has come for one more child.
-            Loop.Forget(_loadingScreen.HideFull());
+            Loop.Forget(LoadingScreen.HideFull());
             AddProfile();
             return;
         }
 
-        if (BuildVariantSystem.Config.FrictionlessOnboarding && !_account.IsLegacyAccount)
+        if (BuildVariantSystem.Config.FrictionlessOnboarding && !Account.IsLegacyAccount)
         {
             // Nothing is shown, so the loading screen stays until the child is on the path.
             await PerformFrictionlessOnboarding(ct);
@@ -64,9 +69,9 @@ public sealed class OnboardingController : Component
         }
 
         _model = InitModelData();
-        if (_account.IsLegacyAccount)
+        if (Account.IsLegacyAccount)
         {
-            Loop.Forget(_loadingScreen.HideFull());
+            Loop.Forget(LoadingScreen.HideFull());
             LoadExistingUserPopup();
         }
         else
@@ -78,23 +83,23 @@ public sealed class OnboardingController : Component
     private async Task PerformFrictionlessOnboarding(CancellationToken ct)
     {
         // A start that was cut off before its end has left its child behind.
-        var child = _account.ProfileModel.ActiveProfileUuid ?? await Form.CreateDefaultProfile().WaitAsync(ct);
+        var child = Account.ProfileModel.ActiveProfileUuid ?? await ProfileForm.CreateDefaultProfile().WaitAsync(ct);
         if (child is not null)
         {
-            await Form.GetProfileInfo().WaitAsync(ct);
+            await Form.GetProfileInfo(Account).WaitAsync(ct);
             if (await ProfileList.DirectlyPickProfile(child).WaitAsync(ct))
             {
                 return;
             }
         }
 
-        _navigator.PushAndReplaceNamed(GenericError);
+        Navigator.PushAndReplaceNamed(GenericError);
     }
 
-    private static async Task<OnboardingDataModel> InitModelData()
+    private async Task<OnboardingDataModel> InitModelData()
     {
-        var path = await new OnboardingBootstrapper().GetVideoUrl();
-        return new OnboardingDataModel(GlobalContext.Need<ApiUrl>().GetCdnUrl(path));
+        var path = await new OnboardingBootstrapper(Account).GetVideoUrl();
+        return new OnboardingDataModel(Addresses.GetCdnUrl(path));
     }
 
     private void LoadExistingUserPopup() => ExistingUserPopup.Node.Active = true;
@@ -107,7 +112,7 @@ public sealed class OnboardingController : Component
 
     private async Task LoadOwnerVideo(CancellationToken ct)
     {
-        _loadingScreen.ShowIndicator();
+        LoadingScreen.ShowIndicator();
         OnboardingDataModel model;
         try
         {
@@ -121,11 +126,11 @@ public sealed class OnboardingController : Component
         }
         finally
         {
-            _loadingScreen.HideIndicator();
+            LoadingScreen.HideIndicator();
         }
 
         _onboardingVideo = OnboardingVideo.Instantiate<OnboardingVideo>();
-        _onboardingVideo.OnStarted = () => Loop.Forget(_loadingScreen.HideFull());
+        _onboardingVideo.OnStarted = () => Loop.Forget(LoadingScreen.HideFull());
         _onboardingVideo.OnDone = OwnerVideoDone;
         _onboardingVideo.OnErrorReceived = OwnerVideoDone;
         _onboardingVideo.Init(model.ParentVideoUrl, "OnboardingVideo");
@@ -149,7 +154,7 @@ public sealed class OnboardingController : Component
 
     private void LoadProfileList()
     {
-        Loop.Forget(_loadingScreen.HideFull()); // Still there when the film was left out.
+        Loop.Forget(LoadingScreen.HideFull()); // Still there when the film was left out.
         ProfileList.Node.Active = true;
     }
 
@@ -176,10 +181,10 @@ public sealed class OnboardingController : Component
 
     private async Task GoToPath(CancellationToken ct)
     {
-        GlobalContext.Need<IAudioPlayer>().FadeOutBgm(FadeSeconds);
+        AudioPlayer.FadeOutBgm(FadeSeconds);
 
         // The next scene only loads data and shows nothing.
-        await _loadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
-        _navigator.PushAndReplaceNamed(LearningPathBridge);
+        await LoadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
+        Navigator.PushAndReplaceNamed(LearningPathBridge);
     }
 }

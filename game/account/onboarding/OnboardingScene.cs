@@ -1,9 +1,14 @@
 using App.Account;
+using App.Audio;
+using App.Loading;
 using App.Onboarding.Scripts.ProfileForm;
 using App.Onboarding.Scripts.ProfileList;
 using App.OnboardingVideoPlayer.Scripts;
 using App.UI.Kit;
+using App.Utilities;
 using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
 using Form = App.Onboarding.Scripts.ProfileForm.ProfileForm;
 using List = App.Onboarding.Scripts.ProfileList.ProfileList;
 
@@ -16,6 +21,7 @@ public static class OnboardingScene
 
     public static IEnumerable<Node> Build()
     {
+        var services = GlobalContext.Context;
         var (list, form, welcome) = (ProfileListLook.Build(), ProfileFormLook.Build(), WelcomeBack());
         return
         [
@@ -25,6 +31,11 @@ public static class OnboardingScene
             welcome,
             new Node("Onboarding", new OnboardingController
             {
+                Account = services.Need<AccountModel>(),
+                Addresses = services.Need<ApiUrl>(),
+                Navigator = services.Need<Navigator>(),
+                LoadingScreen = services.Need<ILoadingScreen>(),
+                AudioPlayer = services.Need<IAudioPlayer>(),
                 ExistingUserPopup = welcome.Need<ExistingUserPopup>(),
                 OnboardingVideo = new("Onboarding video", static () => OnboardingVideoTemplate.Build(canWind: true)),
                 ProfileList = list.Need<List>(),
@@ -36,6 +47,7 @@ public static class OnboardingScene
     /// <summary>The questions about a new child, without a family behind them.</summary>
     public static IEnumerable<Node> BuildFormSample()
     {
+        SampleServices.Start();
         var form = ProfileFormLook.Build();
         form.Active = true;
         return [Park.Build(), new UiNode("Family", new Canvas()) { Children = { form } }];

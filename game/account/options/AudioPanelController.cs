@@ -2,7 +2,6 @@ using Analytics.Scripts.Events.OptionsMenu;
 using App.Audio;
 using Zerin.AssetManagement;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.OptionsMenu.Scripts;
 
@@ -11,9 +10,10 @@ public sealed class AudioPanelController : Component
 {
     public const string SampleSfxAddress = "SampleSfx";
 
-    private readonly IAudioPlayer _audioPlayer = GlobalContext.Need<IAudioPlayer>();
     private AssetHandle<AudioClip> _sampleSfxAssetHandle;
     private OptionsAudioSettings _initial;
+
+    public required IAudioPlayer AudioPlayer { get; init; }
 
     public required AudioSliderController BgmSliderController { get; init; }
     public required AudioSliderController SfxSliderController { get; init; }
@@ -37,25 +37,25 @@ public sealed class AudioPanelController : Component
         }
     }
 
-    public void UpdateMusicVolume(float volume) => _audioPlayer.SetAndSaveBgmVolume(volume);
+    public void UpdateMusicVolume(float volume) => AudioPlayer.SetAndSaveBgmVolume(volume);
 
     /// <summary>Plays a sample with the new volume, one at a time.</summary>
     public void UpdateSfxVolume(float volume)
     {
-        _audioPlayer.SetAndSaveSfxVolume(volume);
-        if (!_audioPlayer.IsAnySFXPlaying())
+        AudioPlayer.SetAndSaveSfxVolume(volume);
+        if (!AudioPlayer.IsAnySFXPlaying())
         {
-            _audioPlayer.PlaySFX(_sampleSfxAssetHandle.Result);
+            AudioPlayer.PlaySFX(_sampleSfxAssetHandle.Result);
         }
     }
 
-    public void SetMusicMute(bool isMuted) => _audioPlayer.SetAndSaveBgmIsMuted(isMuted);
+    public void SetMusicMute(bool isMuted) => AudioPlayer.SetAndSaveBgmIsMuted(isMuted);
 
-    public void SetSfxMute(bool isMuted) => _audioPlayer.SetAndSaveSfxIsMuted(isMuted);
+    public void SetSfxMute(bool isMuted) => AudioPlayer.SetAndSaveSfxIsMuted(isMuted);
 
     /// <summary>What is kept now, or what was when the options were made.</summary>
     public OptionsAudioSettings GetAudioSettings(bool isCurrentSettings) => isCurrentSettings
-        ? new(_audioPlayer.GetSavedBgmVolume(), _audioPlayer.GetSavedBgmIsMuted(), _audioPlayer.GetSavedSfxVolume(), _audioPlayer.GetSavedSfxIsMuted())
+        ? new(AudioPlayer.GetSavedBgmVolume(), AudioPlayer.GetSavedBgmIsMuted(), AudioPlayer.GetSavedSfxVolume(), AudioPlayer.GetSavedSfxIsMuted())
         : _initial;
 
     protected override void OnDestroy() => _sampleSfxAssetHandle.Release();

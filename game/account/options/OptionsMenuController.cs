@@ -3,7 +3,6 @@ using App.UI.Scripts;
 using App.Utilities;
 using Kivo.Analytics;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.OptionsMenu.Scripts;
 
@@ -13,6 +12,8 @@ public sealed class OptionsMenuController : Component
     private readonly FlowGuard _closing = new();
     private TabController? _activeTabController;
     private IBackground? _background;
+
+    public required AnalyticService AnalyticService { get; init; }
 
     public required IReadOnlyList<TabController> TabControllers { get; init; }
     public required Popup Background { get; init; }
@@ -89,7 +90,7 @@ public sealed class OptionsMenuController : Component
     {
         try
         {
-            GlobalContext.Need<AnalyticService>().LogOptionsMenuChanges(
+            AnalyticService.LogOptionsMenuChanges(
                 AudioPanelController.GetAudioSettings(isCurrentSettings: false),
                 AudioPanelController.GetAudioSettings(isCurrentSettings: true),
                 ImageQualityPanelController.InitialSetting,

@@ -1,6 +1,9 @@
 using System.Numerics;
+using App.Audio;
 using App.UI.Kit;
+using Kivo.Analytics;
 using Zerin.Engine;
+using Zerin.State;
 
 namespace App.OptionsMenu.Scripts;
 
@@ -46,6 +49,7 @@ public static class OptionsMenuTemplate
         // They work while the menu is closed too, so they don't stand on what is switched off then.
         return new Node("Options menu", audio, quality, resolution, new OptionsMenuController
         {
+            AnalyticService = GlobalContext.Need<AnalyticService>(),
             Background = popup,
             AudioPanelController = audio,
             ImageQualityPanelController = quality,
@@ -69,7 +73,7 @@ public static class OptionsMenuTemplate
         panel.Add(new Column { Spacing = 32, Align = Anchors.Centre });
         panel.Children.Add(music.Node);
         panel.Children.Add(effects.Node);
-        return new AudioPanelController { BgmSliderController = music, SfxSliderController = effects };
+        return new AudioPanelController { AudioPlayer = GlobalContext.Need<IAudioPlayer>(), BgmSliderController = music, SfxSliderController = effects };
     }
 
     private static AudioSliderController BuildVolume(string name, string key)

@@ -1,3 +1,4 @@
+using App.Account;
 using App.BackBttn;
 using App.Loading;
 using App.UI.Kit;
@@ -13,6 +14,7 @@ public static class OptionsSample
 {
     public static IEnumerable<Node> Build()
     {
+        SampleServices.Start();
         var gear = new RoundButton("Options") { Picture = "emoji_gear", Sound = "" };
         var button = gear.Add(new SettingsMenuButton { SettingsButton = gear.Add(new PopAndShrinkButtonUI()) });
         yield return new UiNode("Sky", new Canvas(), new Plate { Radius = 0, Fill = Ink.Down(0, Screen.Height, Palette.TintSky, Palette.Cream) }) { Children = { gear } };

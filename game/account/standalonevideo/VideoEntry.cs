@@ -4,7 +4,6 @@ using App.NavigationObjects;
 using App.OnboardingVideoPlayer.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;
-using Zerin.State;
 
 namespace App.StandaloneVideoPlayer.Scripts;
 
@@ -13,15 +12,18 @@ public sealed class VideoEntry : Component
 {
     private bool _isLeaving;
 
+    public required Navigator Navigator { get; init; }
+
+    public required ILoadingScreen LoadingScreen { get; init; }
+
+    public required IAudioPlayer AudioPlayer { get; init; }
+
     public required VideoPlayerWrapper VideoWrapper { get; init; }
 
-    protected override void OnStart()
-    {
-        var navigator = GlobalContext.Need<Navigator>();
-        Loop.Forget(Play(navigator, (VideoNavigationParams)navigator.TopItem.Args!)); // Nobody opens it without a film.
-    }
+    // Nobody opens it without a film.
+    protected override void OnStart() => Loop.Forget(Play((VideoNavigationParams)Navigator.TopItem.Args!));
 
-    private async Task Play(Navigator navigator, VideoNavigationParams film)
+    private async Task Play(VideoNavigationParams film)
     {
         VideoWrapper.OnVideoCompleteEvent += GoOn;
         VideoWrapper.OnVideoSkipEvent += GoOn;
@@ -30,14 +32,14 @@ public sealed class VideoEntry : Component
             Log.Error($"Error while trying to load {film.VideoUrl}. Going to next scene.");
             GoOn();
         };
-        await GlobalContext.Need<ILoadingScreen>().HideFull().WaitAsync(Token);
-        VideoWrapper.UseAudioSource(GlobalContext.Need<IAudioPlayer>().GetVideoAudioSource());
+        await LoadingScreen.HideFull().WaitAsync(Token);
+        VideoWrapper.UseAudioSource(AudioPlayer.GetVideoAudioSource());
         VideoWrapper.LoadVideo(film.VideoUrl, film.AreaOfApp);
 
-        void GoOn() => Loop.Forget(GoToNextScene(navigator, film));
+        void GoOn() => Loop.Forget(GoToNextScene(film));
     }
 
-    private async Task GoToNextScene(Navigator navigator, VideoNavigationParams film)
+    private async Task GoToNextScene(VideoNavigationParams film)
     {
         if (_isLeaving)
         {
@@ -47,9 +49,9 @@ public sealed class VideoEntry : Component
         _isLeaving = true;
         if (film.ShowLoadingScreen)
         {
-            await GlobalContext.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
+            await LoadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
         }
 
-        navigator.PushAndReplaceNamed(film.NextScene);
+        Navigator.PushAndReplaceNamed(film.NextScene);
     }
 }

@@ -1,5 +1,9 @@
+using App.Audio;
+using App.Loading;
 using App.OnboardingVideoPlayer.Scripts;
 using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
 
 namespace App.StandaloneVideoPlayer.Scripts;
 
@@ -11,6 +15,13 @@ public static class VideoScene
     public static IEnumerable<Node> Build()
     {
         var film = OnboardingVideoTemplate.Build(canWind: true);
-        return [new Node("Camera", new Camera()), film, new Node("Video", new VideoEntry { VideoWrapper = film.Need<OnboardingVideo>().VideoPlayerWrapper })];
+        var entry = new VideoEntry
+        {
+            Navigator = GlobalContext.Need<Navigator>(),
+            LoadingScreen = GlobalContext.Need<ILoadingScreen>(),
+            AudioPlayer = GlobalContext.Need<IAudioPlayer>(),
+            VideoWrapper = film.Need<OnboardingVideo>().VideoPlayerWrapper,
+        };
+        return [new Node("Camera", new Camera()), film, new Node("Video", entry)];
     }
 }

@@ -7,7 +7,6 @@ using App.ParentGate;
 using App.UI.Kit;
 using Zerin.Engine;
 using Zerin.Navigation;
-using Zerin.State;
 
 namespace App.StudentSelector.Scripts;
 
@@ -16,29 +15,36 @@ public sealed class EntryPoint : Component
 {
     private const float FadeSeconds = 0.5f;
 
-    private readonly ProfileModel _profileModel = GlobalContext.Need<AccountModel>().ProfileModel;
-    private readonly ILoadingScreen _loading = GlobalContext.Need<ILoadingScreen>();
-
     private readonly ParentGateOpener _parentGate = new();
     private List<string> _shown = [];
+
+    public required AccountModel Account { get; init; }
+
+    public required Navigator Navigator { get; init; }
+
+    public required ILoadingScreen LoadingScreen { get; init; }
+
+    public required IAudioPlayer AudioPlayer { get; init; }
 
     public required SelectorGui Gui { get; init; }
 
     /// <summary>For a child that isn't on the bench yet. Only grown-ups bring one.</summary>
     public required RoundButton AddButton { get; init; }
 
+    private ProfileModel Family => Account.ProfileModel;
+
     protected override void OnStart()
     {
-        var children = _profileModel.ChildProfiles;
+        var children = Family.ChildProfiles;
         _shown = NamesOf(children);
-        Gui.Initialize(children, _profileModel.ActiveProfileUuid, _loading.HideFull, OnConfirmClick);
-        _profileModel.OnProfileInfoUpdated += ShowChange;
+        Gui.Initialize(children, Family.ActiveProfileUuid, LoadingScreen.HideFull, OnConfirmClick);
+        Family.OnProfileInfoUpdated += ShowChange;
         AddButton.Clicked += () => Loop.Forget(AddChild(Token));
     }
 
     protected override void OnDestroy()
     {
-        _profileModel.OnProfileInfoUpdated -= ShowChange;
+        Family.OnProfileInfoUpdated -= ShowChange;
         _parentGate.Release();
     }
 
@@ -47,11 +53,11 @@ public sealed class EntryPoint : Component
     /// <summary>The parents have hidden a child on their page, or brought one back.</summary>
     private void ShowChange(IReadOnlyDictionary<string, PsProfile.ProfileObj> family)
     {
-        var children = _profileModel.ChildProfiles;
+        var children = Family.ChildProfiles;
         if (!_shown.SequenceEqual(NamesOf(children)))
         {
             _shown = NamesOf(children);
-            Gui.Show(children, _profileModel.ActiveProfileUuid);
+            Gui.Show(children, Family.ActiveProfileUuid);
         }
     }
 
@@ -59,22 +65,22 @@ public sealed class EntryPoint : Component
     {
         if (await _parentGate.Ask().WaitAsync(ct))
         {
-            await _loading.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
-            await ProfileForm.GetProfileInfo().WaitAsync(ct);
-            GlobalContext.Need<Navigator>().PushNamed("Onboarding");
+            await LoadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
+            await ProfileForm.GetProfileInfo(Account).WaitAsync(ct);
+            Navigator.PushNamed("Onboarding");
         }
     }
 
     private async Task OnConfirmClick(string profileUuid)
     {
-        if (!_profileModel.ChangeProfile(profileUuid))
+        if (!Family.ChangeProfile(profileUuid))
         {
             return;
         }
 
-        GlobalContext.Need<IAudioPlayer>().FadeOutBgm(FadeSeconds);
-        await _loading.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
-        await LoginRoutingService.SpeakLanguageOf(_profileModel).WaitAsync(Token);
-        GlobalContext.Need<Navigator>().PushNamed("LearningPathBridge");
+        AudioPlayer.FadeOutBgm(FadeSeconds);
+        await LoadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
+        await LoginRoutingService.SpeakLanguageOf(Family).WaitAsync(Token);
+        Navigator.PushNamed("LearningPathBridge");
     }
 }

@@ -1,6 +1,10 @@
 using App.Account;
+using App.Audio;
+using App.Loading;
 using App.UI.Kit;
 using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
 
 namespace App.StudentSelector.Scripts;
 
@@ -16,7 +20,16 @@ public static class StudentSelectorScene
         var gui = BuildGui();
         var add = new RoundButton("New child", Icon.Plus) { Anchors = Anchors.TopRight, At = new(-EdgeGap, -EdgeGap), Sound = "" };
         gui.Children.Add(add);
-        return [.. BuildPicture(gui), new Node("Student selector", new EntryPoint { Gui = gui.Need<SelectorGui>(), AddButton = add })];
+        var selector = new EntryPoint
+        {
+            Account = GlobalContext.Need<AccountModel>(),
+            Navigator = GlobalContext.Need<Navigator>(),
+            LoadingScreen = GlobalContext.Need<ILoadingScreen>(),
+            AudioPlayer = GlobalContext.Need<IAudioPlayer>(),
+            Gui = gui.Need<SelectorGui>(),
+            AddButton = add,
+        };
+        return [.. BuildPicture(gui), new Node("Student selector", selector)];
     }
 
     /// <summary>With a family that doesn't exist.</summary>
@@ -52,7 +65,8 @@ public static class StudentSelectorScene
             EntryTemplate = new("Child", static () => new UiNode("Child", new StudentEntry())),
         };
         var again = HearAgainButton.Make();
-        return new UiNode("Selector", selector, new Greeting { Voice = "voice_who_is_playing", Again = again })
+        var greeting = new Greeting { LoadingScreen = GlobalContext.Need<ILoadingScreen>(), AudioPlayer = GlobalContext.Need<IAudioPlayer>(), Voice = "voice_who_is_playing", Again = again };
+        return new UiNode("Selector", selector, greeting)
         {
             Anchors = Anchors.Fill,
             Children =

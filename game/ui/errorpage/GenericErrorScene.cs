@@ -1,4 +1,7 @@
+using App.Loading;
+using App.Utilities;
 using Zerin.Engine;
+using Zerin.State;
 
 namespace App.GenericError.Scripts;
 
@@ -6,5 +9,13 @@ public static class GenericErrorScene
 {
     public const string Name = "GenericError";
 
-    public static IEnumerable<Node> Build() => [new Node("Camera", new Camera()), new Node("Generic error", new GenericErrorController())];
+    public static IEnumerable<Node> Build() =>
+    [
+        new Node("Camera", new Camera()),
+        new Node("Generic error", new GenericErrorController
+        {
+            Addresses = GlobalContext.Need<ApiUrl>().External,
+            LoadingScreen = GlobalContext.Need<ILoadingScreen>(),
+        }),
+    ];
 }

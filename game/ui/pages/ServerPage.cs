@@ -18,7 +18,9 @@ public abstract class ServerPage : Component
     /// <summary>A grown-up follows the link.</summary>
     protected event Action? OnParentGatePassed;
 
-    protected static ApiUrl.ExternalUrls Addresses => GlobalContext.Need<ApiUrl>().External;
+    public required ApiUrl.ExternalUrls Addresses { get; init; }
+
+    public required ILoadingScreen LoadingScreen { get; init; }
 
     protected abstract string Address { get; }
 
@@ -49,8 +51,7 @@ public abstract class ServerPage : Component
         _webviewService.Closed -= AppFlowActions.AppFlowActions.RestartApp;
     }
 
-    private static void HideLoadingScreen(bool success) =>
-        Loop.Forget(GlobalContext.Need<ILoadingScreen>().HideFull());
+    private void HideLoadingScreen(bool success) => Loop.Forget(LoadingScreen.HideFull());
 
     private void DisplayParentGate() => Loop.Forget(AskForParent());
 

@@ -20,7 +20,7 @@ public sealed class VideoPlayerTests : IDisposable
     [InlineData("https://cdn.example/intro.mp4", "LearningPathFtue", "", "", 0)]
     public void A_film_is_described_by_its_address_and_where_it_is_shown(string url, string title, string type, string name, int id)
     {
-        var data = new VideoAnalyticsHelper().GetVideoData(url, title);
+        var data = new VideoAnalyticsHelper(null).GetVideoData(url, title);
 
         Assert.Equal((type, name, id), (data.VideoType, data.VideoName, data.VideoId));
     }

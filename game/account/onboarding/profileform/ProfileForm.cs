@@ -3,7 +3,6 @@ using App.Loading;
 using App.UI.Kit;
 using App.UI.Scripts;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.Onboarding.Scripts.ProfileForm;
 
@@ -13,7 +12,6 @@ public sealed class ProfileForm : Component
     private const int FirstLevel = 1;
 
     private readonly FlowGuard _guard = new();
-    private readonly ILoadingScreen _loadingScreen = GlobalContext.Need<ILoadingScreen>();
     private readonly ProfileFormDataModel _dataModel = new();
 
     /// <summary>The child is there, and the family is loaded anew.</summary>
@@ -21,6 +19,10 @@ public sealed class ProfileForm : Component
 
     /// <summary>Nobody wants a new child after all.</summary>
     public event Action? OnBack;
+
+    public required AccountModel Account { get; init; }
+
+    public required ILoadingScreen LoadingScreen { get; init; }
 
     public required TextField Name { get; init; }
     public required DropDown Year { get; init; }
@@ -33,18 +35,15 @@ public sealed class ProfileForm : Component
     public required RoundButton DoneButton { get; init; }
     public required RoundButton BackButton { get; init; }
 
-    private static AccountModel Account => GlobalContext.Need<AccountModel>();
-
-    /// <summary>Makes a child without asking anybody. Null when that failed.</summary>
-    public static Task<string?> CreateDefaultProfile() => Account.ProfileModel.CreateDefaultChild(Account.GroupUuid ?? "");
-
     /// <summary>Loads the family anew.</summary>
-    public static async Task GetProfileInfo()
+    public static async Task GetProfileInfo(AccountModel account)
     {
-        var account = Account;
         await account.GetAccount(account.AccountUuid);
         await account.ProfileModel.GetProfileInfoFromApi(account.ProfileUuids);
     }
+
+    /// <summary>Makes a child without asking anybody. Null when that failed.</summary>
+    public Task<string?> CreateDefaultProfile() => Account.ProfileModel.CreateDefaultChild(Account.GroupUuid ?? "");
 
     protected override void OnCreate()
     {
@@ -107,7 +106,7 @@ public sealed class ProfileForm : Component
     private void Done() => Loop.Forget(_guard.Run(async () =>
     {
         DoneButton.Active = false;
-        _loadingScreen.ShowIndicator();
+        LoadingScreen.ShowIndicator();
         try
         {
             if (await CreateProfile().WaitAsync(Token) is null)
@@ -117,11 +116,11 @@ public sealed class ProfileForm : Component
                 return;
             }
 
-            await GetProfileInfo().WaitAsync(Token);
+            await GetProfileInfo(Account).WaitAsync(Token);
         }
         finally
         {
-            _loadingScreen.HideIndicator();
+            LoadingScreen.HideIndicator();
         }
 
         OnDone?.Invoke();

@@ -1,6 +1,9 @@
 using App.Account;
+using App.Audio;
+using App.Loading;
 using App.UI.Kit;
 using Zerin.Engine;
+using Zerin.State;
 
 namespace App.Onboarding.Scripts.ProfileForm;
 
@@ -31,10 +34,13 @@ internal static class ProfileFormLook
         var back = new RoundButton("Back", Icon.Back) { Anchors = Anchors.TopLeft, At = new(EdgeGap, -EdgeGap), Sound = UiSounds.Back };
         var again = HearAgainButton.Make(x: HearAgainButton.NextPlace);
         var titleRoom = Screen.Width - (2 * (HearAgainButton.NextPlace + RoundButton.TopBarSize + Gap));
+        var loadingScreen = GlobalContext.Need<ILoadingScreen>();
         return new UiNode(
             "Profile form",
             new ProfileForm
             {
+                Account = GlobalContext.Need<AccountModel>(),
+                LoadingScreen = loadingScreen,
                 Name = name.Field,
                 Year = year.DropDown,
                 Month = month.DropDown,
@@ -47,7 +53,7 @@ internal static class ProfileFormLook
                 BackButton = back,
             },
             new FormKeys { First = name.Field, Choosers = [year, month], DoneButton = done },
-            new Greeting { Voice = "voice_what_is_your_name", Again = again })
+            new Greeting { LoadingScreen = loadingScreen, AudioPlayer = GlobalContext.Need<IAudioPlayer>(), Voice = "voice_what_is_your_name", Again = again })
         {
             Anchors = Anchors.Fill,
             Active = false,

@@ -5,7 +5,6 @@ using App.UI.Scripts;
 using Google.Protobuf;
 using Kivo.Api;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.Onboarding.Scripts.ProfileList;
 
@@ -13,19 +12,22 @@ namespace App.Onboarding.Scripts.ProfileList;
 public sealed class ProfileList : Component
 {
     private readonly FlowGuard _guard = new();
-    private readonly ILoadingScreen _loadingScreen = GlobalContext.Need<ILoadingScreen>();
 
     public event Action? OnAddProfile;
 
     /// <summary>A child plays from now on, and the family is known.</summary>
     public event Action? OnPickProfile;
 
+    public required AccountModel Account { get; init; }
+
+    public required IApi Api { get; init; }
+
+    public required ILoadingScreen LoadingScreen { get; init; }
+
     public required BenchPages Pages { get; init; }
 
     public required NodeTemplate ProfileTemplate { get; init; }
     public required NodeTemplate AddTemplate { get; init; }
-
-    private static AccountModel Account => GlobalContext.Need<AccountModel>();
 
     /// <summary>Lets a child play without asking anybody. False when the family has no such child.</summary>
     public async Task<bool> DirectlyPickProfile(string profileUuid)
@@ -42,21 +44,20 @@ public sealed class ProfileList : Component
 
     protected override void OnEnable() => Loop.Forget(FillBench(Token));
 
-    private static bool Activate(string profileUuid)
+    private bool Activate(string profileUuid)
     {
         var profiles = Account.ProfileModel;
         return profileUuid == profiles.ActiveProfileUuid || profiles.ChangeProfile(profileUuid);
     }
 
     /// <summary>Never fails: whether the server knows it or not, the child may play.</summary>
-    private static async Task UpdateOnboardingStatus()
+    private async Task UpdateOnboardingStatus()
     {
         var account = Account.AccountUuid;
         try
         {
             var request = new AcAccount.CompleteOnboardingRequest { AccountUuid = account };
-            await GlobalContext.Need<IApi>()
-                .RequestProtobuf<AcAccount.CompleteOnboardingResponse>("account_complete_onboarding", request.ToByteArray());
+            await Api.RequestProtobuf<AcAccount.CompleteOnboardingResponse>("account_complete_onboarding", request.ToByteArray());
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
@@ -107,9 +108,9 @@ public sealed class ProfileList : Component
             return;
         }
 
-        _loadingScreen.ShowIndicator();
+        LoadingScreen.ShowIndicator();
         await UpdateOnboardingStatus().WaitAsync(Token);
-        _loadingScreen.HideIndicator();
+        LoadingScreen.HideIndicator();
         OnPickProfile?.Invoke();
     }));
 }

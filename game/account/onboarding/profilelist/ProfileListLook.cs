@@ -1,6 +1,10 @@
 using App.Account;
+using App.Audio;
+using App.Loading;
 using App.UI.Kit;
+using Kivo.Api;
 using Zerin.Engine;
+using Zerin.State;
 
 namespace App.Onboarding.Scripts.ProfileList;
 
@@ -10,14 +14,20 @@ internal static class ProfileListLook
     public static UiNode Build()
     {
         var pages = new BenchPages();
+        var services = GlobalContext.Context;
+        var loadingScreen = services.Need<ILoadingScreen>();
         var list = new ProfileList
         {
+            Account = services.Need<AccountModel>(),
+            Api = services.Need<IApi>(),
+            LoadingScreen = loadingScreen,
             Pages = pages,
             ProfileTemplate = new("Child", static () => new UiNode("Child", new ProfileButton()) { Size = new(BenchPages.PlaceWidth, ChildCard.Height) }),
             AddTemplate = new("Add child", AddCard),
         };
         var again = HearAgainButton.Make();
-        return new UiNode("Profile list", list, new Greeting { Voice = "voice_who_is_playing", Again = again })
+        var greeting = new Greeting { LoadingScreen = loadingScreen, AudioPlayer = services.Need<IAudioPlayer>(), Voice = "voice_who_is_playing", Again = again };
+        return new UiNode("Profile list", list, greeting)
         {
             Anchors = Anchors.Fill,
             Active = false,

@@ -66,7 +66,7 @@ public sealed class PathNews : Component
             if (await _template is { } template && _model is { } model)
             {
                 carousel = template.Instantiate<AnnouncementViewController>();
-                carousel.Node.Add(new AnnouncementWebviewAction()).Init(carousel);
+                carousel.Node.Need<AnnouncementWebviewAction>().Init(carousel);
                 Listen(carousel);
                 await carousel.Initialize(model.GetAnnouncementsWithRemainingViews());
                 isOpen = true;

@@ -1,6 +1,5 @@
 using App.Audio;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.OnboardingVideoPlayer.Scripts;
 
@@ -8,6 +7,8 @@ namespace App.OnboardingVideoPlayer.Scripts;
 public sealed class OnboardingVideo : Component
 {
     private const float LeaveSeconds = 0.25f;
+
+    public required IAudioPlayer AudioPlayer { get; init; }
 
     /// <summary>Holds everything that is seen.</summary>
     public required CanvasGroup Layout { get; init; }
@@ -27,11 +28,7 @@ public sealed class OnboardingVideo : Component
     /// <summary>Starts at once. The context says where the film is shown.</summary>
     public void Init(string videoUrl, string context)
     {
-        if (GlobalContext.Context.Find<IAudioPlayer>() is { } audioPlayer)
-        {
-            VideoPlayerWrapper.UseAudioSource(audioPlayer.GetVideoAudioSource());
-        }
-
+        VideoPlayerWrapper.UseAudioSource(AudioPlayer.GetVideoAudioSource());
         VideoPlayerWrapper.LoadVideo(videoUrl, context);
     }
 

@@ -1,5 +1,8 @@
+using App.Audio;
 using App.UI.Kit;
+using Kivo.Analytics;
 using Zerin.Engine;
+using Zerin.State;
 using Zerin.VideoPlayer;
 
 namespace App.OnboardingVideoPlayer.Scripts;
@@ -16,7 +19,7 @@ public static class OnboardingVideoTemplate
     public static UiNode Build(bool canWind = false)
     {
         var (player, panel) = (new VideoPlayer(), new Button());
-        var wrapper = new VideoPlayerWrapper { Player = player };
+        var wrapper = new VideoPlayerWrapper { Player = player, Analytics = new(GlobalContext.Context.Find<AnalyticService>()) };
         var controls = new PlayerControls { Player = wrapper, PlayerPanel = panel, CanWind = canWind, StartsVisible = false, LongestRestSeconds = LongestRestSeconds };
         var skip = new RoundButton("Skip", Icon.Next) { Anchors = Anchors.TopRight, At = new(-EdgeGap, -EdgeGap) };
         skip.Clicked += wrapper.Skip;
@@ -24,6 +27,7 @@ public static class OnboardingVideoTemplate
         var ground = new UiNode("Ground", new Plate { Radius = 0, Fill = Palette.Ink }) { Active = false, Anchors = Anchors.Fill };
         return new UiNode("Onboarding video", new Canvas { SortingLayer = Layers.Popup }, layout, new OnboardingVideo
         {
+            AudioPlayer = GlobalContext.Need<IAudioPlayer>(),
             Layout = layout,
             Ground = ground,
             VideoPlayerWrapper = wrapper,

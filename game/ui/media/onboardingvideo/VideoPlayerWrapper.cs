@@ -6,16 +6,16 @@ namespace App.OnboardingVideoPlayer.Scripts;
 /// <summary>A film that can be skipped, and that tells how long it was watched.</summary>
 public sealed class VideoPlayerWrapper : Zerin.VideoPlayer.VideoPlayerWrapper
 {
-    private readonly VideoAnalyticsHelper _videoAnalyticsHelper = new();
-
     public event Action? OnVideoSkipEvent;
+
+    public required VideoAnalyticsHelper Analytics { get; init; }
 
     /// <summary>The context says where the film is shown.</summary>
     public void LoadVideo(string url, string context)
     {
         Player.Url = url;
         Player.Play();
-        _videoAnalyticsHelper.SendVideoStartAnalytics(_videoAnalyticsHelper.GetVideoData(url, context));
+        Analytics.SendVideoStartAnalytics(Analytics.GetVideoData(url, context));
     }
 
     public void Skip()
@@ -39,5 +39,5 @@ public sealed class VideoPlayerWrapper : Zerin.VideoPlayer.VideoPlayerWrapper
 
     protected override void OnQuit() => SendEnd("closed");
 
-    private void SendEnd(string endType) => _videoAnalyticsHelper.SendVideoEndAnalytics(endType, Player.Time, Player.Length);
+    private void SendEnd(string endType) => Analytics.SendVideoEndAnalytics(endType, Player.Time, Player.Length);
 }

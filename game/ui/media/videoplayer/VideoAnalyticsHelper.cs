@@ -2,19 +2,17 @@ using System.Diagnostics.CodeAnalysis;
 using Analytics.Scripts.Events.Videos;
 using Kivo.Analytics;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace Zerin.VideoPlayer.Helpers;
 
 /// <summary>Tells when a film begins and how much of it was seen.</summary>
-public sealed class VideoAnalyticsHelper
+public sealed class VideoAnalyticsHelper(AnalyticService? analyticService)
 {
     // Places in an address that has been split at each "/": the scheme is part 0, the host part 2.
     private const int TypePart = 5;
     private const int NamePart = 7;
     private const int ShortLength = 6;
 
-    private readonly AnalyticService? _analyticService = GlobalContext.Context.Find<AnalyticService>();
     private string _currentVideoGuid = "";
     private double _currentVideoStartTime = Time.RealNow;
 
@@ -34,14 +32,14 @@ public sealed class VideoAnalyticsHelper
 
     public void SendVideoStartAnalytics(VideoStartEventData data)
     {
-        _analyticService?.LogVideoStart(data);
+        analyticService?.LogVideoStart(data);
         _currentVideoStartTime = Time.RealNow;
     }
 
     public void SendVideoEndAnalytics(string endType, double currentTime, double videoLength)
     {
         var place = videoLength > 0 ? Math.Round(currentTime, MidpointRounding.ToEven) / videoLength : 0;
-        _analyticService?.LogVideoEnd(new(_currentVideoGuid, endType, (int)(Time.RealNow - _currentVideoStartTime), place));
+        analyticService?.LogVideoEnd(new(_currentVideoGuid, endType, (int)(Time.RealNow - _currentVideoStartTime), place));
     }
 
     // The same number for the same name on every device. It is part of the statistics, so it must never change.
