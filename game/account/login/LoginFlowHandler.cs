@@ -154,21 +154,16 @@ public sealed class LoginFlowHandler : Component
         BeginAnew();
     }
 
-    private void LogInWithLink(TokenLoginMessage message) => Loop.Forget(ReplaceSession(message, Token));
-
-    private async Task ReplaceSession(TokenLoginMessage message, CancellationToken ct)
-    {
-        await DeepLinks.LogoutCurrentUserAndClearData().WaitAsync(ct);
-
-        // The names are crossed: what the page calls internal is the session here.
-        await Validate(message.internal_token, message.token, message.partner_token, ct);
-    }
+    // The names are crossed: what the page calls internal is the session here.
+    private void LogInWithLink(TokenLoginMessage message) => CompleteLogin(message.internal_token, message.token, message.partner_token);
 
     private void CompleteLogin(string sessionToken, string internalAuthToken, string externalAuthToken) =>
-        Loop.Forget(Validate(sessionToken, internalAuthToken, externalAuthToken, Token));
+        Loop.Forget(ReplaceSession(sessionToken, internalAuthToken, externalAuthToken, Token));
 
-    private async Task Validate(string sessionToken, string internalAuthToken, string externalAuthToken, CancellationToken ct)
+    private async Task ReplaceSession(string sessionToken, string internalAuthToken, string externalAuthToken, CancellationToken ct)
     {
+        // The service would go on with the family that played until now.
+        await DeepLinks.LogoutCurrentUserAndClearData().WaitAsync(ct);
         var (isSuccess, accountUuid) = await Authentication.AuthenticateSession(Api, internalAuthToken, sessionToken, externalAuthToken).WaitAsync(ct);
         if (isSuccess && accountUuid is not null)
         {

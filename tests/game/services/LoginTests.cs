@@ -1,8 +1,10 @@
+using App.Account;
 using App.CoreServices.DeepLinks;
 using App.CoreServices.Identity;
 using Kivo.Tests.Play;
 using Newtonsoft.Json.Linq;
 using Zerin.Engine;
+using Zerin.Navigation;
 using Zerin.State;
 
 namespace Kivo.Tests.Services;
@@ -54,6 +56,25 @@ public sealed class LoginTests : IDisposable
         game.ClickWhenReady("Make a new account");
         game.ClickWhenReady("Go on");
         game.RunUntilScene("Onboarding");
+    }
+
+    [Fact]
+    public void Who_signs_in_while_another_family_plays_comes_to_its_own_children()
+    {
+        using var game = Open(makesOwnAccounts: true, loginPath: "/login/", change: static devices => devices with { TakesLinks = false });
+        game.RunUntilScene("Onboarding", 30);
+        var account = GlobalContext.Need<AccountModel>();
+        var before = account.AccountUuid;
+        GlobalContext.Need<Navigator>().PushNamed("Login");
+        game.RunUntil(() => game.TryFind("Make a new account") is not null, 30, "the login page");
+        game.Run(0.5);
+        game.Type("parent@example.com");
+        game.Key(Key.Tab);
+        game.Type("a good password");
+        game.ClickWhenReady("Make a new account");
+        game.ClickWhenReady("Go on");
+        game.RunUntilScene("Onboarding");
+        Assert.NotEqual(before, account.AccountUuid);
     }
 
     [Theory]
