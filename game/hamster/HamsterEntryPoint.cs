@@ -10,7 +10,6 @@ using Newtonsoft.Json;
 using Zerin.AssetManagement;
 using Zerin.Engine;
 using Zerin.Navigation;
-using Zerin.State;
 
 namespace App.Hamster.Scripts.Kivo;
 
@@ -21,6 +20,21 @@ public sealed class HamsterEntryPoint : Component
     private const int CageCount = 2;
 
     private readonly LoadedAssets _assets = new();
+
+    public required IApi Api { get; init; }
+
+    /// <summary>Knows the child who plays.</summary>
+    public required ProfileModel Family { get; init; }
+
+    public required AnalyticService Analytics { get; init; }
+
+    public required Navigator Navigator { get; init; }
+
+    public required ILoadingScreen LoadingScreen { get; init; }
+
+    public required WayBack Way { get; init; }
+
+    public required HamsterMusicPlayer Music { get; init; }
 
     /// <summary>Receives the buttons.</summary>
     public required UiNode Controls { get; init; }
@@ -34,46 +48,38 @@ public sealed class HamsterEntryPoint : Component
         _ => 7,
     };
 
-    protected override void OnStart() => Loop.Forget(WayBack.Guard(Open, Token));
+    protected override void OnStart() => Loop.Forget(Way.Guard(Open, Token));
 
     protected override void OnDestroy() => _assets.Release();
 
     private async Task Open(CancellationToken ct)
     {
-        var analytics = GlobalContext.Need<AnalyticService>();
-        analytics.LogHamsterOpened();
-        var music = Node.Add(new HamsterMusicPlayer());
-        await music.SetupAudioClips(ct);
-        var model = new HamsterPuzzleModel(GlobalContext.Need<IApi>(), BoardWidth, BoardHeight, await LoadPieces(ct));
-        Report(model, analytics);
+        Analytics.LogHamsterOpened();
+        await Music.SetupAudioClips(ct);
+        var model = new HamsterPuzzleModel(Api, BoardWidth, BoardHeight, await LoadPieces(ct));
+        Report(model);
 
-        var child = GlobalContext.Need<AccountModel>().ProfileModel;
         PsHamster.HamsterInfo? hamster = null;
         model.HamsterActivated += active => hamster = active;
-        await model.FetchInitialInfo(child.ActiveProfileUuid ?? "").WaitAsync(ct);
+        await model.FetchInitialInfo(Family.ActiveProfileUuid ?? "").WaitAsync(ct);
         model.BeginMaze();
-        var loadingScreen = GlobalContext.Need<ILoadingScreen>();
-        var room = new HamsterRoom(model, Controls, () => child.ActiveProfileUuid ?? "", music.FadeOutMusic)
-        {
-            Navigator = GlobalContext.Need<Navigator>(),
-            LoadingScreen = loadingScreen,
-        };
+        var room = new HamsterRoom(model, Controls, () => Family.ActiveProfileUuid ?? "", Music.FadeOutMusic) { Navigator = Navigator, LoadingScreen = LoadingScreen };
         var controller = room.Build(Node);
-        controller.MazeSkipped += () => analytics.LogHamsterMazeEnd($"{model.HamsterBoard.MazeUuid}", solved: false);
+        controller.MazeSkipped += () => Analytics.LogHamsterMazeEnd($"{model.HamsterBoard.MazeUuid}", solved: false);
         controller.Greet(hamster);
-        music.StartMusic();
-        await loadingScreen.HideFull().WaitAsync(ct);
+        Music.StartMusic();
+        await LoadingScreen.HideFull().WaitAsync(ct);
         await controller.Play(hamster, ct);
     }
 
-    private static void Report(HamsterPuzzleModel model, AnalyticService analytics)
+    private void Report(HamsterPuzzleModel model)
     {
         var board = model.HamsterBoard;
-        board.MapStarted += analytics.LogHamsterMazeStart;
-        board.PiecePlaced += placed => analytics.LogHamsterPiecePlaced(
+        board.MapStarted += Analytics.LogHamsterMazeStart;
+        board.PiecePlaced += placed => Analytics.LogHamsterPiecePlaced(
             placed.MazeUuid, placed.PieceId, placed.PieceName, placed.PieceColor, placed.XPosition, placed.YPosition);
-        model.PuzzleSolved += () => analytics.LogHamsterMazeEnd($"{board.MazeUuid}", solved: true);
-        model.HamsterActivated += hamster => analytics.LogHamsterActivate(hamster.ProfileInventoryUuid);
+        model.PuzzleSolved += () => Analytics.LogHamsterMazeEnd($"{board.MazeUuid}", solved: true);
+        model.HamsterActivated += hamster => Analytics.LogHamsterActivate(hamster.ProfileInventoryUuid);
     }
 
     private async Task<IReadOnlyList<GridPiece>> LoadPieces(CancellationToken ct)

@@ -1,9 +1,18 @@
+using App.Account;
+using App.Activities;
+using App.Audio;
+using App.ErrorHandler.Scripts.Interface;
 using App.Hamster.Scripts.Engine;
 using App.Hamster.Scripts.Kivo;
+using App.Loading;
 using App.Startup.Scripts;
 using App.UI.Kit;
+using Kivo.Analytics;
+using Kivo.Api;
 using Zerin.Engine;
+using Zerin.Navigation;
 using Zerin.Navigation.Items;
+using Zerin.State;
 
 [assembly: Scenes<App.Hamster.HamsterScene>]
 
@@ -15,18 +24,32 @@ public sealed class HamsterScene : IScenes
     public static void Register()
     {
         Samples.RegisterPage("Hamster", Build);
-        Samples.RegisterPage("HamsterMapTest", HamsterMapTest.Build, static navigator => navigator.Push(new SceneNavigationItem("HamsterMapTest")));
+        Samples.RegisterPage("HamsterMapTest", static () => HamsterMapTest.Build(GlobalContext.Need<ILoadingScreen>()), static navigator => navigator.Push(new SceneNavigationItem("HamsterMapTest")));
     }
 
     private static IEnumerable<Node> Build()
     {
+        var services = GlobalContext.Context;
+        var (navigator, loadingScreen) = (services.Need<Navigator>(), services.Need<ILoadingScreen>());
         var controls = new UiNode("Controls", new Canvas { Order = 50 });
+        var music = new HamsterMusicPlayer { AudioPlayer = services.Need<IAudioPlayer>() };
+        var room = new HamsterEntryPoint
+        {
+            Api = services.Need<IApi>(),
+            Family = services.Need<AccountModel>().ProfileModel,
+            Analytics = services.Need<AnalyticService>(),
+            Navigator = navigator,
+            LoadingScreen = loadingScreen,
+            Way = new WayBack(navigator, loadingScreen, services.Need<IErrorHandlerService>()),
+            Music = music,
+            Controls = controls,
+        };
         return
         [
             new Node("Camera", new Camera()),
             new Node("Ground", new HamsterGround { Size = Screen.Size, SortingLayer = Layers.Background }),
             controls,
-            new Node("Room", new HamsterEntryPoint { Controls = controls }),
+            new Node("Room", music, room),
         ];
     }
 }

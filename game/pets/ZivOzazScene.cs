@@ -1,4 +1,8 @@
+using App.Account;
+using App.Activities;
+using App.Audio;
 using App.BackBttn;
+using App.ErrorHandler.Scripts.Interface;
 using App.Loading;
 using App.Startup.Scripts;
 using App.UI.Kit;
@@ -6,6 +10,8 @@ using App.Utilities;
 using App.ZivOzaz.Scripts.Engine;
 using App.ZivOzaz.Scripts.Engine.AdoptionCenter;
 using App.ZivOzaz.Scripts.Kivo;
+using Kivo.Analytics;
+using Kivo.Api;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
@@ -44,9 +50,32 @@ public sealed class ZivOzazScene : IScenes
     {
         var background = new SpriteRenderer { SortingLayer = Layers.Background };
         var gui = MakeGui(background);
-        var entry = new ZivOzazEntryPoint { Gui = gui };
+        var services = GlobalContext.Context;
+        var (api, account, loadingScreen) = (services.Need<IApi>(), services.Need<AccountModel>(), services.Need<ILoadingScreen>());
+        var (analytics, navigator) = (new ZivOzazAnalytics(services.Need<AnalyticService>()), services.Need<Navigator>());
+        var entry = new ZivOzazEntryPoint
+        {
+            Api = api,
+            Account = account,
+            Analytics = analytics,
+            Navigator = navigator,
+            LoadingScreen = loadingScreen,
+            AudioPlayer = services.Need<IAudioPlayer>(),
+            Way = new WayBack(navigator, loadingScreen, services.Need<IErrorHandlerService>()),
+            Gui = gui,
+        };
         var (layer, canvas) = MakeAdoptionLayer();
-        var adoption = new ZivOzazAdoption { AdoptionLayer = layer, EntryPoint = entry, ZivOzazAdoptionCanvas = canvas, AdoptionUi = new ZivOzazAdoptionUI { ZivOzazAdoptionCanvas = canvas } };
+        var adoption = new ZivOzazAdoption
+        {
+            Api = api,
+            Account = account,
+            Analytics = analytics,
+            LoadingScreen = loadingScreen,
+            AdoptionLayer = layer,
+            EntryPoint = entry,
+            ZivOzazAdoptionCanvas = canvas,
+            AdoptionUi = new ZivOzazAdoptionUI { ZivOzazAdoptionCanvas = canvas },
+        };
         entry.AdoptionCenter = adoption;
         yield return new Node("Camera", new Camera());
         yield return new Node("Meadow", background);

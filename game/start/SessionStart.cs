@@ -91,7 +91,7 @@ internal static class SessionStart
         if (isSuccess && accountUuid is not null)
         {
             // The path begins with what the service knows.
-            await Loop.WithTimeout(WinPost.Current.SendLeft(GlobalContext.Need<IApi>(), ct), PatienceWithPostMs);
+            await Loop.WithTimeout(WinPost.Current.SendLeft(GlobalContext.Need<IApi>(), GlobalContext.Need<AccountModel>().ProfileModel, ct), PatienceWithPostMs);
             GlobalContext.Need<LoginRoutingService>().RouteToInitialScreen(accountUuid);
             return true;
         }

@@ -1,10 +1,7 @@
 using App.Activities;
-using App.Audio;
-using App.Utilities;
 using Google.Protobuf;
 using Kivo.Analytics;
 using Zerin.Engine;
-using Zerin.State;
 using Zerin.VideoPlayer;
 
 namespace App.Films;
@@ -23,8 +20,6 @@ internal sealed class FilmActivity<T> : Activity where T : IMessage<T>, new()
 
     protected override (float Earned, float Possible)? Rating => (MathF.Min(_watched.WatchTime, Player.VideoLength), Player.VideoLength);
 
-    private static IAudioPlayer Audio => GlobalContext.Need<IAudioPlayer>();
-
     protected override async Task Open(CancellationToken ct)
     {
         var content = await RequestContent<T>(ct);
@@ -33,7 +28,7 @@ internal sealed class FilmActivity<T> : Activity where T : IMessage<T>, new()
         Run(BeginSession);
         Controls.GoBack = PressBackButton;
         Player.UseAudioSource(Audio.GetVideoAudioSource());
-        await Watch(GlobalContext.Need<ApiUrl>().GetCdnUrl(PathOf(content)), ct);
+        await Watch(Addresses.GetCdnUrl(PathOf(content)), ct);
         Player.SetControlVisibility(false);
         Audio.KillAllAudio();
         var share = MathF.Min(1, _watched.ShareOf(Player.VideoLength));

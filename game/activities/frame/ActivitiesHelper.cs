@@ -1,6 +1,5 @@
 using App.Activities.Objects;
 using Zerin.Navigation;
-using Zerin.State;
 
 namespace App.Activities.Helper;
 
@@ -10,11 +9,8 @@ public sealed class ActivitiesHelper
     private readonly ActivityNavigationObject _navigationObject;
 
     /// <summary>An activity that was opened without arguments has neither an id nor callbacks.</summary>
-    public ActivitiesHelper()
-    {
-        var navigator = GlobalContext.Need<Navigator>();
+    public ActivitiesHelper(Navigator navigator) =>
         _navigationObject = (ActivityNavigationObject?)navigator.TopItem.Args ?? new ActivityNavigationObject();
-    }
 
     public ActivityNavigationObject NavigationObject => _navigationObject;
 

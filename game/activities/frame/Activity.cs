@@ -1,18 +1,23 @@
 using System.Globalization;
+using App.Account;
 using App.Activities.Analytics;
 using App.Activities.Helper;
+using App.Audio;
 using App.CoreServices.KivoAddressables;
+using App.ErrorHandler.Scripts.Interface;
 using App.Loading;
 using App.Pressable.Scripts.Core;
 using App.ScoreScreen.Scripts;
 using App.TicketScreen.Helpers;
 using App.TicketScreen.Scripts;
 using App.UI.Kit;
+using App.Utilities;
 using Google.Protobuf;
 using Kivo.Analytics;
 using Kivo.Api;
 using Kivo.Rules;
 using Zerin.Engine;
+using Zerin.Navigation;
 using Zerin.State;
 
 namespace App.Activities;
@@ -32,8 +37,11 @@ public abstract class Activity : Component
     // A service that hangs keeps nobody for more than ten seconds, and what it refuses is answered here.
     private static readonly RequestArgs ForContent = new(Timeout: 4, NumOfRetries: 1) { HandlesRefusal = true };
 
+    private readonly Navigator _navigator;
+    private readonly ILoadingScreen _loadingScreen;
+    private readonly AddressablePathResolutionService _catalogService;
+    private readonly WayBack _way;
     private readonly List<string> _catalogs = [];
-    private readonly WayBack _way = new();
     private AssetHandle<NodeTemplate> _scoreTemplate;
     private TicketScreenController? _ticketScreen;
     private ScoreScreenController? _scoreScreen;
@@ -42,7 +50,30 @@ public abstract class Activity : Component
     private Task? _report;
     private CancellationTokenRegistration _restart;
 
-#pragma warning disable CS8618 // All four are there before the first line of the game runs.
+#pragma warning disable CS8618 // Launch, Session, Events and Content are there before the first line of the game runs.
+    protected Activity()
+#pragma warning restore CS8618
+    {
+        var services = GlobalContext.Context;
+        (Api, Addresses, Audio) = (services.Need<IApi>(), services.Need<ApiUrl>(), services.Need<IAudioPlayer>());
+        (Family, Analytics) = (services.Need<AccountModel>().ProfileModel, services.Need<AnalyticService>());
+        (_navigator, _loadingScreen) = (services.Need<Navigator>(), services.Need<ILoadingScreen>());
+        _catalogService = services.Need<AddressablePathResolutionService>();
+        _way = new(_navigator, _loadingScreen, services.Need<IErrorHandlerService>());
+    }
+
+    protected IApi Api { get; }
+
+    /// <summary>Makes web addresses of the paths in the content.</summary>
+    protected ApiUrl Addresses { get; }
+
+    protected IAudioPlayer Audio { get; }
+
+    /// <summary>Knows the child who plays.</summary>
+    protected ProfileModel Family { get; }
+
+    protected AnalyticService Analytics { get; }
+
     /// <summary>What the activity was launched with.</summary>
     protected ActivitiesHelper Launch { get; private set; }
 
@@ -52,7 +83,6 @@ public abstract class Activity : Component
 
     /// <summary>What the content says of every activity. Empty until <see cref="RequestContent{T}"/> has ended.</summary>
     protected ContentHead Content { get; private set; }
-#pragma warning restore CS8618
 
     /// <summary>Bought in ticket town, where no tickets can be won.</summary>
     protected bool IsFreePlay => Launch.LastEnvironment == PsActivityTicketing.LearningEnvironment.FreePlay;
@@ -90,10 +120,10 @@ public abstract class Activity : Component
 
     protected override void OnStart() => Run(async ct =>
     {
-        Launch = new ActivitiesHelper();
-        Events = new ActivityEventTracker();
+        Launch = new ActivitiesHelper(_navigator);
+        Events = new ActivityEventTracker(Analytics);
         Events.SetLessonId(Launch.CurrentLessonId, Launch.CurrentLessonVersion);
-        Session = new ActivityAnalyticModel();
+        Session = new ActivityAnalyticModel(Api, Family, Analytics);
         Session.PopulateActivityInfo(Launch.NavigationObject);
         Session.AddListener(Events.LogActivityStartProcess);
         _way.LeftEarly += LeaveEarly;
@@ -124,8 +154,7 @@ public abstract class Activity : Component
         _way.Release();
         _scoreTemplate.Release();
         TicketScreenUtils.ReleaseTicketScreenReference();
-        var catalogs = GlobalContext.Context.Find<AddressablePathResolutionService>();
-        _catalogs.ForEach(path => catalogs?.UnloadActivityCatalog(path));
+        _catalogs.ForEach(_catalogService.UnloadActivityCatalog);
     }
 
     /// <summary>Starts a flow of the game, such as the answer to a button.</summary>
@@ -141,11 +170,10 @@ public abstract class Activity : Component
         }
 
         var request = new LpActivityV2.GetContentRequest { ActivityId = id, Version = Launch.CurrentActivityVersion };
-        var api = GlobalContext.Need<IApi>();
         T content;
         try
         {
-            content = await api.RequestProtobuf<T>("activity_get", request.ToByteArray(), ForContent, isCritical: false).WaitAsync(ct);
+            content = await Api.RequestProtobuf<T>("activity_get", request.ToByteArray(), ForContent, isCritical: false).WaitAsync(ct);
         }
         catch (ApiException e) when (e.ErrorCode == 0)
         {
@@ -176,7 +204,7 @@ public abstract class Activity : Component
     {
         _ticketScreen ??= IsFreePlay ? null : await TicketScreenUtils.InstantiateTicketScreen(TicketScreenTemplate.Address).WaitAsync(ct);
         await _way.ShowButton(PressableTemplates.WaitingBack, ct);
-        await GlobalContext.Need<ILoadingScreen>().HideFull().WaitAsync(ct);
+        await _loadingScreen.HideFull().WaitAsync(ct);
     }
 
     /// <summary>For a key that does the same.</summary>
@@ -272,12 +300,11 @@ public abstract class Activity : Component
     protected async Task EndSession(CancellationToken ct)
     {
         var report = _report ?? throw new InvalidOperationException($"{GetType().Name} ends before it has said what was won.");
-        var loadingScreen = GlobalContext.Need<ILoadingScreen>();
         try
         {
             if (!await Loop.WithTimeout(report, PatienceMilliseconds))
             {
-                loadingScreen.ShowIndicator();
+                _loadingScreen.ShowIndicator();
                 if (await Loop.WithTimeout(report, MostPatienceMilliseconds))
                 {
                     await report;
@@ -288,7 +315,7 @@ public abstract class Activity : Component
         }
         finally
         {
-            loadingScreen.HideIndicator();
+            _loadingScreen.HideIndicator();
         }
     }
 
@@ -327,18 +354,17 @@ public abstract class Activity : Component
     /// <summary>Tells the launcher that the game was played to the end.</summary>
     protected void Complete() => Launch.OnActivityComplete();
 
-    protected Task Cover() => WayBack.Cover().WaitAsync(Token);
+    protected Task Cover() => _way.Cover().WaitAsync(Token);
 
     protected void GoBack() => _way.GoBack();
 
     private async Task OpenCatalogs(CancellationToken ct)
     {
-        var service = GlobalContext.Need<AddressablePathResolutionService>();
         var paths = Content.CatalogPaths;
         foreach (var path in new[] { paths.Activity, paths.HostVideos, paths.SpineAnimations }.Where(static path => path.Length > 0))
         {
             _catalogs.Add(path);
-            await service.DownloadActivityCatalog(path).WaitAsync(ct);
+            await _catalogService.DownloadActivityCatalog(path).WaitAsync(ct);
         }
     }
 
@@ -350,7 +376,7 @@ public abstract class Activity : Component
             Launch.OnActivityGetTickets(Session.Tickets.CurrencyBalance);
             if (_way.IsTaken)
             {
-                Session.Tickets.Log();
+                Session.Tickets.Log(Analytics);
             }
         }
     }
@@ -362,7 +388,7 @@ public abstract class Activity : Component
         {
             if (_ticketScreen is { Node.Active: false } && Session.HasTickets)
             {
-                Session.Tickets.Log();
+                Session.Tickets.Log(Analytics);
             }
 
             Complete();
@@ -399,7 +425,7 @@ public abstract class Activity : Component
             }
             else
             {
-                WayBack.Apologize(e);
+                _way.Apologize(e);
             }
 
             await Cover();

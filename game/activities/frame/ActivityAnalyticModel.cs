@@ -30,13 +30,10 @@ public class ActivityAnalyticModel : Model<ActivityDataState>
     private int _costToPlay;
     private int _activityToSkip; // Known before the content is.
 
-    public ActivityAnalyticModel(IApi? api = null) : base(new ActivityDataState())
+    public ActivityAnalyticModel(IApi api, ProfileModel profiles, AnalyticService analyticService) : base(new ActivityDataState())
     {
-        var context = GlobalContext.Context;
-        _api = api ?? context.Need<IApi>();
-        _profiles = context.Need<AccountModel>().ProfileModel;
+        (_api, _profiles, _analyticService) = (api, profiles, analyticService);
         _childProfileUuid = _profiles.ActiveProfileUuid ?? "";
-        _analyticService = context.Need<AnalyticService>();
         _startThrottle = new(nameof(GetActivityStartResponse), _analyticService);
         _endThrottle = new(nameof(GetActivityEndResponse), _analyticService);
     }
@@ -145,7 +142,7 @@ public class ActivityAnalyticModel : Model<ActivityDataState>
         catch (ApiException e) when (WinPost.CanGoLater(e))
         {
             Log.Warning($"What was won in activity {State.ActivityId} is sent later: {e.Message}");
-            WinPost.Current.SendLater(_api);
+            WinPost.Current.SendLater(_api, _profiles);
         }
         finally
         {

@@ -1,18 +1,16 @@
 using System.Globalization;
 using Kivo.Analytics;
 using Kivo.Analytics.Events.Activities;
-using Zerin.State;
 
 namespace App.Activities.Analytics;
 
 /// <summary>Turns what happens in one run of an activity into events. Keeps the session's ids and the current question.</summary>
-public sealed class ActivityEventTracker(AnalyticService? analyticService = null)
+public sealed class ActivityEventTracker(AnalyticService analyticService)
 {
     // The server's statistics have always had these lengths; nobody measures the time.
     private const int CompletedSessionSeconds = 24;
     private const int CancelledSessionSeconds = 30;
 
-    private readonly AnalyticService _analyticService = analyticService ?? GlobalContext.Need<AnalyticService>();
     private string _activitySessionId = "";
     private int _activityId;
     private string _activityType = "";
@@ -96,22 +94,22 @@ public sealed class ActivityEventTracker(AnalyticService? analyticService = null
 
     public void LogActivitySessionCompleted(int starsEarned, int maxEarnable)
     {
-        _analyticService.LogActivitySessionCompleted(_activitySessionId, CompletedSessionSeconds, ActivityIdText);
-        _analyticService.LogActivitySessionStars(_activitySessionId, starsEarned, maxEarnable);
+        analyticService.LogActivitySessionCompleted(_activitySessionId, CompletedSessionSeconds, ActivityIdText);
+        analyticService.LogActivitySessionStars(_activitySessionId, starsEarned, maxEarnable);
     }
 
     /// <summary>Also called while the game quits, when nothing can be sent any more.</summary>
     public void LogActivitySessionCancelled(KivoActivityCancelReason cancelReason)
     {
-        if (_analyticService.IsStarted)
+        if (analyticService.IsStarted)
         {
-            _analyticService.LogActivitySessionCancelled(
+            analyticService.LogActivitySessionCancelled(
                 _activitySessionId, CancelledSessionSeconds, ActivityIdText, _activityLabel, _activityType, cancelReason);
         }
     }
 
     public void LogActivitySessionRating(float earnedRating, float maxRating) =>
-        _analyticService.LogActivitySessionRating(_activitySessionId, earnedRating, maxRating);
+        analyticService.LogActivitySessionRating(_activitySessionId, earnedRating, maxRating);
 
     /// <summary>A question is shown for the first time.</summary>
     public void PresentQuestionProcess(
@@ -141,11 +139,11 @@ public sealed class ActivityEventTracker(AnalyticService? analyticService = null
 
     public void LogQuestionPresent(
         string questionId, string questionType, string questionName, int round, int phase, int questionPresentedId,
-        IReadOnlyList<string> distractors) => _analyticService.LogQuestionPresent(
+        IReadOnlyList<string> distractors) => analyticService.LogQuestionPresent(
             _activitySessionId, _activityId, questionId, questionType, questionName, round, phase, questionPresentedId, distractors);
 
     public void LogQuestionAnswer(float ratingPossible, float ratingEarned, string answer, bool correct) =>
-        _analyticService.LogQuestionAnswer(
+        analyticService.LogQuestionAnswer(
             _activitySessionId, _activityId, _questionId, QuestionPresentedId, ratingPossible, ratingEarned, answer, correct);
 
     private KivoActivityStartedCustomData WithLesson(KivoActivityStartedCustomData data)
@@ -154,6 +152,6 @@ public sealed class ActivityEventTracker(AnalyticService? analyticService = null
         return data;
     }
 
-    private void SendStart(bool isResume, KivoActivityStartedCustomData data) => _analyticService.LogActivitySessionStarted(
+    private void SendStart(bool isResume, KivoActivityStartedCustomData data) => analyticService.LogActivitySessionStarted(
         _activitySessionId, ActivityIdText, _activityLabel, _activityType, isResume, _launchContext, data);
 }

@@ -1,12 +1,11 @@
 using App.Utilities;
 using Kivo.Api;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.Activities;
 
 /// <summary>The small signs that say what kind of game a picture stands for, each loaded once.</summary>
-public sealed class KindIcons
+public sealed class KindIcons(IApi api, ApiUrl addresses)
 {
     private readonly Dictionary<string, Task<Texture?>> _icons = [];
     private Task<string>? _address;
@@ -24,14 +23,14 @@ public sealed class KindIcons
         _icons.Clear();
     }
 
-    private static async Task<string> FindAddress() =>
-        (await GlobalContext.Need<IApi>().RequestProtobuf<LpResource.EnumerateResponse>("learning_path_enumerate", Arguments.Empty)).ContentPaths.ActivityTypeIcon;
+    private async Task<string> FindAddress() =>
+        (await api.RequestProtobuf<LpResource.EnumerateResponse>("learning_path_enumerate", Arguments.Empty)).ContentPaths.ActivityTypeIcon;
 
     private static async Task Release(Task<Texture?> icon) => (await icon)?.Dispose();
 
     private async Task<Texture?> Load(string activityType)
     {
         var path = (await (_address ??= FindAddress())).Replace("{{activity_type}}", activityType.ToLowerInvariant(), StringComparison.Ordinal);
-        return await DownloadUtilities.DownloadTexture2d(GlobalContext.Need<ApiUrl>().GetCdnUrl(path));
+        return await DownloadUtilities.DownloadTexture2d(addresses.GetCdnUrl(path));
     }
 }

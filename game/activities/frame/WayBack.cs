@@ -6,7 +6,6 @@ using App.Pressable.Scripts.Interfaces;
 using Kivo.Api;
 using Zerin.Engine;
 using Zerin.Navigation;
-using Zerin.State;
 
 namespace App.Activities;
 
@@ -14,7 +13,7 @@ namespace App.Activities;
 /// The one way out of an activity. The back button, the end of the game and a failure all want to go, and only the first
 /// of them does.
 /// </summary>
-public sealed class WayBack
+public sealed class WayBack(Navigator navigator, ILoadingScreen loadingScreen, IErrorHandlerService errorHandler)
 {
     private IPressable? _button;
     private bool _hasGoneBack;
@@ -55,10 +54,10 @@ public sealed class WayBack
     }
 
     /// <summary>Covers the scene, so that nobody sees it go.</summary>
-    public static Task Cover() => GlobalContext.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT);
+    public Task Cover() => loadingScreen.ShowFull(LoadingScreenType.DEFAULT);
 
     /// <summary>Opens a page that is no activity. When that fails, the child is told and comes back to where it was.</summary>
-    public static async Task Guard(Func<CancellationToken, Task> open, CancellationToken ct)
+    public async Task Guard(Func<CancellationToken, Task> open, CancellationToken ct)
     {
         try
         {
@@ -69,7 +68,7 @@ public sealed class WayBack
             Log.Exception(e, "The page can't be opened; the child is brought back to where it came from.");
             Apologize(e);
             await Cover().WaitAsync(ct);
-            if (GlobalContext.Need<Navigator>() is { Count: > 0 } navigator)
+            if (navigator.Count > 0)
             {
                 navigator.Pop();
             }
@@ -77,11 +76,11 @@ public sealed class WayBack
     }
 
     /// <summary>Tells of a failure, unless the client of the web services has done so.</summary>
-    public static void Apologize(Exception e)
+    public void Apologize(Exception e)
     {
         if (e is not (ApiException or NoConnectionException or ServiceOutageException))
         {
-            GlobalContext.Context.Find<IErrorHandlerService>()?.Tell(ErrorActionOptions.ActivityEnded);
+            errorHandler.Tell(ErrorActionOptions.ActivityEnded);
         }
     }
 
@@ -89,7 +88,7 @@ public sealed class WayBack
     public void GoBack()
     {
         // When the game begins again in this very step, there is nothing left to go back to.
-        if (!_hasGoneBack && GlobalContext.Need<Navigator>() is { Count: > 0 } navigator)
+        if (!_hasGoneBack && navigator.Count > 0)
         {
             _hasGoneBack = true;
             navigator.Pop();

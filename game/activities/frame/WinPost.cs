@@ -6,7 +6,6 @@ using Kivo.Api;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.Activities.Analytics;
 
@@ -98,7 +97,8 @@ public sealed class WinPost
     }
 
     /// <summary>Sends what is left, once. Ends also when nobody answers.</summary>
-    public async Task SendLeft(IApi api, CancellationToken ct)
+    /// <param name="family">Learns of the tickets.</param>
+    public async Task SendLeft(IApi api, ProfileModel family, CancellationToken ct)
     {
         _ofOtherFamilies = 0;
         foreach (var win in _wins.Values.ToArray())
@@ -112,7 +112,7 @@ public sealed class WinPost
             {
                 var reply = await SendAlone(api, win).WaitAsync(ct);
                 Log.Info($"What was won in activity {win.ActivityId} has arrived after all.");
-                Show(win, reply);
+                Show(win, reply, family);
             }
             catch (ApiException e)
             {
@@ -123,12 +123,12 @@ public sealed class WinPost
     }
 
     /// <summary>Tries again while the child plays on.</summary>
-    public void SendLater(IApi api)
+    public void SendLater(IApi api, ProfileModel family)
     {
         if (!_isSendingLater)
         {
             _isSendingLater = true;
-            Loop.Forget(KeepSending(api, Application.RunToken));
+            Loop.Forget(KeepSending(api, family, Application.RunToken));
         }
     }
 
@@ -177,23 +177,22 @@ public sealed class WinPost
     }
 
     // The path has counted the tickets without them.
-    private static void Show(Win win, PsActivitySession.EndResponse reply)
+    private static void Show(Win win, PsActivitySession.EndResponse reply, ProfileModel family)
     {
-        if (reply.TicketsInfo?.TransactionInfo is { } balance &&
-            GlobalContext.Context.Find<AccountModel>()?.ProfileModel.ActiveProfile is { } child && child.ProfileUuid == win.Child)
+        if (reply.TicketsInfo?.TransactionInfo is { } balance && family.ActiveProfile is { } child && child.ProfileUuid == win.Child)
         {
             child.TicketsCount = balance.NewTicketTotal;
         }
     }
 
-    private async Task KeepSending(IApi api, CancellationToken ct)
+    private async Task KeepSending(IApi api, ProfileModel family, CancellationToken ct)
     {
         try
         {
             while (_wins.Count > _ofOtherFamilies)
             {
                 await Loop.Delay(PauseMs, ct);
-                await SendLeft(api, ct);
+                await SendLeft(api, family, ct);
             }
         }
         finally

@@ -1,10 +1,7 @@
-using App.Account;
 using App.Activities;
 using App.SequencingBites.Scripts.Core;
 using App.SequencingBites.Scripts.Engine;
 using App.SpeechActivities.Scripts.ScoreScreen;
-using Kivo.Api;
-using Zerin.State;
 
 namespace App.SequencingBites.Scripts.Kivo;
 
@@ -23,9 +20,9 @@ internal sealed class SequencingBitesActivity : Activity
     protected override async Task Open(CancellationToken ct)
     {
         var content = await RequestContent<LpSequencingBites.GetSequencingBitesContentResponse>(ct);
-        var profile = GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfileUuid ?? "";
+        var profile = Family.ActiveProfileUuid ?? "";
         _dataModel = new SequencingBitesDataModel(content);
-        await new SequencingBitesBootstrapper(GlobalContext.Need<IApi>(), profile).GetUserPetInfo(_dataModel).WaitAsync(ct);
+        await new SequencingBitesBootstrapper(Api, profile).GetUserPetInfo(_dataModel).WaitAsync(ct);
         await _assets.LoadAllAssets(_dataModel, content, ct);
         Game.InitializeGame(_dataModel, _assets, _assets.BuildPet(_dataModel.PetLabel, _dataModel.PetColor), profile, GiveTask);
         Game.OnRoundStarted += RoundStartedHandler;

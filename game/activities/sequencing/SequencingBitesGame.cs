@@ -8,7 +8,6 @@ using App.SequencingBites.Scripts.Engine.Tutorial;
 using App.UI.Kit;
 using Kivo.Rules;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.SequencingBites.Scripts.Engine;
 
@@ -48,6 +47,10 @@ public sealed class SequencingBitesGame : Component
 
     public event Action<int, int, bool>? OnPlayerAnswered;
 
+    public required IAudioPlayer AudioPlayer { get; init; }
+
+    public required LogService LogService { get; init; }
+
     public required ChipsManager ChipsManager { get; init; }
 
     public required RoundImageController RoundImageController { get; init; }
@@ -68,8 +71,6 @@ public sealed class SequencingBitesGame : Component
     public required SequencingBitesTitleController TitleController { get; init; }
 
     public required CutSceneController CutSceneController { get; init; }
-
-    private static IAudioPlayer AudioPlayer => Zerin.State.GlobalContext.Need<IAudioPlayer>();
 
     /// <param name="giveTask">Says what is to be done, also when the child asks for it or rests.</param>
     public void InitializeGame(
@@ -327,7 +328,7 @@ public sealed class SequencingBitesGame : Component
             }
             else if (chip.ChipTile.Audio.Length > 0)
             {
-                GlobalContext.Need<LogService>().Error($"Could not play tile audio '{chip.ChipTile.Text}'", "SequencingBites");
+                LogService.Error($"Could not play tile audio '{chip.ChipTile.Text}'", "SequencingBites");
             }
         }
 

@@ -1,5 +1,7 @@
 using System.Numerics;
 using App.Activities;
+using App.Audio;
+using App.CoreServices.Logging;
 using App.SequencingBites.Scripts.Engine;
 using App.SequencingBites.Scripts.Engine.CutScene;
 using App.SequencingBites.Scripts.Engine.TitleScreen;
@@ -7,6 +9,7 @@ using App.SequencingBites.Scripts.Kivo;
 using App.Startup.Scripts;
 using App.UI.Kit;
 using Zerin.Engine;
+using Zerin.State;
 
 [assembly: Scenes<App.SequencingBites.Scripts.SequencingBitesScene>]
 
@@ -48,6 +51,8 @@ public sealed class SequencingBitesScene : IScenes
         };
         var game = new SequencingBitesGame
         {
+            AudioPlayer = GlobalContext.Need<IAudioPlayer>(),
+            LogService = GlobalContext.Need<LogService>(),
             ChipsManager = chips,
             RoundImageController = picture,
             LeverController = lever,

@@ -5,7 +5,6 @@ using App.Utilities;
 using Kivo.Analytics;
 using Kivo.Rules;
 using Zerin.Engine;
-using Zerin.State;
 using Zerin.VideoPlayer;
 
 namespace App.SongPlayer;
@@ -45,8 +44,6 @@ internal sealed class SongActivity : Activity
     public required BandNotes Notes { get; init; }
 
     protected override (float Earned, float Possible)? Rating => _song is null ? null : (MathF.Min(_listened.WatchTime, Player.VideoLength), Player.VideoLength);
-
-    private static IAudioPlayer Audio => GlobalContext.Need<IAudioPlayer>();
 
     protected override async Task Open(CancellationToken ct)
     {
@@ -99,11 +96,10 @@ internal sealed class SongActivity : Activity
 
     private async Task Fetch(LpSong.Game song, CancellationToken ct)
     {
-        var address = GlobalContext.Need<ApiUrl>();
-        _song = await FetchRecording(address.GetCdnUrl(song.AudioPath), ct);
+        _song = await FetchRecording(Addresses.GetCdnUrl(song.AudioPath), ct);
 
         // Without its picture a song is still a song.
-        _cover = song.Icon.Length == 0 ? null : await DownloadUtilities.DownloadTexture2d(address.GetCdnUrl(song.Icon)).WaitAsync(ct);
+        _cover = song.Icon.Length == 0 ? null : await DownloadUtilities.DownloadTexture2d(Addresses.GetCdnUrl(song.Icon)).WaitAsync(ct);
     }
 
     /// <summary>What isn't there, or is no recording, won't be there the next time either: the path goes on without it.</summary>
@@ -128,7 +124,7 @@ internal sealed class SongActivity : Activity
             return;
         }
 
-        if (await Stage.Open(GlobalContext.Need<ApiUrl>().GetCdnUrl(film)) is { } problem)
+        if (await Stage.Open(Addresses.GetCdnUrl(film)) is { } problem)
         {
             Log.Warning($"The stage of a song stays empty: {problem}.");
         }

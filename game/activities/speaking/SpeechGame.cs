@@ -4,13 +4,10 @@ using App.SpeechActivities.SpeechRecognition;
 using App.UI.Kit;
 using App.Utilities;
 using Google.Protobuf.Collections;
-using Kivo.Analytics;
-using Kivo.Api;
 using Kivo.Rules;
 using R3;
 using Zerin.AssetManagement;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.SpeechActivities;
 
@@ -54,7 +51,7 @@ internal abstract class SpeechGame : Activity
     /// <returns>Whether parents can help: a microphone is missing.</returns>
     protected async Task<bool> FindMicrophone(CancellationToken ct)
     {
-        _recognition = new SpeechRecognitionController(new SpeechRecognitionApi(GlobalContext.Need<IApi>(), GlobalContext.Need<AnalyticService>()));
+        _recognition = new SpeechRecognitionController(new SpeechRecognitionApi(Api, Analytics));
         if (!await new DeviceUtilities().HasMicrophonePermission().LastAsync(ct))
         {
             return true;

@@ -8,7 +8,6 @@ using Kivo.Analytics;
 using Kivo.Rules;
 using Zerin.AssetManagement;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.ZuvudAzazova.Scripts.Kivo;
 
@@ -67,7 +66,7 @@ internal sealed class MRTEntryPoint : Activity
     protected override void OnCancelled(KivoActivityCancelReason reason)
     {
         base.OnCancelled(reason);
-        GlobalContext.Need<IAudioPlayer>().FadeOutBgm(MusicFadeSeconds);
+        Audio.FadeOutBgm(MusicFadeSeconds);
     }
 
     /// <summary>Whoever leaves the stars, or a second try, keeps what it has reached.</summary>
@@ -125,7 +124,7 @@ internal sealed class MRTEntryPoint : Activity
         var round = model.CurrentRound;
         RoundIndicator.Show(rounds, model.CurrentRoundIndex);
         Ground.IsIntense = round.BgImage == LpTracing.RoundEnvironment.Intense;
-        GlobalContext.Need<IAudioPlayer>().PlayBGM(_assets.Get<AudioClip>(OwnMedia.TracingMusic[(int)round.BgMusic]), loop: true);
+        Audio.PlayBGM(_assets.Get<AudioClip>(OwnMedia.TracingMusic[(int)round.BgMusic]), loop: true);
         Sheet.Write(round.TargetWord.Select(letter => _letters.LetterAssets[$"{letter}"]), Colour.TryParse(round.OutlineColor, out var colour) ? colour : Colour.White);
     }
 

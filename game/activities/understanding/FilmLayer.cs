@@ -1,8 +1,6 @@
 using System.Numerics;
-using App.Audio;
 using App.UI.Kit;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.Understanding;
 
@@ -21,10 +19,10 @@ internal sealed class FilmLayer : UiNode
 
     /// <summary>Ends with the film, also with one that can't be played.</summary>
     /// <param name="started">Its first picture is there.</param>
-    public async Task Play(VideoClip clip, Action started, CancellationToken ct)
+    public async Task Play(VideoClip clip, AudioSource sound, Action started, CancellationToken ct)
     {
         var ended = new TaskCompletionSource();
-        (_player.Clip, _player.Sound) = (clip, GlobalContext.Need<IAudioPlayer>().GetVideoAudioSource());
+        (_player.Clip, _player.Sound) = (clip, sound);
         _player.Started += started;
         _player.EndReached += End;
         try

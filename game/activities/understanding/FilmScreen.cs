@@ -27,7 +27,7 @@ internal sealed class FilmScreen : UiNode
     public event Action? Started;
 
     /// <summary>Ends with the film, whose last picture stays. One that is missing has no length.</summary>
-    public async Task Play(VideoClip? clip, CancellationToken ct)
+    public async Task Play(VideoClip? clip, AudioSource sound, CancellationToken ct)
     {
         if (clip is null)
         {
@@ -38,7 +38,7 @@ internal sealed class FilmScreen : UiNode
         _shown = Array.Find(_layers, layer => layer != before)!; // There are two.
         _shown.SiblingIndex = ChildCount - 1;
         var shown = _shown;
-        await shown.Play(clip, Appear, ct);
+        await shown.Play(clip, sound, Appear, ct);
 
         void Appear()
         {

@@ -7,7 +7,6 @@ using Kivo.Analytics;
 using Kivo.Rules;
 using Zerin.AssetManagement;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.Understanding;
 
@@ -48,8 +47,6 @@ internal abstract class MeaningGame : Activity
 
     protected override (float Earned, float Possible)? Rating => _model is null ? null : (Stars, Content.Stars.Most);
 
-    private static IAudioPlayer Player => GlobalContext.Need<IAudioPlayer>();
-
     protected sealed override async Task Open(CancellationToken ct)
     {
         _content = await RequestMeaning(ct);
@@ -67,7 +64,7 @@ internal abstract class MeaningGame : Activity
         Background.Sprite = PictureOf(_content.Background);
         Stage.LayRounds(_model.TotalRounds);
         await Reveal(ct);
-        Player.PlayBGM(VoiceOf(Music), loop: true);
+        Audio.PlayBGM(VoiceOf(Music), loop: true);
         Run(BeginSession);
         Run(stop => Play(_content, scoreScreen, stop));
     }
@@ -75,7 +72,7 @@ internal abstract class MeaningGame : Activity
     protected override void OnCancelled(KivoActivityCancelReason reason)
     {
         base.OnCancelled(reason);
-        Player.FadeOutBgm(FadeSeconds);
+        Audio.FadeOutBgm(FadeSeconds);
     }
 
     protected override void OnLeavingEarly()
@@ -108,9 +105,10 @@ internal abstract class MeaningGame : Activity
 
     protected Sprite? PictureOf(string address) => _assets.Get<Sprite>(address);
 
-    protected VideoClip? FilmOf(string address) => _assets.Get<VideoClip>(address);
-
     protected AudioClip? VoiceOf(string address) => _assets.Get<AudioClip>(address);
+
+    protected Task PlayFilm(string address, CancellationToken ct) =>
+        Stage.Board.PlayVideo(_assets.Get<VideoClip>(address), Audio.GetVideoAudioSource(), ct);
 
     protected static async Task Say(string address, string speaker, CancellationToken ct)
     {
@@ -144,7 +142,7 @@ internal abstract class MeaningGame : Activity
 
         WinStars();
         await EndSession(ct);
-        Player.FadeOutBgm(FadeSeconds);
+        Audio.FadeOutBgm(FadeSeconds);
         scoreScreen.HideLayouts();
         await ShowTickets(ct);
         await Leave();
@@ -203,7 +201,7 @@ internal abstract class MeaningGame : Activity
     {
         TargetFrame? tapped = null;
         await Reminding(async stop => tapped = await Stage.NextTap(stop), Remind, round.SecondsBeforeReminder, KeepsReminding, ct);
-        Player.StopVoice();
+        Audio.StopVoice();
         return tapped;
 
         Task Remind(CancellationToken stop)
@@ -261,7 +259,7 @@ internal abstract class MeaningGame : Activity
 
         if (_celebrations.Length > 0)
         {
-            await Stage.Board.PlayVideo(FilmOf(_celebrations[Model.CurrentRound % _celebrations.Length]), ct);
+            await PlayFilm(_celebrations[Model.CurrentRound % _celebrations.Length], ct);
         }
 
         Model.FinishRound();

@@ -74,7 +74,8 @@ internal sealed class VideoContainer : UiNode
 
     /// <summary>The last picture stays until something else is shown.</summary>
     /// <param name="clip">One that is missing has no length.</param>
-    public Task PlayVideo(VideoClip? clip, CancellationToken ct) => _films.Play(clip, ct);
+    /// <param name="sound">Through which it is heard.</param>
+    public Task PlayVideo(VideoClip? clip, AudioSource sound, CancellationToken ct) => _films.Play(clip, sound, ct);
 
     private void Show(UiNode shown)
     {

@@ -6,7 +6,6 @@ using Kivo.Analytics;
 using Kivo.Rules;
 using Zerin.AssetManagement;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.WordGames;
 
@@ -26,12 +25,10 @@ internal abstract class WordGame : Activity
     /// <summary>Address of what the child hears now.</summary>
     protected abstract string WantedVoice { get; }
 
-    private static IAudioPlayer Player => GlobalContext.Need<IAudioPlayer>();
-
     protected override void OnCancelled(KivoActivityCancelReason reason)
     {
         base.OnCancelled(reason);
-        Player.FadeOutBgm(FadeSeconds);
+        Audio.FadeOutBgm(FadeSeconds);
     }
 
     protected override void OnDestroy()
@@ -65,7 +62,7 @@ internal abstract class WordGame : Activity
     protected void Begin(UiNode rounds, CancellationToken ct)
     {
         Loop.Forget(BeginSession(ct));
-        Player.PlayBGM(Media.Get<AudioClip>(Music), loop: true);
+        Audio.PlayBGM(Media.Get<AudioClip>(Music), loop: true);
         RoundIndicator.Show(rounds, 0);
     }
 
@@ -89,7 +86,7 @@ internal abstract class WordGame : Activity
         Win(Content.Stars.For(score), score);
         await EndSession(ct);
         screen.HideLayouts();
-        Player.FadeOutBgm(FadeSeconds);
+        Audio.FadeOutBgm(FadeSeconds);
         await ShowTickets(ct);
         await Leave();
     }

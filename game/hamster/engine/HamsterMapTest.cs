@@ -3,7 +3,6 @@ using App.Loading;
 using App.UI.Kit;
 using Newtonsoft.Json;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.Hamster.Scripts.Engine;
 
@@ -21,17 +20,19 @@ internal sealed class HamsterMapTest : Component
         "#FF0050", "#FF0078", "#FF00A0", "#FF00C8", "#FF00FF", "#C800FF", "#9600FF", "#6400FF", "#3200FF",
     ];
 
+    public required ILoadingScreen LoadingScreen { get; init; }
+
     public required SpriteRenderer WalkRender { get; init; }
 
     public required SpriteRenderer InfluenceRender { get; init; }
 
-    public static IEnumerable<Node> Build()
+    public static IEnumerable<Node> Build(ILoadingScreen loadingScreen)
     {
         var (walk, influence) = (new SpriteRenderer(), new SpriteRenderer());
         yield return new Node("Camera", new Camera { Background = Palette.TintSky });
         yield return new Node("Walk map", walk) { LocalPosition = new(-4.5f, 0, 0) };
         yield return new Node("Influence map", influence) { LocalPosition = new(4.5f, 0, 0) };
-        yield return new Node("Test", new HamsterMapTest { WalkRender = walk, InfluenceRender = influence });
+        yield return new Node("Test", new HamsterMapTest { LoadingScreen = loadingScreen, WalkRender = walk, InfluenceRender = influence });
     }
 
     protected override void OnStart() => Loop.Forget(Show(Token));
@@ -61,7 +62,7 @@ internal sealed class HamsterMapTest : Component
         }
 
         pieces.Release();
-        await GlobalContext.Need<ILoadingScreen>().HideFull().WaitAsync(ct);
+        await LoadingScreen.HideFull().WaitAsync(ct);
     }
 
     private void DrawMaps(WalkMap walk, Cell target)

@@ -2,21 +2,21 @@ using App.Audio;
 using Newtonsoft.Json;
 using Zerin.AssetManagement;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.Hamster.Scripts.Engine;
 
 /// <summary>One piece of music after another, for as long as the child stays. Each visit begins with another one.</summary>
-internal sealed class HamsterMusicPlayer : Component
+public sealed class HamsterMusicPlayer : Component
 {
     private const string BgmPlaylistAddress = "hamster_bgm_playlist";
     private const float FadeSeconds = 1;
 
     private readonly LoadedAssets _assets = new();
-    private readonly IAudioPlayer _audioPlayer = GlobalContext.Need<IAudioPlayer>();
     private AudioClip[] _clips = [];
     private int _bgmIndex;
     private bool _isPlayingBgm;
+
+    public required IAudioPlayer AudioPlayer { get; init; }
 
     /// <summary>What can't be loaded is left out; without any, the room is quiet.</summary>
     public async Task SetupAudioClips(CancellationToken ct)
@@ -39,15 +39,15 @@ internal sealed class HamsterMusicPlayer : Component
     public void FadeOutMusic()
     {
         _isPlayingBgm = false;
-        _audioPlayer.FadeOutBgm(FadeSeconds);
+        AudioPlayer.FadeOutBgm(FadeSeconds);
     }
 
     protected override void OnUpdate()
     {
-        if (_isPlayingBgm && !_audioPlayer.IsBGMPlaying())
+        if (_isPlayingBgm && !AudioPlayer.IsBGMPlaying())
         {
             _bgmIndex = (_bgmIndex + 1) % _clips.Length;
-            _audioPlayer.PlayBGM(_clips[_bgmIndex], loop: false);
+            AudioPlayer.PlayBGM(_clips[_bgmIndex], loop: false);
         }
     }
 

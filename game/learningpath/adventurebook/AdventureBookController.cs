@@ -34,7 +34,6 @@ public sealed class AdventureBookController : Component
 
     private readonly AdventureBookDataModel _model = new();
     private readonly FlowGuard _launch = new();
-    private readonly KindIcons _kinds = new();
     private AssetHandle<AudioClip> _music;
     private string _thumbnails = "";
     private (int Level, int Sequence) _shown;
@@ -51,6 +50,9 @@ public sealed class AdventureBookController : Component
     public required ILoadingScreen LoadingScreen { get; init; }
 
     public required IAudioPlayer AudioPlayer { get; init; }
+
+    /// <summary>Of this visit alone; they go with it.</summary>
+    public required KindIcons Kinds { get; init; }
 
     public required AdventureBookPageControl PageControl { get; init; }
 
@@ -104,7 +106,7 @@ public sealed class AdventureBookController : Component
         CongratsCheckmark.Clicked -= OnCongratsCheckmark;
         LoadingScreen.HideIndicator();
         _music.Release();
-        _kinds.Release();
+        Kinds.Release();
     }
 
     /// <summary>Whatever fails, the book can be seen and left.</summary>
@@ -257,7 +259,7 @@ public sealed class AdventureBookController : Component
 
     private void UpdateLabel(string? lesson) => LessonLabel.Words = lesson ?? ((LocalizedString)"book_new_activities").Value;
 
-    private void UpdateActivityGrid(IReadOnlyList<AdventureBookActivity> activities) => Pages.Show(activities, _thumbnails, _kinds);
+    private void UpdateActivityGrid(IReadOnlyList<AdventureBookActivity> activities) => Pages.Show(activities, _thumbnails, Kinds);
 
     private void OnActivityClick(AdventureBookActivity activity) => Loop.Forget(_launch.Run(async () =>
     {

@@ -1,4 +1,5 @@
 using App.Account;
+using App.Activities;
 using App.AdventureBook.Scripts.Core;
 using App.AdventureBook.Scripts.UI;
 using App.Audio;
@@ -6,6 +7,7 @@ using App.BackBttn;
 using App.Loading;
 using App.Startup.Scripts;
 using App.UI.Kit;
+using App.Utilities;
 using Kivo.Api;
 using Zerin.Engine;
 using Zerin.Navigation;
@@ -53,6 +55,7 @@ public sealed class AdventureBookScene : IScenes
             Navigator = navigator,
             LoadingScreen = services.Need<ILoadingScreen>(),
             AudioPlayer = services.Need<IAudioPlayer>(),
+            Kinds = new KindIcons(api, services.Need<ApiUrl>()),
             PageControl = MakePageControl(),
             Banner = new AdventureBookBanner { BannerImage = new Image { TakesPointer = false } },
             Background = background,

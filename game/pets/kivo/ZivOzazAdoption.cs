@@ -5,10 +5,8 @@ using App.UI.Kit;
 using App.Utilities;
 using App.ZivOzaz.Scripts.Core;
 using App.ZivOzaz.Scripts.Engine.AdoptionCenter;
-using Kivo.Analytics;
 using Kivo.Api;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.ZivOzaz.Scripts.Kivo;
 
@@ -23,8 +21,6 @@ public sealed class ZivOzazAdoption : Component
     /// <summary>For a child that can't write yet.</summary>
     private static readonly string[] Names = ["Biscuit", "Coco", "Mimi", "Toto", "Luna", "Bobo", "Kiki", "Momo", "Pepper", "Sunny"];
 
-    private readonly AccountModel _accountModel = GlobalContext.Need<AccountModel>();
-    private readonly ILoadingScreen _loadingScreen = GlobalContext.Need<ILoadingScreen>();
     private ZivOzazAdoptionSpriteReferences _sprites = new();
     private ZivOzazAdoptionLoader? _loader;
     private ZivOzazAdoptionModel? _model;
@@ -32,6 +28,14 @@ public sealed class ZivOzazAdoption : Component
     private Image[] _adoptionImages = [];
     private int _currentSelectedPetIndex = 2;
     private bool _isHelping;
+
+    public required IApi Api { get; init; }
+
+    public required AccountModel Account { get; init; }
+
+    public required ZivOzazAnalytics Analytics { get; init; }
+
+    public required ILoadingScreen LoadingScreen { get; init; }
 
     public required UiNode AdoptionLayer { get; init; }
 
@@ -41,7 +45,7 @@ public sealed class ZivOzazAdoption : Component
 
     public required ZivOzazAdoptionUI AdoptionUi { get; init; }
 
-    private ProfileModel Profiles => _accountModel.ProfileModel;
+    private ProfileModel Profiles => Account.ProfileModel;
 
     private bool IsFirstVisit => !EntryPoint.KnowsThePark;
 
@@ -50,14 +54,13 @@ public sealed class ZivOzazAdoption : Component
     public async Task Init(ZivOzazAudio audio)
     {
         _audio = audio;
-        var analytics = new ZivOzazAnalytics(GlobalContext.Need<AnalyticService>());
-        _model = new ZivOzazAdoptionModel(GlobalContext.Need<IApi>())
+        _model = new ZivOzazAdoptionModel(Api)
         {
-            OnPetAdoption = analytics.LogPetAdoption,
-            OnPetAdoptionCurrencySink = analytics.LogCurrencySink,
+            OnPetAdoption = Analytics.LogPetAdoption,
+            OnPetAdoptionCurrencySink = Analytics.LogCurrencySink,
         };
         _loader?.Dispose();
-        (_sprites, _loader) = (new(), new() { IsFirstVisit = IsFirstVisit });
+        (_sprites, _loader) = (new(), new() { IsFirstVisit = IsFirstVisit, PlayVoice = EntryPoint.PlayVoice });
         ZivOzazAdoptionCanvas.PopupContainer.Active = false;
         await _loader.Init(_model, _sprites, audio);
         if (_model.AvailablePets.Count == 0)
@@ -128,8 +131,8 @@ public sealed class ZivOzazAdoption : Component
     public void StartAdoption()
     {
         AdoptionLayer.Active = true;
-        Loop.Forget(_loadingScreen.HideFull());
-        _loadingScreen.HideIndicator();
+        Loop.Forget(LoadingScreen.HideFull());
+        LoadingScreen.HideIndicator();
     }
 
     public void DisableAdoptionLayer()
@@ -137,7 +140,7 @@ public sealed class ZivOzazAdoption : Component
         AdoptionLayer.Active = false;
         AdoptionUi.OnPopupConfirm -= EntryPoint.NavigateToLearningPath;
         SetButtonsInteractable(true);
-        _loadingScreen.HideIndicator();
+        LoadingScreen.HideIndicator();
         _loader?.Dispose();
         _loader = null;
     }
@@ -188,7 +191,7 @@ public sealed class ZivOzazAdoption : Component
         }
 
         SetButtonsInteractable(false);
-        _loadingScreen.ShowIndicator();
+        LoadingScreen.ShowIndicator();
         try
         {
             await _model!.AddPetToProfile(EntryPoint.GetActiveProfileId(), pet.Id, name, pet.ColorOptions[0]).WaitAsync(ct); // Init has made it.
@@ -197,7 +200,7 @@ public sealed class ZivOzazAdoption : Component
         {
             Log.Exception(e, "The adoption failed; the child can try again.");
             SetButtonsInteractable(true);
-            _loadingScreen.HideIndicator();
+            LoadingScreen.HideIndicator();
             return;
         }
 
@@ -224,7 +227,7 @@ public sealed class ZivOzazAdoption : Component
                 await UpdateFtueStatus().WaitAsync(ct);
             }
 
-            await Profiles.GetProfileInfoFromApi(_accountModel.ProfileUuids).WaitAsync(ct);
+            await Profiles.GetProfileInfoFromApi(Account.ProfileUuids).WaitAsync(ct);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {

@@ -1,9 +1,7 @@
-using App.Audio;
 using App.ZivOzaz.Scripts.Core;
 using App.ZivOzaz.Scripts.Engine.AdoptionCenter;
 using Zerin.AssetManagement;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.ZivOzaz.Scripts.Kivo;
 
@@ -23,13 +21,15 @@ public sealed class ZivOzazAdoptionLoader : IDisposable
     /// <summary>A first pet is chosen from a few and costs nothing.</summary>
     public required bool IsFirstVisit { get; init; }
 
+    public required Action<AudioClip?> PlayVoice { get; init; }
+
     public async Task Init(ZivOzazAdoptionModel adoptionModel, ZivOzazAdoptionSpriteReferences adoptionSpriteReferences, ZivOzazAudio audio)
     {
         (_model, _sprites) = (adoptionModel, adoptionSpriteReferences);
         await (IsFirstVisit ? adoptionModel.ListFirstTimeAvailablePets() : adoptionModel.ListAvailablePets(AllPets));
         await LoadPetAssets();
         _room = await AddressableHelpers.GetAssetByAddress<Sprite>(Room);
-        GlobalContext.Need<IAudioPlayer>().PlayVoice(IsFirstVisit ? audio.ChooseAPetToHave : audio.AdoptAPet);
+        PlayVoice(IsFirstVisit ? audio.ChooseAPetToHave : audio.AdoptAPet);
     }
 
     public async Task LoadPetAssets()

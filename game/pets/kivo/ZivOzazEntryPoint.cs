@@ -6,11 +6,9 @@ using App.UI.Scripts;
 using App.Utilities;
 using App.ZivOzaz.Scripts.Core;
 using App.ZivOzaz.Scripts.Engine;
-using Kivo.Analytics;
 using Kivo.Api;
 using Zerin.Engine;
 using Zerin.Navigation;
-using Zerin.State;
 
 namespace App.ZivOzaz.Scripts.Kivo;
 
@@ -23,12 +21,23 @@ public sealed class ZivOzazEntryPoint : Component
     private readonly FlowGuard _leaving = new();
     private readonly FlowGuard _adoption = new();
     private ZivOzazModel _zivOzazModel = null!; // Made at the start, with all that follows.
-    private AccountModel _accountModel = null!;
-    private IAudioPlayer _audioPlayer = null!;
-    private ILoadingScreen _loadingScreen = null!;
     private ZivOzazAudio _zivOzazAudio = null!;
     private int _balance;
     private int _payments;
+
+    public required IApi Api { get; init; }
+
+    public required AccountModel Account { get; init; }
+
+    public required ZivOzazAnalytics Analytics { get; init; }
+
+    public required Navigator Navigator { get; init; }
+
+    public required ILoadingScreen LoadingScreen { get; init; }
+
+    public required IAudioPlayer AudioPlayer { get; init; }
+
+    public required WayBack Way { get; init; }
 
     public required ZivOzazGui Gui { get; init; }
 
@@ -38,7 +47,7 @@ public sealed class ZivOzazEntryPoint : Component
     /// <summary>A child whose pets were lost is welcomed like a new one.</summary>
     public bool KnowsThePark => ActiveProfile?.ProfileDetails?.HasCompletedPetParkFtue == true && _zivOzazModel.OwnedPetCount > 0;
 
-    private PsProfile.ProfileObj? ActiveProfile => _accountModel.ProfileModel.ActiveProfile;
+    private PsProfile.ProfileObj? ActiveProfile => Account.ProfileModel.ActiveProfile;
 
     /// <summary>Shows the child's pets.</summary>
     public async Task Init()
@@ -49,7 +58,7 @@ public sealed class ZivOzazEntryPoint : Component
         Gui.SetAllButtonsInteractable(true);
         if (_zivOzazModel.OwnedPetCount > 0)
         {
-            await _loadingScreen.HideFull();
+            await LoadingScreen.HideFull();
         }
     }
 
@@ -59,27 +68,27 @@ public sealed class ZivOzazEntryPoint : Component
 
     public void NavigateToLearningPath() => Loop.Forget(_leaving.Run(async () =>
     {
-        await _loadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
-        GlobalContext.Need<Navigator>().PushAndReplaceNamed("LearningPathBridge");
+        await LoadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
+        Navigator.PushAndReplaceNamed("LearningPathBridge");
     }));
 
-    public void PlayBgm(AudioClip? clip) => _audioPlayer.PlayBGM(clip, loop: true);
+    public void PlayBgm(AudioClip? clip) => AudioPlayer.PlayBGM(clip, loop: true);
 
-    public void PlaySfx(AudioClip? clip) => _audioPlayer.PlaySFX(clip);
+    public void PlaySfx(AudioClip? clip) => AudioPlayer.PlaySFX(clip);
 
-    public void PlayVoice(AudioClip? clip) => _audioPlayer.PlayVoice(clip);
+    public void PlayVoice(AudioClip? clip) => AudioPlayer.PlayVoice(clip);
 
-    public void FadeOutBgm(float time) => _audioPlayer.FadeOutBgm(time);
+    public void FadeOutBgm(float time) => AudioPlayer.FadeOutBgm(time);
 
-    public string GetActiveProfileId() => _accountModel.ProfileModel.ActiveProfileUuid ?? throw new InvalidOperationException("Nobody plays; a pet needs a child.");
+    public string GetActiveProfileId() => Account.ProfileModel.ActiveProfileUuid ?? throw new InvalidOperationException("Nobody plays; a pet needs a child.");
 
     public int GetTicketCount() => ActiveProfile?.TicketsCount ?? 0;
 
     public void UpdateProfileTicketCount() => Loop.Forget(RefreshProfiles());
 
-    public void ShowLoadingIndicator() => _loadingScreen.ShowIndicator();
+    public void ShowLoadingIndicator() => LoadingScreen.ShowIndicator();
 
-    public void HideLoadingIndicator() => _loadingScreen.HideIndicator();
+    public void HideLoadingIndicator() => LoadingScreen.HideIndicator();
 
     public void ProfileInfoUpdatedHandler(IReadOnlyDictionary<string, PsProfile.ProfileObj> profiles)
     {
@@ -96,7 +105,7 @@ public sealed class ZivOzazEntryPoint : Component
         _zivOzazAudio.UnloadAll();
     }
 
-    protected override void OnStart() => Loop.Forget(WayBack.Guard(Open, Token));
+    protected override void OnStart() => Loop.Forget(Way.Guard(Open, Token));
 
     protected override void OnDestroy()
     {
@@ -105,22 +114,17 @@ public sealed class ZivOzazEntryPoint : Component
         Gui.OnPetInteractionCompleted -= UpdateProfileTicketCount;
         if (_zivOzazAudio is not null)
         {
-            _accountModel.ProfileModel.OnProfileInfoUpdated -= ProfileInfoUpdatedHandler;
+            Account.ProfileModel.OnProfileInfoUpdated -= ProfileInfoUpdatedHandler;
             Loop.Forget(FadeAndUnloadBgm());
         }
     }
 
     private async Task Open(CancellationToken ct)
     {
-        var api = GlobalContext.Need<IApi>();
-        _accountModel = GlobalContext.Need<AccountModel>();
-        _audioPlayer = GlobalContext.Need<IAudioPlayer>();
-        _loadingScreen = GlobalContext.Need<ILoadingScreen>();
         _zivOzazAudio = new ZivOzazAudio();
-        var analytics = new ZivOzazAnalytics(GlobalContext.Need<AnalyticService>());
-        _accountModel.ProfileModel.OnProfileInfoUpdated += ProfileInfoUpdatedHandler;
+        Account.ProfileModel.OnProfileInfoUpdated += ProfileInfoUpdatedHandler;
         UpdateProfileTicketCount();
-        _zivOzazModel = new ZivOzazModel(api) { OnPetInteraction = analytics.LogPetInteraction, OnPetInteractionCurrencySink = analytics.LogCurrencySink };
+        _zivOzazModel = new ZivOzazModel(Api) { OnPetInteraction = Analytics.LogPetInteraction, OnPetInteractionCurrencySink = Analytics.LogCurrencySink };
         _zivOzazModel.OnUpdateTicketCount += KeepBalance;
         Gui.Init(_zivOzazModel, _zivOzazAudio);
         await Gui.GetAddressableAssets().WaitAsync(ct);
@@ -174,7 +178,7 @@ public sealed class ZivOzazEntryPoint : Component
         var payments = _payments;
         try
         {
-            await _accountModel.ProfileModel.GetProfileInfoFromApi(_accountModel.ProfileUuids).WaitAsync(Token);
+            await Account.ProfileModel.GetProfileInfoFromApi(Account.ProfileUuids).WaitAsync(Token);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
@@ -191,7 +195,7 @@ public sealed class ZivOzazEntryPoint : Component
 
     private async Task GoToAdoptionCenter(CancellationToken ct)
     {
-        _loadingScreen.ShowIndicator();
+        LoadingScreen.ShowIndicator();
         Gui.SetAllButtonsInteractable(false);
         try
         {
@@ -201,7 +205,7 @@ public sealed class ZivOzazEntryPoint : Component
         finally
         {
             Gui.SetAllButtonsInteractable(true);
-            _loadingScreen.HideIndicator();
+            LoadingScreen.HideIndicator();
         }
     }
 }

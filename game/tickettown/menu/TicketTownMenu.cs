@@ -31,7 +31,6 @@ public sealed class TicketTownMenu : Component
     private readonly TicketTownApi _apiFunctions = new();
     private readonly GameObjectPoolService _pooler = new();
     private readonly LoadedAssets _assets = new();
-    private readonly KindIcons _kinds = new();
     private readonly FlowGuard _departure = new();
     private readonly List<CategoryButtonView> _categoryButtons = [];
     private int _activitiesDoneLoading;
@@ -51,6 +50,9 @@ public sealed class TicketTownMenu : Component
     public required IErrorHandlerService ErrorHandler { get; init; }
 
     public required AnalyticService AnalyticService { get; init; }
+
+    /// <summary>Of this visit alone; they go with it.</summary>
+    public required KindIcons Kinds { get; init; }
 
     public required string Bgm { get; init; }
 
@@ -112,7 +114,7 @@ public sealed class TicketTownMenu : Component
     {
         LoadingScreen.HideIndicator();
         _assets.Release();
-        _kinds.Release();
+        Kinds.Release();
     }
 
     /// <summary>Whatever fails, the house can be seen and left.</summary>
@@ -235,7 +237,7 @@ public sealed class TicketTownMenu : Component
             }
 
             cell.UpdateActivity(activity.ThumbnailUrl, activity.ActivityId, activity.ActivityType, activity.CostToPlay, activity.Version);
-            Loop.Forget(cell.Kind.Show(activity.ActivityType, _kinds));
+            Loop.Forget(cell.Kind.Show(activity.ActivityType, Kinds));
             cell.OnButtonClick += OnActivityClick;
             cell.OnFinishedLoading += OnActivityThumbnailFinishedLoading;
         }

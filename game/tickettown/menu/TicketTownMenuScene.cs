@@ -95,6 +95,7 @@ public sealed class TicketTownMenuScene : IScenes
                 AudioPlayer = services.Need<IAudioPlayer>(),
                 ErrorHandler = services.Need<IErrorHandlerService>(),
                 AnalyticService = services.Need<AnalyticService>(),
+                Kinds = new KindIcons(services.Need<IApi>(), addresses),
                 Bgm = "town_music",
                 GridCanvas = shelf,
                 ContentPrefab = new("Activity", () => MakeCell(addresses)),

@@ -118,7 +118,7 @@ public sealed class FamilyChangeTests : IDisposable
 
         void SendWins()
         {
-            var sending = WinPost.Current.SendLeft(api, CancellationToken.None);
+            var sending = WinPost.Current.SendLeft(api, Family, CancellationToken.None);
             _game.RunUntil(() => sending.IsCompleted, what: "the end of the post");
         }
     }

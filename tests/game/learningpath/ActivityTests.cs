@@ -4,6 +4,7 @@ using App.Activities.Analytics;
 using App.Activities.Objects;
 using App.AppFlowActions;
 using App.BackBttn;
+using App.ErrorHandler.Scripts.Interface;
 using App.Loading;
 using App.ScoreScreen.Scripts;
 using Kivo.Api;
@@ -38,7 +39,9 @@ public sealed class ActivityTests : IDisposable
 
     private static bool IsBack => Scene.Active.Name == Launcher && !GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp();
 
-    private static int Tickets => GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfile!.TicketsCount;
+    private static ProfileModel Family => GlobalContext.Need<AccountModel>().ProfileModel;
+
+    private static int Tickets => Family.ActiveProfile!.TicketsCount;
 
     public void Dispose()
     {
@@ -157,7 +160,7 @@ public sealed class ActivityTests : IDisposable
         Open();
         _game.ClickWhenReady("Done");
         _game.RunUntil(() => Sent("ActivitySession/Start") > 0);
-        Loop.Forget(WinPost.Current.SendLeft(GlobalContext.Need<IApi>(), CancellationToken.None));
+        Loop.Forget(WinPost.Current.SendLeft(GlobalContext.Need<IApi>(), Family, CancellationToken.None));
         _game.ClickWhenReady("Next", 20);
         _game.RunUntil(static () => IsBack);
         _game.RunUntilStill();
@@ -170,7 +173,7 @@ public sealed class ActivityTests : IDisposable
     {
         var win = $$"""{ "Id": "{{Guid.NewGuid()}}", "Child": "", "ActivityId": 1, "ActivityType": "", "LessonId": "", "Environment": 1, "TicketingLevel": 1, "CostToPlay": 0, "Session": "s", "Stars": 3, "Score": 1 }""";
         Preferences.SetString("wins_to_send", $$"""[{ "Id": "broken" }, {{win}}]""");
-        Loop.Forget(new WinPost().SendLeft(GlobalContext.Need<IApi>(), CancellationToken.None));
+        Loop.Forget(new WinPost().SendLeft(GlobalContext.Need<IApi>(), Family, CancellationToken.None));
         _game.RunUntil(() => Sent("ActivitySession/End") == 1, what: "the one that can be read");
         _game.RunUntil(() => _game.Errors.Any(static error => error.Text.Contains("broken", StringComparison.Ordinal)), what: "a word about the other");
     }
@@ -219,8 +222,9 @@ public sealed class ActivityTests : IDisposable
     [Fact]
     public void A_game_that_leads_back_in_the_step_in_which_everything_begins_again_does_no_harm()
     {
+        var way = new WayBack(Navigator, GlobalContext.Need<ILoadingScreen>(), GlobalContext.Need<IErrorHandlerService>());
         AppFlowActions.RestartApp();
-        new WayBack().GoBack();
+        way.GoBack();
         _game.RunUntilScene("LearningPath_Japan", 30);
     }
 

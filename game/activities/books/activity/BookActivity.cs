@@ -1,9 +1,7 @@
 using App.Activities;
-using App.Utilities;
 using BookPlayer.Scripts.Bookplayer;
 using Kivo.Analytics;
 using Zerin.Promises.V1.Core;
-using Zerin.State;
 
 namespace App.BookActivity.Scripts;
 
@@ -22,8 +20,7 @@ public sealed class BookActivity : Activity
         var bridge = BookPlayerContext.BookBridge;
         bridge.OnBackEvent += () => Run(_ => LeaveBook());
         bridge.OnBookEndEvent += share => Run(stop => Finish(share, stop));
-        var root = GlobalContext.Need<ApiUrl>().CdnRootUrl;
-        await bridge.LoadBook(new BridgeArguments(BookPlayerContext, payload.ActivityId, payload.Game.BookContent, root)).Wait(ct);
+        await bridge.LoadBook(new BridgeArguments(BookPlayerContext, payload.ActivityId, payload.Game.BookContent, Addresses.CdnRootUrl)).Wait(ct);
         await MakeScoreScreen(ct);
         await Reveal(ct);
         Run(BeginSession);

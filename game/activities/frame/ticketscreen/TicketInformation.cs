@@ -1,6 +1,5 @@
 using System.Globalization;
 using Kivo.Analytics;
-using Zerin.State;
 
 namespace App.TicketScreen.Scripts;
 
@@ -18,6 +17,6 @@ public readonly record struct TicketInformation
     public int CurrencyBalance { get; init; }
 
     /// <summary>For the reports, once: when the child sees them, or when it has left without looking.</summary>
-    public void Log() => GlobalContext.Context.Find<AnalyticService>()?.LogCurrencySource(
+    public void Log(AnalyticService analyticService) => analyticService.LogCurrencySource(
         TransactionUuid, "ticket", CurrencyAmount, CurrencyBalance, "activity_reward", ActivityId.ToString(CultureInfo.InvariantCulture));
 }

@@ -1,8 +1,8 @@
 using System.Globalization;
 using App.Audio;
+using Kivo.Analytics;
 using Kivo.Rules;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.TicketScreen.Scripts;
 
@@ -11,13 +11,17 @@ public sealed class TicketScreenController : Component
 {
     private const int SparkleMilliseconds = 4000;
 
-    private IAudioPlayer? _audioPlayer;
     private Action? _continue;
     private AssetHandle<AudioClip> _fanfare;
     private AssetHandle<AudioClip> _sparkle;
 
     /// <summary>Raised when the screen is shown.</summary>
     public event Action<TicketInformation>? Shown;
+
+    public required IAudioPlayer AudioPlayer { get; init; }
+
+    /// <summary>Null in a sample, where nothing was earned.</summary>
+    public required AnalyticService? AnalyticService { get; init; }
 
     public required Label EarnedTickets { get; init; }
 
@@ -40,16 +44,15 @@ public sealed class TicketScreenController : Component
         Shown?.Invoke(ticketInformation);
 
         var fanfare = await _fanfare;
-        _audioPlayer?.PlaySFX(fanfare);
+        AudioPlayer.PlaySFX(fanfare);
         await Loop.Seconds(fanfare?.Length ?? 0, Token);
-        _audioPlayer?.PlaySFX(await _sparkle, loop: true);
+        AudioPlayer.PlaySFX(await _sparkle, loop: true);
         await Loop.Delay(SparkleMilliseconds, Token);
         Continue();
     }
 
     protected override void OnCreate()
     {
-        _audioPlayer = FindAudioPlayer();
         _fanfare = Assets.Load<AudioClip>(TicketScreenSfx);
         _sparkle = Assets.Load<AudioClip>(SparklingSfx);
         ScreenButton.Clicked += Continue;
@@ -61,27 +64,17 @@ public sealed class TicketScreenController : Component
     {
         Shown -= LogTickets;
         ScreenButton.Clicked -= Continue;
-        _audioPlayer?.StopSFX(_sparkle.Result);
-        _audioPlayer = null;
+        AudioPlayer.StopSFX(_sparkle.Result);
         _fanfare.Release();
         _sparkle.Release();
     }
 
-    private static void LogTickets(TicketInformation tickets) => tickets.Log();
-
-    private static IAudioPlayer FindAudioPlayer()
+    private void LogTickets(TicketInformation tickets)
     {
-        if (GlobalContext.Context.Find<IAudioPlayer>() is { } bound)
+        if (AnalyticService is { } analytics)
         {
-            return bound;
+            tickets.Log(analytics);
         }
-
-        var own = new AudioPlayer();
-        var node = new Node("AudioPlayer", own);
-        node.SetParent(null);
-        Scene.KeepAcrossLoads(node);
-        GlobalContext.Context.Bind<IAudioPlayer>(own);
-        return own;
     }
 
     private void Continue()

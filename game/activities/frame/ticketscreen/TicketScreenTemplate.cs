@@ -1,6 +1,9 @@
+using App.Audio;
 using App.Celebration;
 using App.UI.Kit;
+using Kivo.Analytics;
 using Zerin.Engine;
+using Zerin.State;
 
 namespace App.TicketScreen.Scripts;
 
@@ -39,10 +42,27 @@ public static class TicketScreenTemplate
             },
         };
         backdrop.Children.Add(new GoldenLight());
-        var controller = new TicketScreenController { EarnedTickets = number.Label, ScreenButton = backdrop.Button, Tickets = fan };
+        var controller = new TicketScreenController
+        {
+            AudioPlayer = GlobalContext.Context.Find<IAudioPlayer>() ?? MakeAudioPlayer(),
+            AnalyticService = GlobalContext.Context.Find<AnalyticService>(),
+            EarnedTickets = number.Label,
+            ScreenButton = backdrop.Button,
+            Tickets = fan,
+        };
         return new UiNode("TicketScreen", new Canvas { SortingLayer = Layers.Popup }, new OnlyCompanion(), controller)
         {
             Children = { backdrop, new Rays().PlacedAt(Anchors.Centre), middle },
         };
+    }
+
+    private static AudioPlayer MakeAudioPlayer()
+    {
+        var player = new AudioPlayer();
+        var node = new Node("AudioPlayer", player);
+        node.SetParent(null);
+        Scene.KeepAcrossLoads(node);
+        GlobalContext.Context.Bind<IAudioPlayer>(player);
+        return player;
     }
 }

@@ -1,16 +1,14 @@
 using App.Audio;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.PuzzlesActivity.Scripts;
 
 /// <summary>Gives the puzzle's sounds to the game's player. What pieces say never overlaps.</summary>
-public sealed class PuzzleActivityAudioPlayer
+public sealed class PuzzleActivityAudioPlayer(IAudioPlayer audioPlayer)
 {
-    private readonly IAudioPlayer _audioPlayer = GlobalContext.Need<IAudioPlayer>();
     private AudioClip? _said;
 
-    public void PlayBackgroundMusic(AudioClip? audioClip) => _audioPlayer.PlayBGM(audioClip, loop: true);
+    public void PlayBackgroundMusic(AudioClip? audioClip) => audioPlayer.PlayBGM(audioClip, loop: true);
 
     /// <summary>Says it at once, unless it is being said: a piece that is placed quickly does not stammer.</summary>
     public void Say(AudioClip clip)
@@ -29,5 +27,5 @@ public sealed class PuzzleActivityAudioPlayer
         Say(clip);
     }
 
-    public void KillAudio() => _audioPlayer.KillAllAudio();
+    public void KillAudio() => audioPlayer.KillAllAudio();
 }

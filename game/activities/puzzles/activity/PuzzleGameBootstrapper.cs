@@ -37,7 +37,7 @@ public sealed class PuzzleGameBootstrapper : Activity
         _gameData.LoadPuzzleData(puzzle);
         Describe(puzzle.ActivityLabel);
         PuzzleSounds.Prepare();
-        _audioPlayer = new PuzzleActivityAudioPlayer();
+        _audioPlayer = new PuzzleActivityAudioPlayer(Audio);
         _assetPreloader = new PuzzleGameAssetPreloader(_gameData);
         await LoadAssets(_assetPreloader).WaitAsync(ct);
         var scoreScreen = await MakeScoreScreen(ct);

@@ -31,7 +31,7 @@ internal sealed class ListenForMeaningGame : MeaningGame
     protected override async Task Prompt(MeaningRound round, CancellationToken ct)
     {
         Stage.Host.Animation = "eat";
-        await Stage.Board.PlayVideo(FilmOf(round.Prompt.Video), ct);
+        await PlayFilm(round.Prompt.Video, ct);
         Stage.Host.Animation = "idle";
     }
 

@@ -45,11 +45,12 @@ internal sealed class QuizHost : UiNode
     }
 
     /// <summary>Ends when he has said it, or when nobody wants to hear it any more.</summary>
-    public async Task Play(VideoClip? film, CancellationToken ct)
+    /// <param name="sound">Through which he is heard.</param>
+    public async Task Play(VideoClip? film, AudioSource sound, CancellationToken ct)
     {
         try
         {
-            await _films.Play(film, ct);
+            await _films.Play(film, sound, ct);
         }
         finally
         {

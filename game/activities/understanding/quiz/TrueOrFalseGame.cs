@@ -1,6 +1,4 @@
-using App.Account;
 using App.Activities;
-using App.Audio;
 using App.Pressable.Scripts.Core;
 using App.ScoreScreen.Scripts;
 using App.TrueOrFalse.Scripts.Core;
@@ -9,7 +7,6 @@ using Kivo.Analytics;
 using Kivo.Rules;
 using Zerin.AssetManagement;
 using Zerin.Engine;
-using Zerin.State;
 
 namespace App.TrueOrFalse.Scripts;
 
@@ -42,8 +39,6 @@ internal sealed class TrueOrFalseGame : Activity
 
     protected override (float Earned, float Possible)? Rating => _model is null ? null : (_model.CorrectAnswers, _model.Cards.Count);
 
-    private static IAudioPlayer Player => GlobalContext.Need<IAudioPlayer>();
-
     private TrueOrFalseModel Model => _model!; // There before the first question.
 
     protected override async Task Open(CancellationToken ct)
@@ -62,7 +57,7 @@ internal sealed class TrueOrFalseGame : Activity
         Background.Sprite = _assets.Get<Sprite>(content.BackgroundAddress);
         Stage.LayDeck(_model.Cards.Select(card => _assets.Get<Sprite>(card.Image)));
         await Reveal(ct);
-        Player.PlayBGM(_assets.Get<AudioClip>(Music), loop: true);
+        Audio.PlayBGM(_assets.Get<AudioClip>(Music), loop: true);
         Run(BeginSession);
         Run(stop => Play(scoreScreen, stop));
     }
@@ -70,7 +65,7 @@ internal sealed class TrueOrFalseGame : Activity
     protected override void OnCancelled(KivoActivityCancelReason reason)
     {
         base.OnCancelled(reason);
-        Player.FadeOutBgm(FadeSeconds);
+        Audio.FadeOutBgm(FadeSeconds);
     }
 
     protected override void OnLeavingEarly()
@@ -105,7 +100,7 @@ internal sealed class TrueOrFalseGame : Activity
 
         WinStars();
         await EndSession(ct);
-        Player.FadeOutBgm(FadeSeconds);
+        Audio.FadeOutBgm(FadeSeconds);
         scoreScreen.HideLayouts();
         await ShowTickets(ct);
         await Leave();
@@ -157,7 +152,7 @@ internal sealed class TrueOrFalseGame : Activity
     {
         Stage.Timer.Start(AnswerSeconds);
         Stage.Host.Wait("count");
-        Player.PlaySFX(_assets.Get<AudioClip>(Clock), sourceNumber: ClockSource);
+        Audio.PlaySFX(_assets.Get<AudioClip>(Clock), sourceNumber: ClockSource);
         try
         {
             await Loop.Seconds(AnswerSeconds, ct);
@@ -166,7 +161,7 @@ internal sealed class TrueOrFalseGame : Activity
         {
             Stage.Timer.Stop();
             Stage.Host.Wait("idle");
-            Player.StopAllSFX(ClockSource);
+            Audio.StopAllSFX(ClockSource);
         }
     }
 
@@ -214,7 +209,7 @@ internal sealed class TrueOrFalseGame : Activity
     /// <summary>How to answer, for a child that has never been here.</summary>
     private async Task ExplainOnce(CancellationToken ct)
     {
-        var key = GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfileUuid + TutorialSeen;
+        var key = Family.ActiveProfileUuid + TutorialSeen;
         if (Preferences.HasKey(key) || !Assets.Exists(TutorialVideo))
         {
             return;
@@ -226,7 +221,7 @@ internal sealed class TrueOrFalseGame : Activity
         skip.Show();
         try
         {
-            await Stage.Host.Play(await _assets.Load<VideoClip>(TutorialVideo, ct), skipped.Token);
+            await Stage.Host.Play(await _assets.Load<VideoClip>(TutorialVideo, ct), Audio.GetVideoAudioSource(), skipped.Token);
         }
         catch (OperationCanceledException) when (!ct.IsCancellationRequested)
         {
@@ -241,7 +236,7 @@ internal sealed class TrueOrFalseGame : Activity
         Preferences.SetString(key, "true");
     }
 
-    private Task Say(string? film, CancellationToken ct) => Stage.Host.Play(film is null ? null : _assets.Get<VideoClip>(film), ct);
+    private Task Say(string? film, CancellationToken ct) => Stage.Host.Play(film is null ? null : _assets.Get<VideoClip>(film), Audio.GetVideoAudioSource(), ct);
 
     private static string? AnyOf(IReadOnlyList<string> films) => films.Count == 0 ? null : films[Dice.Int(0, films.Count)];
 
