@@ -96,7 +96,7 @@ public sealed class InputState
 
     /// <summary>
     /// A press and a release of one finger fall into different steps, however fast the tap was, and each step sees the
-    /// place where it happened.
+    /// place where it happened. A press also waits for what was typed before it: it may take the keyboard away from the field.
     /// </summary>
     private bool MustWait(InputFact next)
     {
@@ -105,7 +105,7 @@ public sealed class InputState
             case InputKind.Move or InputKind.Press or InputKind.Release:
                 var place = PlaceOf(next.Finger);
                 return (place >= 0 && _touches[place].Phase is TouchPhase.Began or TouchPhase.Ended) ||
-                       (next.Kind == InputKind.Press && WentUp);
+                       (next.Kind == InputKind.Press && (WentUp || Strokes.Count > 0));
             case InputKind.Focus:
                 return WentDown || WentUp;
             default:

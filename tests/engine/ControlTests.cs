@@ -179,6 +179,22 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void What_is_typed_just_before_a_press_is_in_the_field_when_the_press_ends_it()
+    {
+        var (answer, next) = (new TextField { Label = new Label() }, new TextField { Label = new Label() });
+        answer.Ended += _heard.Add;
+        Show(new UiNode("answer", answer), new UiNode("next", next) { At = new(300, 0), Children = { new UiNode("text", next.Label) } });
+        answer.TakeFocus();
+        _game.Game.Input.AddText("5");
+        _game.Game.Input.AddText("6");
+        _game.Game.Input.AddPress(GameDriver.PlaceOf(next.Node));
+        _game.Game.Input.AddText("7");
+        _game.Run(0.1);
+        Assert.Equal(["56"], _heard);
+        Assert.Equal(("56", "7"), (answer.Value, next.Value));
+    }
+
+    [Fact]
     public void A_drop_down_opens_its_list_chooses_and_closes_on_any_tap()
     {
         var dropDown = new DropDown { Options = ["small", "large"], Caption = new Label(), BuildList = Build };
