@@ -3,6 +3,7 @@ using App.LearningPath.Scripts;
 using App.LearningPath.Scripts.NodeTypes.Components;
 using App.LearningPath.Scripts.UI;
 using App.Loading;
+using App.OnboardingVideoPlayer.Scripts;
 using Kivo.Server;
 using Kivo.Tests.Puzzles;
 using Zerin.Engine;
@@ -157,6 +158,16 @@ public sealed class LearningPathTests : IDisposable
         Assert.InRange(DistanceFromPlace(), -0.2f, 0.2f);
 
         float DistanceFromPlace() => path.Find<Tovabel>().Node.Position.X - path.FirstPlace.Position.X;
+    }
+
+    [Fact]
+    public void Nobody_is_called_onto_the_path_while_the_film_of_its_world_is_on()
+    {
+        using var game = new GameHarness(_home);
+        game.Network.Answer("arrival-japan", """{ "seconds": 15, "actors": [] }""");
+        game.RunUntil(static () => Scene.FindAll<OnboardingVideo>().Any(), 30, "the film");
+        game.RunUntil(static () => Scene.FindAll<LearningPathGame>().Any(static path => path.IntroComplete.HasFired), 30, "the path");
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -80,7 +80,8 @@ public sealed class Invitation : Component
         var path = GlobalContext.GetContext(LearningPathGame.LEARNING_PATH_KEY);
         (_input, _path) = (path.Need<LearningPathInputModel>(), path.Need<LearningPathGame>());
 
-        _rest = Node.Add(new RestWatch { Seconds = RestSeconds, Rested = Remind, Most = MostReminders, IsBusy = () => IsOutOfPlace });
+        // Whoever watches the film of the world doesn't rest.
+        _rest = Node.Add(new RestWatch { Seconds = RestSeconds, Rested = Remind, Most = MostReminders, IsBusy = () => IsOutOfPlace || !_path.IntroComplete.HasFired });
     }
 
     private void Remind()
