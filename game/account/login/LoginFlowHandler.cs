@@ -162,8 +162,12 @@ public sealed class LoginFlowHandler : Component
 
     private async Task ReplaceSession(string sessionToken, string internalAuthToken, string externalAuthToken, CancellationToken ct)
     {
-        // The service would go on with the family that played until now.
-        await DeepLinks.LogoutCurrentUserAndClearData().WaitAsync(ct);
+        if (Authentication.GetStoredToken().Length > 0)
+        {
+            // The service would go on with the family that played until now.
+            await DeepLinks.LogoutCurrentUserAndClearData().WaitAsync(ct);
+        }
+
         var (isSuccess, accountUuid) = await Authentication.AuthenticateSession(Api, internalAuthToken, sessionToken, externalAuthToken).WaitAsync(ct);
         if (isSuccess && accountUuid is not null)
         {
