@@ -22,6 +22,7 @@ public sealed class ToolScenes : IScenes
     private const float TopRoom = 190;
     private const float RowHeight = 88;
     private const float FontSize = 34;
+    private const float PanelButton = 80; // It lies in the lower left corner.
     private const float GrowthRoom = 12; // Buttons grow under the mouse.
 
     private static readonly string[] Places = ["AdventureBook", "Hamster", "LearningPath_Bridge", "TicketTownMap", "ZivOzaz"];
@@ -86,13 +87,13 @@ public sealed class ToolScenes : IScenes
         (lines.Label.ShrinksToFit, lines.Label.FitsHeight) = (false, true);
         var report = new ScrollList("Report", default);
         report.Content.Children.Add(lines);
-        var output = new OutputPanel { Field = lines };
+        var output = new OutputPanel { Field = lines, Scroll = report.Scroll };
         var tool = new ActivityValidationTool { Input = input, Output = output, Copy = copy, CopyFailed = copyFailed, Progress = progress, Lesson = lesson };
         return BuildPage(new UiNode("Validation", input, output, tool)
         {
             Children =
             {
-                report.Inset(0, 290, 0, 0),
+                report.Inset(0, 290, 0, PanelButton),
                 BuildControls(140, input.Version, input.Locale, input.Verbose, verbose, progress, lesson),
                 BuildControls(0, input.Kind, input.Ids, input.Submit, copy, copyFailed),
             },

@@ -65,6 +65,7 @@ public sealed class ActivityValidationTool : Component
             if (Input.WantedVersion is { } version)
             {
                 await Validate(Input.Entries, version, Token);
+                await Output.ShowEnd(Token);
             }
             else
             {
@@ -88,6 +89,11 @@ public sealed class ActivityValidationTool : Component
         var resources = await ToolApi.Call<LpResource.EnumerateResponse>("learning_path_enumerate", new LpResource.EnumerateRequest()).WaitAsync(ct);
         var thumbnails = resources.ApiDomains.CdnRootUrl + resources.ContentPaths.ThumbnailUrl;
         var lessons = await CourseReader.Read(Input.Locale.Field.Value, ct);
+        if (lessons.FirstOrDefault()?.Locale is { Length: > 0 } locale && locale != Input.Locale.Field.Value)
+        {
+            Output.Log($"There are no lessons in '{Input.Locale.Field.Value}'; these are in '{locale}'");
+        }
+
         var known = lessons.SelectMany(static lesson => lesson.Nodes.Activity.Select(node => (node.ActivityId, node.ActivityType, lesson.Title)))
             .GroupBy(static node => node.ActivityId).ToDictionary(static nodes => nodes.Key, static nodes => nodes.First());
         var kind = Input.WantedKind;
@@ -172,11 +178,7 @@ public sealed class ActivityValidationTool : Component
             Output.Log(data.GetResultsSummary());
             data.Faults.ForEach(fault => Output.Log($"    {fault}"));
             _failed.UnionWith(data.Assets.Where(static asset => asset.Damage is not null).Select(static asset => asset.Asset.Address));
-            if (Input.Verbose.IsOn)
-            {
-                data.Assets.ForEach(static asset => Log.Info($"    {asset.Asset.Entry}: '{asset.Asset.Address}': {asset.Damage ?? "loaded"}"));
-            }
-
+            LogAll(data.Assets);
             return data.Passed;
         }
         catch (Exception e) when (e is not OperationCanceledException)
@@ -190,13 +192,21 @@ public sealed class ActivityValidationTool : Component
     /// <summary>What the games bring along to every lesson.</summary>
     private async Task ValidateOwnMedia(WholeAssets whole, CancellationToken ct)
     {
-        foreach (var own in OwnMedia.All)
+        var assets = await Task.WhenAll(OwnMedia.All.Select(async own => (Asset: own, Damage: await ValidateActivity.FindDamage(own, whole)))).WaitAsync(ct);
+        foreach (var (own, damage) in assets.Where(static own => own.Damage is not null))
         {
-            if (await ValidateActivity.FindDamage(own, whole).WaitAsync(ct) is { } damage)
-            {
-                _failed.Add(own.Address);
-                Output.Log($"All games need {own.Entry}: '{own.Address}': {damage}");
-            }
+            _failed.Add(own.Address);
+            Output.Log($"All games need {own.Entry}: '{own.Address}': {damage}");
+        }
+
+        LogAll(assets);
+    }
+
+    private void LogAll(IEnumerable<(NamedAsset Asset, string? Damage)> assets)
+    {
+        foreach (var (asset, damage) in Input.Verbose.IsOn ? assets : [])
+        {
+            Log.Info($"    {asset.Entry}: '{asset.Address}': {damage ?? "loaded"}");
         }
     }
 

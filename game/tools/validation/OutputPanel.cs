@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text;
 using App.UI.Kit;
 using Zerin.Engine;
@@ -11,6 +12,8 @@ public sealed class OutputPanel : Component
 
     public required Text Field { get; init; }
 
+    public required ScrollView Scroll { get; init; }
+
     public void Clear()
     {
         _builder.Clear();
@@ -18,6 +21,13 @@ public sealed class OutputPanel : Component
     }
 
     public void CopyToClipboard() => Application.CopyText(_builder.ToString());
+
+    /// <summary>What went wrong stands in the last lines.</summary>
+    public async Task ShowEnd(CancellationToken ct)
+    {
+        await Loop.NextFrame(ct); // They are laid out by then.
+        Scroll.NormalisedPosition = Vector2.Zero;
+    }
 
     public void Log(string line)
     {

@@ -20,8 +20,14 @@ public static class ValidateActivity
     /// <param name="thumbnails">Address of the pictures on the path, with a place for the activity's id.</param>
     public static async Task<ValidationData> ValidateAsync(int cid, string type, int version, WholeAssets whole, string thumbnails, CancellationToken ct)
     {
-        var data = new ValidationData(cid, version);
         var content = await ToolApi.GetContent(type, cid, version).WaitAsync(ct);
+        var given = content.Descriptor.FindFieldByName("version")?.Accessor.GetValue(content) is int number and > 0 ? number : version;
+        var data = new ValidationData(cid, given);
+        if (version > 0 && given != version)
+        {
+            data.Faults.Add($"there is no version {version}; this is what version {given} has");
+        }
+
         data.Faults.AddRange(ContentRules.FindFaults(content));
         var catalogs = new List<string>();
         try

@@ -153,7 +153,14 @@ public sealed class ToolTests : IDisposable
         path.RunUntil(() => path.Find<OutputPanel>().Field.Words.Contains("Success: 2/3", StringComparison.Ordinal), 60, "one activity, and those of its lesson");
         Assert.Contains("Invalid id '1 x'", path.Find<OutputPanel>().Field.Words);
         Assert.Contains("There is no lesson '9 99'", path.Find<OutputPanel>().Field.Words);
-        Assert.Contains("PASSED cid 1 ", path.Find<OutputPanel>().Field.Words);
+        Assert.Contains("PASSED cid 1 version 1", path.Find<OutputPanel>().Field.Words);
+
+        (input.Version.Field.Value, input.Locale.Field.Value) = ("7", "ja-JP");
+        path.ClickWhenReady("Check");
+        path.RunUntil(() => path.Find<OutputPanel>().Field.Words.Contains("Success: 0/3", StringComparison.Ordinal), 60, "a version that nobody has written");
+        Assert.Contains("there is no version 7", path.Find<OutputPanel>().Field.Words);
+        Assert.Contains("There are no lessons in 'ja-JP'", path.Find<OutputPanel>().Field.Words);
+        input.Version.Field.Value = "";
 
         input.Ids.Field.Value = "";
         input.Kind.Value = input.Kind.Options.ToList().IndexOf("PBN");
