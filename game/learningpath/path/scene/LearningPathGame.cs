@@ -32,9 +32,9 @@ public sealed class LearningPathGame : Component, IBackground
     private readonly LearningPathInputModel _learningPathInputModel = new();
     private List<INode> _nodes = [];
     private Journey? _journey;
+    private Guide? _guide;
     private PortalComponent? _portalComponent;
     private AssetHandle<AudioClip> _loadedBgm;
-    private string? _lesson;
     private bool _isUncovered;
     private bool _isCompletingUnit;
 
@@ -47,6 +47,7 @@ public sealed class LearningPathGame : Component, IBackground
     public required ActivityLaunch ActivityLaunch { get; init; }
     public required PathFilms Films { get; init; }
     public required PathNews News { get; init; }
+    public required PathDisplay Display { get; init; }
     public required Tovabel Player { get; init; }
     public required TovabelStats PlayerStats { get; init; }
     public required GameplayUI Ui { get; init; }
@@ -64,7 +65,7 @@ public sealed class LearningPathGame : Component, IBackground
     public Environment Environment => Unit.GetCurrentEnvironment;
 
     /// <summary>There is nothing new for the child, here or in another world.</summary>
-    public bool IsCourseDone => _portalComponent is null && Unit is { AllActivitiesComplete: true, PendingPrizeClaim: false };
+    public bool IsCourseDone => Guide.IsCourseDone;
 
     public bool IsInputAllowed => _learningPathInputModel.AllowedInput;
 
@@ -73,17 +74,9 @@ public sealed class LearningPathGame : Component, IBackground
 
     private static LearningPathAssets Shared => GlobalContext.GetContext(LearningPathAssets.ContextName).Need<LearningPathAssets>();
 
-    /// <summary>The one that has waited longest.</summary>
-    private PrizeComponent? WaitingChest =>
-        Unit.NodeComponents.OfType<PrizeComponent>().FirstOrDefault(static prize => prize.NeedsClaiming);
-
-    /// <summary>From left to right.</summary>
-    private IEnumerable<ActivityComponent> Activities => Unit.NodeComponents.OfType<ActivityComponent>();
-
-    /// <summary>The last one, when all are done.</summary>
-    private INode NextActivity => Activities.First(static activity => activity.IsCurrent).Node;
-
     private Journey Journey => _journey ?? throw new InvalidOperationException("The path has no places yet.");
+
+    private Guide Guide => _guide ?? throw new InvalidOperationException("The unit isn't on the path yet.");
 
     protected override void OnCreate()
     {
@@ -96,7 +89,7 @@ public sealed class LearningPathGame : Component, IBackground
         context.Bind(Ui);
         context.Bind(this);
         context.Bind(Unit);
-        AppStatus.OnFocus += SetupUI;
+        AppStatus.OnFocus += Display.Refresh;
     }
 
     protected override void OnStart()
@@ -124,7 +117,7 @@ public sealed class LearningPathGame : Component, IBackground
 
     protected override void OnDestroy()
     {
-        AppStatus.OnFocus -= SetupUI;
+        AppStatus.OnFocus -= Display.Refresh;
         StopBackgroundMusic();
         AddressableHelpers.ReleaseIfValid(_loadedBgm);
         GlobalContext.GetContext(LEARNING_PATH_KEY).Clear();
@@ -150,15 +143,7 @@ public sealed class LearningPathGame : Component, IBackground
         }
     }
 
-    /// <summary>The child reads where its companion is, which may be in another lesson than its next game.</summary>
-    public void UpdateLessonDisplay(string activityNodeId)
-    {
-        if (Unit.GetProfileLessonByActivityNodeId(activityNodeId) is { } lesson)
-        {
-            _lesson = LessonReader.NameFor(lesson);
-            Ui.LessonReadout.SetLesson(_lesson);
-        }
-    }
+    public void UpdateLessonDisplay(string activityNodeId) => Display.ShowLessonOf(activityNodeId);
 
     /// <summary>Leaves the path for an activity. False when it can't be opened, and the child is still here.</summary>
     public Task<bool> Open(ActivityData activity) => ActivityLaunch.Open(activity, Unit, UpdateTicketsCountLocally);
@@ -168,6 +153,9 @@ public sealed class LearningPathGame : Component, IBackground
         Journey.TurnTowards(id);
         _playerModel.NavigateToNode(id, CameraController.SwitchToMovingRightCamera, CameraController.SwitchToMovingLeftCamera);
     }
+
+    /// <summary>Brings the character back from wherever it was led. False when it is where it should be, or on its way.</summary>
+    public bool GoToWhatIsNext() => Guide.GoToWhatIsNext();
 
     public void WarpPlayerToNode(INode node)
     {
@@ -238,12 +226,12 @@ public sealed class LearningPathGame : Component, IBackground
     private async Task StartUp(NodeFitting fitting, CancellationToken ct)
     {
         await Task.WhenAll(Loop.NextFrame(ct), Try(() => ShowInterstitial(ct), "The film of this world"));
-        SetupUI();
+        Display.Refresh();
         fitting.ConfigureNodes(Unit.GetTotalNodes());
         BindUnit();
         fitting.Number();
         MakeNodesTappable();
-        IntroduceTovabel();
+        Guide.Begin(Journey);
         await Loop.Until(() => ChildLoaders.All(static loader => loader.Instantiated || !loader.IsAlive), ct);
         Loop.Forget(StartMusic());
         var stars = Try(ShowStars, "Reading the stars");
@@ -314,20 +302,6 @@ public sealed class LearningPathGame : Component, IBackground
         }
     }
 
-    private void SetupUI()
-    {
-        if (Family.ActiveProfile is { } profile)
-        {
-            Ui.TicketReadout.Picture.Address = ChildFace.Of(profile).Picture;
-            Ui.TicketReadout.Name = profile.ProfileDetails?.FirstName ?? "";
-            Ui.TicketReadout.AmountOfTickets = profile.TicketsCount;
-        }
-
-        Ui.LessonReadout.SetLevel(Unit.CurrentLevelTitle);
-        Ui.LessonReadout.SetLesson(_lesson ?? LessonReader.NameFor(Unit.CurrentLesson));
-        Ui.LessonReadout.ShowNewContentIcon = Unit.ShowAdventureBookNewIcon;
-    }
-
     private void BindUnit()
     {
         var binding = new UnitBinding(this, Unit, _playerModel, _learningPathInputModel, _nodes);
@@ -335,12 +309,13 @@ public sealed class LearningPathGame : Component, IBackground
         foreach (var prize in binding.Prizes)
         {
             prize.AddOnOpenListener(DisableInput);
-            prize.AddOnOpenListener(() => Loop.Forget(CheerAt(prize.Node, Token)));
+            prize.AddOnOpenListener(() => Loop.Forget(Guide.CheerAt(prize.Node, Token)));
             prize.AddOnPrizeClaimCompleteListener(GoOnAfterPrize);
             prize.AddOnPrizeClaimFailedListener(EnableInput);
         }
 
         _portalComponent = binding.Portal;
+        _guide = new Guide(this, _playerModel, _portalComponent);
         if (_portalComponent is { } portal)
         {
             portal.OnPortalReady += position => Loop.Forget(CompleteCurrentUnit(position));
@@ -355,15 +330,9 @@ public sealed class LearningPathGame : Component, IBackground
         }
 
         _portalComponent?.CheckPortalStatus();
-        InviteToBook();
-    }
-
-    /// <summary>It has all games, for a child that has seen all worlds.</summary>
-    private void InviteToBook()
-    {
         if (IsCourseDone)
         {
-            Ui.LessonReadout.AdventureBookButton.Node.Add(new TapMe());
+            Display.InviteToBook();
         }
     }
 
@@ -374,71 +343,11 @@ public sealed class LearningPathGame : Component, IBackground
             if (node.GetNodeComponent<ActivityComponent>() is { IsOpen: true } activity)
             {
                 var touch = node.AddNodeComponent<MouseEventComponent>();
-                touch.OnMouseDownEvent += _ => TapActivity(activity);
-                touch.OnRefusedEvent += CallFromChest;
+                touch.OnMouseDownEvent += _ => Guide.AnswerTap(activity);
+                touch.OnRefusedEvent += Guide.CallFromChest;
             }
         }
     }
-
-    /// <summary>The first tap brings the character there, the next one plays.</summary>
-    private void TapActivity(ActivityComponent activity)
-    {
-        activity.AnswerTap();
-        if (!_playerModel.TravelingToNode && IsPlayerOnNode(activity.Node.Id))
-        {
-            activity.Play();
-        }
-        else
-        {
-            NavigateToNode(activity.Node.Id);
-        }
-    }
-
-    /// <summary>Nothing else can be played before it is open, so it says so itself.</summary>
-    private void CallFromChest()
-    {
-        if (!GoToWhatIsNext())
-        {
-            CameraController.SwitchToCenteredCamera();
-        }
-
-        WaitingChest?.Call();
-    }
-
-    /// <summary>Brings the companion back from wherever it was led. False when it is where it should be, or on its way.</summary>
-    public bool GoToWhatIsNext()
-    {
-        var next = WaitingChest?.Node ?? FindPlaceToStart();
-        if (_playerModel.TravelingToNode || IsPlayerOnNode(next.Id))
-        {
-            return false;
-        }
-
-        NavigateToNode(next.Id);
-        return true;
-    }
-
-    private void IntroduceTovabel()
-    {
-        var destination = FindPlaceToStart();
-        if (ActivitiesUpTo(destination).LastOrDefault() is { } activity)
-        {
-            activity.OnEnter(); // Its lesson is on the display before the path is seen.
-        }
-
-        Journey.Begin(destination, fromPlaceBefore: ActivitiesUpTo(destination).Any(activity => activity.Node != destination));
-    }
-
-    /// <summary>The game before a waiting chest, the open portal, or where the child left off.</summary>
-    private INode FindPlaceToStart()
-    {
-        var start = Activities.FirstOrDefault(static activity => activity.IsStart) ?? Activities.First();
-        return WaitingChest is { } chest ? (ActivitiesUpTo(chest.Node).LastOrDefault() ?? start).Node
-            : _portalComponent is { CanShowPortal: true } portal ? portal.Node
-            : start.Node;
-    }
-
-    private IEnumerable<ActivityComponent> ActivitiesUpTo(INode place) => Activities.Where(activity => activity.Node.Id <= place.Id);
 
     private async Task StartMusic()
     {
@@ -453,13 +362,6 @@ public sealed class LearningPathGame : Component, IBackground
         }
     }
 
-    private async Task CheerAt(INode chest, CancellationToken ct)
-    {
-        GoTo(chest);
-        await Loop.Until(() => !_playerModel.TravelingToNode, ct);
-        Player.Cheer();
-    }
-
     /// <summary>Wherever the companion was led meanwhile, it goes to what comes next.</summary>
     private void GoOnAfterPrize()
     {
@@ -471,16 +373,13 @@ public sealed class LearningPathGame : Component, IBackground
         }
 
         EnableInput();
-        if (WaitingChest is { } other)
+        if (Guide.WaitingChest is null)
         {
-            GoTo(other.Node);
-            other.Call();
-            return;
+            UnfocusOnPrize();
+            _portalComponent?.CheckPortalStatus();
         }
 
-        UnfocusOnPrize();
-        _portalComponent?.CheckPortalStatus();
-        GoTo(_portalComponent is { CanShowPortal: true } portal ? portal.Node : NextActivity);
+        Guide.GoOn();
     }
 
     /// <summary>After the last chest of all worlds. Everything can be played again, and more will come.</summary>
@@ -488,20 +387,8 @@ public sealed class LearningPathGame : Component, IBackground
     {
         await Try(() => Films.ShowEnd(ct), "The film at the end");
         EnableInput();
-        InviteToBook();
-        GoTo(NextActivity);
+        Display.InviteToBook();
+        Guide.GoOn();
         Scene.FindAll<ComingSoonSignController>().FirstOrDefault()?.Announce();
-    }
-
-    private void GoTo(INode place)
-    {
-        if (IsPlayerOnNode(place.Id))
-        {
-            place.OnArrive(); // What waits there could not show itself before.
-        }
-        else
-        {
-            NavigateToNode(place.Id);
-        }
     }
 }

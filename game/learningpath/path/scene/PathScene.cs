@@ -45,6 +45,7 @@ internal sealed class PathScene(Environment environment, LearningPathModel unit,
         var player = character.Need<Tovabel>();
         var cameras = new PathCameras(_way.Width / Screen.PixelsPerUnit, character).Build();
         var hud = GameplayHud.Build();
+        var ui = hud.Need<GameplayUI>();
         var (bubble, portal) = (PathThings.PictureBubble(), PathThings.Portal());
         var prizes = new Prizes { Api = api, AnalyticService = analytics, ChestTemplate = new("Chest", PathThings.Chest) };
         var parent = new Node("Places");
@@ -63,9 +64,10 @@ internal sealed class PathScene(Environment environment, LearningPathModel unit,
                 ActivityLaunch = new(navigator, loadingScreen, audioPlayer, analytics),
                 Films = new(unit, account.ProfileModel, api, services.Need<ApiUrl>(), loadingScreen, appStatus),
                 News = news,
+                Display = new(ui, unit, account.ProfileModel),
                 Player = player,
                 PlayerStats = new(WalkSpeed, NodeTolerance),
-                Ui = hud.Need<GameplayUI>(),
+                Ui = ui,
                 CameraController = cameras.Need<CameraController>(),
                 NodeParent = parent,
                 Bgm = "path_music",
