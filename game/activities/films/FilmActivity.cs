@@ -24,11 +24,15 @@ internal sealed class FilmActivity<T> : Activity where T : IMessage<T>, new()
     {
         var content = await RequestContent<T>(ct);
         await MakeScoreScreen(ct);
-        await Reveal(ct);
-        Run(BeginSession);
         Controls.GoBack = PressBackButton;
         Player.UseAudioSource(Audio.GetVideoAudioSource());
-        await Watch(Addresses.GetCdnUrl(PathOf(content)), ct);
+        var firstPicture = new TaskCompletionSource();
+        Player.OnStartedEvent += _ => Loop.Complete(firstPicture);
+        var film = Watch(Addresses.GetCdnUrl(PathOf(content)), ct);
+        await Task.WhenAny(firstPicture.Task, film);
+        await Reveal(ct);
+        Run(BeginSession);
+        await film;
         Player.SetControlVisibility(false);
         Audio.KillAllAudio();
         var share = MathF.Min(1, _watched.ShareOf(Player.VideoLength));
