@@ -11,7 +11,6 @@ internal sealed class Deeds(FilmStock stock)
     private const float BiteSize = 0.62f;
     private const double ReachSeconds = 0.4;
     private const double BiteSeconds = 0.42;
-    private const float Sky = 1250;
     private const float RainWidth = 2100;
     private const int Showers = 4;
     private const double FallSeconds = 0.95;
@@ -98,15 +97,15 @@ internal sealed class Deeds(FilmStock stock)
     {
         var number = int.Parse(drop.Name.Split('#').ElementAtOrDefault(1) ?? "0", System.Globalization.CultureInfo.InvariantCulture);
         var ground = drop.Place.Y;
-        drop.WaitAt(new(0, Sky));
+        drop.WaitAt(new(0, StagePlaces.Sky));
         // The golden section spreads any number of them evenly.
         at += number * 0.618 % 1 * FallSeconds;
         for (var i = 0; i < Showers; i++)
         {
             var x = ((((number + (i * 0.37f)) * 0.618f) % 1) - 0.5f) * RainWidth;
-            drop.MoveTo(at, 0, new(x, Sky));
+            drop.MoveTo(at, 0, new(x, StagePlaces.Sky));
             drop.MoveTo(at, FallSeconds, new(x, ground), Ease.Linear);
-            drop.MoveTo(at + FallSeconds, 0, new(x, Sky));
+            drop.MoveTo(at + FallSeconds, 0, new(x, StagePlaces.Sky));
             at += FallSeconds;
         }
     }

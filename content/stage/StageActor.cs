@@ -18,6 +18,7 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
     };
 
     private const double SecondsToBeSeen = 1;
+    private const float WidthOfFriends = 310;
 
     private static readonly Vector2 Mouth = new(18, 195);
 
@@ -58,7 +59,13 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
     public int Layer { get; set; } = look is null ? 1 : 0;
 
     /// <summary>Its distance from the middle of the group that it belongs to.</summary>
-    public float Beside { get; init; }
+    public Vector2 Beside { get; init; }
+
+    /// <summary>Lies over the land, as the night does.</summary>
+    public bool IsLand { get; init; }
+
+    /// <summary>How far from the middle of the stage it is to be seen, but for its ways in and out.</summary>
+    public float Reach { get; private set; } = ReachOf(place, look is null ? WidthOfFriends * Friends[name].Scale * size : size);
 
     /// <summary>Where its shadow lies; nowhere if it is part of the sky.</summary>
     public float? Ground { get; init; }
@@ -68,6 +75,8 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
 
     /// <summary>Its height when nobody has changed it, in pixels of the stage.</summary>
     public float Height => IsFriend ? 350 * Figure.Scale * Size : Size;
+
+    private float Width => IsFriend ? WidthOfFriends * Friends[name].Scale * Size : Size;
 
     /// <summary>How high it reaches, with what stands on it.</summary>
     public float Top => _followers.Where(static follower => !follower.IsGone).Select(static follower => follower.Top).Append(Place.Y + Height).Max();
@@ -111,6 +120,7 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
         _moves.Add(at, null, Place.X, Place.Y);
         _moves.Add(at + seconds, ease, place.X, place.Y);
         Place = place;
+        Reach = MathF.Max(Reach, ReachOf(place, Width));
         BusyUntil = Math.Max(BusyUntil, at + seconds);
         foreach (var follower in _followers)
         {
@@ -248,6 +258,11 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
             written["fade"] = _fades.Keys;
         }
 
+        if (IsLand)
+        {
+            written["land"] = true;
+        }
+
         if (StepsAhead > 0)
         {
             written["ahead"] = StepsAhead;
@@ -261,6 +276,8 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
 
         return _worn.Select(worn => worn.Write(name)).Prepend(written);
     }
+
+    private static float ReachOf(Vector2 place, float width) => MathF.Abs(place.X) < StagePlaces.Outside ? MathF.Abs(place.X) + (width / 2) : 0;
 
     // Drawings look to the left or to the right by themselves.
     private float Across(float share) => MathF.Round(Scale * share * (LooksLeft == (_firstLook?.LooksLeft ?? false) ? 1 : -1), 3);

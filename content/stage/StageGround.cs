@@ -24,7 +24,7 @@ internal sealed class StageGround(Sources sources, WorldTheme theme)
     private static readonly float[] FarPlants = [120, 420, 760, 1900, 2180, 2480];
     private static readonly float[] NearPlants = [60, 470, 2120, 2530];
     private static readonly Vector2[] Ornaments = [new(300, 0), new(2330, 0)];
-    private static readonly Vector3[] Clouds = [new(330, 210, 250), new(1010, 130, 190), new(1830, 190, 270), new(2380, 120, 200)];
+    private static readonly Vector3[] Clouds = [new(330, 210, 250), new(1080, 130, 190), new(1830, 190, 270), new(2380, 120, 200)];
     private static readonly Vector2[] Tufts =
         [new(180, 1040), new(430, 880), new(700, 1046), new(940, 850), new(1250, 1052), new(1600, 856), new(1880, 1044), new(2160, 890), new(2420, 1040)];
 
@@ -69,7 +69,7 @@ internal sealed class StageGround(Sources sources, WorldTheme theme)
         pen.Fill(Outline.Box(new(0, 0, Width, Height)), Ink.Down(0, 720, [.. theme.Sky]));
         if (!theme.Swims)
         {
-            var sun = new Vector2(1500, 230);
+            var sun = new Vector2(690, 175); // Nothing that flies hides it.
             pen.Fill(Outline.Circle(sun, 250), Ink.Round(sun, 250, Colour.White.WithAlpha(0.65f), Colour.Clear));
             pen.Fill(Outline.Circle(sun, 74), Colour.Hex("#FFF9E3"));
             var cloud = Sprite.FromSvg(SvgFile.Sized(sources.PathOf(Cloud)))!; // It is a drawing of our own.

@@ -1,9 +1,11 @@
+using System.Globalization;
 using System.Numerics;
+using System.Text.RegularExpressions;
 
 namespace ContentPack.Stage;
 
 /// <summary>What scripts call the places on the stage, and how large somebody is there.</summary>
-internal static class StagePlaces
+internal static partial class StagePlaces
 {
     public const float ThingSize = 250;
     public const float SkyHeight = 690;
@@ -11,28 +13,26 @@ internal static class StagePlaces
     /// <summary>So far from the middle nobody is seen any more.</summary>
     public const float Outside = 1500;
 
+    /// <summary>From there it falls into the picture.</summary>
+    public const float Sky = 1450;
+
     private const float BesideFriend = 250;
+    private const float MostBetween = 290;
+    private const float RowWidth = 1100;
 
     private static readonly Dictionary<string, float> Places = new()
     {
-        ["far-left"] = -570,
-        ["left"] = -400,
-        ["half-left"] = -235,
+        // Friends stand there, and all between them is free.
+        ["far-left"] = -705,
+        ["left"] = -430,
+        ["half-left"] = -290,
         ["middle"] = 0,
-        ["half-right"] = 235,
-        ["right"] = 400,
-        ["far-right"] = 570,
-        // Out of the way, while something long is counted.
-        ["outer-left"] = -745,
-        ["outer-right"] = 745,
-        // Between them and the middle there is room, also beside four friends.
-        ["inner-left"] = -318,
-        ["inner-right"] = 308,
-        // Four things beside each other.
-        ["first"] = -450,
-        ["second"] = -150,
-        ["third"] = 150,
-        ["fourth"] = 450,
+        ["half-right"] = 290,
+        ["right"] = 430,
+        ["far-right"] = 705,
+        // Beside a friend at the far end.
+        ["inner-left"] = -465,
+        ["inner-right"] = 480,
     };
 
     private static readonly Dictionary<string, float> Sizes = new()
@@ -43,13 +43,16 @@ internal static class StagePlaces
         ["huge"] = 2.2f,
     };
 
-    public static bool IsKnown(string word) => Places.ContainsKey(word) || Sizes.ContainsKey(word) || word is "high" or "low";
+    public static bool IsKnown(string word) => Places.ContainsKey(word) || Row().IsMatch(word) || Sizes.ContainsKey(word) || word is "high" or "low";
 
     /// <summary>The words that lead to somebody else's place.</summary>
     public static bool IsWay(string word) => word is "to" or "over" or "on" or "in";
 
     public static float? SizeOf(IEnumerable<string> words) =>
         words.Where(Sizes.ContainsKey).Select(static word => (float?)Sizes[word]).LastOrDefault();
+
+    /// <summary>What each has that stands in a row; null for all others.</summary>
+    public static float? RoomIn(IEnumerable<string> words) => words.Select(static word => Row().Match(word)).FirstOrDefault(static row => row.Success) is { } row ? RoomOf(row) : null;
 
     /// <summary>The place that the words name; what they leave open stays as it was.</summary>
     public static Vector2 Find(IReadOnlyList<string> words, Vector2 place, float ground, Func<string, StageActor> find)
@@ -63,7 +66,7 @@ internal static class StagePlaces
                 continue;
             }
 
-            place.X = Places.GetValueOrDefault(word, place.X);
+            place.X = Row().Match(word) is { Success: true } row ? PlaceInRow(row) : Places.GetValueOrDefault(word, place.X);
             place.Y = word == "high" ? SkyHeight : word == "low" ? ground : place.Y;
         }
 
@@ -74,6 +77,12 @@ internal static class StagePlaces
     public static float FindFree(IReadOnlyList<StageActor> others) => new[] { "middle", "left", "right", "far-left", "far-right" }.Select(static free => Places[free])
         .FirstOrDefault(free => !others.Any(other => !other.IsGone && MathF.Abs(other.Place.X - free) < 150));
 
+    private static float PlaceInRow(Match row) => (Number(row, 1) - ((Number(row, 2) + 1) / 2f)) * RoomOf(row);
+
+    private static float RoomOf(Match row) => MathF.Min(MostBetween, RowWidth / Number(row, 2));
+
+    private static int Number(Match row, int group) => int.Parse(row.Groups[group].ValueSpan, CultureInfo.InvariantCulture);
+
     private static Vector2 Near(string way, StageActor other) => way switch
     {
         "over" => other.Place + new Vector2(0, other.Height + 30),
@@ -82,4 +91,8 @@ internal static class StagePlaces
         // On the side where there is more room.
         _ => other.Place + new Vector2((other.Place.X > 0 ? -1 : 1) * (other.IsFriend ? BesideFriend : other.Height * 0.85f), 0),
     };
+
+    // The second of four things beside each other is at 2/4.
+    [GeneratedRegex("^([1-9])/([2-9])$")]
+    private static partial Regex Row();
 }

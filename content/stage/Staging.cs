@@ -57,6 +57,7 @@ internal sealed class Staging(FilmStock stock, string script)
             film["views"] = views;
         }
 
+        film["room"] = Troupe.Room;
         film["actors"] = new JArray(Troupe.Write());
         film["sounds"] = new JArray(_sounds.Concat(Troupe.Sounds));
         if (_captions.Count > 0)

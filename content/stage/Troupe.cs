@@ -18,11 +18,19 @@ internal sealed class Troupe(FilmStock stock, string source)
 
     // A little larger than the stage.
     private const float NightSize = 2700;
+    // As much as usual windows have. Rain may fall beside it.
+    private const float MostRoom = 1920;
     private const double SecondsBetween = 0.22;
-    private const float GroupWidth = 1300;
+    private const float GroupWidth = 1080;
 
-    // Of the room that each of many has: they can be counted.
+    // Of the room that each of many has: they can be counted. Those called big hide a little of each other instead.
     private const float ShareOfRoom = 0.9f;
+    private const float ShareOfBig = 1.3f;
+    private const float ShareOfHuge = 1.7f;
+    private const float RowWidth = 860;
+
+    // What is behind looks out over the row before it.
+    private const float RowHeight = 0.58f;
 
     private static readonly Vector2 NightPlace = new(0, -20);
 
@@ -50,6 +58,9 @@ internal sealed class Troupe(FilmStock stock, string source)
     public double BusyUntil => _actors.Select(static actor => actor.BusyUntil).DefaultIfEmpty(0).Max();
 
     public IReadOnlyList<StageActor> Actors => _actors;
+
+    /// <summary>The width in which everybody stands: windows of every shape show it.</summary>
+    public int Room => (int)MathF.Min(MostRoom, 2 * _actors.Where(static actor => !actor.IsLand).Select(static actor => actor.Reach).DefaultIfEmpty(0).Max());
 
     /// <param name="order">Who does what.</param>
     /// <param name="at">In seconds.</param>
@@ -122,17 +133,27 @@ internal sealed class Troupe(FilmStock stock, string source)
             throw Mistake(order, "behind the star stands how many there are, as in \"crab*3\"");
         }
 
-        var room = GroupWidth / places;
-        var distance = MathF.Min(StagePlaces.ThingSize * (StagePlaces.SizeOf(words) ?? 1) * 0.95f, room);
+        var inRow = Any([one, .. words], "rows") ? (places + 1) / 2 : places;
+        var room = (inRow == places ? GroupWidth : RowWidth) / inRow;
+        var size = StagePlaces.ThingSize * (StagePlaces.SizeOf(words) ?? 1);
+        var distance = MathF.Min(size * 0.95f, room);
         // Those who stand in the row already stay as they are.
         var first = counts.Length > 1 ? Enumerable.Range(1, number).TakeWhile(i => TryFind($"{one}#{i}") is not null).Count() : 0;
         for (var i = first; i < number; i++)
         {
-            Direct([$"{one}#{i + 1}", .. words], at + (isFirst ? 0 : (i - first) * SecondsBetween), isFirst, order, (i - ((places - 1) / 2f)) * distance, room);
+            Direct([$"{one}#{i + 1}", .. words], at + (isFirst ? 0 : (i - first) * SecondsBetween), isFirst, order, PlaceOf(i), room);
+        }
+
+        // The back row comes first, and stands between those of the front row.
+        Vector2 PlaceOf(int i)
+        {
+            var isBehind = i < places - inRow;
+            var (column, count) = isBehind ? (i, places - inRow) : (i - (places - inRow), inRow);
+            return new((column - ((count - 1) / 2f) + (inRow == places ? 0 : isBehind ? 0.2f : -0.2f)) * distance, isBehind ? MathF.Min(size, room * ShareOfBig) * RowHeight : 0);
         }
     }
 
-    private string? Direct(string[] words, double at, bool isFirst, string order, float beside = 0, float? room = null)
+    private string? Direct(string[] words, double at, bool isFirst, string order, Vector2 beside = default, float? room = null)
     {
         var actor = TryFind(words[0]) ?? TakeOff(words[0], at);
         var isNew = actor is null;
@@ -140,7 +161,7 @@ internal sealed class Troupe(FilmStock stock, string source)
         if (Deeds.IsDeed(actor, words))
         {
             var known = TryFind(words[2]);
-            _deeds.Do(actor, words[1], known ?? Enter(words[2..], at, order, 0, null), known is null && !isFirst, words[3..], at, name => Find(name, order));
+            _deeds.Do(actor, words[1], known ?? Enter(words[2..], at, order, default, null), known is null && !isFirst, words[3..], at, name => Find(name, order));
             return actor.Name;
         }
 
@@ -150,14 +171,15 @@ internal sealed class Troupe(FilmStock stock, string source)
         {
             var place = actor.Place;
             var outside = StagePlaces.Outside + (actor.IsFriend ? 0 : actor.Height / 2);
-            actor.WaitAt(place with { X = place.X - beside < 0 ? -outside : outside });
-            actor.LooksLeft = place.X - beside >= 0;
+            actor.WaitAt(place with { X = place.X - beside.X < 0 ? -outside : outside });
+            actor.LooksLeft = place.X - beside.X >= 0;
             Gait.Go(actor, at, place, gait ?? (actor.IsFriend ? null : "walks"));
         }
         else if (!isNew && Any(words, "pops"))
         {
             // It has been there all the time, and is spoken of again.
-            actor.Grow(at, 0.3, 0.75f, 1, Ease.BackOut);
+            actor.Grow(at, 0.08, 1, 0.8f);
+            actor.Grow(at + 0.08, 0.3, 0.8f, 1, Ease.BackOut);
         }
         else if (Any(words, "pops") || (isNew && !actor.IsFriend && !isFirst && !Any(words, "falls") && !Any(words, "rains")))
         {
@@ -183,17 +205,18 @@ internal sealed class Troupe(FilmStock stock, string source)
         return acts ? actor.Name : null;
     }
 
-    private StageActor Enter(string[] words, double at, string order, float beside, float? room)
+    private StageActor Enter(string[] words, double at, string order, Vector2 beside, float? room)
     {
         var name = words[0].Split('#')[0];
         var size = StagePlaces.SizeOf(words) ?? 1;
         var place = StagePlaces.Find(words, new(float.NaN, Any(words, "flies") && !Any(words, "comes") ? StagePlaces.SkyHeight : Ground), Ground, other => Find(other, order));
-        place.X = (float.IsNaN(place.X) ? beside != 0 ? 0 : StagePlaces.FindFree(_actors) : place.X) + beside;
+        place.X = float.IsNaN(place.X) ? beside != default ? 0 : StagePlaces.FindFree(_actors) : place.X;
+        place += beside;
         var person = stock.PersonScaleOf(name);
         var isFriend = StageActor.IsFriendsName(name) || person is not null;
         var look = isFriend ? null : stock.LookOf(name, Array.Find(words[1..], StageLook.IsColor), 0, source, $"the film with \"{order}\"");
-        // Many beside each other are smaller; those called big hide a little of each other instead.
-        var share = Any(words, "rains") ? 1 : size > 1 ? size * 1.1f : ShareOfRoom;
+        room ??= StagePlaces.RoomIn(words);
+        var share = Any(words, "rains") ? 1 : size > 2 ? ShareOfHuge : size > 1 ? ShareOfBig : ShareOfRoom;
         var actor = new StageActor(words[0], look, place, isFriend ? size * FriendSize : MathF.Min(size * StagePlaces.ThingSize, room * share ?? float.MaxValue))
         {
             LooksLeft = look?.LooksLeft ?? place.X > 0,
@@ -201,7 +224,7 @@ internal sealed class Troupe(FilmStock stock, string source)
             Beside = beside,
             Rest = Rest,
             StepsAhead = isFriend && Rest == Dance ? 2 * _homes.Count : 0,
-            Ground = Ground,
+            Ground = Ground + beside.Y,
             Layer = Any(words, "back") ? -1 : Any(words, "front") ? 2 : isFriend ? 1 : 0,
         };
         _actors.Add(actor);
@@ -215,10 +238,10 @@ internal sealed class Troupe(FilmStock stock, string source)
         return actor;
     }
 
-    /// <summary>What stands on something, or in it, goes with it.</summary>
+    /// <summary>What is on something, in it or over it, goes with it.</summary>
     private void Hang(StageActor actor, string[] words, string order)
     {
-        if (Array.FindIndex(words, static word => word is "on" or "in") is var way && way > 0)
+        if (Array.FindIndex(words, static word => word is "on" or "in" or "over") is var way && way > 0)
         {
             Find(words[way + 1], order).Take(actor);
             actor.ComeForward();
@@ -258,7 +281,7 @@ internal sealed class Troupe(FilmStock stock, string source)
             _deeds.Hear("sound_bubble_pop", at + 0.1);
         }
 
-        var place = StagePlaces.Find(words, actor.Place with { X = actor.Place.X - actor.Beside }, Ground, other => Find(other, order)) + new Vector2(actor.Beside, 0);
+        var place = StagePlaces.Find(words, actor.Place - actor.Beside, Ground, other => Find(other, order)) + actor.Beside;
         if (Vector2.Distance(place, actor.Place) < 1)
         {
             return false;
@@ -289,11 +312,11 @@ internal sealed class Troupe(FilmStock stock, string source)
 
         switch (word)
         {
-            case "comes" or "pops" or "front" or "back":
+            case "comes" or "pops" or "front" or "back" or "rows":
                 return false;
             case "falls":
                 var ground = actor.Place with { Y = Ground };
-                actor.MoveTo(isNew ? 0 : at, 0, isNew ? ground with { Y = 1250 } : actor.Place);
+                actor.MoveTo(isNew ? 0 : at, 0, isNew ? ground with { Y = StagePlaces.Sky } : actor.Place);
                 actor.MoveTo(at, 0.8, ground, Ease.BounceOut);
                 _deeds.Hear("sound_place", at + 0.3);
                 return false;
@@ -306,7 +329,7 @@ internal sealed class Troupe(FilmStock stock, string source)
                 Gait.Go(actor, at, actor.Place with { X = (left ? -1 : 1) * (StagePlaces.Outside + (actor.IsFriend ? 0 : actor.Height / 2)) }, gait ?? (actor.IsFriend ? null : "walks"));
                 return false;
             case "rises":
-                actor.MoveTo(at, 1.5, actor.Place with { Y = 1250 }, Ease.QuadIn);
+                actor.MoveTo(at, 1.5, actor.Place with { Y = StagePlaces.Sky }, Ease.QuadIn);
                 return false;
             case "goes":
                 actor.Grow(at, 0.3, 1, 0, Ease.QuadIn);
@@ -383,7 +406,7 @@ internal sealed class Troupe(FilmStock stock, string source)
         }
         else if (night is null)
         {
-            night = new StageActor(Night, stock.LookOf(Night, null, 0, source, Night), NightPlace, NightSize) { LooksLeft = true, Layer = -2 };
+            night = new StageActor(Night, stock.LookOf(Night, null, 0, source, Night), NightPlace, NightSize) { LooksLeft = true, Layer = -2, IsLand = true };
             _actors.Add(night);
             if (!isFirst)
             {

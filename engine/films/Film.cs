@@ -24,12 +24,23 @@ internal sealed class Film : IDisposable
 
     private static readonly Vector2 ShadowSize = new(200, 40);
 
+    private float _feet;
     private float _time;
     private Vector3 _view = new(0, 0, 1);
 
     public required double Seconds { get; init; }
     public required Texture? Ground { get; init; }
-    public required IReadOnlyList<FilmActor> Actors { get; init; }
+
+    public required IReadOnlyList<FilmActor> Actors
+    {
+        get;
+        init
+        {
+            field = value;
+            _feet = value.FirstOrDefault(static actor => actor.Ground is not null)?.Ground ?? 0;
+        }
+    }
+
     public required IReadOnlyList<FilmSound> Sounds { get; init; }
     public required IReadOnlyList<Caption> Captions { get; init; }
 
@@ -38,6 +49,9 @@ internal sealed class Film : IDisposable
 
     /// <summary>When a word is sung, in seconds; all figures sing along.</summary>
     public required IReadOnlyList<float> Sung { get; init; }
+
+    /// <summary>How much of the width every window shows; 0 where all may be cut off at the sides.</summary>
+    public float Room { get; init; }
 
     /// <summary>The point to which the middle of the screen looks, and how near.</summary>
     public required Keys<Vector3> Views { get; init; }
@@ -60,15 +74,16 @@ internal sealed class Film : IDisposable
     /// <summary>Fills the place; what doesn't fit into its shape is cut off at both sides.</summary>
     public void Paint(Painter painter, Rect place)
     {
-        var toBox = ToBox(place);
+        var (land, stage) = ToBox(place);
         if (Ground is not null)
         {
             var size = new Vector2(Width / Ground.Width, Height / Ground.Height);
-            painter.Draw(Ground.Whole, Matrix3x2.CreateScale(size) * Matrix3x2.CreateTranslation(0, Height / 2) * toBox, Colour.White);
+            painter.Draw(Ground.Whole, Matrix3x2.CreateScale(size) * Matrix3x2.CreateTranslation(0, Height / 2) * land, Colour.White);
         }
 
         foreach (var actor in Actors)
         {
+            var toBox = actor.IsLand ? land : stage;
             if (actor.Ground is { } ground && actor.Scale.X != 0)
             {
                 var near = Math.Clamp(1 - ((actor.Place.Y - ground) / HighestShadow), 0, 1);
@@ -88,7 +103,7 @@ internal sealed class Film : IDisposable
             return null;
         }
 
-        var toBox = ToBox(place);
+        var toBox = ToBox(place).Stage;
         var scale = Vector2.Abs(actor.Scale);
         var corner = actor.Place + new Vector2(actor.Extent.Left * scale.X, actor.Extent.Bottom * scale.Y);
         return Rect.Between(Vector2.Transform(corner, toBox), Vector2.Transform(corner + (actor.Extent.Size * scale), toBox));
@@ -105,11 +120,15 @@ internal sealed class Film : IDisposable
         }
     }
 
-    private Matrix3x2 ToBox(Rect place)
+    /// <summary>The way of the land, and of those who stand on it: in a narrow window they are smaller, and none is cut off.</summary>
+    private (Matrix3x2 Land, Matrix3x2 Stage) ToBox(Rect place)
     {
         var scale = MathF.Max(place.Height / Height, place.Width / Width);
-        var view = Matrix3x2.CreateTranslation(-_view.X, -_view.Y) * Matrix3x2.CreateScale(_view.Z) * Matrix3x2.CreateTranslation(0, Height / 2);
-        return view * Matrix3x2.CreateTranslation(0, -Height / 2) * Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(place.Centre);
+        var smaller = Matrix3x2.CreateScale(MathF.Min(1, place.Width / scale / MathF.Max(1, Room)), new Vector2(0, _feet));
+        var (middle, beyond) = (Vector2.Transform(new(_view.X, _view.Y), smaller), Height / 2 / MathF.Max(1, _view.Z));
+        var land = Matrix3x2.CreateTranslation(-middle.X, -Math.Clamp(middle.Y, beyond, Height - beyond)) * Matrix3x2.CreateScale(_view.Z) *
+            Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(place.Centre);
+        return (land, smaller * land);
     }
 
     private float StepsAt(float time)

@@ -37,6 +37,9 @@ internal sealed class FilmActor
     /// <summary>The figure that wears or carries it, and on which bone; its place is counted from there.</summary>
     public (FilmActor Figure, string Bone)? On { get; set; }
 
+    /// <summary>Belongs to the land, as the night does that lies over it.</summary>
+    public bool IsLand { get; init; }
+
     /// <summary>How high above its foot the point is about which it turns: a ball rolls about its middle.</summary>
     public float TurnsAt { get; init; }
 

@@ -27,6 +27,7 @@ internal sealed class FilmReader(string place)
             {
                 Seconds = root.Number("seconds"),
                 Ground = await ground,
+                Room = root.Number("room"),
                 Actors = actors,
                 Sounds = heard,
                 Beats = [.. root.Items("beats").Select(static beat => beat.GetSingle())],
@@ -91,6 +92,7 @@ internal sealed class FilmReader(string place)
         {
             Name = actor.Text("name") ?? "",
             Looks = looks,
+            IsLand = actor.TryGetProperty("land", out _),
             TurnsAt = actor.Number("turnsAt"),
             StepsAhead = actor.Number("ahead"),
             Without = actor.Text("without"),

@@ -93,6 +93,19 @@ public sealed class FilmTests : IDisposable
     }
 
     [Fact]
+    public void A_narrow_window_shows_everybody()
+    {
+        var screen = (UiNode)_player.Node;
+        (screen.Anchors, screen.Size) = (Anchors.Centre, new(1000, 1080));
+        File.WriteAllText($"{_folder}/wide.film", Text.Replace("\"seconds\": 2", "\"seconds\": 2, \"room\": 2000", StringComparison.Ordinal).Replace("400", "950", StringComparison.Ordinal));
+        Play("wide");
+        Assert.Equal(96 - 30, BallAt());
+        _player.Time = 1.9;
+        _driver.Step(3);
+        Assert.Equal(96 + 30, BallAt());
+    }
+
+    [Fact]
     public void Effects_make_room_while_somebody_speaks_in_it()
     {
         var effects = new AudioSource { Clip = AudioClip.FromSamples("rain", new float[48000], 48000), Loop = true, Group = AudioMixer.Default.Find("SFX") };

@@ -17,12 +17,6 @@ internal sealed partial class AnimationScript(World world, IReadOnlyList<Word> w
     public string Write()
     {
         var script = new StringBuilder(!friends.Contains("pip") ? "kivo far-left comes | Kivo: Hello!" : Beginnings[world.Number % Beginnings.Length]);
-        if (words.All(static word => word.Category == "numbers"))
-        {
-            // All that is counted needs the room between them.
-            script.Replace("far-", "outer-");
-        }
-
         for (var i = 0; i < words.Count; i++)
         {
             script.Append('\n').AppendJoin('\n', MomentOf(words[i], isFirst: i == 0));
@@ -46,13 +40,13 @@ internal sealed partial class AnimationScript(World world, IReadOnlyList<Word> w
         }
     }
 
-    /// <summary>Everything once more, beside each other.</summary>
+    /// <summary>Everything once more, beside each other. Guests find the stage free.</summary>
     private string End()
     {
         var last = words[^1];
-        string[] places = words.Count > 4 ? ["far-left", "half-left", "middle", "half-right", "far-right"] : ["first", "second", "third", "fourth"];
-        var all = string.Join(", ", words.Select((word, number) => $"{word.Picture} {places[number % places.Length]} high small pops"));
+        var all = string.Join(", ", words.Select((word, number) => $"{word.Picture} {number + 1}/{words.Count} pops"));
         var hop = string.Join(", ", words.Select(static word => $"{word.Picture} hops"));
+        var others = string.Join(", ", words.SkipLast(1).Select(static word => $"{word.Picture} goes"));
         if (!friends.Contains("pip"))
         {
             return $"""
@@ -66,7 +60,7 @@ internal sealed partial class AnimationScript(World world, IReadOnlyList<Word> w
             return $"""
                 tidy, {all}
                 kivo dances, pip dances, {hop} | Pip: Hooray!
-                kivo looks, pip looks, mo middle comes | Mo: Hello!
+                tidy, kivo looks, pip looks, mo middle comes | Mo: Hello!
                 mo sleeps, kivo laughs, pip laughs, wait 1.6
                 """;
         }
@@ -75,7 +69,7 @@ internal sealed partial class AnimationScript(World world, IReadOnlyList<Word> w
             ? $"""
                 tidy, {all}
                 kivo dances, pip dances, {hop} | Pip: Hooray!
-                gus middle comes | Gus: Yum!
+                {others}, gus middle comes | Gus: Yum!
                 gus eats {last.Picture}, kivo surprised | Pip: Gus! Stop!
                 gus leaves, kivo laughs, pip laughs
                 """

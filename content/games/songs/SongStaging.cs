@@ -52,6 +52,7 @@ internal sealed partial class SongStaging(FilmStock stock, string id, string scr
             ["ground"] = ground,
             ["beats"] = new JArray(beats.Select(static beat => double.Parse(beat, System.Globalization.CultureInfo.InvariantCulture))),
             ["sung"] = new JArray(lines.SelectMany(static line => line.Words).Select(static word => Math.Round(word.Second, 2))),
+            ["room"] = _troupe.Room,
             ["actors"] = new JArray(_troupe.Write()),
         };
         if (_troupe.Camera.Views is { } views)

@@ -11,6 +11,9 @@ public sealed class ListeningMaker : IGameMaker
 
     private static readonly string[] Places = ["left big", "right big", "middle", "far-right small"];
 
+    // Between them lies what is counted.
+    private static readonly string[] PlacesAside = ["far-left", "far-right", "middle", "inner-right small"];
+
     public string Kind => "LISTEN_FOR_MEANING";
 
     public string Icon => "ear";
@@ -72,7 +75,7 @@ public sealed class ListeningMaker : IGameMaker
     private static string ScriptOf(Conversation conversation)
     {
         var friends = conversation.Lines.Select(static line => line.Speaker).Distinct().ToArray();
-        var entrance = string.Join(", ", friends.Zip(Places, static (friend, place) => $"{friend} {place}"));
+        var entrance = string.Join(", ", friends.Zip(conversation.Seen is null ? Places : PlacesAside, static (friend, place) => $"{friend} {place}"));
         return $"{entrance}\n{string.Join('\n', conversation.Lines.Select((line, i) => $"{string.Join(", ", [.. Listen(line, i), .. Seen(i)])} | {line.Who}: {line.Text}"))}";
 
         IEnumerable<string> Seen(int number) => conversation.Seen?.Skip(number).Take(1) ?? [];
