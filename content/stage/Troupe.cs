@@ -18,6 +18,7 @@ internal sealed class Troupe(FilmStock stock, string source)
 
     // A little larger than the stage.
     private const float NightSize = 2700;
+
     // As much as usual windows have. Rain may fall beside it.
     private const float MostRoom = 1920;
     private const double SecondsBetween = 0.22;
@@ -27,10 +28,11 @@ internal sealed class Troupe(FilmStock stock, string source)
     private const float ShareOfRoom = 0.9f;
     private const float ShareOfBig = 1.3f;
     private const float ShareOfHuge = 1.7f;
-    private const float RowWidth = 860;
 
-    // What is behind looks out over the row before it.
-    private const float RowHeight = 0.58f;
+    // In two rows there is more room, and those behind look out over the others.
+    private const float RowWidth = 900;
+    private const float ShareInRows = 1.08f;
+    private const float RowHeight = 0.75f;
 
     private static readonly Vector2 NightPlace = new(0, -20);
 
@@ -133,8 +135,9 @@ internal sealed class Troupe(FilmStock stock, string source)
             throw Mistake(order, "behind the star stands how many there are, as in \"crab*3\"");
         }
 
-        var inRow = Any([one, .. words], "rows") ? (places + 1) / 2 : places;
-        var room = (inRow == places ? GroupWidth : RowWidth) / inRow;
+        var hasRows = words.Contains("rows");
+        var inRow = hasRows ? (places + 1) / 2 : places;
+        var room = (hasRows ? RowWidth : GroupWidth) / inRow;
         var size = StagePlaces.ThingSize * (StagePlaces.SizeOf(words) ?? 1);
         var distance = MathF.Min(size * 0.95f, room);
         // Those who stand in the row already stay as they are.
@@ -149,7 +152,7 @@ internal sealed class Troupe(FilmStock stock, string source)
         {
             var isBehind = i < places - inRow;
             var (column, count) = isBehind ? (i, places - inRow) : (i - (places - inRow), inRow);
-            return new((column - ((count - 1) / 2f) + (inRow == places ? 0 : isBehind ? 0.2f : -0.2f)) * distance, isBehind ? MathF.Min(size, room * ShareOfBig) * RowHeight : 0);
+            return new((column - ((count - 1) / 2f) + (!hasRows ? 0 : isBehind ? 0.2f : -0.2f)) * distance, isBehind ? MathF.Min(size, room * ShareInRows) * RowHeight : 0);
         }
     }
 
@@ -216,7 +219,7 @@ internal sealed class Troupe(FilmStock stock, string source)
         var isFriend = StageActor.IsFriendsName(name) || person is not null;
         var look = isFriend ? null : stock.LookOf(name, Array.Find(words[1..], StageLook.IsColor), 0, source, $"the film with \"{order}\"");
         room ??= StagePlaces.RoomIn(words);
-        var share = Any(words, "rains") ? 1 : size > 2 ? ShareOfHuge : size > 1 ? ShareOfBig : ShareOfRoom;
+        var share = Any(words, "rains") ? 1 : Any(words, "rows") ? ShareInRows : size > 2 ? ShareOfHuge : size > 1 ? ShareOfBig : ShareOfRoom;
         var actor = new StageActor(words[0], look, place, isFriend ? size * FriendSize : MathF.Min(size * StagePlaces.ThingSize, room * share ?? float.MaxValue))
         {
             LooksLeft = look?.LooksLeft ?? place.X > 0,
