@@ -32,6 +32,8 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
     private readonly Track _fades = new();
     private readonly List<WornThing> _worn = [];
     private readonly List<StageActor> _followers = [];
+    private readonly Vector2 _firstPlace = place;
+    private float _reach;
     private bool _spins;
 
     public string Name => name;
@@ -65,7 +67,7 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
     public bool IsLand { get; init; }
 
     /// <summary>How far from the middle of the stage it is to be seen, but for its ways in and out.</summary>
-    public float Reach { get; private set; } = ReachOf(place, look is null ? WidthOfFriends * Friends[name].Scale * size : size);
+    public float Reach => MathF.Max(_reach, ReachOf(_firstPlace));
 
     /// <summary>Where its shadow lies; nowhere if it is part of the sky.</summary>
     public float? Ground { get; init; }
@@ -76,7 +78,7 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
     /// <summary>Its height when nobody has changed it, in pixels of the stage.</summary>
     public float Height => IsFriend ? 350 * Figure.Scale * Size : Size;
 
-    private float Width => IsFriend ? WidthOfFriends * Friends[name].Scale * Size : Size;
+    private float Width => IsFriend ? WidthOfFriends * Figure.Scale * Size : Size;
 
     /// <summary>How high it reaches, with what stands on it.</summary>
     public float Top => _followers.Where(static follower => !follower.IsGone).Select(static follower => follower.Top).Append(Place.Y + Height).Max();
@@ -120,7 +122,7 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
         _moves.Add(at, null, Place.X, Place.Y);
         _moves.Add(at + seconds, ease, place.X, place.Y);
         Place = place;
-        Reach = MathF.Max(Reach, ReachOf(place, Width));
+        _reach = MathF.Max(_reach, ReachOf(place));
         BusyUntil = Math.Max(BusyUntil, at + seconds);
         foreach (var follower in _followers)
         {
@@ -207,6 +209,8 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
     /// <summary>Goes wherever this one goes from now on.</summary>
     public void Take(StageActor follower) => _followers.Add(follower);
 
+    public void Lose(StageActor follower) => _followers.Remove(follower);
+
     /// <summary>Of a friend: wears or carries it from that moment on.</summary>
     public void PutOn(WornThing thing)
     {
@@ -277,7 +281,7 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
         return _worn.Select(worn => worn.Write(name)).Prepend(written);
     }
 
-    private static float ReachOf(Vector2 place, float width) => MathF.Abs(place.X) < StagePlaces.Outside ? MathF.Abs(place.X) + (width / 2) : 0;
+    private float ReachOf(Vector2 place) => MathF.Abs(place.X) < StagePlaces.Outside ? MathF.Abs(place.X) + (Width / 2) : 0;
 
     // Drawings look to the left or to the right by themselves.
     private float Across(float share) => MathF.Round(Scale * share * (LooksLeft == (_firstLook?.LooksLeft ?? false) ? 1 : -1), 3);

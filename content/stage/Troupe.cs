@@ -220,7 +220,8 @@ internal sealed class Troupe(FilmStock stock, string source)
         var look = isFriend ? null : stock.LookOf(name, Array.Find(words[1..], StageLook.IsColor), 0, source, $"the film with \"{order}\"");
         room ??= StagePlaces.RoomIn(words);
         var share = Any(words, "rains") ? 1 : Any(words, "rows") ? ShareInRows : size > 2 ? ShareOfHuge : size > 1 ? ShareOfBig : ShareOfRoom;
-        var actor = new StageActor(words[0], look, place, isFriend ? size * FriendSize : MathF.Min(size * StagePlaces.ThingSize, room * share ?? float.MaxValue))
+        var most = room * share / StagePlaces.ThingSize ?? float.MaxValue;
+        var actor = new StageActor(words[0], look, place, isFriend ? MathF.Min(size * FriendSize, most) : MathF.Min(size, most) * StagePlaces.ThingSize)
         {
             LooksLeft = look?.LooksLeft ?? place.X > 0,
             PersonScale = person ?? 1,
@@ -290,6 +291,8 @@ internal sealed class Troupe(FilmStock stock, string source)
             return false;
         }
 
+        // Whoever carried it goes on alone.
+        _actors.ForEach(other => other.Lose(actor));
         if (actor.IsFriend || gait is not (null or "rolls"))
         {
             actor.LookLeft(at, place.X < actor.Place.X);
@@ -395,6 +398,11 @@ internal sealed class Troupe(FilmStock stock, string source)
             else if (MathF.Abs(actor.Place.X) < StagePlaces.Outside)
             {
                 Direct([actor.Name, "leaves", "runs"], at, isFirst: false, "tidy");
+                if (!StageActor.IsFriendsName(actor.Name))
+                {
+                    // Whoever comes again comes anew.
+                    actor.Grow(actor.BusyUntil, 0, 1, 0);
+                }
             }
         }
     }
