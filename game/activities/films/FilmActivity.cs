@@ -1,4 +1,6 @@
 using App.Activities;
+using App.Audio;
+using App.Utilities;
 using Google.Protobuf;
 using Kivo.Analytics;
 using Zerin.Engine;
@@ -9,7 +11,11 @@ namespace App.Films;
 /// <summary>The flow of an activity that is a film: it is watched, and the stars follow the share that was.</summary>
 internal sealed class FilmActivity<T> : Activity where T : IMessage<T>, new()
 {
+    // Then the child can go back, if the film is still on its way.
+    private const float MostSecondsInClouds = 4;
+
     private readonly CompletionTracking _watched = new();
+    private bool _isToBeSeen;
 
     /// <summary>Where the film lies, after the address of all content.</summary>
     public required Func<T, string> PathOf { get; init; }
@@ -26,12 +32,16 @@ internal sealed class FilmActivity<T> : Activity where T : IMessage<T>, new()
         await MakeScoreScreen(ct);
         Controls.GoBack = PressBackButton;
         Player.UseAudioSource(Audio.GetVideoAudioSource());
-        var firstPicture = new TaskCompletionSource();
-        Player.OnStartedEvent += _ => Loop.Complete(firstPicture);
         var film = Watch(Addresses.GetCdnUrl(PathOf(content)), ct);
-        await Task.WhenAny(firstPicture.Task, film);
+        await Task.WhenAny(WaitAtFirstPicture(), film, Loop.Seconds(MostSecondsInClouds, ct));
+        _isToBeSeen = true;
         await Reveal(ct);
         Run(BeginSession);
+        if (!film.IsCompleted)
+        {
+            Player.Play();
+        }
+
         await film;
         Player.SetControlVisibility(false);
         Audio.KillAllAudio();
@@ -46,6 +56,25 @@ internal sealed class FilmActivity<T> : Activity where T : IMessage<T>, new()
     {
         Audio.KillAllAudio();
         base.OnCancelled(reason);
+    }
+
+    /// <summary>The clouds stay until there is something to see, and nothing is missed behind them.</summary>
+    private Task WaitAtFirstPicture()
+    {
+        var isThere = new TaskCompletionSource();
+        Player.OnStartedEvent += Hold;
+        return isThere.Task;
+
+        void Hold(VideoPlayer film)
+        {
+            Player.OnStartedEvent -= Hold;
+            if (!_isToBeSeen)
+            {
+                film.Pause();
+            }
+
+            Loop.Complete(isThere);
+        }
     }
 
     private async Task Watch(string url, CancellationToken ct)
