@@ -108,16 +108,39 @@ changed_since() {
     [ ! -e "$file" ] || [ -n "$(sources "$@" -newer "$file" | head -n 1)" ] || [ "$(sources "$@" | sort | cksum)" != "$(cat "$file")" ]
 }
 
+# alone COMMAND...: runs it while no other window makes anything in this folder. Whoever comes second waits.
+alone() {
+    if [ -n "${is_alone:-}" ]; then
+        "$@"
+        return
+    fi
+
+    local is_alone=yes code
+    mkdir -p build
+    # The lock goes with this script, however it ends. Compilers that stay awake for the next build must not keep it.
+    exec 9>build/lock
+    if command -v perl >/dev/null; then # Of all systems, only Linux has flock.
+        perl -e 'open(my $lock, ">&=9"); flock($lock, 6) or print(STDERR "Waiting for another window that builds here ...\n"), flock($lock, 2)'
+    fi
+    "$@" 9>&-
+    code=$?
+    exec 9>&-
+    return $code
+}
+
 # Makes build/content, which holds the lessons and what the game itself is built with. Does nothing while it is up to date.
 make_lessons() {
     # The builder has some of the game in it, as its project names it: files, and folders with a star behind them.
-    local used code
+    local used
     used=(content engine schemas Directory.*.props $(sed -n 's/.*<GameSource Include="\.\.\/\([^"*]*\).*/\1/p' content/Content.csproj))
-    changed_since build/lessons "${used[@]}" || return 0
-    mkdir -p build
+    ! changed_since build/lessons "${used[@]}" || alone make_changed_lessons
+}
+
+make_changed_lessons() {
+    changed_since build/lessons "${used[@]}" || return 0 # Another window has made them meanwhile.
     stamp build/lessons.new "${used[@]}"
     say "Making the lessons ..."
-    local builder ready
+    local builder ready code
     builder=$(program content build-content Release)
     ready=$(dirname "$builder")/ready
     # Words, drawings and sounds need no new builder.
@@ -139,7 +162,9 @@ build_quietly() {
 }
 
 # Shows nothing but the errors of a build that fails.
-dotnet_quietly() {
+dotnet_quietly() { alone run_dotnet "$@"; }
+
+run_dotnet() {
     local log
     log=$(mktemp)
     if ! dotnet "$@" -nologo -v quiet >"$log" 2>&1; then
