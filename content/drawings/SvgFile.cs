@@ -10,11 +10,13 @@ public static class SvgFile
 {
     public static readonly XNamespace Space = "http://www.w3.org/2000/svg";
 
+    /// <summary>A flat drawing that says data-soft="yes" is shaded as friends are.</summary>
     public static XElement Read(string path)
     {
         try
         {
-            return XDocument.Load(path).Root!; // A document that was read has a root.
+            var svg = XDocument.Load(path).Root!; // A document that was read has a root.
+            return svg.Attribute("data-soft") is null ? svg : Soft(svg);
         }
         catch (XmlException e)
         {
@@ -42,5 +44,12 @@ public static class SvgFile
         svg.SetAttributeValue("width", width);
         svg.SetAttributeValue("height", height);
         return svg.ToString(SaveOptions.DisableFormatting);
+    }
+
+    private static XElement Soft(XElement svg)
+    {
+        var box = svg.Attribute("viewBox")!.Value.Split(' ').Select(static part => float.Parse(part, CultureInfo.InvariantCulture)).ToArray(); // All drawings have one.
+        var shapes = string.Concat(svg.Elements().Select(static element => element.ToString(SaveOptions.DisableFormatting)));
+        return XElement.Parse($"""<svg xmlns="{Space}" viewBox="{svg.Attribute("viewBox")!.Value}">{FriendsHand.Shade(shapes, box[2], box[3])}</svg>""");
     }
 }

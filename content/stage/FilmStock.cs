@@ -55,10 +55,9 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech)
     /// <param name="file">The source that asks for it, as mistakes name it, and the entry in there.</param>
     public StageLook LookOf(string name, string? color, int bites, string file, string entry)
     {
-        string Draw() => StageLook.Draw(sources, name, color, bites, file, entry);
-
-        var picture = Share($"{Folder}/{name}{(color is null ? "" : $"-{color}")}{(bites == 0 ? "" : $"-{bites}")}.svg", path => Product.Text(path, Draw()));
-        return new(name, picture, color) { Top = new(() => StageLook.FindTop(Draw())) };
+        var svg = new Lazy<string>(() => StageLook.Draw(sources, name, color, bites, file, entry));
+        var picture = Share($"{Folder}/{name}{(color is null ? "" : $"-{color}")}{(bites == 0 ? "" : $"-{bites}")}.svg", path => Product.Text(path, svg.Value));
+        return new(name, picture, color) { Top = new(() => StageLook.FindTop(svg.Value)), Sunk = new(() => StageLook.FindSunk(svg.Value)) };
     }
 
     public string ShareText(string name, string text) => Share($"{Folder}/{name}", path => Product.Text(path, text));

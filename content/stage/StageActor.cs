@@ -253,7 +253,7 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
             written["turn"] = _turns.Keys;
             if (_spins)
             {
-                written["turnsAt"] = StageLook.Side / 2;
+                written["turnsAt"] = MathF.Round((StageLook.Side / 2) - (_firstLook?.Sunk.Value ?? 0), 1);
             }
         }
 

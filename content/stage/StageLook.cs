@@ -47,6 +47,9 @@ internal sealed partial record StageLook(string Name, string File, string? Color
     /// <summary>How high its shape reaches in the middle, as a share of its height: there something else can stand.</summary>
     public required Lazy<float> Top { get; init; }
 
+    /// <summary>By how many pixels it was lowered to stand on the ground: what is worn, or spins, has its middle higher.</summary>
+    public required Lazy<float> Sunk { get; init; }
+
     public bool LooksLeft => !LookingRight.Contains(Name);
 
     /// <summary>"bright" gives back the drawing's own colors.</summary>
@@ -66,8 +69,8 @@ internal sealed partial record StageLook(string Name, string File, string? Color
             svg = Paint().Replace(svg, match => match.Value[0] == '<' ? match.Value : Shade(match.Value, Colors[color]));
         }
 
-        svg = bites > 0 || own is not null ? Fit(svg, bites) : svg;
-        return sources.Emoji.HasFace(name) ? Stand(svg) : svg;
+        var below = FindBelow(svg);
+        return Stand(bites > 0 || own is not null ? Fit(svg, bites) : svg, below);
     }
 
     /// <summary>A shape as light or dark against the color as it was before.</summary>
@@ -95,14 +98,24 @@ internal sealed partial record StageLook(string Name, string File, string? Color
         return 1 - (first / height);
     }
 
-    /// <summary>With the feet on the lower edge, where its shadow lies.</summary>
-    private static string Stand(string svg)
+    public static float FindSunk(string svg)
+    {
+        var drawing = XElement.Parse(svg);
+        var box = drawing.Attribute("viewBox")!.Value.Split(' ').Select(static part => float.Parse(part, CultureInfo.InvariantCulture)).ToArray(); // All drawings have one.
+        return -box[1] * SvgFile.SizeOf(svg).Height / box[3];
+    }
+
+    /// <summary>How much is empty below its shape, as a share of its height.</summary>
+    private static float FindBelow(string svg)
     {
         using var pixels = DrawSmall(svg, out var width, out var height);
         var last = Enumerable.Range(0, (int)height).LastOrDefault(y => Enumerable.Range(0, (int)width).Any(x => IsSolid(pixels, x, y)), (int)height - 1);
-        return Box().Replace(svg, box => string.Create(
-            CultureInfo.InvariantCulture, $"viewBox=\"0 {float.Parse(box.Groups[2].Value, CultureInfo.InvariantCulture) * (((last + 1) / height) - 1):0.##} {box.Groups[1]} {box.Groups[2]}\""), 1);
+        return 1 - ((last + 1) / height);
     }
+
+    /// <summary>With its foot on the lower edge, where its shadow lies.</summary>
+    private static string Stand(string svg, float below) => Box().Replace(svg, box => string.Create(
+        CultureInfo.InvariantCulture, $"viewBox=\"0 {-below * float.Parse(box.Groups[2].Value, CultureInfo.InvariantCulture):0.##} {box.Groups[1]} {box.Groups[2]}\""), 1);
 
     private static SKBitmap DrawSmall(string svg, out float width, out float height)
     {

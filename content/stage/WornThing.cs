@@ -70,7 +70,7 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
         {
             ["picture"] = look.File,
             ["on"] = new JArray(friend, spot.Bone),
-            ["move"] = new JArray { new JArray(0, spot.At.X, spot.At.Y) },
+            ["move"] = new JArray { new JArray(0, spot.At.X, MathF.Round(spot.At.Y + (look.Sunk.Value * spot.Scale), 1)) },
             ["scale"] = scale.Keys,
         };
     }
