@@ -11,9 +11,11 @@ namespace ContentPack.Drawings;
 /// A scene: an SVG drawing in which other drawings stand by name, placed by their middle.
 /// <c>&lt;emoji name="cow" at="800 610" size="290" word="cow"/&gt;</c> takes one of the package of pictures,
 /// <c>&lt;art name="plant-bush" .../&gt;</c> one of our own. Both may have turn="8", flip="yes", opacity, and a color for
-/// what is drawn in "currentColor". A friend of figures/ or one of people/ that does="cheer 0.3" stands as in that second of its gesture, only="head" shows one part, and
-/// soft="yes" shades a flat drawing as friends are. <c>&lt;pet ears="bear" tail="short" coat="#B98258 ..." .../&gt;</c> is
-/// an animal that nobody has adopted, with parts of pets/kinds.svg and the five colours of a coat. A word says what the thing is called; shapes drawn in the scene itself can have one too, in a group with word and at.
+/// what is drawn in "currentColor". A friend or a person that does="cheer 0.3" stands as in that second of its gesture;
+/// only="head" shows one part, and soft="yes" shades a flat drawing as friends are. <c>&lt;pet ears="bear" tail="short"
+/// coat="#B98258 ..." .../&gt;</c> is an animal that nobody has adopted, with parts of pets/kinds.svg and the five colours of
+/// a coat. A word says what the thing is called; shapes drawn in the scene itself can have one too, in a group with word and
+/// at.
 /// </summary>
 public sealed partial class SceneDrawing
 {
