@@ -11,9 +11,6 @@ namespace ContentPack.Recorder;
 /// <summary>The recordings of the game, kept in step with what is said in it.</summary>
 internal sealed partial class Archive(Sources sources)
 {
-    /// <summary>Lines of games that are still being built: speaker, a tab, the text.</summary>
-    private const string Coming = "voices/coming.tsv";
-
     /// <summary>Of a sung line. What follows is played.</summary>
     private const double LastWordSeconds = 1.5;
 
@@ -109,12 +106,7 @@ internal sealed partial class Archive(Sources sources)
         sources.Packages.Prepare(Console.Error.WriteLine);
         var course = Lessons.Course.Read(sources);
         Pack.From(course);
-        var coming = sources.PathOf(Coming);
-        return
-        [
-            .. course.Speech.Asked,
-            .. (File.Exists(coming) ? File.ReadLines(coming) : []).Select(static line => line.Split('\t')).Select(static line => (line[0], line[1])),
-        ];
+        return [.. course.Speech.Asked];
     }
 
     private Listener NewListener() => new(Path.Combine(sources.Folder, "..", "server", "hearing"));
