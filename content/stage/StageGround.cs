@@ -1,6 +1,7 @@
 using System.Numerics;
+using App.LearningPath.Path.Worlds;
 using App.LearningPath.Scripts.Utilities;
-using App.LearningPath.Worlds;
+using App.UI.Landscape;
 using ContentPack.Building;
 using ContentPack.Drawings;
 using SkiaSharp;

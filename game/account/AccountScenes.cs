@@ -1,10 +1,10 @@
-using App.Announcements.Scripts;
+using App.Account.Announcements;
+using App.Account.Onboarding;
+using App.Account.Permissions;
+using App.Account.StandaloneVideo;
+using App.Account.StudentSelector;
+using App.Core.Startup;
 using App.DesktopSettingsMenu.Scripts;
-using App.DevicePermissions.Scripts;
-using App.Onboarding.Scripts;
-using App.StandaloneVideoPlayer.Scripts;
-using App.Startup.Scripts;
-using App.StudentSelector.Scripts;
 using App.UI.Kit;
 using Zerin.Engine;
 

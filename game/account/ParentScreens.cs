@@ -1,6 +1,7 @@
+using App.Account.Options;
+using App.Account.Prompts;
 using App.KillSwitch.Scripts;
 using App.Loading;
-using App.OptionsMenu.Scripts;
 using App.ParentSection.Scripts;
 using App.UI.Kit;
 using App.Utilities;

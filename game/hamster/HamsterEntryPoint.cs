@@ -1,13 +1,13 @@
 using App.Account;
-using App.Activities;
+using App.Activities.Frame;
 using App.Hamster.Scripts.Core;
 using App.Hamster.Scripts.Engine;
 using App.Loading;
+using App.Services.Content;
 using App.Utilities;
 using Kivo.Analytics;
 using Kivo.Api;
 using Newtonsoft.Json;
-using Zerin.AssetManagement;
 using Zerin.Engine;
 using Zerin.Navigation;
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using App.BackBttn;
+using App.Hamster.Engine;
 using App.Hamster.Scripts.Core;
 using App.Hamster.Scripts.Engine;
 using App.Loading;
@@ -7,7 +8,7 @@ using App.UI.Kit;
 using Zerin.Engine;
 using Zerin.Navigation;
 
-namespace App.Hamster.Scripts.Kivo;
+namespace App.Hamster;
 
 /// <summary>Puts the board, the shelf of pipes and the controls in their places.</summary>
 internal sealed class HamsterRoom(HamsterPuzzleModel model, UiNode controls, Func<string> requestChild, Action leave)

@@ -1,11 +1,12 @@
 using App.Account;
-using App.Activities;
+using App.Activities.Frame;
 using App.Audio;
+using App.Core.Startup;
 using App.ErrorHandler.Scripts.Interface;
+using App.Hamster.Engine;
 using App.Hamster.Scripts.Engine;
 using App.Hamster.Scripts.Kivo;
 using App.Loading;
-using App.Startup.Scripts;
 using App.UI.Kit;
 using Kivo.Analytics;
 using Kivo.Api;

@@ -1,10 +1,11 @@
 using App.Account;
-using App.Activities;
+using App.Activities.Frame;
 using App.Audio;
 using App.BackBttn;
+using App.Core.Startup;
 using App.ErrorHandler.Scripts.Interface;
 using App.Loading;
-using App.Startup.Scripts;
+using App.Pets.Engine;
 using App.UI.Kit;
 using App.Utilities;
 using App.ZivOzaz.Scripts.Engine;
@@ -16,9 +17,9 @@ using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
 
-[assembly: Scenes<App.ZivOzaz.ZivOzazScene>]
+[assembly: Scenes<App.Pets.ZivOzazScene>]
 
-namespace App.ZivOzaz;
+namespace App.Pets;
 
 /// <summary>A meadow with the child's pet, and the room where others wait.</summary>
 public sealed class ZivOzazScene : IScenes

@@ -1,4 +1,4 @@
-using App.SplashScreen;
+using App.UI.Splash;
 using Zerin.Engine;
 
 namespace App.Bootloader;

@@ -1,10 +1,10 @@
-using App.CoreServices;
+using App.Bootloader;
+using App.Core.Bootloader;
+using App.Core.Startup;
 using App.SplashScreen;
-using App.Startup.Scripts;
-using App.UI;
 using Zerin.Engine;
 
-namespace App.Bootloader;
+namespace App.Start;
 
 /// <summary>Names all scenes, templates and sample data of the game. Each folder brings its own, see <see cref="IScenes"/>.</summary>
 public static class GameSetup

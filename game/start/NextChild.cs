@@ -7,7 +7,7 @@ using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
 
-namespace App.Bootloader;
+namespace App.Start;
 
 /// <summary>
 /// Goes on with another child when the family has lost the one who played, such as by the parents' page. No screen of the one,

@@ -1,4 +1,4 @@
-using App.Bootloader;
+using App.Account;
 using App.CoreServices.Identity;
 using App.Feedback.Scripts;
 using App.RateThisApp.Scripts;
@@ -9,7 +9,7 @@ using Kivo.Api;
 using Zerin.Engine;
 using Zerin.State;
 
-namespace App.Account;
+namespace App.Start;
 
 /// <summary>
 /// A button for everything that parents are asked, with the real services behind it. The page for an old version is one of the

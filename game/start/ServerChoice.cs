@@ -1,10 +1,11 @@
+using App.Core.Bootloader;
 using App.Utilities;
 using BuildVariant.Scripts;
 using BuildVariant.Scripts.Data;
 using Kivo.Api;
 using Zerin.Engine;
 
-namespace App.Bootloader;
+namespace App.Start;
 
 /// <summary>Decides which servers the game talks to.</summary>
 internal static class ServerChoice

@@ -1,8 +1,7 @@
-using App.Account;
-using App.Login.Scripts;
+using App.Account.Login;
 using App.UI.Kit;
 
-namespace App.CoreServices;
+namespace App.Start;
 
 /// <summary>Names the scenes that lead to web pages and back.</summary>
 public static class ServiceScenes

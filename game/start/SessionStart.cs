@@ -1,5 +1,6 @@
 using App.Account;
-using App.Activities.Analytics;
+using App.Activities.Frame;
+using App.Core.Bootloader;
 using App.CoreServices.DeepLinks;
 using App.CoreServices.Identity;
 using App.LoginRouting;
@@ -9,7 +10,7 @@ using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
 
-namespace App.Bootloader;
+namespace App.Start;
 
 /// <summary>The last step of the start: makes sure that somebody is signed in, and hands over to the login router.</summary>
 internal static class SessionStart

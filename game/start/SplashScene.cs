@@ -1,5 +1,6 @@
-using App.OptionsMenu.Scripts;
+using App.Account.Options;
 using App.UI.Kit;
+using App.UI.Splash;
 using Zerin.Engine;
 
 namespace App.SplashScreen;

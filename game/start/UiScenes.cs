@@ -1,16 +1,18 @@
+using App.Account.Hud;
+using App.Account.Terms;
 using App.AccountActionItems.Scripts;
-using App.CoreServices.Webview;
-using App.ErrorHandler.Scripts;
-using App.GenericError.Scripts;
 using App.Loading;
-using App.ParentGate;
-using App.Pressable.Scripts.Core;
-using App.TCPopup.Scripts;
+using App.UI.Buttons;
+using App.UI.ErrorPage;
+using App.UI.Errors;
 using App.UI.Kit;
-using App.UI.Scripts;
+using App.UI.Loading;
+using App.UI.Pages;
+using App.UI.ParentGate;
+using App.UI.Popups;
 using Zerin.Engine;
 
-namespace App.UI;
+namespace App.Start;
 
 /// <summary>Names the templates and scenes on which all screens stand.</summary>
 public static class UiScenes

@@ -1,8 +1,9 @@
 using App.ActivityValidation.Scripts;
 using App.BackBttn;
+using App.Core.Startup;
 using App.Loading;
 using App.MockActivity;
-using App.Startup.Scripts;
+using App.Tools.Course;
 using App.UI.Kit;
 using BuildVariant.Scripts;
 using Kivo.Rules;

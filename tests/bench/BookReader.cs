@@ -1,10 +1,11 @@
 using System.Diagnostics;
 using System.Globalization;
+using App.Activities.Books.Pages;
+using App.Activities.Books.Player;
 using App.Activities.Objects;
 using App.Loading;
 using App.Pressable.Scripts.Interfaces;
 using BookPlayer.Scripts.Bookplayer;
-using Zerin.BookPlayer.V3;
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.ECS.V1;
 using Zerin.Navigation;

@@ -1,5 +1,5 @@
 using System.Globalization;
-using App.Bootloader;
+using App.Core.Bootloader;
 using Kivo.Server;
 using Newtonsoft.Json.Linq;
 using Zerin.Engine;

@@ -1,10 +1,10 @@
-using App.Account;
+using App.Announcements.Scripts;
 using App.AnnouncementWebview.Scripts;
-using App.Bootloader;
+using App.Core.Bootloader;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Announcements.Scripts;
+namespace App.Account.Announcements;
 
 /// <summary>The banners of the lessons: one to look at, one that leads to a web page, one whose page is not there.</summary>
 public static class AnnouncementSample

@@ -1,15 +1,16 @@
 using System.Numerics;
+using App.Announcements.Scripts;
 using App.AnnouncementWebview.Scripts;
 using App.Audio;
 using App.Loading;
-using App.ParentGate;
 using App.UI.Kit;
+using App.UI.ParentGate;
 using App.UI.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
 
-namespace App.Announcements.Scripts;
+namespace App.Account.Announcements;
 
 /// <summary>The look of the banners: large cards before the dimmed path.</summary>
 public static class AnnouncementTemplate

@@ -1,7 +1,7 @@
 using App.Audio;
 using App.Loading;
+using App.UI.Buttons;
 using App.UI.Kit;
-using App.UI.Scripts;
 using App.Utilities;
 using Zerin.Engine;
 using Zerin.Navigation;

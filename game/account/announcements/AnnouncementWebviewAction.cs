@@ -1,7 +1,8 @@
 using App.Announcements.Scripts;
+using App.Core.Utilities;
 using App.CoreServices.Webview;
 using App.Loading;
-using App.ParentGate;
+using App.UI.ParentGate;
 using App.Utilities;
 using Zerin.Engine;
 

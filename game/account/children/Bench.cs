@@ -1,7 +1,7 @@
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Account;
+namespace App.Account.Children;
 
 /// <summary>The bench in the park, on which the family's pictures stand.</summary>
 internal static class Bench

@@ -2,7 +2,7 @@ using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Account;
+namespace App.Account.Children;
 
 /// <summary>The wooden bench on which the children's pictures stand. Its box is the whole of it, legs included.</summary>
 internal sealed class BenchDrawing : Drawing

@@ -2,7 +2,7 @@ using App.UI.Kit;
 using App.UI.Scripts;
 using Zerin.Engine;
 
-namespace App.Account;
+namespace App.Account.Children;
 
 /// <summary>Cards side by side on the bench. Many of them lie on several pages, which arrows, dots or a finger turn.</summary>
 public sealed class BenchPages : UiNode

@@ -2,7 +2,7 @@ using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Account;
+namespace App.Account.Children;
 
 /// <summary>A child as a card with its face and name, to be tapped by the child itself.</summary>
 public static class ChildCard

@@ -2,7 +2,7 @@ using System.Globalization;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Account;
+namespace App.Account.Children;
 
 /// <summary>The picture by which a child that can't read finds itself. The service has given it to the child for good.</summary>
 /// <param name="Picture">Address of the face.</param>

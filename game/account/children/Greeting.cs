@@ -1,9 +1,10 @@
 using App.Audio;
 using App.Loading;
+using App.UI.Audio;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Account;
+namespace App.Account.Children;
 
 /// <summary>Says aloud what a screen asks, for children who can't read it, over quiet music, and once more to one that rests.</summary>
 internal sealed class Greeting : Component

@@ -1,9 +1,9 @@
 using System.Numerics;
-using App.LearningPath.Worlds;
 using App.UI.Kit;
+using App.UI.Landscape;
 using Zerin.Engine;
 
-namespace App.Account;
+namespace App.Account.Children;
 
 /// <summary>The meadow on which the family meets. Everything of it is one picture, but for the clouds.</summary>
 internal static class Park

@@ -1,4 +1,4 @@
-using App.Account;
+using App.Account.Children;
 using App.UI.Kit;
 using Zerin.Engine;
 

@@ -1,6 +1,8 @@
 using App.Account;
+using App.Account.Children;
 using App.Loading;
 using App.LoginRouting;
+using App.UI.Buttons;
 using App.UI.Kit;
 using Zerin.Engine;
 using Zerin.Navigation;

@@ -1,12 +1,12 @@
 using System.Numerics;
-using App.Account;
 using App.Loading;
 using App.UI.Kit;
+using App.UI.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
 
-namespace App.UI.Scripts;
+namespace App.Account.Hud;
 
 /// <summary>The look of the family's list.</summary>
 public static class ChildSelectTemplate

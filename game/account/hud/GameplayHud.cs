@@ -1,11 +1,12 @@
 using App.Audio;
 using App.Loading;
 using App.UI.Kit;
+using App.UI.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
 
-namespace App.UI.Scripts;
+namespace App.Account.Hud;
 
 /// <summary>The look of what lies over the child's maps. Its <see cref="GameplayUI"/> stands on the root.</summary>
 public static class GameplayHud

@@ -1,8 +1,8 @@
-using App.Account;
 using App.UI.Kit;
+using App.UI.Scripts;
 using Zerin.Engine;
 
-namespace App.UI.Scripts;
+namespace App.Account.Hud;
 
 /// <summary>The bar over an empty sky.</summary>
 public static class HudSample

@@ -1,5 +1,6 @@
 using App.Audio;
 using App.Loading;
+using App.UI.Buttons;
 using Localization.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;

@@ -1,11 +1,10 @@
-using App.Account;
 using App.CoreServices.Identity;
 using App.Utilities;
 using Google.Protobuf;
 using Kivo.Api;
 using Zerin.Engine;
 
-namespace App.UI.Scripts;
+namespace App.Account.Hud;
 
 /// <summary>Knows where the family's own page on the web is.</summary>
 public sealed class ParentPage(IApi api, ApiUrl addresses, IdentityModel identity, AccountModel account)

@@ -1,10 +1,12 @@
 using System.Numerics;
+using App.Account.Hud;
 using App.Audio;
 using App.CoreServices.Logging;
 using App.CoreServices.Webview;
 using App.DesktopSettingsMenu.Scripts;
 using App.Loading;
-using App.ParentGate;
+using App.UI.Buttons;
+using App.UI.ParentGate;
 using BuildVariant.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;

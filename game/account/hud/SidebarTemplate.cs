@@ -1,19 +1,19 @@
-using App.Account;
 using App.Audio;
 using App.CoreServices.Identity;
 using App.CoreServices.Logging;
 using App.DesktopSettingsMenu.Scripts;
 using App.Loading;
 using App.OptionsMenu.Scripts;
-using App.ParentGate;
 using App.UI.Kit;
+using App.UI.ParentGate;
+using App.UI.Scripts;
 using App.Utilities;
 using Kivo.Api;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
 
-namespace App.UI.Scripts;
+namespace App.Account.Hud;
 
 /// <summary>The look of the parents' drawer, on the right of the screen.</summary>
 internal static class SidebarTemplate

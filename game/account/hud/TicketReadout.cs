@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using App.Audio;
 using App.Loading;
+using App.UI.Buttons;
 using App.UI.Kit;
 using Zerin.Engine;
 using Zerin.Navigation;

@@ -1,6 +1,6 @@
 using static App.CoreServices.Logging.LogService;
 
-namespace App.CoreServices.Logging;
+namespace App.Account.Logging;
 
 /// <summary>The least important level that is written, in general and for single tags.</summary>
 internal sealed class LogLevels(LogLevel original)

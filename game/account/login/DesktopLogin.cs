@@ -3,7 +3,7 @@ using BuildVariant.Scripts;
 using Kivo.Api;
 using Zerin.Engine;
 
-namespace App.Login.Scripts;
+namespace App.Account.Login;
 
 /// <summary>The login page in the system's browser.</summary>
 internal static class DesktopLogin

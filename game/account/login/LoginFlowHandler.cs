@@ -1,10 +1,11 @@
 using AdjustWrapper;
+using App.Account.Login;
 using App.CoreServices.DeepLinks;
 using App.CoreServices.Identity;
 using App.CoreServices.Webview;
 using App.Loading;
 using App.LoginRouting;
-using App.ParentGate;
+using App.UI.ParentGate;
 using BuildVariant.Scripts;
 using Kivo.Api;
 using ThirdParty.Adjust;

@@ -1,9 +1,10 @@
 using App.Account;
 using App.AccountActionItems.Scripts;
-using App.Bootloader;
 using App.CoreServices.Identity;
 using App.DevicePermissions.Scripts;
 using App.NavigationObjects;
+using App.Services.Identity;
+using App.UI.Errors;
 using App.Utilities;
 using BuildVariant.Scripts;
 using Kivo.Analytics;

@@ -2,14 +2,15 @@ using AdjustWrapper;
 using App.CoreServices.DeepLinks;
 using App.CoreServices.Identity;
 using App.Loading;
+using App.Login.Scripts;
 using App.LoginRouting;
-using App.SplashScreen;
 using App.UI.Kit;
+using App.UI.Splash;
 using Kivo.Api;
 using Zerin.Engine;
 using Zerin.State;
 
-namespace App.Login.Scripts;
+namespace App.Account.Login;
 
 /// <summary>Keeps the parent company while the login page is open in the browser.</summary>
 public static class LoginScene

@@ -1,5 +1,6 @@
 using App.Account;
 using App.Audio;
+using App.Core.Utilities;
 using App.Loading;
 using App.OnboardingVideoPlayer.Scripts;
 using App.Utilities;

@@ -1,6 +1,7 @@
-using App.Account;
+using App.Account.Children;
 using App.Audio;
 using App.Loading;
+using App.Onboarding.Scripts;
 using App.Onboarding.Scripts.ProfileForm;
 using App.Onboarding.Scripts.ProfileList;
 using App.OnboardingVideoPlayer.Scripts;
@@ -12,7 +13,7 @@ using Zerin.State;
 using Form = App.Onboarding.Scripts.ProfileForm.ProfileForm;
 using List = App.Onboarding.Scripts.ProfileList.ProfileList;
 
-namespace App.Onboarding.Scripts;
+namespace App.Account.Onboarding;
 
 /// <summary>The family's first visit, on a meadow.</summary>
 public static class OnboardingScene

@@ -1,4 +1,4 @@
-namespace App.OptionsMenu.Scripts;
+namespace App.Account.Options;
 
 /// <summary>A scene in which nothing answers a touch while the options lie over it.</summary>
 public interface IBackground

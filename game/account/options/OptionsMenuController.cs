@@ -1,5 +1,6 @@
+using App.Account.Options;
+using App.UI.Buttons;
 using App.UI.Kit;
-using App.UI.Scripts;
 using App.Utilities;
 using Kivo.Analytics;
 using Zerin.Engine;

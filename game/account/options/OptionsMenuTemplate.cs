@@ -1,11 +1,12 @@
 using System.Numerics;
 using App.Audio;
+using App.OptionsMenu.Scripts;
 using App.UI.Kit;
 using Kivo.Analytics;
 using Zerin.Engine;
 using Zerin.State;
 
-namespace App.OptionsMenu.Scripts;
+namespace App.Account.Options;
 
 /// <summary>The look of the options.</summary>
 public static class OptionsMenuTemplate

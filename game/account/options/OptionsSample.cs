@@ -1,13 +1,13 @@
-using App.Account;
 using App.BackBttn;
 using App.Loading;
+using App.OptionsMenu.Scripts;
 using App.UI.Kit;
 using App.UI.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
 
-namespace App.OptionsMenu.Scripts;
+namespace App.Account.Options;
 
 /// <summary>A button that opens the options, over an empty sky.</summary>
 public static class OptionsSample

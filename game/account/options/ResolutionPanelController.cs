@@ -1,5 +1,5 @@
 using Analytics.Scripts.Events.OptionsMenu;
-using App.Bootloader;
+using App.Core.Bootloader;
 using Localization.Scripts;
 using Zerin.Engine;
 

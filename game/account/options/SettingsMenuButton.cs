@@ -1,4 +1,6 @@
-using App.ParentGate;
+using App.Account.Options;
+using App.UI.Buttons;
+using App.UI.ParentGate;
 using App.UI.Scripts;
 using Zerin.AssetManagement;
 using Zerin.Engine;

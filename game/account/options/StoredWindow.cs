@@ -1,6 +1,7 @@
+using App.OptionsMenu.Scripts;
 using Zerin.Engine;
 
-namespace App.OptionsMenu.Scripts;
+namespace App.Account.Options;
 
 /// <summary>Brings back the window and the pictures a second that were chosen, before the first picture is shown.</summary>
 public sealed class StoredWindow : Component

@@ -1,11 +1,12 @@
-using App.Account;
+using App.Account.Children;
+using App.DevicePermissions.Scripts;
 using App.Loading;
 using App.UI.Kit;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
 
-namespace App.DevicePermissions.Scripts;
+namespace App.Account.Permissions;
 
 /// <summary>The look of the questions for permissions.</summary>
 public static class PermissionScene

@@ -1,3 +1,4 @@
+using App.Core.Utilities;
 using App.Loading;
 using App.Utilities;
 using Zerin.DevicePermission;

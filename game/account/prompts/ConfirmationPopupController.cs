@@ -1,3 +1,4 @@
+using App.Account.Prompts;
 using Zerin.Engine;
 
 namespace App.Feedback.Scripts;

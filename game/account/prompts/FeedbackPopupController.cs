@@ -1,4 +1,5 @@
 using App.Account;
+using App.Account.Prompts;
 using Kivo.Api;
 using Zerin.Engine;
 

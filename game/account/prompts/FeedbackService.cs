@@ -1,3 +1,4 @@
+using App.Account.Prompts;
 using BuildVariant.Scripts;
 
 namespace App.Feedback.Scripts;

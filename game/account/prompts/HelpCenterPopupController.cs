@@ -1,3 +1,4 @@
+using App.Account.Prompts;
 using App.CoreServices.Webview;
 using Zerin.Engine;
 

@@ -1,8 +1,9 @@
 using System.Globalization;
+using App.Feedback.Scripts;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Feedback.Scripts;
+namespace App.Account.Prompts;
 
 /// <summary>A field for a message with its length, and the button that sends it once there is something to send.</summary>
 public sealed class MessageForm

@@ -2,7 +2,7 @@ using App.Feedback.Scripts;
 using App.RateThisApp.Scripts;
 using Zerin.State;
 
-namespace App.Account;
+namespace App.Account.Prompts;
 
 /// <summary>What parents are asked when their child comes to the path: one question at most.</summary>
 public static class ParentPrompts

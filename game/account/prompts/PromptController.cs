@@ -1,9 +1,10 @@
-using App.ParentGate;
+using App.Feedback.Scripts;
+using App.UI.Buttons;
 using App.UI.Kit;
-using App.UI.Scripts;
+using App.UI.ParentGate;
 using Zerin.Engine;
 
-namespace App.Feedback.Scripts;
+namespace App.Account.Prompts;
 
 /// <summary>What all questions to the parents have in common: how they appear, who is told of their end, and the parent gate.</summary>
 public abstract class PromptController : Component, IPopup

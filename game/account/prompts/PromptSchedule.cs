@@ -1,7 +1,7 @@
 using System.Globalization;
 using Zerin.Engine;
 
-namespace App.Feedback.Scripts;
+namespace App.Account.Prompts;
 
 /// <summary>
 /// Decides when parents are asked something: after a few sessions, of which one a day counts, and again some time after

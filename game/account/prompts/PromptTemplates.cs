@@ -7,7 +7,7 @@ using Kivo.Api;
 using Zerin.Engine;
 using Zerin.State;
 
-namespace App.Account;
+namespace App.Account.Prompts;
 
 /// <summary>The look of the questions to the parents.</summary>
 internal static class PromptTemplates

@@ -1,4 +1,4 @@
-using App.Feedback.Scripts;
+using App.Account.Prompts;
 using App.RateThisApp.Scripts.Plugin;
 using R3;
 using Zerin.Engine;

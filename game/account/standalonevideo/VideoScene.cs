@@ -1,11 +1,12 @@
 using App.Audio;
 using App.Loading;
 using App.OnboardingVideoPlayer.Scripts;
+using App.StandaloneVideoPlayer.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
 
-namespace App.StandaloneVideoPlayer.Scripts;
+namespace App.Account.StandaloneVideo;
 
 /// <summary>A page that is nothing but a film, for grown-ups.</summary>
 public static class VideoScene

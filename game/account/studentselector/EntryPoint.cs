@@ -3,8 +3,8 @@ using App.Audio;
 using App.Loading;
 using App.LoginRouting;
 using App.Onboarding.Scripts.ProfileForm;
-using App.ParentGate;
 using App.UI.Kit;
+using App.UI.ParentGate;
 using Zerin.Engine;
 using Zerin.Navigation;
 

@@ -1,6 +1,6 @@
-using App.Account;
+using App.Account.Children;
+using App.UI.Buttons;
 using App.UI.Kit;
-using App.UI.Scripts;
 using Zerin.Engine;
 
 namespace App.StudentSelector.Scripts;

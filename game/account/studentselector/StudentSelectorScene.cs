@@ -1,12 +1,13 @@
-using App.Account;
+using App.Account.Children;
 using App.Audio;
 using App.Loading;
+using App.StudentSelector.Scripts;
 using App.UI.Kit;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
 
-namespace App.StudentSelector.Scripts;
+namespace App.Account.StudentSelector;
 
 /// <summary>All children on their bench; one of them is chosen, and a green button lets it play.</summary>
 public static class StudentSelectorScene

@@ -1,8 +1,9 @@
 using App.AccountActionItems.Scripts;
-using App.Audio;
+using App.Core.Utilities;
 using App.Loading;
-using App.ParentGate;
-using App.UI.Scripts;
+using App.UI.Audio;
+using App.UI.Buttons;
+using App.UI.ParentGate;
 using App.Utilities;
 using Zerin.Engine;
 using Zerin.Navigation;

@@ -1,5 +1,5 @@
-using App.Account;
 using App.Loading;
+using App.TCPopup.Scripts;
 using App.UI.Kit;
 using App.Utilities;
 using Kivo.Analytics;
@@ -8,7 +8,7 @@ using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
 
-namespace App.TCPopup.Scripts;
+namespace App.Account.Terms;
 
 public static class TCPopupScene
 {

@@ -1,7 +1,7 @@
-using App.Activities;
-using App.Startup.Scripts;
+using App.Activities.Books.Host;
+using App.Activities.Frame;
+using App.Core.Startup;
 using BookPlayer.Scripts.Bookplayer;
-using Zerin.BookPlayer.V3;
 using Zerin.Engine;
 
 [assembly: Scenes<App.BookActivity.Scripts.BookScenes>]

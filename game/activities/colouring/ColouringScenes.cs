@@ -1,11 +1,11 @@
-using App.Activities;
-using App.ArtActivities.Scripts;
-using App.PaintBy.Scripts;
-using App.Startup.Scripts;
+using App.Activities.Colouring.Art;
+using App.Activities.Colouring.PaintBy;
+using App.Activities.Frame;
+using App.Core.Startup;
 
-[assembly: Scenes<App.Colouring.ColouringScenes>]
+[assembly: Scenes<App.Activities.Colouring.ColouringScenes>]
 
-namespace App.Colouring;
+namespace App.Activities.Colouring;
 
 /// <summary>Names the scenes in which children paint.</summary>
 public sealed class ColouringScenes : IScenes

@@ -2,7 +2,7 @@ using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Colouring;
+namespace App.Activities.Colouring;
 
 /// <summary>White paper on a wooden board, in front of which a finished picture is looked at.</summary>
 internal sealed class Easel : Drawing

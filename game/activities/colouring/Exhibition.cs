@@ -1,10 +1,10 @@
-using App.Audio;
-using App.Celebration;
+using App.Activities.Frame.Celebration;
+using App.UI.Audio;
 using App.UI.Kit;
 using Kivo.Rules;
 using Zerin.Engine;
 
-namespace App.Colouring;
+namespace App.Activities.Colouring;
 
 /// <summary>A finished picture comes to the front and is admired before the stars come.</summary>
 internal static class Exhibition

@@ -2,7 +2,7 @@ using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Colouring;
+namespace App.Activities.Colouring;
 
 /// <summary>A tool in the child's hand, in the colour with which it paints. Its tip is the lower left corner.</summary>
 internal abstract class HandTool : Drawing

@@ -1,7 +1,7 @@
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Colouring;
+namespace App.Activities.Colouring;
 
 /// <summary>A colour to be chosen. The chosen one is larger and wears a white ring.</summary>
 internal sealed class PaintPot : UiNode

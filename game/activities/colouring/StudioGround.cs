@@ -2,7 +2,7 @@ using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Colouring;
+namespace App.Activities.Colouring;
 
 /// <summary>A warm wall with a few blots of paint that somebody has left there.</summary>
 internal sealed class StudioGround : Drawing

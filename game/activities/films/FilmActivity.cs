@@ -1,12 +1,11 @@
-using App.Activities;
-using App.Audio;
-using App.Utilities;
+using App.Activities.Frame;
+using App.UI.Media.Controls;
 using Google.Protobuf;
 using Kivo.Analytics;
 using Zerin.Engine;
 using Zerin.VideoPlayer;
 
-namespace App.Films;
+namespace App.Activities.Films;
 
 /// <summary>The flow of an activity that is a film: it is watched, and the stars follow the share that was.</summary>
 internal sealed class FilmActivity<T> : Activity where T : IMessage<T>, new()

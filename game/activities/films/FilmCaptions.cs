@@ -1,8 +1,9 @@
 using App.UI.Kit;
+using App.UI.Media;
+using App.UI.Media.Controls;
 using Zerin.Engine;
-using Zerin.VideoPlayer;
 
-namespace App.Films;
+namespace App.Activities.Films;
 
 /// <summary>Shows the text of a film that is read aloud, and lights up each word as it is heard.</summary>
 internal sealed class FilmCaptions : Component

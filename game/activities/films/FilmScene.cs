@@ -1,9 +1,11 @@
 using App.UI.Kit;
+using App.UI.Media;
+using App.UI.Media.Controls;
 using Google.Protobuf;
 using Zerin.Engine;
 using Zerin.VideoPlayer;
 
-namespace App.Films;
+namespace App.Activities.Films;
 
 /// <summary>A film fills the screen. If there is something to read, it makes room for the text below.</summary>
 internal static class FilmScene

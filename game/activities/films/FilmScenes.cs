@@ -1,9 +1,9 @@
-using App.Activities;
-using App.Startup.Scripts;
+using App.Activities.Frame;
+using App.Core.Startup;
 
-[assembly: Scenes<App.Films.FilmScenes>]
+[assembly: Scenes<App.Activities.Films.FilmScenes>]
 
-namespace App.Films;
+namespace App.Activities.Films;
 
 /// <summary>Names the scenes of both kinds of films.</summary>
 public sealed class FilmScenes : IScenes

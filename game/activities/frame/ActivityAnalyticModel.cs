@@ -1,4 +1,5 @@
 using App.Account;
+using App.Activities.Frame;
 using App.Activities.Objects;
 using App.TicketScreen.Scripts;
 using Google.Protobuf;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using App.Activities.Frame;
 using Kivo.Analytics;
 using Kivo.Analytics.Events.Activities;
 

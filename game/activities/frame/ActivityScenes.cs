@@ -1,12 +1,12 @@
-using App.ScoreScreen.Scripts;
-using App.Startup.Scripts;
-using App.TicketScreen.Scripts;
+using App.Activities.Frame.ScoreScreen;
+using App.Activities.Frame.TicketScreen;
+using App.Core.Startup;
 using App.UI.Kit;
 using Zerin.Engine;
 
-[assembly: Scenes<App.Activities.ActivityScenes>]
+[assembly: Scenes<App.Activities.Frame.ActivityScenes>]
 
-namespace App.Activities;
+namespace App.Activities.Frame;
 
 /// <summary>Names the screens on which every activity ends.</summary>
 public sealed class ActivityScenes : IScenes

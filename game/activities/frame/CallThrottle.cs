@@ -1,7 +1,7 @@
 using Kivo.Analytics;
 using Zerin.Engine;
 
-namespace App.Activities.Analytics;
+namespace App.Activities.Frame;
 
 /// <summary>Lets a call through once in a while, so that a button pressed twice counts once.</summary>
 internal sealed class CallThrottle(string call, AnalyticService analyticService)

@@ -1,6 +1,6 @@
 using Google.Protobuf;
 
-namespace App.Activities;
+namespace App.Activities.Frame;
 
 /// <summary>What the contents of all kinds of activities begin with.</summary>
 public sealed class ContentHead

@@ -4,7 +4,7 @@ using Google.Protobuf;
 using Kivo.Api;
 using Zerin.State;
 
-namespace App.Activities;
+namespace App.Activities.Frame;
 
 /// <summary>Reads the whole course from the service: every lesson with its activities and words.</summary>
 internal static class CourseReader

@@ -1,10 +1,12 @@
+using App.Activities.Frame.ScoreScreen;
+using App.Activities.Frame.TicketScreen;
 using App.ScoreScreen.Scripts;
 using App.TicketScreen.Scripts;
 using App.UI.Kit;
 using Kivo.Rules;
 using Zerin.Engine;
 
-namespace App.Activities;
+namespace App.Activities.Frame;
 
 /// <summary>The end of an activity with made-up results, over a scene.</summary>
 internal static class EndScreenSamples

@@ -2,7 +2,7 @@ using App.Utilities;
 using Kivo.Api;
 using Zerin.Engine;
 
-namespace App.Activities;
+namespace App.Activities.Frame;
 
 /// <summary>The small signs that say what kind of game a picture stands for, each loaded once.</summary>
 public sealed class KindIcons(IApi api, ApiUrl addresses)

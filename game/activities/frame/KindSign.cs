@@ -1,7 +1,7 @@
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Activities;
+namespace App.Activities.Frame;
 
 /// <summary>On the corner of a card: a hand for the moles, a microphone for speaking. Two games may have the same picture.</summary>
 public sealed class KindSign : UiNode

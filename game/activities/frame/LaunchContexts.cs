@@ -1,6 +1,6 @@
 using LearningEnvironment = ProfileServiceProtoLayer.ActivityTicketing.V1.LearningEnvironment;
 
-namespace App.Activities.Analytics;
+namespace App.Activities.Frame;
 
 /// <summary>The names under which events know where an activity was launched.</summary>
 internal static class LaunchContexts

@@ -5,7 +5,7 @@ using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.Navigation.Items;
 
-namespace App.Activities;
+namespace App.Activities.Frame;
 
 /// <summary>Opens one activity by itself. The path does not hear how it ended.</summary>
 public static class SampleActivity

@@ -1,7 +1,7 @@
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Activities;
+namespace App.Activities.Frame;
 
 /// <summary>A stage before a painted ground. The ground is wide, and narrow screens see the middle of it.</summary>
 public static class StageScene

@@ -1,4 +1,4 @@
-namespace App.Activities;
+namespace App.Activities.Frame;
 
 /// <summary>How many stars a score is worth. Scores are shares of what was possible, from 0 to 1.</summary>
 public sealed class StarTable(IEnumerable<LpActivityV2.StarInfo> steps)

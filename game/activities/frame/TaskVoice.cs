@@ -1,9 +1,9 @@
-using App.Audio;
+using App.UI.Audio;
 using App.UI.Kit;
 using Kivo.Rules;
 using Zerin.Engine;
 
-namespace App.Activities;
+namespace App.Activities.Frame;
 
 /// <summary>
 /// What a child has to do now. It is said whenever the child taps the loudspeaker, and again after a while of rest.

@@ -7,7 +7,7 @@ using Kivo.Api;
 using Zerin.Engine;
 using Zerin.Navigation;
 
-namespace App.Activities;
+namespace App.Activities.Frame;
 
 /// <summary>
 /// The one way out of an activity. The back button, the end of the game and a failure all want to go, and only the first

@@ -1,4 +1,4 @@
-namespace App.Activities.Analytics;
+namespace App.Activities.Frame;
 
 /// <summary>What a child has won in one game, with all that the service has to know of it.</summary>
 public sealed record Win

@@ -1,13 +1,13 @@
 using App.Account;
-using App.CoreServices.Identity;
 using App.ErrorHandler.Scripts;
+using App.Services.Identity;
 using Google.Protobuf;
 using Kivo.Api;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Zerin.Engine;
 
-namespace App.Activities.Analytics;
+namespace App.Activities.Frame;
 
 /// <summary>
 /// Brings to the service what children have won. Each win is written down first, so that neither a service that hangs nor a

@@ -2,7 +2,7 @@ using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Puzzles;
+namespace App.Activities.Puzzles;
 
 /// <summary>A calm sky with large soft bubbles.</summary>
 internal sealed class PuzzleGround : Drawing

@@ -1,11 +1,14 @@
 using System.Numerics;
+using App.Activities.Puzzles.Board;
+using App.Activities.Puzzles.Drawer;
+using App.Activities.Puzzles.Levels;
 using App.Puzzles.Scripts.Gameplay;
 using App.Puzzles.Scripts.Views;
 using App.PuzzlesActivity.Scripts;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Puzzles;
+namespace App.Activities.Puzzles;
 
 /// <summary>A board on the left, a drawer with the pieces on the right, the levels above.</summary>
 internal sealed class PuzzleScene

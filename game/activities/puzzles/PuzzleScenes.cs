@@ -1,9 +1,9 @@
-using App.Activities;
-using App.Startup.Scripts;
+using App.Activities.Frame;
+using App.Core.Startup;
 
-[assembly: Scenes<App.Puzzles.PuzzleScenes>]
+[assembly: Scenes<App.Activities.Puzzles.PuzzleScenes>]
 
-namespace App.Puzzles;
+namespace App.Activities.Puzzles;
 
 /// <summary>Names the scene and the templates of puzzles.</summary>
 public sealed class PuzzleScenes : IScenes

@@ -1,7 +1,7 @@
 using App.UI.Kit;
 using Kivo.Rules;
 
-namespace App.Puzzles;
+namespace App.Activities.Puzzles;
 
 /// <summary>What pieces sound like.</summary>
 internal static class PuzzleSounds

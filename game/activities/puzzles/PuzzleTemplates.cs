@@ -1,11 +1,12 @@
+using App.Activities.Puzzles.Drawer;
+using App.Activities.Puzzles.Play;
 using App.Puzzles.Scripts.Core;
 using App.Puzzles.Scripts.Gameplay;
 using App.Puzzles.Scripts.Input;
-using App.Puzzles.Scripts.Views;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Puzzles;
+namespace App.Activities.Puzzles;
 
 /// <summary>What a puzzle makes many times: boards and pieces.</summary>
 internal static class PuzzleTemplates

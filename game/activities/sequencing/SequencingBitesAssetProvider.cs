@@ -1,8 +1,8 @@
 using App.SequencingBites.Scripts.Core;
 using App.SequencingBites.Scripts.Engine.Pet;
+using App.Services.Content;
 using Kivo.Rules;
 using Newtonsoft.Json;
-using Zerin.AssetManagement;
 using Zerin.Engine;
 
 namespace App.SequencingBites.Scripts;

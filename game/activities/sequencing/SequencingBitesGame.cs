@@ -5,6 +5,7 @@ using App.SequencingBites.Scripts.Engine.CutScene;
 using App.SequencingBites.Scripts.Engine.Pet;
 using App.SequencingBites.Scripts.Engine.TitleScreen;
 using App.SequencingBites.Scripts.Engine.Tutorial;
+using App.UI.Audio;
 using App.UI.Kit;
 using Kivo.Rules;
 using Zerin.Engine;

@@ -1,19 +1,19 @@
 using System.Numerics;
-using App.Activities;
+using App.Activities.Frame;
 using App.Audio;
+using App.Core.Startup;
 using App.CoreServices.Logging;
 using App.SequencingBites.Scripts.Engine;
 using App.SequencingBites.Scripts.Engine.CutScene;
 using App.SequencingBites.Scripts.Engine.TitleScreen;
 using App.SequencingBites.Scripts.Kivo;
-using App.Startup.Scripts;
 using App.UI.Kit;
 using Zerin.Engine;
 using Zerin.State;
 
-[assembly: Scenes<App.SequencingBites.Scripts.SequencingBitesScene>]
+[assembly: Scenes<App.Activities.Sequencing.SequencingBitesScene>]
 
-namespace App.SequencingBites.Scripts;
+namespace App.Activities.Sequencing;
 
 /// <summary>A kitchen with a wonderful machine. Places are those of its drawing, 1920 x 1080.</summary>
 public sealed class SequencingBitesScene : IScenes

@@ -1,7 +1,7 @@
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.SongPlayer;
+namespace App.Activities.Songs;
 
 /// <summary>While only the band plays, notes hop one after another on the beats in the place of the words.</summary>
 internal sealed class BandNotes : UiNode

@@ -1,8 +1,8 @@
-using App.Celebration;
+using App.Activities.Frame.Celebration;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.SongPlayer;
+namespace App.Activities.Songs;
 
 /// <summary>
 /// Lies over a friend who dances in the film of a song. At a touch the friend jumps and plays its instrument, so that a child

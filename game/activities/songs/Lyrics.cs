@@ -1,5 +1,5 @@
+using App.UI.Media;
 using Zerin.Engine;
-using Zerin.VideoPlayer;
 
 namespace App.SongPlayer;
 

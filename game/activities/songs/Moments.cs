@@ -1,4 +1,4 @@
-namespace App.SongPlayer;
+namespace App.Activities.Songs;
 
 /// <summary>Finds one's place among the moments of a song.</summary>
 internal static class Moments

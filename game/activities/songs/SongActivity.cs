@@ -1,6 +1,9 @@
 using App.Activities;
-using App.Audio;
+using App.Activities.Frame;
+using App.Activities.Songs;
+using App.UI.Audio;
 using App.UI.Kit;
+using App.UI.Media.Controls;
 using App.Utilities;
 using Kivo.Analytics;
 using Kivo.Rules;

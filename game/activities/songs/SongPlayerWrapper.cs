@@ -1,6 +1,6 @@
 using App.Audio;
+using App.UI.Media.Controls;
 using Zerin.Engine;
-using Zerin.VideoPlayer;
 using Zerin.VideoPlayer.Data;
 
 namespace App.SongPlayer;

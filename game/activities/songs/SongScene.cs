@@ -1,9 +1,11 @@
-using App.Account;
+using App.Account.Children;
+using App.SongPlayer;
 using App.UI.Kit;
+using App.UI.Media;
+using App.UI.Media.Controls;
 using Zerin.Engine;
-using Zerin.VideoPlayer;
 
-namespace App.SongPlayer;
+namespace App.Activities.Songs;
 
 /// <summary>The stage on which friends dance and do what is sung, and at its foot the line of that moment.</summary>
 internal static class SongScene

@@ -1,9 +1,9 @@
-using App.Activities;
-using App.Startup.Scripts;
+using App.Activities.Frame;
+using App.Core.Startup;
 
-[assembly: Scenes<App.SongPlayer.SongScenes>]
+[assembly: Scenes<App.Activities.Songs.SongScenes>]
 
-namespace App.SongPlayer;
+namespace App.Activities.Songs;
 
 /// <summary>Names the scene in which songs are sung.</summary>
 public sealed class SongScenes : IScenes

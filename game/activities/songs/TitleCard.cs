@@ -1,7 +1,7 @@
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.SongPlayer;
+namespace App.Activities.Songs;
 
 /// <summary>The song's picture and name, to be seen until somebody sings. Then the stage is free.</summary>
 internal sealed class TitleCard : UiNode

@@ -1,8 +1,8 @@
-using App.Audio;
+using App.UI.Audio;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.SpeechActivities;
+namespace App.Activities.Speaking;
 
 /// <summary>Up to three friends who look into the picture from below, and say something together with the child.</summary>
 internal sealed class Choir : UiNode

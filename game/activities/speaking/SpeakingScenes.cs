@@ -1,14 +1,14 @@
-using App.Activities;
-using App.SpeakingPractice.Scripts.Engine;
+using App.Activities.Frame;
+using App.Activities.Speaking.Practice;
+using App.Activities.Speaking.Production;
+using App.Core.Startup;
 using App.SpeakingPractice.Scripts.Kivo;
 using App.SpeechProduction.Kivo.Scripts;
-using App.SpeechProduction.Scripts.Game;
-using App.Startup.Scripts;
 using Zerin.Engine;
 
-[assembly: Scenes<App.SpeechActivities.SpeakingScenes>]
+[assembly: Scenes<App.Activities.Speaking.SpeakingScenes>]
 
-namespace App.SpeechActivities;
+namespace App.Activities.Speaking;
 
 /// <summary>Two stages on which children speak.</summary>
 public sealed class SpeakingScenes : IScenes

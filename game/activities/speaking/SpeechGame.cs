@@ -1,15 +1,16 @@
-using App.Activities;
-using App.Audio;
+using App.Activities.Speaking.Recording;
+using App.Services.Content;
+using App.SpeechActivities;
 using App.SpeechActivities.SpeechRecognition;
+using App.UI.Audio;
 using App.UI.Kit;
 using App.Utilities;
 using Google.Protobuf.Collections;
 using Kivo.Rules;
 using R3;
-using Zerin.AssetManagement;
 using Zerin.Engine;
 
-namespace App.SpeechActivities;
+namespace App.Activities.Speaking;
 
 /// <summary>What the games have in common in which a child speaks: the microphone, and the service that listens.</summary>
 internal abstract class SpeechGame : Activity

@@ -1,5 +1,5 @@
 using System.Numerics;
-using App.Audio;
+using App.UI.Audio;
 using App.UI.Kit;
 using Zerin.Engine;
 

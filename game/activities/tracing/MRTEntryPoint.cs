@@ -1,12 +1,14 @@
 using App.Activities;
-using App.Audio;
+using App.Activities.Frame;
+using App.Activities.Tracing;
 using App.ScoreScreen.Scripts;
+using App.Services.Content;
+using App.UI.Audio;
 using App.UI.Kit;
 using App.ZuvudAzazova.Scripts.Core;
 using App.ZuvudAzazova.Scripts.Engine;
 using Kivo.Analytics;
 using Kivo.Rules;
-using Zerin.AssetManagement;
 using Zerin.Engine;
 
 namespace App.ZuvudAzazova.Scripts.Kivo;

@@ -1,6 +1,6 @@
-using App.Activities;
+using App.Activities.Frame;
+using App.Services.Content;
 using Newtonsoft.Json;
-using Zerin.AssetManagement;
 using Zerin.Engine;
 
 namespace App.ZuvudAzazova.Scripts.Core;

@@ -2,7 +2,7 @@ using App.UI.Kit;
 using Kivo.Rules;
 using Zerin.Engine;
 
-namespace App.ZuvudAzazova.Scripts.Engine;
+namespace App.Activities.Tracing;
 
 /// <summary>What was written appears as a picture beside the word.</summary>
 internal sealed class PictureReward : UiNode

@@ -1,9 +1,10 @@
 using System.Numerics;
 using App.UI.Kit;
+using App.ZuvudAzazova.Scripts.Engine;
 using Kivo.Rules;
 using Zerin.Engine;
 
-namespace App.ZuvudAzazova.Scripts.Engine;
+namespace App.Activities.Tracing;
 
 /// <summary>At the end a rainbow grows over the whole sky, from one cloud to another.</summary>
 internal sealed class RainbowCelebration : Component

@@ -1,7 +1,8 @@
 using App.UI.Kit;
+using App.ZuvudAzazova.Scripts.Engine;
 using Zerin.Engine;
 
-namespace App.ZuvudAzazova.Scripts.Engine;
+namespace App.Activities.Tracing;
 
 /// <summary>Shows the way of a stroke: a light runs from the friend to its end, with an arrow at its head, again and again until the child writes.</summary>
 internal sealed class StrokeGuide : Component

@@ -1,9 +1,10 @@
 using System.Numerics;
-using App.Audio;
+using App.UI.Audio;
+using App.ZuvudAzazova.Scripts.Engine;
 using Kivo.Rules;
 using Zerin.Engine;
 
-namespace App.ZuvudAzazova.Scripts.Engine;
+namespace App.Activities.Tracing;
 
 /// <summary>The stroke sings: higher as the letter grows, louder and brighter the faster the finger goes. At rest it is silent.</summary>
 internal sealed class StrokeVoice : Component

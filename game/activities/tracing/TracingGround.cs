@@ -2,7 +2,7 @@ using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.ZuvudAzazova.Scripts.Engine;
+namespace App.Activities.Tracing;
 
 /// <summary>A sky with a meadow: in the morning while one practises, with stars when it counts.</summary>
 internal sealed class TracingGround : Drawing

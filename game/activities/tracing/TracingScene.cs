@@ -1,12 +1,13 @@
-using App.Activities;
-using App.Startup.Scripts;
+using App.Activities.Frame;
+using App.Core.Startup;
 using App.UI.Kit;
+using App.ZuvudAzazova.Scripts.Engine;
 using App.ZuvudAzazova.Scripts.Kivo;
 using Zerin.Engine;
 
-[assembly: Scenes<App.ZuvudAzazova.Scripts.Engine.TracingScene>]
+[assembly: Scenes<App.Activities.Tracing.TracingScene>]
 
-namespace App.ZuvudAzazova.Scripts.Engine;
+namespace App.Activities.Tracing;
 
 /// <summary>A word on a large sheet, and the friend who is led along its strokes.</summary>
 public sealed class TracingScene : IScenes

@@ -1,8 +1,9 @@
 using System.Numerics;
 using App.ZuvudAzazova.Scripts.Core;
+using App.ZuvudAzazova.Scripts.Engine;
 using Zerin.Engine;
 
-namespace App.ZuvudAzazova.Scripts.Engine;
+namespace App.Activities.Tracing;
 
 /// <summary>The word of a round. It is looked at whole, or one letter of it from nearby.</summary>
 internal sealed class WordSheet : Component

@@ -2,7 +2,7 @@ using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Understanding;
+namespace App.Activities.Understanding;
 
 /// <summary>A film on its own, which is seen only as long as it has something to show.</summary>
 internal sealed class FilmLayer : UiNode

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Zerin.Engine;
 
-namespace App.Understanding;
+namespace App.Activities.Understanding;
 
 /// <summary>
 /// Shows one film after another, or what lies behind them. Each comes into view over the one before, so that nothing

@@ -1,7 +1,8 @@
 using System.Numerics;
+using App.Understanding;
 using Zerin.Engine;
 
-namespace App.Understanding;
+namespace App.Activities.Understanding;
 
 /// <summary>Where the board and the cards stand in one phase of a round, from the middle of the screen.</summary>
 internal sealed record KeyFrame(Vector2 Board, float BoardScale, float CardsY)

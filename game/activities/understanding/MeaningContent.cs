@@ -1,4 +1,4 @@
-namespace App.Understanding;
+namespace App.Activities.Understanding;
 
 /// <summary>What a game of understanding plays with. All texts are addresses.</summary>
 internal sealed record MeaningContent(IReadOnlyList<MeaningRound> Rounds)

@@ -1,14 +1,15 @@
-using App.Activities;
-using App.Audio;
+using App.Activities.Frame;
 using App.ScoreScreen.Scripts;
+using App.Services.Content;
+using App.UI.Audio;
 using App.UI.Kit;
+using App.Understanding;
 using App.Utilities;
 using Kivo.Analytics;
 using Kivo.Rules;
-using Zerin.AssetManagement;
 using Zerin.Engine;
 
-namespace App.Understanding;
+namespace App.Activities.Understanding;
 
 /// <summary>
 /// The flow of both games: something is read or watched, three pictures are offered, and one of them answers. A mistake

@@ -1,7 +1,8 @@
+using App.Understanding;
 using App.Utilities;
 using Zerin.Engine;
 
-namespace App.Understanding;
+namespace App.Activities.Understanding;
 
 /// <summary>The rounds, what each of them offers, and how they went. Knows neither pictures nor sounds.</summary>
 internal sealed class MeaningModel

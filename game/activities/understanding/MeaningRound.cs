@@ -1,4 +1,4 @@
-namespace App.Understanding;
+namespace App.Activities.Understanding;
 
 /// <summary>One round, whether its question is read or heard.</summary>
 /// <param name="Reminder">Said to a child that does not answer; empty for none.</param>

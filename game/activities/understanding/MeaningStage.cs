@@ -1,8 +1,9 @@
-using App.Audio;
+using App.UI.Audio;
 using App.UI.Kit;
+using App.Understanding;
 using Zerin.Engine;
 
-namespace App.Understanding;
+namespace App.Activities.Understanding;
 
 /// <summary>The board, three cards, and a friend beside them.</summary>
 internal sealed class MeaningStage : UiNode

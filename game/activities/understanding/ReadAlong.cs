@@ -1,9 +1,9 @@
 using System.Numerics;
-using App.Audio;
+using App.UI.Audio;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Understanding;
+namespace App.Activities.Understanding;
 
 /// <summary>Words to read. Pip hops from one to the next while they are read aloud, so that a child sees which one is heard.</summary>
 internal sealed class ReadAlong : UiNode

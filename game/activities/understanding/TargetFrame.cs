@@ -1,5 +1,5 @@
 using System.Numerics;
-using App.Celebration;
+using App.Activities.Frame.Celebration;
 using App.UI.Kit;
 using Zerin.Engine;
 

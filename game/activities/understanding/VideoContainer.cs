@@ -1,4 +1,5 @@
 using System.Numerics;
+using App.Activities.Understanding;
 using App.UI.Kit;
 using Zerin.Engine;
 

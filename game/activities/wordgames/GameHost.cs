@@ -1,6 +1,6 @@
-using App.Audio;
+using App.Services.Content;
+using App.UI.Audio;
 using App.UI.Kit;
-using Zerin.AssetManagement;
 using Zerin.Engine;
 
 namespace App.WordGames;

@@ -2,7 +2,7 @@ using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.WordGames;
+namespace App.Activities.WordGames;
 
 /// <summary>What flies when something was caught: stars, or the drops of a bubble. Each goes by itself.</summary>
 internal static class Sparks

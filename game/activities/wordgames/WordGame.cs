@@ -1,13 +1,13 @@
-using App.Activities;
-using App.Audio;
 using App.ScoreScreen.Scripts;
+using App.Services.Content;
+using App.UI.Audio;
 using App.UI.Kit;
+using App.WordGames;
 using Kivo.Analytics;
 using Kivo.Rules;
-using Zerin.AssetManagement;
 using Zerin.Engine;
 
-namespace App.WordGames;
+namespace App.Activities.WordGames;
 
 /// <summary>What the fast games have in common: something is heard until it is caught, over quick music, in several rounds.</summary>
 internal abstract class WordGame : Activity

@@ -1,12 +1,13 @@
-using App.Activities;
+using App.Activities.Frame;
+using App.Activities.WordGames.Bubbles;
 using App.BubblePopper.Scripts.Game;
-using App.Startup.Scripts;
+using App.Core.Startup;
 using App.WordTapper.Scripts.Game;
 using Zerin.Engine;
 
-[assembly: Scenes<App.WordGames.WordGameScenes>]
+[assembly: Scenes<App.Activities.WordGames.WordGameScenes>]
 
-namespace App.WordGames;
+namespace App.Activities.WordGames;
 
 /// <summary>Names the scenes of the fast games. Each builds its picture when it knows its place.</summary>
 public sealed class WordGameScenes : IScenes

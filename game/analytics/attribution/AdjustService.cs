@@ -1,3 +1,5 @@
+using App.Analytics.Attribution;
+
 namespace AdjustWrapper;
 
 /// <summary>Reports sign-ins to the attribution service. Only made for builds that have a token for it.</summary>

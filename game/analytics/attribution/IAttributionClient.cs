@@ -1,4 +1,4 @@
-namespace AdjustWrapper;
+namespace App.Analytics.Attribution;
 
 /// <summary>What the game needs of a service that tells which advertisement brought a family here.</summary>
 public interface IAttributionClient

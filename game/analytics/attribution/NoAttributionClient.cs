@@ -1,4 +1,4 @@
-namespace AdjustWrapper;
+namespace App.Analytics.Attribution;
 
 /// <summary>Tells nobody anything.</summary>
 public sealed class NoAttributionClient : IAttributionClient

@@ -1,4 +1,4 @@
-namespace App.Bootloader;
+namespace App.Core.Bootloader;
 
 /// <summary>The program that starts the game has no service for it, for a reason that a parent can do something about.</summary>
 /// <param name="advice">Key of the text that says what to do.</param>

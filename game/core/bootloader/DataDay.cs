@@ -1,4 +1,4 @@
-namespace App.Bootloader;
+namespace App.Core.Bootloader;
 
 /// <summary>What a family had at some time, from which its children can go on.</summary>
 /// <param name="Day">Null for now.</param>

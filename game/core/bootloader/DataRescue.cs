@@ -1,4 +1,4 @@
-namespace App.Bootloader;
+namespace App.Core.Bootloader;
 
 /// <summary>The data were damaged, and the game goes on with what could be saved, unless the parents choose another day.</summary>
 /// <param name="KeptFile">Where the damaged ones are now; null when they were gone.</param>

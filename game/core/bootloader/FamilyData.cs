@@ -1,4 +1,4 @@
-namespace App.Bootloader;
+namespace App.Core.Bootloader;
 
 /// <summary>What only the program that keeps the family's data can tell of them, and do with them.</summary>
 public sealed record FamilyData

@@ -1,6 +1,6 @@
 using Zerin.Engine;
 
-namespace App.Bootloader;
+namespace App.Core.Bootloader;
 
 /// <summary>Servers other than those of the build variant. What is empty stays as it is there.</summary>
 public sealed record ServerOverrides

@@ -1,7 +1,7 @@
 using BuildVariant.Scripts.Data;
 using Zerin.Engine;
 
-namespace App.Bootloader;
+namespace App.Core.Bootloader;
 
 /// <summary>What the program that starts the game has to say to it. Kept in memory only.</summary>
 public sealed record StartOptions

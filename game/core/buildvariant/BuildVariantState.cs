@@ -1,7 +1,7 @@
 using BuildVariant.Scripts.Data;
 using Zerin.Engine;
 
-namespace BuildVariant.Scripts;
+namespace App.Core.BuildVariant;
 
 /// <summary>What one running game has read of its build variant.</summary>
 internal sealed class BuildVariantState

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
-using App.Bootloader;
+using App.Core.Bootloader;
+using App.Core.BuildVariant;
 using BuildVariant.Scripts.Data;
 using Newtonsoft.Json;
 using Zerin.Engine;

@@ -1,8 +1,8 @@
-namespace App.Startup.Scripts;
+namespace App.Core.Startup;
 
 /// <summary>
 /// Names the scenes, templates and samples of a folder. One class in the folder implements this, and its file says so to
-/// the game: <c>[assembly: Scenes&lt;App.Puzzles.PuzzleScenes&gt;]</c>.
+/// the game: <c>[assembly: Scenes&lt;App.Activities.Puzzles.PuzzleScenes&gt;]</c>.
 /// </summary>
 public interface IScenes
 {

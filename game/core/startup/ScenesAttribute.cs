@@ -1,4 +1,4 @@
-namespace App.Startup.Scripts;
+namespace App.Core.Startup;
 
 /// <summary>Makes the game find the scenes of a folder without a list of them, and without looking through all types at its start.</summary>
 [AttributeUsage(AttributeTargets.Assembly, AllowMultiple = true)]

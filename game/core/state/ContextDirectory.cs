@@ -1,4 +1,6 @@
-namespace Zerin.State;
+using Zerin.State;
+
+namespace App.Core.State;
 
 /// <summary>The contexts of one running game.</summary>
 internal sealed class ContextDirectory

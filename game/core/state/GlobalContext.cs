@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using App.Core.State;
 using Zerin.Engine;
 
 namespace Zerin.State;

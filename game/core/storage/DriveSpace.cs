@@ -1,6 +1,6 @@
 using Zerin.StorageServices.V1.Interfaces;
 
-namespace Zerin.StorageServices.V1.Core;
+namespace App.Core.Storage;
 
 /// <summary>What the system says about one drive.</summary>
 public abstract class DriveSpace : IStorageService

@@ -1,3 +1,5 @@
+using App.Core.Storage;
+
 namespace Zerin.StorageServices.V1.Core;
 
 public class StorageServiceAndroid : DriveSpace

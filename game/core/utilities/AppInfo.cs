@@ -1,4 +1,4 @@
-using App.Bootloader;
+using App.Core.Bootloader;
 using Zerin.Engine;
 
 namespace App.Utilities;

@@ -1,4 +1,4 @@
-namespace App.Utilities;
+namespace App.Core.Utilities;
 
 public enum AudioType
 {

@@ -1,3 +1,5 @@
+using App.Core.Utilities;
+
 namespace App.Utilities;
 
 public static class AudioUtilities

@@ -1,3 +1,4 @@
+using App.Core.Utilities;
 using Zerin.Engine;
 
 namespace App.Utilities;

@@ -1,4 +1,4 @@
-namespace App.Utilities;
+namespace App.Core.Utilities;
 
 /// <summary>How a device is held.</summary>
 public enum ScreenOrientation

@@ -1,3 +1,4 @@
+using App.Hamster.Core;
 using Zerin.Engine;
 
 namespace App.Hamster.Scripts.Core;

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace App.Hamster.Scripts.Core;
+namespace App.Hamster.Core;
 
 /// <summary>A place on the board, from the lower left corner.</summary>
 public readonly record struct Cell(int X, int Y)

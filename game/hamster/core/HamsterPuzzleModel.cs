@@ -1,3 +1,4 @@
+using App.Hamster.Core;
 using Kivo.Api;
 using Zerin.State;
 

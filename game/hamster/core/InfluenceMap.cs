@@ -1,3 +1,5 @@
+using App.Hamster.Core;
+
 namespace App.Hamster.Scripts.Core;
 
 /// <summary>How many steps each place of the walk map is away from the goal.</summary>

@@ -1,4 +1,6 @@
-namespace App.Hamster.Scripts.Core;
+using App.Hamster.Scripts.Core;
+
+namespace App.Hamster.Core;
 
 /// <summary>
 /// Chooses mazes that can be solved and suit the child: two or three pipes at first, then longer ways, and ways around the

@@ -1,5 +1,6 @@
 using System.Numerics;
-using App.Hamster.Scripts.Core;
+using App.Hamster.Core;
+using App.Hamster.Engine;
 using Zerin.Engine;
 
 namespace App.Hamster.Scripts.Engine;

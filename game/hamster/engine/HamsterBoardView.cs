@@ -1,9 +1,10 @@
 using System.Numerics;
+using App.Hamster.Core;
 using App.Hamster.Scripts.Core;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Hamster.Scripts.Engine;
+namespace App.Hamster.Engine;
 
 /// <summary>Shows the board: the ground, the pipes and the two houses, and where a pipe in the hand would lie.</summary>
 internal sealed class HamsterBoardView : Component

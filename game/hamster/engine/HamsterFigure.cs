@@ -1,7 +1,7 @@
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Hamster.Scripts.Engine;
+namespace App.Hamster.Engine;
 
 /// <summary>
 /// A hamster seen from its side, as wide as a cell. Its legs go as fast as it runs, it breathes and sniffs when it rests,

@@ -2,7 +2,7 @@ using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Hamster.Scripts.Engine;
+namespace App.Hamster.Engine;
 
 /// <summary>A sunny room with straw on its floor.</summary>
 internal sealed class HamsterGround : Drawing

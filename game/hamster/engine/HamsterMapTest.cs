@@ -1,3 +1,4 @@
+using App.Hamster.Core;
 using App.Hamster.Scripts.Core;
 using App.Loading;
 using App.UI.Kit;

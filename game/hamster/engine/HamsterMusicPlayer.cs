@@ -1,6 +1,6 @@
 using App.Audio;
+using App.Services.Content;
 using Newtonsoft.Json;
-using Zerin.AssetManagement;
 using Zerin.Engine;
 
 namespace App.Hamster.Scripts.Engine;

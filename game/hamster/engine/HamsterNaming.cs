@@ -1,8 +1,8 @@
-using App.Audio;
+using App.UI.Audio;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Hamster.Scripts.Engine;
+namespace App.Hamster.Engine;
 
 /// <summary>The first meeting: the child may give its hamster a name, or keep the one it has.</summary>
 internal static class HamsterNaming

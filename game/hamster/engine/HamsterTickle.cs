@@ -1,7 +1,7 @@
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Hamster.Scripts.Engine;
+namespace App.Hamster.Engine;
 
 /// <summary>A finger tickles the hamster. It hops and squeaks, and every third time it has to sneeze.</summary>
 internal sealed class HamsterTickle : Component, IPointerDown

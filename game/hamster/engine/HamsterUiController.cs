@@ -1,7 +1,8 @@
-using App.Audio;
+using App.Hamster.Engine;
 using App.Hamster.Scripts.Core;
+using App.UI.Audio;
+using App.UI.Buttons;
 using App.UI.Kit;
-using App.UI.Scripts;
 using Zerin.Engine;
 
 namespace App.Hamster.Scripts.Engine;

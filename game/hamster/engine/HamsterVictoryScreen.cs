@@ -1,4 +1,5 @@
-using App.Celebration;
+using App.Activities.Frame.Celebration;
+using App.Hamster.Engine;
 using App.UI.Kit;
 using Zerin.Engine;
 

@@ -2,7 +2,7 @@ using App.Hamster.Scripts.Core;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Hamster.Scripts.Engine;
+namespace App.Hamster.Engine;
 
 /// <summary>The hamster's house with a door to the right, and the pantry with one to the left. Each covers two by two cells.</summary>
 internal static class HousePictures

@@ -1,10 +1,10 @@
 using System.Numerics;
-using App.Audio;
 using App.Hamster.Scripts.Core;
+using App.UI.Audio;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Hamster.Scripts.Engine;
+namespace App.Hamster.Engine;
 
 /// <summary>
 /// Shows a child that can't read what it is asked: here is the maze with its pipes, and there a new one. A maze isn't

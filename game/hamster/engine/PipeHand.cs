@@ -1,9 +1,10 @@
 using System.Numerics;
+using App.Hamster.Core;
 using App.Hamster.Scripts.Core;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Hamster.Scripts.Engine;
+namespace App.Hamster.Engine;
 
 /// <summary>One finger takes a pipe from the shelf or the board, and lays it down. Beside the board it is put away.</summary>
 internal sealed class PipeHand : Component

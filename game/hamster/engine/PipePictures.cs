@@ -2,7 +2,7 @@ using App.Hamster.Scripts.Core;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Hamster.Scripts.Engine;
+namespace App.Hamster.Engine;
 
 /// <summary>
 /// Draws the pipes: a coloured wall, and glass in front, behind which the hamster can be seen. One cell is a hundred

@@ -3,7 +3,7 @@ using App.Hamster.Scripts.Core;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Hamster.Scripts.Engine;
+namespace App.Hamster.Engine;
 
 /// <summary>Pipes of every kind, as many as the child wants.</summary>
 internal sealed class PipeShelf : Component

@@ -1,4 +1,4 @@
-namespace App.AdventureBook.Scripts.Core;
+namespace App.LearningPath.AdventureBook;
 
 /// <summary>One activity on a page, with the lesson it belongs to.</summary>
 /// <param name="LessonId">On the page of new activities they come from different lessons.</param>

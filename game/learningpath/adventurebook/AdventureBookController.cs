@@ -1,13 +1,15 @@
 using App.Account;
-using App.Activities;
+using App.Activities.Frame;
 using App.Activities.Objects;
 using App.AdventureBook.Scripts.Core;
 using App.AdventureBook.Scripts.UI;
 using App.Audio;
 using App.BackBttn;
+using App.LearningPath.AdventureBook;
 using App.Loading;
+using App.UI.Audio;
+using App.UI.Buttons;
 using App.UI.Kit;
-using App.UI.Scripts;
 using App.Utilities;
 using Localization.Scripts;
 using Zerin.Engine;

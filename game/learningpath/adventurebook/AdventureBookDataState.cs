@@ -1,3 +1,4 @@
+using App.LearningPath.AdventureBook;
 using Zerin.State;
 
 namespace App.AdventureBook.Scripts.Core;

@@ -1,6 +1,6 @@
-using App.Activities;
-using App.AdventureBook.Scripts.Core;
-using App.Audio;
+using App.Activities.Frame;
+using App.LearningPath.AdventureBook;
+using App.UI.Audio;
 using App.UI.Kit;
 using App.Utilities;
 using Zerin.Engine;

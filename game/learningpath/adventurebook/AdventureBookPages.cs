@@ -1,9 +1,10 @@
-using App.Activities;
+using App.Activities.Frame;
 using App.AdventureBook.Scripts.Core;
+using App.AdventureBook.Scripts.UI;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.AdventureBook.Scripts.UI;
+namespace App.LearningPath.AdventureBook;
 
 /// <summary>
 /// The activities of the open page, half of them on each side of the book and as large as there is room for.

@@ -1,11 +1,12 @@
 using App.Account;
-using App.Activities;
+using App.Activities.Frame;
+using App.AdventureBook.Scripts;
 using App.AdventureBook.Scripts.Core;
 using App.AdventureBook.Scripts.UI;
 using App.Audio;
 using App.BackBttn;
+using App.Core.Startup;
 using App.Loading;
-using App.Startup.Scripts;
 using App.UI.Kit;
 using App.Utilities;
 using Kivo.Api;
@@ -13,9 +14,9 @@ using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
 
-[assembly: Scenes<App.AdventureBook.Scripts.AdventureBookScene>]
+[assembly: Scenes<App.LearningPath.AdventureBook.AdventureBookScene>]
 
-namespace App.AdventureBook.Scripts;
+namespace App.LearningPath.AdventureBook;
 
 /// <summary>An open book among leaves.</summary>
 public sealed class AdventureBookScene : IScenes

@@ -1,8 +1,9 @@
 using App.AdventureBook.Scripts.Core;
+using App.AdventureBook.Scripts.UI;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.AdventureBook.Scripts.UI;
+namespace App.LearningPath.AdventureBook;
 
 /// <summary>The bookmarks along the upper edge: one for each level that the child has reached, and the new activities.</summary>
 public sealed class AdventureBookTabs() : UiNode("Tabs", new Row { Spacing = 16, Align = Anchors.BottomLeft })

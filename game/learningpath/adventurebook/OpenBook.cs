@@ -2,7 +2,7 @@ using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.AdventureBook.Scripts.UI;
+namespace App.LearningPath.AdventureBook;
 
 /// <summary>Cover, paper and the fold between the pages.</summary>
 public sealed class OpenBook : Drawing

@@ -4,7 +4,7 @@ using Kivo.Api;
 using Zerin.Navigation;
 using Zerin.Navigation.Items;
 
-namespace App.AdventureBook.Scripts;
+namespace App.LearningPath.AdventureBook;
 
 /// <summary>The book as if the child had played a lot, for <c>--scene AdventureBook</c>. Nothing of that is kept.</summary>
 internal sealed class SampleBook(IApi api, AccountModel account) : AdventureBookApi(api, account)

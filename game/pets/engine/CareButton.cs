@@ -3,7 +3,7 @@ using App.UI.Kit;
 using App.Utilities;
 using Zerin.Engine;
 
-namespace App.ZivOzaz.Scripts.Engine;
+namespace App.Pets.Engine;
 
 /// <summary>A kind of care: its picture, how much the pet needs it, and what it costs.</summary>
 public sealed class CareButton : PressNode

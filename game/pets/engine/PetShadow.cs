@@ -1,7 +1,7 @@
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.ZivOzaz.Scripts.Engine;
+namespace App.Pets.Engine;
 
 /// <summary>The flat shadow under a pet.</summary>
 internal static class PetShadow

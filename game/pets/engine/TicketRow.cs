@@ -1,7 +1,7 @@
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.ZivOzaz.Scripts.Engine;
+namespace App.Pets.Engine;
 
 /// <summary>A price as a child can count it: the tickets that are there already, and pale ones that are still missing.</summary>
 public sealed class TicketRow : UiNode

@@ -1,4 +1,5 @@
-using App.Audio;
+using App.Pets.Engine;
+using App.UI.Audio;
 using App.UI.Kit;
 using App.Utilities;
 using App.ZivOzaz.Scripts.Core;

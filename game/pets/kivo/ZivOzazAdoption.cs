@@ -1,6 +1,6 @@
 using App.Account;
-using App.Audio;
 using App.Loading;
+using App.UI.Audio;
 using App.UI.Kit;
 using App.Utilities;
 using App.ZivOzaz.Scripts.Core;

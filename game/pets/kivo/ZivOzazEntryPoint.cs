@@ -1,8 +1,9 @@
 using App.Account;
-using App.Activities;
+using App.Activities.Frame;
 using App.Audio;
 using App.Loading;
-using App.UI.Scripts;
+using App.UI.Audio;
+using App.UI.Buttons;
 using App.Utilities;
 using App.ZivOzaz.Scripts.Core;
 using App.ZivOzaz.Scripts.Engine;

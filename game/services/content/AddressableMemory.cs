@@ -1,3 +1,4 @@
+using App.Services.Content;
 using Zerin.Engine;
 
 namespace Zerin.AssetManagement;

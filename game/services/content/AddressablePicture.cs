@@ -1,6 +1,7 @@
+using Zerin.AssetManagement;
 using Zerin.Engine;
 
-namespace Zerin.AssetManagement;
+namespace App.Services.Content;
 
 /// <summary>Shows a picture by its address for as long as its node lives.</summary>
 public abstract class AddressablePicture : Component

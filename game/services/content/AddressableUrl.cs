@@ -1,3 +1,5 @@
+using App.Services.Content;
+
 namespace Zerin.AssetManagement;
 
 /// <summary>Pictures, sounds and texts that every screen may need.</summary>

@@ -1,3 +1,5 @@
+using App.Services.Content;
+
 namespace Zerin.AssetManagement;
 
 /// <summary>Pictures to paint by colour key.</summary>

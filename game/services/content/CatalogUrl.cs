@@ -1,6 +1,6 @@
 using Zerin.Engine;
 
-namespace Zerin.AssetManagement;
+namespace App.Services.Content;
 
 /// <summary>Where one of the content catalogs lies. Each class that derives from it has values of its own.</summary>
 public abstract class CatalogUrl<TSelf>

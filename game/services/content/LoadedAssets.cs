@@ -1,6 +1,6 @@
 using Zerin.Engine;
 
-namespace Zerin.AssetManagement;
+namespace App.Services.Content;
 
 /// <summary>
 /// Loads assets of all kinds and lets go of them together. What comes after that is let go of at once, and its flow ends.

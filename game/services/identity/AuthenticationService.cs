@@ -1,3 +1,4 @@
+using App.Services.Identity;
 using Google.Protobuf;
 using Kivo.Api;
 using Zerin.Engine;

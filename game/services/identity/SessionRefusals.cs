@@ -1,4 +1,4 @@
-namespace App.CoreServices.Identity;
+namespace App.Services.Identity;
 
 /// <summary>The answers that end a session. Any other failure says nothing about who plays here.</summary>
 public static class SessionRefusals

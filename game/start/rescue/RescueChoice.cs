@@ -1,9 +1,11 @@
+using App.Core.Bootloader;
 using App.ErrorHandler.Scripts;
 using App.Loading;
-using App.ParentGate;
+using App.UI.Errors;
+using App.UI.ParentGate;
 using Zerin.State;
 
-namespace App.Bootloader;
+namespace App.Start.Rescue;
 
 /// <summary>
 /// Tells the parents that their data were damaged, and lets them choose how to go on. What could be saved is chosen already, so a

@@ -1,10 +1,11 @@
 using System.Globalization;
-using App.SplashScreen;
+using App.Core.Bootloader;
 using App.UI.Kit;
+using App.UI.Splash;
 using Localization.Scripts;
 using Zerin.Engine;
 
-namespace App.Bootloader;
+namespace App.Start.Rescue;
 
 /// <summary>One calm page: what happened, the days from which the children can go on, and a button.</summary>
 internal sealed class RescueScreen : UiNode

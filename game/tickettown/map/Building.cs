@@ -1,9 +1,10 @@
 using System.Numerics;
+using App.Services.Content;
+using App.TicketTown.Map.Scripts;
 using App.UI.Kit;
-using Zerin.AssetManagement;
 using Zerin.Engine;
 
-namespace App.TicketTown.Map.Scripts;
+namespace App.TicketTown.Map;
 
 /// <summary>How a house looks: it comes nearer and shows its name when it is pointed at, and hops when it wants to be seen.</summary>
 internal sealed class Building : Component, IPointerHover

@@ -1,9 +1,9 @@
-using App.Audio;
-using App.LearningPath.Worlds;
+using App.UI.Audio;
 using App.UI.Kit;
+using App.UI.Landscape;
 using Zerin.Engine;
 
-namespace App.TicketTown.Map.Scripts;
+namespace App.TicketTown.Map;
 
 /// <summary>Goes along the street. Whoever taps it hears it honk, and sees it hurry off in a cloud of smoke.</summary>
 internal sealed class Car : Component

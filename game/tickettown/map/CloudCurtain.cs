@@ -1,7 +1,8 @@
-using App.Loading;
+using App.TicketTown.Map.Scripts;
+using App.UI.Loading;
 using Zerin.Engine;
 
-namespace App.TicketTown.Map.Scripts;
+namespace App.TicketTown.Map;
 
 /// <summary>Two banks of clouds, under which the town lies until somebody comes.</summary>
 internal sealed class CloudCurtain : Component

@@ -1,5 +1,5 @@
 using System.Numerics;
-using App.Audio;
+using App.UI.Audio;
 
 namespace App.TicketTown.Map.Scripts;
 

@@ -1,12 +1,14 @@
 using App.Account;
+using App.Account.Children;
+using App.Account.Options;
 using App.Audio;
 using App.BackBttn;
 using App.Loading;
-using App.OptionsMenu.Scripts;
+using App.Services.Content;
+using App.UI.Audio;
 using App.UI.Kit;
 using App.UI.Scripts;
 using App.Utilities;
-using Zerin.AssetManagement;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.Navigation.Items;

@@ -1,11 +1,14 @@
 using System.Numerics;
 using App.Account;
+using App.Account.Hud;
 using App.Audio;
 using App.BackBttn;
-using App.LearningPath.Worlds;
+using App.Core.Startup;
 using App.Loading;
-using App.Startup.Scripts;
+using App.TicketTown.Map.Scripts;
+using App.UI.Audio;
 using App.UI.Kit;
+using App.UI.Landscape;
 using App.UI.Scripts;
 using App.Utilities;
 using Kivo.Api;
@@ -13,9 +16,9 @@ using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
 
-[assembly: Scenes<App.TicketTown.Map.Scripts.TicketTownMapScene>]
+[assembly: Scenes<App.TicketTown.Map.TicketTownMapScene>]
 
-namespace App.TicketTown.Map.Scripts;
+namespace App.TicketTown.Map;
 
 /// <summary>Two streets with eight houses, seen from above the clouds.</summary>
 public sealed class TicketTownMapScene : IScenes

@@ -1,4 +1,4 @@
-namespace App.TicketTown.Map.Scripts;
+namespace App.TicketTown.Map;
 
 /// <summary>What stands before what in the town.</summary>
 internal static class TownOrder

@@ -2,7 +2,7 @@ using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.TicketTown.Map.Scripts;
+namespace App.TicketTown.Map;
 
 /// <summary>Draws the ground of the town: sky, hills and streets. It reaches further than any screen.</summary>
 internal static class TownPainter

@@ -1,11 +1,11 @@
 using App.Account;
+using App.Services.Content;
 using App.Shared.SkeletonAssets.Scripts;
 using Google.Protobuf;
 using Kivo.Api;
-using Zerin.AssetManagement;
 using Zerin.Engine;
 
-namespace App.TicketTown.Map.Scripts;
+namespace App.TicketTown.Map;
 
 /// <summary>A pet that sits in the town and is glad about everybody who comes by.</summary>
 internal sealed class TownPet : Component

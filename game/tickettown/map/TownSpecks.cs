@@ -1,7 +1,7 @@
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.TicketTown.Map.Scripts;
+namespace App.TicketTown.Map;
 
 /// <summary>What comes out of the things of the town when they are tapped.</summary>
 internal static class TownSpecks

@@ -1,6 +1,6 @@
 using Zerin.Engine;
 
-namespace App.TicketTown.Map.Scripts;
+namespace App.TicketTown.Map;
 
 /// <summary>Runs without getting anywhere, and now and then has to rest.</summary>
 internal sealed class WheelRun : Component

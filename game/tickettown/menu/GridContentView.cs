@@ -1,5 +1,5 @@
 using System.Numerics;
-using App.Activities;
+using App.Activities.Frame;
 using App.UI.Kit;
 using App.Utilities;
 using Zerin.Engine;

@@ -1,8 +1,8 @@
-using App.Audio;
+using App.UI.Audio;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.TicketTown.Menu.Scripts;
+namespace App.TicketTown.Menu;
 
 /// <summary>The friend who lives in the house. It says hello, and waves now and then.</summary>
 public sealed class HouseHost : Component

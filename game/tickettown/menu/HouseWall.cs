@@ -1,7 +1,7 @@
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.TicketTown.Menu.Scripts;
+namespace App.TicketTown.Menu;
 
 /// <summary>Draws the inside of a house: papered wall, and the awning of a shop along the top.</summary>
 internal static class HouseWall

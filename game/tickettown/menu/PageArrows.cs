@@ -1,7 +1,8 @@
+using App.TicketTown.Menu.Scripts;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.TicketTown.Menu.Scripts;
+namespace App.TicketTown.Menu;
 
 /// <summary>Turn the pages of a shelf.</summary>
 public sealed class PageArrows : UiNode

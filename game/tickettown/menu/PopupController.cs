@@ -1,7 +1,8 @@
 using App.Audio;
 using App.Loading;
+using App.UI.Audio;
+using App.UI.Buttons;
 using App.UI.Kit;
-using App.UI.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;
 

@@ -1,18 +1,19 @@
 using System.Globalization;
 using App.Account;
-using App.Activities;
+using App.Activities.Frame;
 using App.Activities.Objects;
 using App.Audio;
 using App.ErrorHandler.Scripts;
 using App.ErrorHandler.Scripts.Interface;
 using App.Loading;
+using App.Services.Content;
 using App.TicketTown.Menu.Scripts.Core;
+using App.UI.Audio;
+using App.UI.Buttons;
 using App.UI.Kit;
-using App.UI.Scripts;
 using App.Utilities;
 using Kivo.Analytics;
 using Kivo.Api;
-using Zerin.AssetManagement;
 using Zerin.Engine;
 using Zerin.Navigation;
 

@@ -1,11 +1,12 @@
 using System.Numerics;
 using App.Account;
-using App.Activities;
+using App.Activities.Frame;
 using App.Audio;
+using App.Core.Startup;
 using App.ErrorHandler.Scripts.Interface;
 using App.Loading;
-using App.Startup.Scripts;
 using App.TicketTown.Map.Scripts;
+using App.UI.Audio;
 using App.UI.Kit;
 using App.UI.Scripts;
 using App.Utilities;

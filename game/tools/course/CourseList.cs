@@ -1,5 +1,6 @@
-using App.Activities;
+using App.Activities.Frame;
 using App.Activities.Objects;
+using App.DebugMenu;
 using App.Loading;
 using App.UI.Kit;
 using Zerin.Engine;
@@ -7,7 +8,7 @@ using Zerin.State;
 using Zerin.UIComponents.PooledScrollRect.V1.Core;
 using Zerin.UIComponents.PooledScrollRect.V1.Interfaces;
 
-namespace App.DebugMenu;
+namespace App.Tools.Course;
 
 /// <summary>Every activity of the course by the name of its lesson. A tap opens it.</summary>
 internal sealed class CourseList : Component, IPooledScrollRectItemMutator, IPooledScrollRectDataModelProvider

@@ -1,3 +1,4 @@
+using App.Tools.Logs;
 using App.Utilities;
 using Zerin.Engine;
 

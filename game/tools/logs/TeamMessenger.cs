@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 using Zerin.Engine;
 using Zerin.State;
 
-namespace App.DebugMenu.LogArchive;
+namespace App.Tools.Logs;
 
 /// <summary>
 /// Posts texts and logs to the channel of the team. The shipped settings name its address and its key, which goes nowhere

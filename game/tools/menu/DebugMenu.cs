@@ -1,5 +1,6 @@
 using App.Audio;
 using App.Loading;
+using App.Tools.Panel;
 using App.UI.Kit;
 using Zerin.Engine;
 using Zerin.Navigation;

@@ -1,5 +1,5 @@
 using App.Account;
-using App.DebugMenu;
+using App.Tools.Panel;
 using Zerin.State;
 
 namespace App.MockActivity;

@@ -1,8 +1,8 @@
 using App.Account;
 using App.Activities.Objects;
 using App.Loading;
+using App.UI.Buttons;
 using App.UI.Kit;
-using App.UI.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;

@@ -4,6 +4,7 @@ using App.Account;
 using App.Activities.Objects;
 using App.Audio;
 using App.Loading;
+using App.Tools.Panel;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.Navigation.Items;

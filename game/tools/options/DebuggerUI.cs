@@ -1,4 +1,5 @@
 using System.ComponentModel;
+using App.Tools.Panel;
 using Zerin.Engine;
 
 namespace App.DebugMenu;

@@ -2,6 +2,7 @@ using System.ComponentModel;
 using App.Account;
 using App.DebugMenu;
 using App.LearningPath.Scripts;
+using App.Tools.Panel;
 using App.Utilities;
 using BuildVariant.Scripts;
 using Google.Protobuf;

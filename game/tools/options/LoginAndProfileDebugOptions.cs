@@ -2,6 +2,7 @@ using System.ComponentModel;
 using App.Account;
 using App.CoreServices.Identity;
 using App.LearningPath.Tools;
+using App.Tools.Panel;
 using App.Utilities;
 using Zerin.Engine;
 using Zerin.Navigation;

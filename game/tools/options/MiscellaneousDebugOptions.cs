@@ -3,6 +3,7 @@ using App.Account;
 using App.CoreServices.Webview;
 using App.Feedback.Scripts;
 using App.RateThisApp.Scripts;
+using App.Tools.Panel;
 using BuildVariant.Scripts;
 using Kivo.Analytics;
 using Localization.Scripts;

@@ -1,5 +1,5 @@
 using System.ComponentModel;
-using App.Bootloader;
+using App.Core.Bootloader;
 using App.Utilities;
 using BuildVariant.Scripts;
 using BuildVariant.Scripts.Data;

@@ -1,5 +1,6 @@
 using App.DebugMenu.LogArchive;
 using App.LearningPath.Tools;
+using App.Tools.Panel;
 using Zerin.Engine;
 
 namespace App.DebugMenu;

@@ -4,7 +4,7 @@ using System.Reflection;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.DebugMenu;
+namespace App.Tools.Panel;
 
 /// <summary>The drawer of the testers. It opens at a small button in the lower left corner, and stays over all scenes.</summary>
 internal sealed class DebugPanel

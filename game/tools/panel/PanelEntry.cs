@@ -5,7 +5,7 @@ using System.Reflection;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.DebugMenu;
+namespace App.Tools.Panel;
 
 /// <summary>Shows a member of a container: a value that is followed as it changes, or a button.</summary>
 internal static class PanelEntry

@@ -1,3 +1,4 @@
+using App.DebugMenu;
 using App.ErrorHandler.Scripts.Interface;
 using App.Utilities;
 using Google.Protobuf;
@@ -5,7 +6,7 @@ using Kivo.Api;
 using Kivo.Rules;
 using Zerin.State;
 
-namespace App.DebugMenu;
+namespace App.Tools.Panel;
 
 /// <summary>The calls of the tools. A refusal is an answer for a tester, not the end of the game.</summary>
 internal static class ToolApi

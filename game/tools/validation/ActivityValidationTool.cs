@@ -1,9 +1,9 @@
 using System.Globalization;
-using App.Activities;
-using App.DebugMenu;
+using App.Activities.Frame;
 using App.Loading;
+using App.Tools.Panel;
+using App.UI.Buttons;
 using App.UI.Kit;
-using App.UI.Scripts;
 using Kivo.Api;
 using Kivo.Rules;
 using Zerin.Engine;

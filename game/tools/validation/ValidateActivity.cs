@@ -1,5 +1,5 @@
 using App.CoreServices.KivoAddressables;
-using App.DebugMenu;
+using App.Tools.Panel;
 using App.Utilities;
 using Google.Protobuf;
 using Kivo.Rules;

@@ -1,3 +1,4 @@
+using App.UI.Audio;
 using Zerin.Engine;
 using Zerin.State;
 

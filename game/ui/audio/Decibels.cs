@@ -1,4 +1,4 @@
-namespace App.Audio;
+namespace App.UI.Audio;
 
 /// <summary>Turns volumes between 0 and 1, which feel even on a slider, into the mixer's decibels.</summary>
 internal static class Decibels

@@ -1,6 +1,6 @@
 using Zerin.Engine;
 
-namespace App.Audio;
+namespace App.UI.Audio;
 
 /// <summary>
 /// A sound without an end that follows a movement: the voice of a stroke, a pen on paper. Silent until it is made louder;

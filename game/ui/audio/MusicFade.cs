@@ -1,6 +1,7 @@
+using App.Audio;
 using Zerin.Engine;
 
-namespace App.Audio;
+namespace App.UI.Audio;
 
 /// <summary>Moves the volume of the music. One fade runs at a time, and a new one goes on from where the music is.</summary>
 internal sealed class MusicFade(AudioModel model)

@@ -1,7 +1,8 @@
+using App.Audio;
 using Zerin.Engine;
 using Zerin.State;
 
-namespace App.Audio;
+namespace App.UI.Audio;
 
 /// <summary>
 /// Says a line and ends when it has been said: <c>await Narrator.Say("voice_lets_go", ct)</c>. One line is heard at a

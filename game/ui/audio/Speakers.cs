@@ -1,6 +1,6 @@
 using Zerin.Engine;
 
-namespace App.Audio;
+namespace App.UI.Audio;
 
 /// <summary>Those who speak in the game, as content names them.</summary>
 public static class Speakers

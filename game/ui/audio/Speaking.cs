@@ -2,7 +2,7 @@ using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Audio;
+namespace App.UI.Audio;
 
 /// <summary>
 /// A thing in the scenery that hops when it is tapped, and says what it is where there is a voice for it. Whoever taps it

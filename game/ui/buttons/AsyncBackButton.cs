@@ -1,7 +1,7 @@
 using System.Numerics;
 using App.Loading;
 using App.Pressable.Scripts.Interfaces;
-using App.UI.Scripts;
+using App.UI.Buttons;
 using Zerin.Engine;
 using Zerin.Navigation;
 

@@ -1,4 +1,4 @@
-namespace App.UI.Scripts;
+namespace App.UI.Buttons;
 
 /// <summary>
 /// Runs one flow at a time. Small children tap twice: what is asked for while a flow still runs is ignored.

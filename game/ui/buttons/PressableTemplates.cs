@@ -5,7 +5,7 @@ using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
 
-namespace App.Pressable.Scripts.Core;
+namespace App.UI.Buttons;
 
 /// <summary>The buttons that activities lay over their scenes, by their addresses.</summary>
 public static class PressableTemplates

@@ -1,4 +1,5 @@
 using App.CoreServices.Webview;
+using App.UI.Pages;
 using BuildVariant.Scripts;
 
 namespace App.GenericError.Scripts;

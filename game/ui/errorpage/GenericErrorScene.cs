@@ -1,9 +1,10 @@
+using App.GenericError.Scripts;
 using App.Loading;
 using App.Utilities;
 using Zerin.Engine;
 using Zerin.State;
 
-namespace App.GenericError.Scripts;
+namespace App.UI.ErrorPage;
 
 public static class GenericErrorScene
 {

@@ -1,4 +1,4 @@
-using App.Bootloader;
+using App.Core.Bootloader;
 using Localization.Scripts;
 using static App.ErrorHandler.Scripts.ErrorDisplayInfo;
 

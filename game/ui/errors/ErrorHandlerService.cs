@@ -1,4 +1,5 @@
 using App.ErrorHandler.Scripts.Interface;
+using App.UI.Errors;
 using Kivo.Api;
 using Zerin.Engine;
 using Zerin.State;

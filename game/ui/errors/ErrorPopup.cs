@@ -1,9 +1,10 @@
+using App.ErrorHandler.Scripts;
 using App.ErrorHandler.Scripts.Interface;
 using Zerin.AssetManagement;
 using Zerin.Engine;
 using Zerin.State;
 
-namespace App.ErrorHandler.Scripts;
+namespace App.UI.Errors;
 
 /// <summary>The one popup for everything that went wrong. It is there from the beginning of the start, and outlives scenes.</summary>
 public sealed class ErrorPopup : IOnReleaseBind

@@ -1,7 +1,8 @@
+using App.ErrorHandler.Scripts;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.ErrorHandler.Scripts;
+namespace App.UI.Errors;
 
 /// <summary>The look of the error popup. It lies over everything, the loading screen too.</summary>
 public static class ErrorPopupTemplate

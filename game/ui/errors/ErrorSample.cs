@@ -1,6 +1,7 @@
+using App.ErrorHandler.Scripts;
 using Zerin.Engine;
 
-namespace App.ErrorHandler.Scripts;
+namespace App.UI.Errors;
 
 /// <summary>The popup with the error that parents see most.</summary>
 public static class ErrorSample

@@ -1,9 +1,10 @@
+using App.Core.Bootloader;
 using App.ErrorHandler.Scripts;
 using Kivo.Api;
 using Localization.Scripts;
 using Zerin.State;
 
-namespace App.Bootloader;
+namespace App.UI.Errors;
 
 /// <summary>Keeps a start that failed from ending behind the loading screen: the player can always begin again.</summary>
 internal static class StartFailure

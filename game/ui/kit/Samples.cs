@@ -1,5 +1,6 @@
 using App.Audio;
 using App.Loading;
+using App.UI.Loading;
 using Localization.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;

@@ -1,4 +1,4 @@
-using App.Audio;
+using App.UI.Audio;
 using Zerin.Engine;
 
 namespace App.UI.Kit;

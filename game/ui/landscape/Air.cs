@@ -1,4 +1,4 @@
-namespace App.LearningPath.Worlds;
+namespace App.UI.Landscape;
 
 /// <summary>What drifts through the air, or the water, of a world.</summary>
 public enum Air

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Zerin.Engine;
 
-namespace App.LearningPath.Worlds;
+namespace App.UI.Landscape;
 
 /// <summary>Fills the air of a world with what falls, or the sea with bubbles that rise.</summary>
 internal static class AirPainter

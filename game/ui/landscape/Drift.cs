@@ -1,6 +1,6 @@
 using Zerin.Engine;
 
-namespace App.LearningPath.Worlds;
+namespace App.UI.Landscape;
 
 /// <summary>Moves slowly to the right, and comes in again at the left.</summary>
 internal sealed class Drift : Component

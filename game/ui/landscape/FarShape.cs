@@ -1,4 +1,4 @@
-namespace App.LearningPath.Worlds;
+namespace App.UI.Landscape;
 
 /// <summary>What stands on the horizon of a world.</summary>
 public enum FarShape

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Zerin.Engine;
 
-namespace App.LearningPath.Worlds;
+namespace App.UI.Landscape;
 
 /// <summary>Draws the leaves at the lower edge, close to the eye: a fan of blades, or seaweed.</summary>
 internal static class FrontPainter

@@ -1,4 +1,4 @@
-namespace App.LearningPath.Worlds;
+namespace App.UI.Landscape;
 
 /// <summary>A picture that says where we are: a temple, a camel, a fish.</summary>
 /// <param name="Picture">Name of an emoji, or of an own drawing.</param>

@@ -1,4 +1,4 @@
-namespace App.LearningPath.Worlds;
+namespace App.UI.Landscape;
 
 /// <summary>What grows on the hills. Each world colours them its own way.</summary>
 public enum PlantKind

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Zerin.Engine;
 
-namespace App.LearningPath.Worlds;
+namespace App.UI.Landscape;
 
 /// <summary>Draws plants in the colours of their world. Each stands on the point (0, 0) and grows upwards.</summary>
 internal sealed class PlantPainter(WorldTheme theme, float haze)

@@ -1,4 +1,4 @@
-namespace App.LearningPath.Worlds;
+namespace App.UI.Landscape;
 
 /// <summary>The line of a row of hills: a long wave and a short one. Heights are pixels from the top of the screen.</summary>
 /// <param name="Middle">Its height on average.</param>

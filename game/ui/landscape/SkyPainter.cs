@@ -1,7 +1,7 @@
 using System.Numerics;
 using Zerin.Engine;
 
-namespace App.LearningPath.Worlds;
+namespace App.UI.Landscape;
 
 /// <summary>Draws what never moves behind everything: the colours of the sky with its sun, or the light in the sea.</summary>
 internal static class SkyPainter

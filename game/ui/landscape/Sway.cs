@@ -1,6 +1,6 @@
 using Zerin.Engine;
 
-namespace App.LearningPath.Worlds;
+namespace App.UI.Landscape;
 
 /// <summary>Leans to and fro as if in a light wind.</summary>
 internal sealed class Sway : Component

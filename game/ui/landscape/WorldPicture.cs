@@ -1,6 +1,6 @@
 using Zerin.Engine;
 
-namespace App.LearningPath.Worlds;
+namespace App.UI.Landscape;
 
 /// <summary>Shows a picture of the catalogs in the scenery as soon as it is there, paler the further away it is.</summary>
 internal sealed class WorldPicture : Component

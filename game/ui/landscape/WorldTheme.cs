@@ -1,6 +1,6 @@
 using Zerin.Engine;
 
-namespace App.LearningPath.Worlds;
+namespace App.UI.Landscape;
 
 /// <summary>
 /// One row of the table of worlds: all that makes it a place of its own. Colours are given as text, several of them

@@ -1,6 +1,6 @@
 using Zerin.Engine;
 
-namespace App.Loading;
+namespace App.UI.Loading;
 
 /// <summary>Goes up and down, as somebody does who runs or rides on a cloud.</summary>
 internal sealed class Bob : Component

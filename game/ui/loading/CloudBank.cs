@@ -1,6 +1,6 @@
 using Zerin.Engine;
 
-namespace App.Loading;
+namespace App.UI.Loading;
 
 /// <summary>Half a sky of clouds, for curtains that close in the middle of the screen.</summary>
 public static class CloudBank

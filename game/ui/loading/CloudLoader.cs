@@ -1,6 +1,6 @@
 using Zerin.Engine;
 
-namespace App.Loading;
+namespace App.UI.Loading;
 
 /// <summary>Two banks of clouds, which close from both sides and part again.</summary>
 public class CloudLoader : FullLoader

@@ -1,3 +1,4 @@
+using App.UI.Loading;
 using Zerin.Engine;
 
 namespace App.Loading;

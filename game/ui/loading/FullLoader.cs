@@ -1,6 +1,7 @@
+using App.Loading;
 using Zerin.Engine;
 
-namespace App.Loading;
+namespace App.UI.Loading;
 
 /// <summary>Brings a picture over the whole screen, and takes it away. The call that comes last wins.</summary>
 public abstract class FullLoader : Component, IFullLoader

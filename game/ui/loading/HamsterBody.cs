@@ -1,7 +1,7 @@
 using System.Numerics;
 using Zerin.Engine;
 
-namespace App.Loading;
+namespace App.UI.Loading;
 
 /// <summary>What a running hamster has behind its head: a round back, a light belly and four short legs.</summary>
 internal sealed class HamsterBody : Drawing

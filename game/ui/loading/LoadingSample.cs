@@ -1,8 +1,9 @@
+using App.Loading;
 using App.UI.Kit;
 using Zerin.Engine;
 using Zerin.State;
 
-namespace App.Loading;
+namespace App.UI.Loading;
 
 /// <summary>The loading screen by itself.</summary>
 public static class LoadingSample

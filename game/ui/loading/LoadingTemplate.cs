@@ -1,7 +1,8 @@
+using App.Loading;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Loading;
+namespace App.UI.Loading;
 
 /// <summary>The look of the loading screen: clouds, who comes out of them if it takes long, the inside of a portal, and a spinner.</summary>
 public static class LoadingTemplate

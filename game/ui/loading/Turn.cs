@@ -1,6 +1,6 @@
 using Zerin.Engine;
 
-namespace App.Loading;
+namespace App.UI.Loading;
 
 internal sealed class Turn : Component
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Loading;
+namespace App.UI.Loading;
 
 /// <summary>Two legs that hold a wheel by its middle.</summary>
 internal sealed class WheelStand : Drawing

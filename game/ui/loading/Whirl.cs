@@ -2,7 +2,7 @@ using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Loading;
+namespace App.UI.Loading;
 
 /// <summary>Light that runs into the middle in curved arms.</summary>
 internal sealed class Whirl : Drawing

@@ -1,6 +1,6 @@
 using Zerin.Engine;
 
-namespace App.Loading;
+namespace App.UI.Loading;
 
 /// <summary>The inside of a portal. It opens from the middle, and lets the next world out the same way.</summary>
 public sealed class WhirlLoader : FullLoader

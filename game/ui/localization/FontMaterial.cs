@@ -1,7 +1,8 @@
+using Localization.Scripts;
 using Zerin.AssetManagement;
 using Zerin.Engine;
 
-namespace Localization.Scripts;
+namespace App.UI.Localization;
 
 /// <summary>A variant of a language's font, such as one with an outline.</summary>
 internal sealed class FontMaterial(Label label)

@@ -1,7 +1,8 @@
+using Localization.Scripts;
 using Zerin.AssetManagement;
 using Zerin.Engine;
 
-namespace Localization.Scripts;
+namespace App.UI.Localization;
 
 /// <summary>The texts and fonts of one language. Made as a whole, so that a failed load changes nothing.</summary>
 internal sealed class LoadedLanguage

@@ -1,5 +1,6 @@
-using App.Bootloader;
+using App.Core.Bootloader;
 using App.UI.Kit;
+using App.UI.Localization;
 using Newtonsoft.Json;
 using Zerin.Engine;
 

@@ -1,3 +1,4 @@
+using App.UI.Localization;
 using Zerin.Engine;
 
 namespace Localization.Scripts;

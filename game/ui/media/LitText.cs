@@ -1,7 +1,7 @@
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace Zerin.VideoPlayer;
+namespace App.UI.Media;
 
 /// <summary>
 /// A text in the letters that children learn, whose words light up as they are heard. The letters of a long one are smaller, so

@@ -1,6 +1,6 @@
 using Zerin.Engine;
 
-namespace App.CoreServices.Webview;
+namespace App.UI.Pages;
 
 /// <summary>What every page learns of the app, as the end of its address.</summary>
 internal static class AppParameters

@@ -1,6 +1,7 @@
+using App.CoreServices.Webview;
 using Zerin.Engine;
 
-namespace App.CoreServices.Webview;
+namespace App.UI.Pages;
 
 /// <summary>A page that can't be had, since no address is known here.</summary>
 public static class PageSample

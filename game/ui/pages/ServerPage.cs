@@ -1,10 +1,11 @@
+using App.CoreServices.Webview;
 using App.Loading;
-using App.ParentGate;
+using App.UI.ParentGate;
 using App.Utilities;
 using Zerin.Engine;
 using Zerin.State;
 
-namespace App.CoreServices.Webview;
+namespace App.UI.Pages;
 
 /// <summary>
 /// A screen that is nothing but a page of the server. Its links decide where it goes on; some ask for a grown-up first.

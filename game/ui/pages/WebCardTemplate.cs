@@ -1,7 +1,8 @@
+using App.CoreServices.Webview;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.CoreServices.Webview;
+namespace App.UI.Pages;
 
 /// <summary>The look of the card that shows web pages.</summary>
 internal static class WebCardTemplate

@@ -1,7 +1,7 @@
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.CoreServices.Webview;
+namespace App.UI.Pages;
 
 /// <summary>
 /// Writes the parts of a web page below each other, or says that it can't be had. A page that only tells something and has

@@ -1,3 +1,5 @@
+using App.Core.Utilities;
+using App.UI.Pages;
 using App.Utilities;
 using Newtonsoft.Json;
 using Zerin.Engine;

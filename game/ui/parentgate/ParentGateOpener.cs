@@ -1,8 +1,9 @@
-using App.UI.Scripts;
+using App.ParentGate;
+using App.UI.Buttons;
 using Zerin.AssetManagement;
 using Zerin.Engine;
 
-namespace App.ParentGate;
+namespace App.UI.ParentGate;
 
 /// <summary>
 /// Asks for a grown-up before something that is not for children. The gate is made on first use and serves its owner,

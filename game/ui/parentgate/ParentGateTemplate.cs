@@ -1,7 +1,8 @@
+using App.ParentGate;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.ParentGate;
+namespace App.UI.ParentGate;
 
 /// <summary>The look of the question.</summary>
 public static class ParentGateTemplate

@@ -1,6 +1,8 @@
 using App.UI.Kit;
 using Zerin.Engine;
 
+namespace App.UI.Popups;
+
 /// <summary>The look of a message with one button, for <see cref="PopupController"/>.</summary>
 public static class MessagePopupTemplate
 {

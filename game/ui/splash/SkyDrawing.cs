@@ -2,7 +2,7 @@ using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.SplashScreen;
+namespace App.UI.Splash;
 
 /// <summary>The ground of the logo's video, which goes on beside it and after it.</summary>
 public sealed class SkyDrawing : Drawing

@@ -1,9 +1,10 @@
-using App.Startup.Scripts;
+using App.Core.Startup;
+using App.TutorialSequencer.Scripts;
 using Zerin.Engine;
 
-[assembly: Scenes<App.TutorialSequencer.Scripts.TutorialScenes>]
+[assembly: Scenes<App.UI.Tutorial.TutorialScenes>]
 
-namespace App.TutorialSequencer.Scripts;
+namespace App.UI.Tutorial;
 
 /// <summary>Names what a tutorial is made of.</summary>
 public sealed class TutorialScenes : IScenes

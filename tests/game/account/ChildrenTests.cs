@@ -1,4 +1,5 @@
 using App.Account;
+using App.Account.StudentSelector;
 using App.DevicePermissions.Scripts;
 using App.StudentSelector.Scripts;
 using App.UI.Kit;

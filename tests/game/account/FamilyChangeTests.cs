@@ -1,5 +1,5 @@
 using App.Account;
-using App.Activities.Analytics;
+using App.Activities.Frame;
 using App.CoreServices.Identity;
 using App.CoreServices.Webview;
 using App.UI.Scripts;

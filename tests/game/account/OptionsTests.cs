@@ -1,6 +1,7 @@
-using App.Bootloader;
+using App.Core.Bootloader;
 using App.OptionsMenu.Scripts;
 using App.SplashScreen;
+using App.Start;
 using App.UI.Kit;
 using Kivo.Tests.Ui;
 using Zerin.Engine;

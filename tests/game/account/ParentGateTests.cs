@@ -1,4 +1,4 @@
-using App.ParentGate;
+using App.UI.ParentGate;
 using Kivo.Tests.Ui;
 using Zerin.Engine;
 

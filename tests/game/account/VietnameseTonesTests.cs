@@ -1,4 +1,4 @@
-using App.Onboarding.Scripts.ProfileForm;
+using App.Account.Onboarding.ProfileForm;
 
 namespace Kivo.Tests.Account;
 

@@ -1,4 +1,4 @@
-using App.Understanding;
+using App.Activities.Understanding;
 using Kivo.Tests.Play;
 using Zerin.Engine;
 

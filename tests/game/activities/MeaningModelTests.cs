@@ -1,4 +1,4 @@
-using App.Understanding;
+using App.Activities.Understanding;
 using Zerin.Engine;
 
 namespace Kivo.Tests.Understanding;

@@ -1,3 +1,4 @@
+using App.Activities.Books.Stack.Promises;
 using Zerin.Engine;
 using Zerin.Promises.V1.Core;
 using Zerin.Promises.V1.Core.Exceptions;

@@ -1,3 +1,5 @@
+using App.Activities.Puzzles.Board;
+using App.Activities.Puzzles.Drawer;
 using App.Puzzles.Scripts.Views;
 using Zerin.Engine;
 

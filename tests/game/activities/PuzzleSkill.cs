@@ -1,4 +1,5 @@
-using App.Puzzles.Scripts.Views;
+using App.Activities.Puzzles.Board;
+using App.Activities.Puzzles.Drawer;
 using Kivo.Tests.Play;
 using Zerin.Engine;
 

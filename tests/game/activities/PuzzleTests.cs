@@ -1,4 +1,6 @@
-using App.Activities;
+using App.Activities.Frame;
+using App.Activities.Puzzles.Board;
+using App.Activities.Puzzles.Play;
 using App.BackBttn;
 using App.Puzzles.Scripts.Gameplay;
 using App.Puzzles.Scripts.Views;

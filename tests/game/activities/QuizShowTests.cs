@@ -1,3 +1,4 @@
+using App.Activities.Understanding.Quiz;
 using App.TrueOrFalse.Scripts;
 using Zerin.Engine;
 

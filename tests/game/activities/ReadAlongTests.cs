@@ -1,6 +1,6 @@
+using App.Activities.Understanding;
+using App.Services.Content;
 using App.UI.Kit;
-using App.Understanding;
-using Zerin.AssetManagement;
 using Zerin.Engine;
 
 namespace Kivo.Tests.Understanding;

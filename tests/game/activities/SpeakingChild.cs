@@ -1,4 +1,4 @@
-using App.SpeechActivities;
+using App.Activities.Speaking;
 using Kivo.Tests.Play;
 using Zerin.Engine;
 

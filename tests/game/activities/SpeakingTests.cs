@@ -1,4 +1,4 @@
-using App.ScoreScreen.Scripts;
+using App.Activities.Frame.ScoreScreen;
 using Zerin.Engine;
 
 namespace Kivo.Tests.Speaking;

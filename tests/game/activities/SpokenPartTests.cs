@@ -1,4 +1,4 @@
-using App.SpeechActivities;
+using App.Activities.Speaking.Recording;
 using Zerin.Engine;
 
 namespace Kivo.Tests.Speaking;

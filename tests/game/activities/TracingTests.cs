@@ -1,5 +1,5 @@
 using System.Numerics;
-using App.ScoreScreen.Scripts;
+using App.Activities.Frame.ScoreScreen;
 using App.ZuvudAzazova.Scripts.Core;
 using App.ZuvudAzazova.Scripts.Engine;
 using Kivo.Tests.Play;

@@ -1,8 +1,9 @@
 using App.Activities;
-using App.ScoreScreen.Scripts;
+using App.Activities.Frame.ScoreScreen;
+using App.UI.Media;
+using App.UI.Media.Controls;
 using Kivo.Server;
 using Zerin.Engine;
-using Zerin.VideoPlayer;
 using Zerin.VideoPlayer.Data;
 
 namespace Kivo.Tests.Activities;

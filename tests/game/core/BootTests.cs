@@ -1,5 +1,6 @@
 using App.Account;
 using App.Bootloader;
+using App.Core.Bootloader;
 using App.ErrorHandler.Scripts;
 using App.SplashScreen;
 using Google.Protobuf;

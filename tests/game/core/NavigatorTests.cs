@@ -1,4 +1,4 @@
-using App.Activities;
+using App.Activities.Frame;
 using App.AdventureBook.Scripts.Core;
 using App.Bootloader;
 using Zerin.Engine;

@@ -1,9 +1,9 @@
 using App.Account;
 using App.AppFlowActions;
-using App.Audio;
 using App.CoreServices.Identity;
 using App.Loading;
 using App.SplashScreen;
+using App.UI.Audio;
 using Kivo.Analytics;
 using Zerin.Engine;
 using Zerin.Navigation;

@@ -1,4 +1,5 @@
-using App.Bootloader;
+using App.Core.Bootloader;
+using App.Start;
 using BuildVariant.Scripts;
 using Kivo.Api;
 using Zerin.Engine;

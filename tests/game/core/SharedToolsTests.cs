@@ -1,4 +1,5 @@
 using System.Numerics;
+using App.Core.Utilities;
 using App.Utilities;
 using Zerin.Engine;
 using static App.Utilities.GuiUtilities;

@@ -1,5 +1,6 @@
 using App.Bootloader;
 using App.SplashScreen;
+using App.Start;
 using Zerin.Engine;
 
 namespace Kivo.Tests.Core;

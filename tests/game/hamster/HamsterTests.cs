@@ -1,4 +1,6 @@
 using System.Numerics;
+using App.Hamster.Core;
+using App.Hamster.Engine;
 using App.Hamster.Scripts.Core;
 using App.Hamster.Scripts.Engine;
 using Newtonsoft.Json;

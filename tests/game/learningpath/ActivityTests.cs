@@ -1,12 +1,11 @@
 using App.Account;
-using App.Activities;
-using App.Activities.Analytics;
+using App.Activities.Frame;
+using App.Activities.Frame.ScoreScreen;
 using App.Activities.Objects;
 using App.AppFlowActions;
 using App.BackBttn;
 using App.ErrorHandler.Scripts.Interface;
 using App.Loading;
-using App.ScoreScreen.Scripts;
 using Kivo.Api;
 using Kivo.Server;
 using Zerin.Engine;

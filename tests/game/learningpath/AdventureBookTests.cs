@@ -1,8 +1,8 @@
 using App.Account;
-using App.AdventureBook.Scripts;
 using App.AdventureBook.Scripts.Core;
 using App.AdventureBook.Scripts.UI;
 using App.BackBttn;
+using App.LearningPath.AdventureBook;
 using App.Loading;
 using Kivo.Server;
 using Zerin.Engine;

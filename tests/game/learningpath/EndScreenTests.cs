@@ -1,3 +1,5 @@
+using App.Activities.Frame.ScoreScreen;
+using App.Activities.Frame.TicketScreen;
 using App.ScoreScreen.Scripts;
 using App.TicketScreen.Scripts;
 using App.UI.Kit;

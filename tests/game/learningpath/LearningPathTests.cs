@@ -1,9 +1,10 @@
 using System.Numerics;
+using App.LearningPath.Path.Nodes;
 using App.LearningPath.Scripts;
 using App.LearningPath.Scripts.NodeTypes.Components;
 using App.LearningPath.Scripts.UI;
-using App.Loading;
 using App.OnboardingVideoPlayer.Scripts;
+using App.UI.Loading;
 using Kivo.Server;
 using Kivo.Tests.Puzzles;
 using Zerin.Engine;

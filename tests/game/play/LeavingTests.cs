@@ -1,7 +1,7 @@
 using App.Activities;
+using App.Activities.Frame.ScoreScreen;
 using App.LearningPath.Scripts;
 using App.Loading;
-using App.ScoreScreen.Scripts;
 using App.TicketScreen.Scripts;
 using Kivo.Tests.LearningPath;
 using Zerin.Engine;

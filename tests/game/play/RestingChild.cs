@@ -1,6 +1,6 @@
+using App.UI.Media.Controls;
 using Zerin.BookPlayer.V3;
 using Zerin.Engine;
-using Zerin.VideoPlayer;
 using Zerin.VideoPlayer.Data;
 
 namespace Kivo.Tests.Play;

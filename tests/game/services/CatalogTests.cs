@@ -1,4 +1,5 @@
 using App.CoreServices.KivoAddressables;
+using App.Services.Content;
 using App.WordAssets.Scripts;
 using Zerin.AssetManagement;
 using Zerin.Engine;

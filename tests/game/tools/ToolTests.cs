@@ -1,9 +1,10 @@
 using App.Account;
 using App.ActivityValidation.Scripts;
-using App.Bootloader;
 using App.DebugMenu;
 using App.DebugMenu.LogArchive;
 using App.LearningPath.Tools;
+using App.Start;
+using App.Tools.Logs;
 using Kivo.Server;
 using Kivo.Tests.LearningPath;
 using Kivo.Tests.Ui;

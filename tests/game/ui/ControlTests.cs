@@ -1,5 +1,5 @@
-using App.Bootloader;
 using App.Loading;
+using App.Start;
 using App.UI.Kit;
 using Zerin.Engine;
 using Zerin.State;

@@ -1,4 +1,5 @@
 using App.UI.Kit;
+using App.UI.Popups;
 using Zerin.Engine;
 
 namespace Kivo.Tests.Ui;

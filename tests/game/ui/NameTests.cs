@@ -1,3 +1,4 @@
+using App.Account.Hud;
 using App.UI.Scripts;
 
 namespace Kivo.Tests.Ui;

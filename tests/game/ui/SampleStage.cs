@@ -1,4 +1,4 @@
-using App.Bootloader;
+using App.Start;
 using App.UI.Kit;
 using Zerin.Engine;
 

@@ -1,7 +1,7 @@
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Onboarding.Scripts.ProfileForm;
+namespace App.Account.Onboarding.ProfileForm;
 
 /// <summary>
 /// Lets the form be filled in without a mouse: Tab and Enter lead from one field to the next and at last to the done

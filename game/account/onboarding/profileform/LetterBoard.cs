@@ -3,7 +3,7 @@ using App.UI.Kit;
 using Localization.Scripts;
 using Zerin.Engine;
 
-namespace App.Onboarding.Scripts.ProfileForm;
+namespace App.Account.Onboarding.ProfileForm;
 
 /// <summary>Letters to tap, for those who sit there without a keyboard. A name begins with a capital.</summary>
 internal sealed class LetterBoard : UiNode

@@ -1,7 +1,7 @@
 using App.Account;
 using App.Loading;
+using App.UI.Buttons;
 using App.UI.Kit;
-using App.UI.Scripts;
 using Zerin.Engine;
 
 namespace App.Onboarding.Scripts.ProfileForm;

@@ -1,4 +1,6 @@
 using App.Account;
+using App.Account.Children;
+using App.Account.Onboarding.ProfileForm;
 using App.Audio;
 using App.Loading;
 using App.UI.Kit;

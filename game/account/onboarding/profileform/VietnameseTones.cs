@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace App.Onboarding.Scripts.ProfileForm;
+namespace App.Account.Onboarding.ProfileForm;
 
 /// <summary>Puts the five tone marks where Vietnamese families write them.</summary>
 internal static class VietnameseTones

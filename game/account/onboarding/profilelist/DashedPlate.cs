@@ -2,7 +2,7 @@ using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Onboarding.Scripts.ProfileList;
+namespace App.Account.Onboarding.ProfileList;
 
 /// <summary>An empty place: a pale card with a dashed edge.</summary>
 internal sealed class DashedPlate : Drawing

@@ -1,4 +1,4 @@
-using App.Account;
+using App.Account.Children;
 using Zerin.Engine;
 
 namespace App.Onboarding.Scripts.ProfileList;

@@ -1,7 +1,8 @@
 using App.Account;
+using App.Account.Children;
 using App.Loading;
+using App.UI.Buttons;
 using App.UI.Kit;
-using App.UI.Scripts;
 using Google.Protobuf;
 using Kivo.Api;
 using Zerin.Engine;

@@ -1,6 +1,7 @@
+using Zerin.DevicePermission;
 using Zerin.DevicePermission.Interfaces;
 
-namespace Zerin.DevicePermission;
+namespace App.Account.Permissions.Library;
 
 /// <summary>For systems that don't ask: the answer stands already.</summary>
 internal sealed class FixedPermission(Status status) : IDevicePermissionHandler

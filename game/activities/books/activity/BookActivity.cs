@@ -1,7 +1,7 @@
 using App.Activities;
+using App.Activities.Books.Stack.Promises;
 using BookPlayer.Scripts.Bookplayer;
 using Kivo.Analytics;
-using Zerin.Promises.V1.Core;
 
 namespace App.BookActivity.Scripts;
 

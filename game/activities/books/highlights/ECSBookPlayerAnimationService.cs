@@ -1,4 +1,6 @@
 using System.Numerics;
+using App.Activities.Books.Highlights;
+using App.Activities.Books.Pages;
 using Zerin.BookPlayer.V3.Interfaces;
 
 namespace Zerin.BookPlayer.V3;

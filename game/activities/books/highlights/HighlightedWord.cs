@@ -1,7 +1,8 @@
 using System.Numerics;
+using App.Activities.Books.Player;
 using Zerin.ECS.V1;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Highlights;
 
 /// <summary>The box of a word, in units of the page from its upper left corner.</summary>
 /// <param name="Time">From the beginning of the word until its box has grown to its full width.</param>

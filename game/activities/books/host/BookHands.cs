@@ -4,7 +4,7 @@ using Zerin.Engine;
 using Zerin.UIServices.V1.Core;
 using Zerin.UIServices.V1.Interfaces;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Host;
 
 /// <summary>With a mouse, the pointer becomes a hand over the book, and takes hold of the page that it turns.</summary>
 public sealed class BookHands : IDisposable

@@ -1,3 +1,7 @@
+using App.Activities.Books.Host;
+using App.Activities.Books.Pages;
+using App.Activities.Books.Pictures;
+using App.Activities.Books.Touch;
 using Zerin.BookPlayer.V3;
 using Zerin.BookPlayer.V3.Common;
 using Zerin.BookPlayer.V3.Factories;

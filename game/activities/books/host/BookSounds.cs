@@ -3,7 +3,7 @@ using Zerin.AudioServices.V1.Core;
 using Zerin.AudioServices.V1.Interfaces;
 using Zerin.Engine;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Host;
 
 /// <summary>Paper and boards. No page turns with quite the sound of the one before, and a cover is heavier than a page.</summary>
 public sealed class BookSounds : IDisposable

@@ -1,3 +1,9 @@
+using App.Activities.Books.Host;
+using App.Activities.Books.Hud;
+using App.Activities.Books.Model;
+using App.Activities.Books.Modes;
+using App.Activities.Books.Pictures;
+using App.Activities.Books.Touch;
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.Engine;
 

@@ -2,7 +2,7 @@ using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Host;
 
 /// <summary>The table on which the book lies.</summary>
 public sealed class TableTop : Drawing

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using App.Activities.Books.Hud;
 using App.UI.Kit;
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.Engine;

@@ -1,5 +1,8 @@
 using System.Globalization;
 using System.Numerics;
+using App.Activities.Books.Hud;
+using App.Activities.Books.Pages;
+using App.Activities.Books.Touch;
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.Engine;
 using Zerin.TorvikIoc.Core.V1;

@@ -1,7 +1,7 @@
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Hud;
 
 /// <summary>The controls of an open book, for one way of holding it.</summary>
 public sealed record HudLayout(

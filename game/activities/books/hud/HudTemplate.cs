@@ -1,7 +1,7 @@
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Hud;
 
 /// <summary>A title above, a bar below. The way back is the same button as in every activity, which is always there.</summary>
 public static class HudTemplate

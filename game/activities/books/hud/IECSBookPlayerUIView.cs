@@ -1,4 +1,5 @@
 using System.Numerics;
+using App.Activities.Books.Hud;
 using Zerin.UIServices.V1.Interfaces;
 
 namespace Zerin.BookPlayer.V3.Interfaces;

@@ -1,8 +1,8 @@
 using System.Numerics;
+using App.Activities.Books.Stack.Screens;
 using Zerin.Engine;
-using Zerin.UIServices.V1.Core;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Model;
 
 /// <summary>
 /// Looks down on the book from a distance. The game is flat, so it is the book's root that moves and grows; places are those

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Zerin.Engine;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Model;
 
 /// <summary>How much room the open book takes, with a little around it.</summary>
 public sealed class BookExtent : Component

@@ -1,6 +1,6 @@
 using Zerin.Engine;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Model;
 
 /// <summary>Says what stands on each side of a part of the book.</summary>
 public sealed class BookMesh : Component

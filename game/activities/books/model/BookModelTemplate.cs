@@ -2,7 +2,7 @@ using System.Numerics;
 using Zerin.Bookplayer.V1;
 using Zerin.Engine;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Model;
 
 /// <summary>
 /// The book as a thing: boards, paper, and a side for every picture. The fold lies at 0, a page reaches from there to the left

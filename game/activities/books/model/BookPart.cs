@@ -1,6 +1,6 @@
 using Zerin.Engine;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Model;
 
 /// <summary>A part of the book whose every pose follows from a number: nothing of it moves by itself.</summary>
 public abstract class BookPart : Component

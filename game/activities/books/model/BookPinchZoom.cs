@@ -1,5 +1,5 @@
 using System.Numerics;
-using Zerin.BookPlayer.V3;
+using App.Activities.Books.Model;
 using Zerin.Engine;
 
 namespace Zerin.Bookplayer.V1;

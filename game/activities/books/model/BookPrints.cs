@@ -2,7 +2,7 @@ using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Model;
 
 /// <summary>
 /// Boards, paper and shadows, which are the same in all books. They become pixels before the book is seen: to draw them in the

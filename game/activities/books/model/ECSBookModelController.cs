@@ -1,4 +1,6 @@
 using System.Numerics;
+using App.Activities.Books.Model;
+using App.Activities.Books.Stack.Screens;
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.Bookplayer.V1;
 using Zerin.Engine;

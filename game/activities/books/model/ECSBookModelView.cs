@@ -1,3 +1,4 @@
+using App.Activities.Books.Model;
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.Engine;
 using Zerin.UIServices.V1.Core;

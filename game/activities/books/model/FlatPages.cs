@@ -1,7 +1,7 @@
 using System.Numerics;
 using Zerin.Engine;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Model;
 
 /// <summary>Sides that lie flat on the table while this part of the book is to be seen.</summary>
 public sealed class FlatPages : BookPart

@@ -1,3 +1,4 @@
+using App.Activities.Books.Model;
 using Zerin.Engine;
 
 namespace Zerin.BookPlayer.V3.Interfaces;

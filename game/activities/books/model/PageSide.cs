@@ -1,7 +1,7 @@
 using System.Numerics;
 using Zerin.Engine;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Model;
 
 /// <summary>One side of a page or of the cover. Until it lies on the book it waits far beside it; paper that turns shows it from there.</summary>
 public sealed class PageSide : Component

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Zerin.Engine;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Model;
 
 /// <summary>Falls from the turning page onto those below: under the page itself and a little beyond its edge.</summary>
 public sealed class TurnShadow : BookPart

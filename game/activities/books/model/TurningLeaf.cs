@@ -1,6 +1,6 @@
 using Zerin.Engine;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Model;
 
 /// <summary>A page or a cover that turns from the right to the left.</summary>
 public sealed class TurningLeaf : BookPart

@@ -1,3 +1,5 @@
+using App.Activities.Books.Player;
+using Zerin.BookPlayer.V3;
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.ECS.V1;
 using Zerin.Engine;
@@ -5,7 +7,7 @@ using Zerin.TorvikIoc.Core.V1;
 using Zerin.UIServices.V1.Core;
 using Zerin.UIServices.V1.Interfaces;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Modes;
 
 /// <summary>The menu beside the closed book. It comes back whenever the book does.</summary>
 public abstract class BookMenuController : ViewController<ECSBookPlayerActionPageView>, IBookModeSelector

@@ -1,4 +1,5 @@
 using System.Numerics;
+using App.Activities.Books.Modes;
 using Zerin.Engine;
 
 namespace Zerin.BookPlayer.V3;

@@ -1,3 +1,5 @@
+using App.Activities.Books.Modes;
+
 namespace Zerin.BookPlayer.V3;
 
 /// <summary>One way to read: the book reads itself. A tap on its cover is enough.</summary>

@@ -1,7 +1,7 @@
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Modes;
 
 /// <summary>What is seen beside the closed book, for one way of holding it.</summary>
 public sealed record MenuLayout(

@@ -1,6 +1,6 @@
 using Zerin.Engine;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Modes;
 
 /// <summary>Hands the parts of the template to its view.</summary>
 public sealed class MenuParts : Component

@@ -1,10 +1,10 @@
 using System.Numerics;
-using App.Audio;
+using App.UI.Audio;
 using App.UI.Kit;
 using Kivo.Rules;
 using Zerin.Engine;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Modes;
 
 /// <summary>The book itself is the largest button. A green one beside its title does the same.</summary>
 public static class MenuTemplate

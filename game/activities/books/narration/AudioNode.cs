@@ -1,3 +1,4 @@
+using App.Activities.Books.Player;
 using Zerin.Engine;
 
 namespace Zerin.BookPlayer.V3;

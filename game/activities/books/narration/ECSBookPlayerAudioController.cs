@@ -1,3 +1,4 @@
+using App.Activities.Books.Player;
 using Zerin.AssetServices.V1.Core;
 using Zerin.AssetServices.V1.Interfaces;
 using Zerin.AudioServices.V1.Interfaces;

@@ -1,4 +1,5 @@
-using App.Utilities;
+using App.Activities.Books.Stack.Screens;
+using App.Core.Utilities;
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.CoroutineServices.V1.Interfaces;
 using Zerin.ECS.V1;

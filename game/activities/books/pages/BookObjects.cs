@@ -1,6 +1,6 @@
 using Zerin.Engine;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Pages;
 
 /// <summary>Where the things of the open book stand in the scene. Two books at once can't meet here, as names would.</summary>
 public sealed class BookObjects

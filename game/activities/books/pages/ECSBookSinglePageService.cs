@@ -1,3 +1,5 @@
+using App.Activities.Books.Pages;
+using App.Activities.Books.Player;
 using Zerin.BookPlayer.V3.Interfaces;
 
 namespace Zerin.BookPlayer.V3;

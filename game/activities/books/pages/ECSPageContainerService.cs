@@ -1,4 +1,6 @@
 using System.Numerics;
+using App.Activities.Books.Pages;
+using App.Activities.Books.Player;
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.ECS.V1;
 using Zerin.Engine;

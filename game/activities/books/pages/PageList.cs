@@ -1,8 +1,9 @@
 using System.Globalization;
+using App.Activities.Books.Player;
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.ECS.V1;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Pages;
 
 /// <summary>What two pages side by side and single ones have in common.</summary>
 internal static class PageList

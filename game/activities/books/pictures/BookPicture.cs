@@ -1,8 +1,9 @@
 using System.Numerics;
+using App.Activities.Books.Model;
 using Zerin.ECS.V1;
 using Zerin.Engine;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Pictures;
 
 /// <summary>A picture of a page. It fills the page, whatever its size, unless it is a thing with a place of its own.</summary>
 internal sealed class BookPicture(Entity entity, string url, Node node)

@@ -1,3 +1,4 @@
+using App.Activities.Books.Player;
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.CoroutineServices.V1.Interfaces;
 using Zerin.Engine;

@@ -1,3 +1,7 @@
+using App.Activities.Books.Pages;
+using App.Activities.Books.Pictures;
+using App.Activities.Books.Player;
+using App.Activities.Books.Turns;
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.CoroutineServices.V1.Interfaces;
 using Zerin.Engine;

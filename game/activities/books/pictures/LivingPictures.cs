@@ -1,10 +1,12 @@
 using System.Globalization;
 using System.Numerics;
+using App.Activities.Books.Pages;
+using Zerin.BookPlayer.V3;
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.Engine;
 using Zerin.TorvikIoc.Core.V1;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Pictures;
 
 /// <summary>A thing hops when the story speaks of it, and some come or go while their page is open. Its pose follows from the clock, as everything in a book does.</summary>
 public sealed class LivingPictures : Component

@@ -1,10 +1,10 @@
+using App.Activities.Books.Stack.Promises;
 using Zerin.AssetServices.V1.Core;
 using Zerin.AssetServices.V1.Exceptions;
 using Zerin.AssetServices.V1.Interfaces;
 using Zerin.Engine;
-using Zerin.Promises.V1.Core;
 
-namespace Zerin.BookPlayer.V3.Sample;
+namespace App.Activities.Books.Pictures;
 
 /// <summary>
 /// The files of a book's pictures, packed as they came. Those of a whole book take a megabyte, so any page can be shown at once.

@@ -1,3 +1,5 @@
+using App.Activities.Books.Pictures;
+using App.Activities.Books.Stack.Promises;
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.Engine;
 using Zerin.Promises.V1.Core;

@@ -1,6 +1,6 @@
 using Zerin.ECS.V1;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Player;
 
 /// <summary>
 /// Where a page lies at the moment, or whether a turn is under way. The systems of pages and turns write it; pictures,

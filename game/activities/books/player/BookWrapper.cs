@@ -1,4 +1,7 @@
 using System.Globalization;
+using App.Activities.Books.Host;
+using App.Activities.Books.Pictures;
+using App.Activities.Books.Touch;
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.ECS.V1;
 using Zerin.Engine;

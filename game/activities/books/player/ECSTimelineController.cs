@@ -1,3 +1,4 @@
+using App.Activities.Books.Player;
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.Engine;
 using Zerin.TorvikIoc.Core.V1;

@@ -1,3 +1,5 @@
+using App.Activities.Books.Player;
+
 namespace Zerin.BookPlayer.V3.Interfaces;
 
 /// <summary>The one clock of a book: everything in it happens at a time on this clock.</summary>

@@ -1,6 +1,6 @@
 using Zerin.ECS.V1;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Player;
 
 /// <summary>When something of a book happens, in seconds of its clock.</summary>
 public readonly record struct TimeWindow(double Start, double End)

@@ -1,4 +1,4 @@
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Player;
 
 /// <summary>Where the book is, and how long it is, in seconds.</summary>
 public sealed class TimelineDirector

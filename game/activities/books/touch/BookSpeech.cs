@@ -1,11 +1,16 @@
 using System.Numerics;
+using App.Activities.Books.Highlights;
+using App.Activities.Books.Host;
+using App.Activities.Books.Pages;
+using App.Activities.Books.Player;
+using App.Activities.Books.Stack.Promises;
+using Zerin.BookPlayer.V3;
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.CDNServices.V1.Interfaces;
 using Zerin.ECS.V1;
 using Zerin.Engine;
-using Zerin.Promises.V1.Core;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Touch;
 
 /// <summary>
 /// Says what a child taps on a page that isn't being read: a thing by its name, a word as it was just read. The book waits until

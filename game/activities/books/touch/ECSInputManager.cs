@@ -1,4 +1,6 @@
 using System.Numerics;
+using App.Activities.Books.Pages;
+using App.Activities.Books.Touch;
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.Engine;
 using Zerin.TorvikIoc.Core.V1;

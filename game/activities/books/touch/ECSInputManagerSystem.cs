@@ -1,3 +1,6 @@
+using App.Activities.Books.Player;
+using App.Activities.Books.Touch;
+using App.Activities.Books.Turns;
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.Engine;
 using Location = Zerin.BookPlayer.V3.Interfaces.Location;

@@ -1,6 +1,6 @@
 using Zerin.BookPlayer.V3.Interfaces;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Touch;
 
 /// <summary>A page under a finger: the finger moves the book's clock through the turn.</summary>
 public sealed class HeldPage(IECSTimelineController clock)

@@ -1,7 +1,7 @@
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Touch;
 
 /// <summary>What takes the taps on the book, and leaves those on the controls to them.</summary>
 public static class TouchTemplate

@@ -1,3 +1,5 @@
+using App.Activities.Books.Model;
+using App.Activities.Books.Player;
 using Zerin.Engine;
 
 namespace Zerin.BookPlayer.V3;

@@ -1,6 +1,7 @@
+using Zerin.BookPlayer.V3;
 using Zerin.Engine;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Turns;
 
 /// <summary>
 /// All that the parts of a book do, from its first page to its last. All turns share one sheet of paper: a part shows the

@@ -1,7 +1,8 @@
+using App.Activities.Books.Player;
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.ECS.V1;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Turns;
 
 internal static class CoverList
 {

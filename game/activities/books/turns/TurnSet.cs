@@ -1,8 +1,9 @@
 using System.Globalization;
+using App.Activities.Books.Player;
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.ECS.V1;
 
-namespace Zerin.BookPlayer.V3;
+namespace App.Activities.Books.Turns;
 
 /// <summary>All turns of a book in one way of holding it. The first and the last one open and close its cover.</summary>
 internal sealed class TurnSet

@@ -1,3 +1,5 @@
+using App.Activities.Colouring.Art;
+
 namespace App.ArtActivities.Scripts;
 
 /// <summary>Clears the faint rest of a line's soft edge, which would keep paint away from the line.</summary>

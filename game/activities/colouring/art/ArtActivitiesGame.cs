@@ -1,8 +1,9 @@
 using App.Activities;
-using App.Audio;
-using App.Colouring;
+using App.Activities.Colouring;
+using App.Activities.Frame;
 using App.ScoreScreen.Scripts;
-using Zerin.AssetManagement;
+using App.Services.Content;
+using App.UI.Audio;
 using Zerin.Engine;
 
 namespace App.ArtActivities.Scripts;

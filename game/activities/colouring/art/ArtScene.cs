@@ -1,9 +1,9 @@
-using App.Colouring;
+using App.ArtActivities.Scripts;
 using App.UI.Kit;
 using Kivo.Rules;
 using Zerin.Engine;
 
-namespace App.ArtActivities.Scripts;
+namespace App.Activities.Colouring.Art;
 
 /// <summary>The picture in the middle, tools on the left, colours and the way on at the right.</summary>
 internal static class ArtScene

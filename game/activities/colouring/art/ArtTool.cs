@@ -1,4 +1,5 @@
 using System.Numerics;
+using App.Activities.Colouring.Art;
 using Zerin.Engine;
 
 namespace App.ArtActivities.Scripts;

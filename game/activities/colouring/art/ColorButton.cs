@@ -1,5 +1,5 @@
-using App.Audio;
-using App.Colouring;
+using App.Activities.Colouring;
+using App.UI.Audio;
 using Kivo.Rules;
 using Zerin.Engine;
 

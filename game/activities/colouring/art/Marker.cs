@@ -1,3 +1,5 @@
+using App.Activities.Colouring.Art;
+
 namespace App.ArtActivities.Scripts;
 
 /// <summary>A thick felt pen with a round tip. It keeps off the picture's lines.</summary>

@@ -1,3 +1,5 @@
+using App.Activities.Colouring.Art;
+
 namespace App.ArtActivities.Scripts;
 
 /// <summary>The whole picture at one moment.</summary>

@@ -1,3 +1,5 @@
+using App.Activities.Colouring.Art;
+
 namespace App.ArtActivities.Scripts;
 
 /// <summary>Copies the live picture and brings copies back into it.</summary>

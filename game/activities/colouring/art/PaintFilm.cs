@@ -2,7 +2,7 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using Zerin.Engine;
 
-namespace App.ArtActivities.Scripts;
+namespace App.Activities.Colouring.Art;
 
 /// <summary>
 /// What is seen: the lines over the paint, as one picture. The tools paint whole pixels, so that a filled area can be filled

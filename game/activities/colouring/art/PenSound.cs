@@ -1,9 +1,10 @@
 using System.Numerics;
-using App.Audio;
+using App.ArtActivities.Scripts;
+using App.UI.Audio;
 using Kivo.Rules;
 using Zerin.Engine;
 
-namespace App.ArtActivities.Scripts;
+namespace App.Activities.Colouring.Art;
 
 /// <summary>The felt pen is heard on the paper: louder and a little higher the faster it goes.</summary>
 internal sealed class PenSound : Component

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Zerin.Engine;
 
-namespace App.ArtActivities.Scripts;
+namespace App.Activities.Colouring.Art;
 
 /// <summary>As the engine reads and writes the pixels of a texture.</summary>
 [StructLayout(LayoutKind.Sequential, Pack = 1)]

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using App.Activities.Colouring.Art;
 using Zerin.Engine;
 
 namespace App.ArtActivities.Scripts;

@@ -1,8 +1,8 @@
-using App.Colouring;
+using App.ArtActivities.Scripts;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.ArtActivities.Scripts;
+namespace App.Activities.Colouring.Art;
 
 /// <summary>A felt pen or a bucket.</summary>
 internal sealed class ToolPicture : HandTool

@@ -1,3 +1,4 @@
+using App.Activities.Colouring.Art;
 using App.UI.Kit;
 using Zerin.Engine;
 

@@ -1,8 +1,7 @@
-using App.Colouring;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.PaintBy.Scripts;
+namespace App.Activities.Colouring.PaintBy;
 
 /// <summary>A brush that is full of paint.</summary>
 internal sealed class BrushPicture : HandTool

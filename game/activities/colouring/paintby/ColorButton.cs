@@ -1,5 +1,5 @@
-using App.Audio;
-using App.Colouring;
+using App.Activities.Colouring;
+using App.UI.Audio;
 using App.UI.Kit;
 using Zerin.Engine;
 

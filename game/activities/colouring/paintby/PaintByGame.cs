@@ -1,7 +1,8 @@
 using App.Activities;
-using App.Audio;
-using App.Colouring;
+using App.Activities.Colouring;
+using App.Activities.Frame;
 using App.ScoreScreen.Scripts;
+using App.UI.Audio;
 using App.UI.Kit;
 using Zerin.Engine;
 

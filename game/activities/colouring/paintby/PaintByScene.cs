@@ -1,8 +1,8 @@
-using App.Colouring;
+using App.PaintBy.Scripts;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.PaintBy.Scripts;
+namespace App.Activities.Colouring.PaintBy;
 
 /// <summary>The picture, and on its right the paints with the way on below them.</summary>
 internal static class PaintByScene

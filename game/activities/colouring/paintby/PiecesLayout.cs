@@ -1,7 +1,7 @@
 using System.Numerics;
-using App.Activities;
-using App.Colouring;
-using Zerin.AssetManagement;
+using App.Activities.Colouring;
+using App.Activities.Frame;
+using App.Services.Content;
 using Zerin.Engine;
 
 namespace App.PaintBy.Scripts;

@@ -1,7 +1,7 @@
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Celebration;
+namespace App.Activities.Frame.Celebration;
 
 /// <summary>Falls once over the whole screen.</summary>
 public static class Confetti

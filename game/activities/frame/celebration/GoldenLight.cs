@@ -2,7 +2,7 @@ using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Celebration;
+namespace App.Activities.Frame.Celebration;
 
 /// <summary>Lies over a backdrop, as if what was won shone upon everything.</summary>
 public sealed class GoldenLight : UiNode

@@ -1,8 +1,8 @@
-using App.Audio;
+using App.UI.Audio;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Celebration;
+namespace App.Activities.Frame.Celebration;
 
 /// <summary>
 /// For screens on which the companion stands before the scene: as long, nobody sees it a second time within the scene. Its node

@@ -2,7 +2,7 @@ using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Celebration;
+namespace App.Activities.Frame.Celebration;
 
 /// <summary>Light that turns slowly behind what was won.</summary>
 public sealed class Rays : UiNode

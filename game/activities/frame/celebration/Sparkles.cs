@@ -2,7 +2,7 @@ using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Celebration;
+namespace App.Activities.Frame.Celebration;
 
 /// <summary>Little stars that fly up where something has come out right.</summary>
 public static class Sparkles

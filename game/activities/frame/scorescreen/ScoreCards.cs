@@ -2,7 +2,7 @@ using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.ScoreScreen.Scripts;
+namespace App.Activities.Frame.ScoreScreen;
 
 /// <summary>Lays the cards of a round as large as they fit, in one row or several.</summary>
 public sealed class ScoreCards : UiNode

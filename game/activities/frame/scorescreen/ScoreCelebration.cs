@@ -1,10 +1,10 @@
-using App.Audio;
-using App.Celebration;
+using App.Activities.Frame.Celebration;
+using App.UI.Audio;
 using App.UI.Kit;
 using Kivo.Rules;
 using Zerin.Engine;
 
-namespace App.ScoreScreen.Scripts;
+namespace App.Activities.Frame.ScoreScreen;
 
 /// <summary>
 /// What happens on the score screen, in its order: the panel, the stars, the joy about them, and last the buttons.

@@ -1,11 +1,11 @@
 using System.Numerics;
-using App.Activities;
-using App.Audio;
-using App.Celebration;
+using App.Activities.Frame.Celebration;
+using App.ScoreScreen.Scripts;
+using App.UI.Audio;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.ScoreScreen.Scripts;
+namespace App.Activities.Frame.ScoreScreen;
 
 public static class ScoreScreenTemplate
 {

@@ -3,7 +3,7 @@ using App.UI.Kit;
 using Kivo.Rules;
 using Zerin.Engine;
 
-namespace App.ScoreScreen.Scripts;
+namespace App.Activities.Frame.ScoreScreen;
 
 /// <summary>Three places for stars; those that were won land one after another.</summary>
 public sealed class StarParade : UiNode

@@ -2,7 +2,7 @@ using App.UI.Kit;
 using Kivo.Rules;
 using Zerin.Engine;
 
-namespace App.SpeechActivities.Scripts.ScoreScreen;
+namespace App.Activities.Frame.SpeechScore;
 
 /// <summary>A face that shows how well something was said. None of them is sad: nobody has to be who tried.</summary>
 internal sealed class Smiley : UiNode

@@ -1,8 +1,8 @@
 using System.Numerics;
-using App.Activities;
-using App.Audio;
-using App.Celebration;
-using App.ScoreScreen.Scripts;
+using App.Activities.Frame;
+using App.Activities.Frame.Celebration;
+using App.Activities.Frame.ScoreScreen;
+using App.UI.Audio;
 using App.UI.Kit;
 using Kivo.Rules;
 using Zerin.Engine;

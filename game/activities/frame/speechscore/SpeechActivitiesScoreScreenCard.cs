@@ -1,3 +1,4 @@
+using App.Activities.Frame.SpeechScore;
 using App.UI.Kit;
 using Kivo.Rules;
 using Zerin.Engine;

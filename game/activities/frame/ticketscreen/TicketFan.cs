@@ -1,9 +1,9 @@
-using App.Celebration;
+using App.Activities.Frame.Celebration;
 using App.UI.Kit;
 using Kivo.Rules;
 using Zerin.Engine;
 
-namespace App.TicketScreen.Scripts;
+namespace App.Activities.Frame.TicketScreen;
 
 /// <summary>
 /// Puts the tickets around the disc, one after another and as many as there are, so that they can be counted. Then it

@@ -1,4 +1,5 @@
 using System.Globalization;
+using App.Activities.Frame.TicketScreen;
 using App.Audio;
 using Kivo.Analytics;
 using Kivo.Rules;

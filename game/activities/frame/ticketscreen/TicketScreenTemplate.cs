@@ -1,11 +1,12 @@
+using App.Activities.Frame.Celebration;
 using App.Audio;
-using App.Celebration;
+using App.TicketScreen.Scripts;
 using App.UI.Kit;
 using Kivo.Analytics;
 using Zerin.Engine;
 using Zerin.State;
 
-namespace App.TicketScreen.Scripts;
+namespace App.Activities.Frame.TicketScreen;
 
 public static class TicketScreenTemplate
 {

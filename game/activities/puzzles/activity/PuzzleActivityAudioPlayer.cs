@@ -1,4 +1,5 @@
 using App.Audio;
+using App.UI.Audio;
 using Zerin.Engine;
 
 namespace App.PuzzlesActivity.Scripts;

@@ -1,12 +1,13 @@
 using App.Activities;
-using App.Audio;
-using App.Puzzles;
+using App.Activities.Frame;
+using App.Activities.Puzzles;
 using App.Puzzles.Scripts.Audio;
 using App.Puzzles.Scripts.Core;
 using App.Puzzles.Scripts.Data;
 using App.Puzzles.Scripts.Gameplay;
 using App.Puzzles.Scripts.Views;
 using App.ScoreScreen.Scripts;
+using App.UI.Audio;
 using Kivo.Analytics;
 
 namespace App.PuzzlesActivity.Scripts;

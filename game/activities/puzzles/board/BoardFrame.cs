@@ -2,7 +2,7 @@ using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Puzzles.Scripts.Views;
+namespace App.Activities.Puzzles.Board;
 
 /// <summary>The wooden tray around a board. Its size is that of the board.</summary>
 public sealed class BoardFrame : Drawing

@@ -2,7 +2,7 @@ using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Puzzles.Scripts.Views;
+namespace App.Activities.Puzzles.Board;
 
 /// <summary>A band of light that runs once over a finished board.</summary>
 public sealed class BoardSheen : Component

@@ -1,5 +1,8 @@
 using System.Numerics;
-using App.Celebration;
+using App.Activities.Frame.Celebration;
+using App.Activities.Puzzles;
+using App.Activities.Puzzles.Board;
+using App.Activities.Puzzles.Play;
 using App.Puzzles.Scripts.Core;
 using App.Puzzles.Scripts.Data;
 using App.Puzzles.Scripts.Gameplay;

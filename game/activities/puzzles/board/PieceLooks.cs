@@ -2,7 +2,7 @@ using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Puzzles.Scripts.Views;
+namespace App.Activities.Puzzles.Board;
 
 /// <summary>Pictures in the shape of a piece: its shadow, and the light on its place. Both are soft, so few pixels do.</summary>
 public sealed class PieceLooks : IDisposable

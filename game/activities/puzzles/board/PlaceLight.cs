@@ -1,7 +1,7 @@
 using App.Puzzles.Scripts.Gameplay;
 using Zerin.Engine;
 
-namespace App.Puzzles.Scripts.Views;
+namespace App.Activities.Puzzles.Board;
 
 /// <summary>Lights up the place of the piece in the hand, as soon as it would stay there.</summary>
 public sealed class PlaceLight : Component

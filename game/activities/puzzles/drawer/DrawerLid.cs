@@ -1,8 +1,9 @@
 using System.Numerics;
+using App.Activities.Puzzles.Board;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Puzzles.Scripts.Views;
+namespace App.Activities.Puzzles.Drawer;
 
 /// <summary>The front of the closed drawer, of the same wood as the board's tray.</summary>
 public sealed class DrawerLid : Drawing

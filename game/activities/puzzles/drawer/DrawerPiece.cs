@@ -1,8 +1,9 @@
 using System.Numerics;
+using App.Activities.Puzzles.Board;
 using App.Puzzles.Scripts.Gameplay;
 using Zerin.Engine;
 
-namespace App.Puzzles.Scripts.Views;
+namespace App.Activities.Puzzles.Drawer;
 
 /// <summary>How a piece looks in the drawer. Its node is its place in the column; tabs reach over that.</summary>
 public sealed class DrawerPiece : Component

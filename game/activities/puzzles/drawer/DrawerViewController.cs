@@ -1,4 +1,6 @@
 using System.Numerics;
+using App.Activities.Puzzles.Board;
+using App.Activities.Puzzles.Drawer;
 using App.Puzzles.Scripts.Core;
 using App.Puzzles.Scripts.Data;
 using App.Puzzles.Scripts.Gameplay;

@@ -1,11 +1,12 @@
 using System.Numerics;
+using App.Activities.Puzzles.Board;
 using App.Puzzles.Scripts.Core;
 using App.Puzzles.Scripts.Gameplay;
 using App.Puzzles.Scripts.Input;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Puzzles.Scripts.Views;
+namespace App.Activities.Puzzles.Drawer;
 
 /// <summary>Brings a piece from the drawer to the board under the finger, and back when it was dropped too far away.</summary>
 /// <param name="view">The part of the drawer in which pieces can be seen.</param>

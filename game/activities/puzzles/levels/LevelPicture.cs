@@ -3,7 +3,7 @@ using App.Puzzles.Scripts.Data;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.Puzzles.Scripts.Views;
+namespace App.Activities.Puzzles.Levels;
 
 /// <summary>A small board, cut as finely as that of its level.</summary>
 public sealed class LevelPicture : Drawing

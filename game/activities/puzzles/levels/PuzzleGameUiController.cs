@@ -1,6 +1,7 @@
-using App.Celebration;
+using App.Activities.Frame.Celebration;
+using App.Activities.Puzzles;
+using App.Activities.Puzzles.Levels;
 using App.Puzzles.Scripts.Core;
-using App.Puzzles.Scripts.Views;
 using App.UI.Kit;
 using Zerin.Engine;
 

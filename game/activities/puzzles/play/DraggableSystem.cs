@@ -1,4 +1,5 @@
 using System.Numerics;
+using App.Activities.Puzzles.Play;
 using App.Puzzles.Scripts.Core;
 using Zerin.Engine;
 

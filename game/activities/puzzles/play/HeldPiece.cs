@@ -1,7 +1,7 @@
 using System.Numerics;
 using Zerin.Engine;
 
-namespace App.Puzzles.Scripts.Gameplay;
+namespace App.Activities.Puzzles.Play;
 
 /// <summary>How a piece looks in the hand: nearer, a little turned, over a deep shadow.</summary>
 public sealed class HeldPiece : Component

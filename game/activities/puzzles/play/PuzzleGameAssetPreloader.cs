@@ -1,6 +1,7 @@
-using App.Activities;
+using App.Activities.Frame;
+using App.Activities.Puzzles.Board;
 using App.Puzzles.Scripts.Data;
-using App.Puzzles.Scripts.Views;
+using App.Services.Content;
 using Kivo.Rules;
 using Zerin.AssetManagement;
 using Zerin.Engine;

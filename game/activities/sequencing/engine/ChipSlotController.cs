@@ -1,4 +1,5 @@
 using System.Numerics;
+using App.Activities.Sequencing.Engine;
 using Zerin.Engine;
 
 namespace App.SequencingBites.Scripts.Engine;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using App.Activities.Sequencing.Engine;
 using App.UI.Kit;
 using Zerin.Engine;
 

@@ -1,3 +1,4 @@
+using App.Activities.Sequencing.Engine;
 using App.UI.Kit;
 using App.Utilities;
 using Kivo.Rules;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using App.Activities.Sequencing.Engine;
 using App.SequencingBites.Scripts.Core;
 using Zerin.Engine;
 

@@ -1,7 +1,7 @@
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.SequencingBites.Scripts.Engine;
+namespace App.Activities.Sequencing.Engine;
 
 /// <summary>The pictures of which tiles and slots are made. They are drawn once for a game.</summary>
 public sealed class TileLook

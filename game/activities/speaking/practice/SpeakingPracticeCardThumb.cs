@@ -1,4 +1,4 @@
-using App.SpeechActivities.Scripts.ScoreScreen;
+using App.Activities.Frame.SpeechScore;
 using App.UI.Kit;
 using Zerin.Engine;
 

@@ -1,8 +1,9 @@
-using App.Audio;
+using App.Activities.Speaking;
+using App.Activities.Speaking.Practice;
+using App.Activities.Speaking.Recording;
 using App.SpeakingPractice.Scripts.Core;
-using App.SpeakingPractice.Scripts.Engine;
-using App.SpeechActivities;
 using App.SpeechActivities.Scripts.ScoreScreen;
+using App.UI.Audio;
 using App.UI.Kit;
 using Kivo.Rules;
 using Zerin.Engine;

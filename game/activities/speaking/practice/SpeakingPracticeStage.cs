@@ -1,10 +1,11 @@
-using App.Audio;
-using App.Celebration;
+using App.Activities.Frame.Celebration;
+using App.SpeakingPractice.Scripts.Engine;
 using App.SpeechActivities;
+using App.UI.Audio;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.SpeakingPractice.Scripts.Engine;
+namespace App.Activities.Speaking.Practice;
 
 /// <summary>A friend on the left, the word in the middle, the microphone on the right, and all words below.</summary>
 internal sealed class SpeakingPracticeStage : UiNode

@@ -3,7 +3,7 @@ using App.UI.Kit;
 using Kivo.Rules;
 using Zerin.Engine;
 
-namespace App.SpeechProduction.Scripts.Game;
+namespace App.Activities.Speaking.Production;
 
 /// <summary>Hides the stage until the show begins: a sign jumps away, and the two halves slide aside.</summary>
 internal sealed class Curtain : UiNode

@@ -1,8 +1,10 @@
-using App.Audio;
-using App.SpeechActivities;
+using App.Activities.Speaking;
+using App.Activities.Speaking.Production;
+using App.Activities.Speaking.Recording;
 using App.SpeechActivities.Scripts.ScoreScreen;
 using App.SpeechProduction.Scripts.Core;
 using App.SpeechProduction.Scripts.Game;
+using App.UI.Audio;
 using App.UI.Kit;
 using Kivo.Rules;
 using Zerin.Engine;

@@ -1,4 +1,4 @@
-using App.SpeechActivities;
+using App.Activities.Speaking.Recording;
 using Zerin.State;
 
 namespace App.SpeechProduction.Scripts.Core;

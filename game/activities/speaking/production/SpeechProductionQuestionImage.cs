@@ -1,6 +1,6 @@
 using System.Numerics;
-using App.Celebration;
-using App.SpeechActivities.Scripts.ScoreScreen;
+using App.Activities.Frame.Celebration;
+using App.Activities.Frame.SpeechScore;
 using App.UI.Kit;
 using Zerin.Engine;
 

@@ -1,12 +1,13 @@
 using System.Numerics;
-using App.Audio;
+using App.Activities.Frame.SpeechScore;
 using App.SpeechActivities;
-using App.SpeechActivities.Scripts.ScoreScreen;
+using App.SpeechProduction.Scripts.Game;
+using App.UI.Audio;
 using App.UI.Kit;
 using Kivo.Rules;
 using Zerin.Engine;
 
-namespace App.SpeechProduction.Scripts.Game;
+namespace App.Activities.Speaking.Production;
 
 /// <summary>The host on the left; on the right the picture with the microphone below it, and a shelf for what was answered.</summary>
 internal sealed class SpeechProductionStage : UiNode

@@ -1,4 +1,4 @@
-namespace App.SpeechProduction.Scripts.Game;
+namespace App.Activities.Speaking.Production;
 
 /// <summary>What a child may do when it was asked something.</summary>
 internal enum Wish

@@ -1,4 +1,4 @@
-namespace App.SpeechActivities;
+namespace App.Activities.Speaking.Recording;
 
 /// <summary>
 /// Finds the voice in a recording while it still goes on. How loud the room is shows by itself: the quietest moments are the

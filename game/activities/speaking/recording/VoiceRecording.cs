@@ -1,6 +1,6 @@
 using Zerin.Engine;
 
-namespace App.SpeechActivities;
+namespace App.Activities.Speaking.Recording;
 
 /// <summary>What a child has said, without the silence around it. It lives in memory alone.</summary>
 /// <param name="Clip">As loud as all other voices.</param>

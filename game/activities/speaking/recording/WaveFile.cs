@@ -1,7 +1,7 @@
 using System.Buffers.Binary;
 using Zerin.Engine;
 
-namespace App.SpeechActivities;
+namespace App.Activities.Speaking.Recording;
 
 /// <summary>Writes a recording as the service reads it, in memory: a WAV file with 16 bits a sample.</summary>
 public static class WaveFile

@@ -1,6 +1,6 @@
-using App.Audio;
+using App.Activities.Understanding;
 using App.ScoreScreen.Scripts;
-using App.Understanding;
+using App.UI.Audio;
 using Kivo.Rules;
 using Zerin.Engine;
 

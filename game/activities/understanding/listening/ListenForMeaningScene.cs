@@ -1,12 +1,12 @@
-using App.Activities;
-using App.Startup.Scripts;
-using App.Understanding;
+using App.Activities.Frame;
+using App.Core.Startup;
+using App.ListenForMeaning.Scripts;
 using Kivo.Rules;
 using Zerin.Engine;
 
-[assembly: Scenes<App.ListenForMeaning.Scripts.ListenForMeaningScene>]
+[assembly: Scenes<App.Activities.Understanding.Listening.ListenForMeaningScene>]
 
-namespace App.ListenForMeaning.Scripts;
+namespace App.Activities.Understanding.Listening;
 
 /// <summary>The friends' cinema in the evening. Whoever sits beside the board has the popcorn.</summary>
 public sealed class ListenForMeaningScene : IScenes

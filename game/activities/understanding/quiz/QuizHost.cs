@@ -1,10 +1,9 @@
 using System.Numerics;
-using App.Audio;
+using App.UI.Audio;
 using App.UI.Kit;
-using App.Understanding;
 using Zerin.Engine;
 
-namespace App.TrueOrFalse.Scripts;
+namespace App.Activities.Understanding.Quiz;
 
 /// <summary>The quizmaster: in films while he speaks, and alive between them.</summary>
 internal sealed class QuizHost : UiNode

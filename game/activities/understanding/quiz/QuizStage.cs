@@ -1,8 +1,9 @@
 using System.Numerics;
+using App.TrueOrFalse.Scripts;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.TrueOrFalse.Scripts;
+namespace App.Activities.Understanding.Quiz;
 
 /// <summary>The quizmaster on the left, the cards with their buttons on the right.</summary>
 internal sealed class QuizStage : UiNode
@@ -62,7 +63,7 @@ internal sealed class QuizStage : UiNode
     {
         if (isRight)
         {
-            TopCard.Children.Add(Celebration.Sparkles.Burst(CardSize));
+            TopCard.Children.Add(App.Activities.Frame.Celebration.Sparkles.Burst(CardSize));
             TopCard.Punch(new(0.1f), 0.6f, vibrato: 4);
         }
         else

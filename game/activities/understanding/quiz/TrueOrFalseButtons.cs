@@ -2,7 +2,7 @@ using App.UI.Kit;
 using Kivo.Rules;
 using Zerin.Engine;
 
-namespace App.TrueOrFalse.Scripts;
+namespace App.Activities.Understanding.Quiz;
 
 /// <summary>Yes and no. They come out from behind the card when there is something to answer.</summary>
 internal sealed class TrueOrFalseButtons : UiNode

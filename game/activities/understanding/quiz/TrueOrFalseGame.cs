@@ -1,11 +1,13 @@
 using App.Activities;
+using App.Activities.Understanding.Quiz;
 using App.Pressable.Scripts.Core;
 using App.ScoreScreen.Scripts;
+using App.Services.Content;
 using App.TrueOrFalse.Scripts.Core;
+using App.UI.Buttons;
 using App.UI.Kit;
 using Kivo.Analytics;
 using Kivo.Rules;
-using Zerin.AssetManagement;
 using Zerin.Engine;
 
 namespace App.TrueOrFalse.Scripts;

@@ -1,4 +1,4 @@
-using App.Activities;
+using App.Activities.Frame;
 
 namespace App.TrueOrFalse.Scripts.Core;
 

@@ -1,10 +1,11 @@
-using App.Activities;
-using App.Startup.Scripts;
+using App.Activities.Frame;
+using App.Core.Startup;
+using App.TrueOrFalse.Scripts;
 using Zerin.Engine;
 
-[assembly: Scenes<App.TrueOrFalse.Scripts.TrueOrFalseScene>]
+[assembly: Scenes<App.Activities.Understanding.Quiz.TrueOrFalseScene>]
 
-namespace App.TrueOrFalse.Scripts;
+namespace App.Activities.Understanding.Quiz;
 
 /// <summary>The stage of the quiz show.</summary>
 public sealed class TrueOrFalseScene : IScenes

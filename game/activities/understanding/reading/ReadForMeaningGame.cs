@@ -1,5 +1,6 @@
-using App.Audio;
+using App.Activities.Understanding;
 using App.ScoreScreen.Scripts;
+using App.UI.Audio;
 using App.Understanding;
 using Kivo.Rules;
 using Zerin.Engine;

@@ -1,12 +1,12 @@
-using App.Activities;
-using App.Startup.Scripts;
-using App.Understanding;
+using App.Activities.Frame;
+using App.Core.Startup;
+using App.ReadForMeaning.Scripts;
 using Kivo.Rules;
 using Zerin.Engine;
 
-[assembly: Scenes<App.ReadForMeaning.Scripts.ReadForMeaningScene>]
+[assembly: Scenes<App.Activities.Understanding.Reading.ReadForMeaningScene>]
 
-namespace App.ReadForMeaning.Scripts;
+namespace App.Activities.Understanding.Reading;
 
 /// <summary>Under the old tree, from which the board with the words hangs.</summary>
 public sealed class ReadForMeaningScene : IScenes

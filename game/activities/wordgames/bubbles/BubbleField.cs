@@ -1,10 +1,11 @@
 using System.Numerics;
+using App.BubblePopper.Scripts.Game;
+using App.Services.Content;
 using App.UI.Kit;
 using App.Utilities;
-using Zerin.AssetManagement;
 using Zerin.Engine;
 
-namespace App.BubblePopper.Scripts.Game;
+namespace App.Activities.WordGames.Bubbles;
 
 /// <summary>All bubbles: they drift, bounce off the edges and off each other, and never get slower.</summary>
 internal sealed class BubbleField : Component

@@ -1,11 +1,11 @@
 using System.Numerics;
-using App.Audio;
+using App.Services.Content;
+using App.UI.Audio;
 using App.UI.Kit;
 using App.WordGames;
-using Zerin.AssetManagement;
 using Zerin.Engine;
 
-namespace App.BubblePopper.Scripts.Game;
+namespace App.Activities.WordGames.Bubbles;
 
 /// <summary>Where the bubbles float: a wide picture, and the companion in its lower right corner.</summary>
 internal sealed class BubblePlace : UiNode

@@ -1,6 +1,6 @@
 using System.Numerics;
+using App.Activities.WordGames;
 using App.UI.Kit;
-using App.WordGames;
 using Kivo.Rules;
 using Zerin.Engine;
 

@@ -1,6 +1,8 @@
-using App.Audio;
+using App.Activities.WordGames;
+using App.Activities.WordGames.Bubbles;
 using App.BubblePopper.Scripts.Core;
 using App.ScoreScreen.Scripts;
+using App.UI.Audio;
 using App.UI.Kit;
 using App.WordGames;
 using Kivo.Rules;

@@ -1,7 +1,7 @@
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.WordTapper.Scripts.Game;
+namespace App.Activities.WordGames.Tapper;
 
 /// <summary>Little stars that circle around a head, as long as their node is switched on.</summary>
 internal sealed class DizzyStars : Component

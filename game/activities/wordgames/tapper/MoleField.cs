@@ -1,9 +1,9 @@
+using App.Services.Content;
 using App.UI.Kit;
-using App.WordGames;
-using Zerin.AssetManagement;
+using App.WordTapper.Scripts.Game;
 using Zerin.Engine;
 
-namespace App.WordTapper.Scripts.Game;
+namespace App.Activities.WordGames.Tapper;
 
 /// <summary>All holes with their moles: gives out the signs, lets the moles play, and tells which one was caught.</summary>
 internal sealed class MoleField : UiNode

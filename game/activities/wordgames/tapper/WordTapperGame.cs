@@ -1,3 +1,5 @@
+using App.Activities.WordGames;
+using App.Activities.WordGames.Tapper;
 using App.ScoreScreen.Scripts;
 using App.UI.Kit;
 using App.WordGames;

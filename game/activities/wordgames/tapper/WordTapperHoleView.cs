@@ -1,5 +1,5 @@
 using System.Numerics;
-using Zerin.AssetManagement;
+using App.Services.Content;
 using Zerin.Engine;
 
 namespace App.WordTapper.Scripts.Game;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using App.Activities.WordGames.Tapper;
 using App.UI.Kit;
 using Kivo.Rules;
 using Zerin.Engine;

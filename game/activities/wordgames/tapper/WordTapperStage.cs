@@ -1,10 +1,10 @@
 using System.Numerics;
+using App.Services.Content;
 using App.UI.Kit;
 using App.WordGames;
-using Zerin.AssetManagement;
 using Zerin.Engine;
 
-namespace App.WordTapper.Scripts.Game;
+namespace App.Activities.WordGames.Tapper;
 
 /// <summary>The whole picture: the place with its holes, the host behind them, the rounds above.</summary>
 internal sealed class WordTapperStage : UiNode

@@ -1,6 +1,6 @@
 using Environment = App.LearningPath.Scripts.Utilities.Environment;
 
-namespace App.LearningPath.Scripts;
+namespace App.LearningPath.Path.Character;
 
 /// <summary>Which boat belongs to which world.</summary>
 internal static class Boats

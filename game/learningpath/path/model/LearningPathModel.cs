@@ -1,3 +1,4 @@
+using App.LearningPath.Path.Model;
 using App.LearningPath.Scripts.NodeTypes.Components;
 using App.Utilities;
 using Zerin.State;

@@ -1,4 +1,6 @@
-namespace App.LearningPath.Scripts;
+using App.LearningPath.Scripts;
+
+namespace App.LearningPath.Path.Model;
 
 /// <summary>Turns the lessons that the services send into the records of the path.</summary>
 internal sealed class LessonReader(LpPath.GetResponse path)

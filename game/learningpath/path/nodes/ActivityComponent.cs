@@ -1,3 +1,4 @@
+using App.LearningPath.Path.Nodes;
 using App.LearningPath.Scripts.Core;
 using App.UI.Kit;
 using App.Utilities;

@@ -1,12 +1,13 @@
 using App.Activities.Objects;
 using App.Audio;
+using App.LearningPath.Scripts;
 using App.LearningPath.Scripts.Analytics;
 using App.Loading;
 using Kivo.Analytics;
 using Zerin.Engine;
 using Zerin.Navigation;
 
-namespace App.LearningPath.Scripts.NodeTypes.Components;
+namespace App.LearningPath.Path.Nodes;
 
 /// <summary>The way from the path to an activity, and what it gets along.</summary>
 public sealed class ActivityLaunch(Navigator navigator, ILoadingScreen loadingScreen, IAudioPlayer audioPlayer, AnalyticService analytics)

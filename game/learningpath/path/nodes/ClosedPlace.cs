@@ -1,8 +1,9 @@
+using App.LearningPath.Scripts;
 using App.UI.Kit;
 using Zerin.Engine;
 using Zerin.State;
 
-namespace App.LearningPath.Scripts.NodeTypes.Components;
+namespace App.LearningPath.Path.Nodes;
 
 /// <summary>A place whose turn has not come: it shakes its head, and brings back a child that has lost its companion from sight.</summary>
 internal sealed class ClosedPlace : Component, IPointerClick

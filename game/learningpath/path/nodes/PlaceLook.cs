@@ -1,7 +1,10 @@
+using App.LearningPath.Path.Scenes;
+using App.LearningPath.Scripts;
+using App.LearningPath.Scripts.NodeTypes.Components;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.LearningPath.Scripts.NodeTypes.Components;
+namespace App.LearningPath.Path.Nodes;
 
 /// <summary>
 /// What is seen of an activity on the path: green with its stars when it is done, yellow and breathing when it is next,

@@ -1,3 +1,5 @@
+using App.LearningPath.Path.Nodes;
+using App.LearningPath.Path.Scenes;
 using App.LearningPath.Scripts.UI;
 using Zerin.Engine;
 using Zerin.State;

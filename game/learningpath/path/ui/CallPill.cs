@@ -1,8 +1,9 @@
+using App.LearningPath.Path.Scenes;
 using App.UI.Kit;
 using Localization.Scripts;
 using Zerin.Engine;
 
-namespace App.LearningPath.Scripts.UI;
+namespace App.LearningPath.Path.UI;
 
 /// <summary>Says in writing, in the family's language, what the companion says in English: for whoever sits beside the child.</summary>
 public sealed class CallPill : Component

@@ -1,5 +1,7 @@
 using System.Numerics;
-using App.Audio;
+using App.LearningPath.Path.UI;
+using App.Services.Content;
+using App.UI.Audio;
 using App.UI.Kit;
 using App.Utilities;
 using Zerin.AssetManagement;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using App.LearningPath.Path.Scenes;
 using App.UI.Kit;
 using Zerin.Engine;
 

@@ -1,9 +1,10 @@
-using App.Audio;
+using App.LearningPath.Scripts;
+using App.UI.Audio;
 using App.UI.Kit;
 using Zerin.Engine;
 using Zerin.State;
 
-namespace App.LearningPath.Scripts.UI;
+namespace App.LearningPath.Path.UI;
 
 /// <summary>
 /// The companion tells a child that can't read what to do now. Whenever it has rested for long it hears it once more,

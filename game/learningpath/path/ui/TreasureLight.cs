@@ -1,9 +1,10 @@
 using System.Numerics;
-using App.Celebration;
+using App.Activities.Frame.Celebration;
+using App.LearningPath.Path.Scenes;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.LearningPath.Scripts.UI;
+namespace App.LearningPath.Path.UI;
 
 /// <summary>Golden light around a chest that waits. When it opens, the light rises with what was in it.</summary>
 public sealed class TreasureLight : Component

@@ -1,9 +1,11 @@
 using App.Account;
+using App.LearningPath.Path.Scenes;
+using App.LearningPath.Scripts;
 using App.Loading;
 using App.OnAppStatusUpdate;
 using App.Utilities;
 
-namespace App.LearningPath.Scripts;
+namespace App.LearningPath.Path.Videos;
 
 /// <summary>The films on the way: one before each world, and one after the last.</summary>
 public sealed class PathFilms(

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Environment = App.LearningPath.Scripts.Utilities.Environment;
 
-namespace App.LearningPath.Worlds;
+namespace App.LearningPath.Path.Worlds;
 
 /// <summary>
 /// Where things stand in a world, in pixels from the left of each stretch of their layer. In the first view all that is

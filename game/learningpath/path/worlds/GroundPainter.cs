@@ -1,7 +1,8 @@
 using System.Numerics;
+using App.UI.Landscape;
 using Zerin.Engine;
 
-namespace App.LearningPath.Worlds;
+namespace App.LearningPath.Path.Worlds;
 
 /// <summary>Draws the ground with the way on it, grass and flowers, or sand and stones.</summary>
 internal sealed class GroundPainter(WorldTheme theme, Way way)

@@ -1,10 +1,12 @@
 using System.Numerics;
-using App.Audio;
 using App.LearningPath.Scripts;
+using App.LearningPath.Worlds;
+using App.UI.Audio;
+using App.UI.Landscape;
 using Zerin.Engine;
 using Zerin.State;
 
-namespace App.LearningPath.Worlds;
+namespace App.LearningPath.Path.Worlds;
 
 /// <summary>
 /// Builds a world around a way: sky, clouds, horizon, two rows of hills, the ground with the way on it, and leaves

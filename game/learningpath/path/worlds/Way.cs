@@ -1,7 +1,7 @@
 using System.Numerics;
 using Zerin.Engine;
 
-namespace App.LearningPath.Worlds;
+namespace App.LearningPath.Path.Worlds;
 
 /// <summary>
 /// The way through a world: its places from left to right, the line that winds from one to the next, and perhaps a lake

@@ -1,6 +1,7 @@
+using App.UI.Landscape;
 using Environment = App.LearningPath.Scripts.Utilities.Environment;
 
-namespace App.LearningPath.Worlds;
+namespace App.LearningPath.Path.Worlds;
 
 /// <summary>The table of worlds.</summary>
 public static class WorldThemes

@@ -1,3 +1,4 @@
+using App.Pets.Engine;
 using App.UI.Kit;
 using Zerin.Engine;
 

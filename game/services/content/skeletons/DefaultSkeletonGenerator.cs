@@ -1,3 +1,4 @@
+using App.Services.Content.Skeletons;
 using Newtonsoft.Json.Linq;
 using Zerin.Engine;
 

@@ -1,6 +1,7 @@
+using App.Shared.SkeletonAssets.Scripts;
 using Zerin.Engine;
 
-namespace App.Shared.SkeletonAssets.Scripts;
+namespace App.Services.Content.Skeletons;
 
 /// <summary>Makes characters that move. Each stands on a new node of the scene.</summary>
 public interface ISkeletonGenerator

@@ -1,6 +1,7 @@
+using Zerin.VideoPlayer;
 using Zerin.VideoPlayer.Data;
 
-namespace Zerin.VideoPlayer;
+namespace App.UI.Media.Controls;
 
 /// <summary>A film or a song, as its controls see it.</summary>
 public interface IPlayback : IPlayerWrapper

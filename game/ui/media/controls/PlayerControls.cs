@@ -4,7 +4,7 @@ using Kivo.UI;
 using Zerin.Engine;
 using Zerin.VideoPlayer.Data;
 
-namespace Zerin.VideoPlayer;
+namespace App.UI.Media.Controls;
 
 /// <summary>
 /// What every film and every song is driven with: a bar with pause, winding and the time, and a large sign to go on. A tap

@@ -1,9 +1,9 @@
 using App.Audio;
 using App.UI.Kit;
+using App.UI.Media.Controls;
 using Kivo.Analytics;
 using Zerin.Engine;
 using Zerin.State;
-using Zerin.VideoPlayer;
 
 namespace App.OnboardingVideoPlayer.Scripts;
 

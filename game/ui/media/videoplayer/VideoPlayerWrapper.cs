@@ -1,3 +1,4 @@
+using App.UI.Media.Controls;
 using Zerin.Engine;
 using Zerin.VideoPlayer.Data;
 

@@ -1,3 +1,5 @@
+using App.Account.Permissions.Library;
+using App.Account.Permissions.Library.Mic;
 using Zerin.DevicePermission.Interfaces;
 using Zerin.Engine;
 

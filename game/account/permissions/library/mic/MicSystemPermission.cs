@@ -1,7 +1,8 @@
+using Zerin.DevicePermission;
 using Zerin.DevicePermission.Interfaces;
 using Zerin.Engine;
 
-namespace Zerin.DevicePermission.Mic;
+namespace App.Account.Permissions.Library.Mic;
 
 /// <summary>These systems ask the player by themselves, as soon as somebody listens.</summary>
 /// <param name="isRequired">Phones and tablets hide the microphone until then; on a Mac the game can start without it.</param>

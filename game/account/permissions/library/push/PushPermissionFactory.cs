@@ -1,3 +1,4 @@
+using App.Account.Permissions.Library;
 using Zerin.DevicePermission.Interfaces;
 using Zerin.Engine;
 

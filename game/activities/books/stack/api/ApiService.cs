@@ -1,3 +1,4 @@
+using App.Activities.Books.Stack.Promises;
 using Zerin.ApiServices.V1.Exceptions;
 using Zerin.ApiServices.V1.Interfaces;
 using Zerin.ApiServices.V1.Payloads;
@@ -7,7 +8,6 @@ using Zerin.Engine;
 using Zerin.JsonServices.V1.Exceptions;
 using Zerin.JsonServices.V1.Interfaces;
 using Zerin.LogServices.Interfaces.V1.Interfaces;
-using Zerin.Promises.V1.Core;
 using Zerin.Promises.V1.Interfaces;
 using Zerin.WebServices.V1.Core;
 using Zerin.WebServices.V1.Interfaces;

@@ -1,3 +1,4 @@
+using App.Activities.Books.Stack.Promises;
 using Zerin.AssetServices.V1.Exceptions;
 using Zerin.AssetServices.V1.Interfaces;
 using Zerin.Engine;

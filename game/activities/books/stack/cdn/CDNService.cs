@@ -1,3 +1,4 @@
+using App.Activities.Books.Stack.Promises;
 using App.Utilities;
 using Zerin.AssetServices.V1.Core;
 using Zerin.AssetServices.V1.Exceptions;

@@ -1,4 +1,5 @@
 using System.Reflection;
+using App.Activities.Books.Stack.Container;
 using Zerin.TorvikIoc.Core.V1.Interfaces;
 
 namespace Zerin.TorvikIoc.Core.V1;

@@ -1,6 +1,7 @@
 using System.Reflection;
+using Zerin.TorvikIoc.Core.V1;
 
-namespace Zerin.TorvikIoc.Core.V1;
+namespace App.Activities.Books.Stack.Container;
 
 /// <summary>How objects of a type are made and filled. Found out once for each type, as looking is slow.</summary>
 /// <param name="Maker">A static method that makes them; it comes before any constructor.</param>

@@ -1,6 +1,6 @@
 using Zerin.Promises.V1.Interfaces;
 
-namespace Zerin.Promises.V1.Core;
+namespace App.Activities.Books.Stack.Promises;
 
 /// <summary>Hands a method, besides the value, what was known when it was attached; so it can be named instead of wrapped.</summary>
 public static class PromiseArguments

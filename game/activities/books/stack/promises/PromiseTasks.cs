@@ -1,8 +1,9 @@
 using Zerin.Engine;
+using Zerin.Promises.V1.Core;
 using Zerin.Promises.V1.Core.Exceptions;
 using Zerin.Promises.V1.Interfaces;
 
-namespace Zerin.Promises.V1.Core;
+namespace App.Activities.Books.Stack.Promises;
 
 /// <summary>The bridge between promises and the tasks with which the rest of the game waits.</summary>
 public static class PromiseTasks

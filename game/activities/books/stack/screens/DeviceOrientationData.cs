@@ -1,4 +1,4 @@
-using App.Utilities;
+using App.Core.Utilities;
 using Zerin.UIServices.V1.Interfaces;
 
 namespace Zerin.UIServices.V1.Core;

@@ -1,4 +1,5 @@
-using App.Utilities;
+using App.Activities.Books.Stack.Screens;
+using App.Core.Utilities;
 using Zerin.UIServices.V1.Interfaces;
 
 namespace Zerin.UIServices.V1.Core;

@@ -1,7 +1,7 @@
-using App.Utilities;
+using App.Core.Utilities;
 using Zerin.Engine;
 
-namespace Zerin.UIServices.V1.Core;
+namespace App.Activities.Books.Stack.Screens;
 
 /// <summary>
 /// The screen as a device that can be turned. A computer's can't: whoever may only be read upright gets an upright part in

@@ -1,4 +1,4 @@
-using App.Utilities;
+using App.Core.Utilities;
 
 namespace Zerin.UIServices.V1.Interfaces;
 

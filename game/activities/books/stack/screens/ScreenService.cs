@@ -1,5 +1,6 @@
 using System.Numerics;
-using App.Utilities;
+using App.Activities.Books.Stack.Screens;
+using App.Core.Utilities;
 using Zerin.CoroutineServices.V1.Core;
 using Zerin.CoroutineServices.V1.Interfaces;
 using Zerin.Engine;

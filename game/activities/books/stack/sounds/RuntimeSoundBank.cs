@@ -1,4 +1,4 @@
-using Zerin.AssetManagement;
+using App.Services.Content;
 using Zerin.AudioServices.V1.Interfaces;
 using Zerin.Engine;
 

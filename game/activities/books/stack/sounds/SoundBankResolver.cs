@@ -1,5 +1,5 @@
 using App.CoreServices.Config;
-using Zerin.AssetManagement;
+using App.Services.Content;
 using Zerin.AudioServices.V1.Interfaces;
 using Zerin.Engine;
 

@@ -2,7 +2,7 @@ using System.Net;
 using System.Text;
 using Zerin.WebServices.V1.Interfaces;
 
-namespace Zerin.WebServices.V1.Core;
+namespace App.Activities.Books.Stack.Web;
 
 /// <summary>Fields and files as a form is sent: plain while there are no files.</summary>
 internal sealed record FormBody(string ContentType, byte[] Bytes)

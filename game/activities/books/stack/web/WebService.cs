@@ -1,7 +1,8 @@
+using App.Activities.Books.Stack.Promises;
+using App.Activities.Books.Stack.Web;
 using Zerin.Engine;
 using Zerin.JsonServices.V1.Interfaces;
 using Zerin.LogServices.Interfaces.V1.Interfaces;
-using Zerin.Promises.V1.Core;
 using Zerin.Promises.V1.Interfaces;
 using Zerin.WebServices.Interfaces.V1.Exceptions;
 using Zerin.WebServices.V1.Interfaces;

@@ -1,4 +1,5 @@
 using App.Account;
+using App.LearningPath.Path.Scenes;
 using App.UI.Kit;
 using Kivo.Analytics;
 using Zerin.Engine;

@@ -1,8 +1,9 @@
 using System.Numerics;
-using App.LearningPath.Worlds;
+using App.LearningPath.Path.Worlds;
+using App.LearningPath.Scripts;
 using Zerin.Engine;
 
-namespace App.LearningPath.Scripts;
+namespace App.LearningPath.Path.Scenes;
 
 /// <summary>Builds the cameras of a path: one for each layer of the scenery, and four wishes of where to look.</summary>
 /// <param name="width">Of the strip, in units.</param>

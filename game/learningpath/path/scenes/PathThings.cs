@@ -1,11 +1,12 @@
 using System.Numerics;
+using App.LearningPath.Path.UI;
 using App.LearningPath.Scripts.UI;
-using App.LearningPath.Worlds;
 using App.UI.Kit;
+using App.UI.Landscape;
 using App.UI.Scripts;
 using Zerin.Engine;
 
-namespace App.LearningPath.Scripts;
+namespace App.LearningPath.Path.Scenes;
 
 /// <summary>Builds what stands on every path: bubble, chest, portal and sign.</summary>
 internal static class PathThings

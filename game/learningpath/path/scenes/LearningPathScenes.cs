@@ -1,8 +1,9 @@
 using App.Account;
-using App.LearningPath.Worlds;
+using App.Core.Startup;
+using App.LearningPath.Path.Worlds;
+using App.LearningPath.Scripts;
 using App.Loading;
 using App.OnboardingVideoPlayer.Scripts;
-using App.Startup.Scripts;
 using App.UI.Kit;
 using App.Utilities;
 using Kivo.Analytics;
@@ -12,9 +13,9 @@ using Zerin.Navigation;
 using Zerin.State;
 using Environment = App.LearningPath.Scripts.Utilities.Environment;
 
-[assembly: Scenes<App.LearningPath.Scripts.LearningPathScenes>]
+[assembly: Scenes<App.LearningPath.Path.Scenes.LearningPathScenes>]
 
-namespace App.LearningPath.Scripts;
+namespace App.LearningPath.Path.Scenes;
 
 /// <summary>Names the scenes of the learning path.</summary>
 public sealed class LearningPathScenes : IScenes

@@ -1,9 +1,10 @@
+using App.LearningPath.Scripts;
 using App.LearningPath.Scripts.Core;
 using App.LearningPath.Scripts.Interfaces;
 using App.LearningPath.Scripts.NodeTypes.Components;
 using Zerin.Engine;
 
-namespace App.LearningPath.Scripts;
+namespace App.LearningPath.Path.Scenes;
 
 /// <summary>Leads the character: to what the child taps, and to what comes next, which is a waiting chest, the open portal, or a game.</summary>
 internal sealed class Guide(LearningPathGame path, TovabelModel character, PortalComponent? portal)

@@ -1,4 +1,4 @@
-namespace App.LearningPath.Scripts;
+namespace App.LearningPath.Path.Scenes;
 
 /// <summary>What lies over what on the path.</summary>
 internal static class PathOrder

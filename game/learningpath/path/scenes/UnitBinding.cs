@@ -1,8 +1,10 @@
+using App.LearningPath.Scripts;
 using App.LearningPath.Scripts.Core;
 using App.LearningPath.Scripts.Interfaces;
 using App.LearningPath.Scripts.NodeTypes.Components;
+using PathNode = App.LearningPath.Scripts.NodeTypes.Node;
 
-namespace App.LearningPath.Scripts;
+namespace App.LearningPath.Path.Scenes;
 
 /// <summary>Puts the activities, chests and the portal of a unit onto the places of the path.</summary>
 internal sealed class UnitBinding(
@@ -82,7 +84,7 @@ internal sealed class UnitBinding(
         var positions = _bound.Select(static component => component.Node.Position).OrderBy(static position => position.X).ToArray();
         for (var i = 0; i < positions.Length; i++)
         {
-            ((NodeTypes.Node)_bound[i].Node).Body.Position = positions[i];
+            ((PathNode)_bound[i].Node).Body.Position = positions[i];
         }
 
         nodes.Sort(static (left, right) => left.Position.X.CompareTo(right.Position.X));

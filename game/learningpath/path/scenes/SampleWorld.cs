@@ -1,8 +1,8 @@
-using App.Bootloader;
+using App.Core.Bootloader;
 using Zerin.Engine;
 using Environment = App.LearningPath.Scripts.Utilities.Environment;
 
-namespace App.LearningPath.Scripts;
+namespace App.LearningPath.Path.Scenes;
 
 /// <summary>
 /// Opens a world by itself, for <c>--scene LearningPath_Japan</c>: starts the game as usual, without films and questions,

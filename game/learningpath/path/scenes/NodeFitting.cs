@@ -3,8 +3,9 @@ using App.LearningPath.Scripts.Interfaces;
 using App.LearningPath.Scripts.NodeTypes.Components;
 using App.LearningPath.Scripts.Services;
 using Zerin.Engine;
+using PathNode = App.LearningPath.Scripts.NodeTypes.Node;
 
-namespace App.LearningPath.Scripts;
+namespace App.LearningPath.Path.Scenes;
 
 /// <summary>Gives the path as many places for activities, chests and the portal as the unit needs.</summary>
 internal sealed class NodeFitting(List<INode> nodes, Node nodeParent)
@@ -83,8 +84,8 @@ internal sealed class NodeFitting(List<INode> nodes, Node nodeParent)
 
     private INode MakeNode(Vector3 position)
     {
-        var place = new NodeTypes.Node();
-        nodeParent.Children.Add(new Node("Node", place) { Tag = NodeTypes.Node.Tag, LocalPosition = position });
+        var place = new PathNode();
+        nodeParent.Children.Add(new Node("Node", place) { Tag = PathNode.Tag, LocalPosition = position });
         place.AddNodeComponent<ActivityComponent>();
         return place;
     }

@@ -1,3 +1,4 @@
+using App.LearningPath.Path.UI;
 using App.LearningPath.Scripts.UI;
 using App.Utilities;
 using Zerin.Engine;

@@ -1,4 +1,5 @@
 using App.UI.Kit;
+using App.UI.ParentGate;
 using Zerin.Engine;
 
 namespace App.ParentGate.Example;

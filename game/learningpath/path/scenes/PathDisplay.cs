@@ -1,8 +1,11 @@
 using App.Account;
+using App.Account.Children;
+using App.LearningPath.Path.Model;
+using App.LearningPath.Scripts;
 using App.UI.Kit;
 using App.UI.Scripts;
 
-namespace App.LearningPath.Scripts;
+namespace App.LearningPath.Path.Scenes;
 
 /// <summary>What stands over the path: who plays, the tickets, and the lesson in which the character is.</summary>
 public sealed class PathDisplay(GameplayUI ui, LearningPathModel unit, ProfileModel family)

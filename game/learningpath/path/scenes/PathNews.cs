@@ -1,11 +1,12 @@
-using App.Account;
+using App.Account.Announcements;
+using App.Account.Prompts;
 using App.Announcements.Scripts;
 using App.AnnouncementWebview.Scripts;
 using App.Utilities;
 using Zerin.Engine;
 using Zerin.State;
 
-namespace App.LearningPath.Scripts;
+namespace App.LearningPath.Path.Scenes;
 
 /// <summary>
 /// Shows the announcements over the path, once a run, and otherwise a question to the parents when one is due. They come

@@ -1,12 +1,16 @@
 using System.Numerics;
 using App.Account;
+using App.Account.Hud;
 using App.Announcements.Scripts;
 using App.Audio;
+using App.LearningPath.Path.UI;
+using App.LearningPath.Path.Worlds;
+using App.LearningPath.Scripts;
 using App.LearningPath.Scripts.NodeTypes.Components;
 using App.LearningPath.Scripts.UI;
-using App.LearningPath.Worlds;
 using App.Loading;
 using App.OnAppStatusUpdate;
+using App.UI.Landscape;
 using App.UI.Scripts;
 using App.Utilities;
 using Kivo.Analytics;
@@ -15,8 +19,9 @@ using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
 using Environment = App.LearningPath.Scripts.Utilities.Environment;
+using PathNode = App.LearningPath.Scripts.NodeTypes.Node;
 
-namespace App.LearningPath.Scripts;
+namespace App.LearningPath.Path.Scenes;
 
 /// <summary>Builds the path of a world: its scenery, its places, the character, and what lies over them.</summary>
 internal sealed class PathScene(Environment environment, LearningPathModel unit, Context services)
@@ -116,13 +121,13 @@ internal sealed class PathScene(Environment environment, LearningPathModel unit,
 
     private static Node Place(string name, Vector2 place, params ReadOnlySpan<Component> components)
     {
-        var node = new Node(name) { Tag = NodeTypes.Node.Tag, LocalPosition = Way.ToWorld(place) };
+        var node = new Node(name) { Tag = PathNode.Tag, LocalPosition = Way.ToWorld(place) };
         foreach (var component in components)
         {
             node.Add(component);
         }
 
-        node.Add(new NodeTypes.Node());
+        node.Add(new PathNode());
         return node;
     }
 }

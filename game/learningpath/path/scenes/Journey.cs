@@ -1,10 +1,11 @@
+using App.LearningPath.Scripts;
 using App.LearningPath.Scripts.Core;
 using App.LearningPath.Scripts.Interfaces;
 using App.LearningPath.Scripts.NodeTypes.Components;
 using App.UI.Kit;
 using Zerin.Engine;
 
-namespace App.LearningPath.Scripts;
+namespace App.LearningPath.Path.Scenes;
 
 /// <summary>
 /// Moves the character from place to place and tells the places when it comes, stays, passes and goes. Only the x of

@@ -1,13 +1,16 @@
 using System.Numerics;
-using App.Audio;
-using App.LearningPath.Worlds;
+using App.LearningPath.Path.Character;
+using App.LearningPath.Path.Worlds;
+using App.LearningPath.Scripts;
 using App.Loading;
+using App.UI.Audio;
 using App.UI.Kit;
+using App.UI.Landscape;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Environment = App.LearningPath.Scripts.Utilities.Environment;
 
-namespace App.LearningPath.Scripts;
+namespace App.LearningPath.Path.Scenes;
 
 /// <summary>Builds the character with its ways to move, its shadow and the boat of its world.</summary>
 internal static class PathCharacter

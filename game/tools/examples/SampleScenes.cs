@@ -1,6 +1,6 @@
+using App.Core.Startup;
 using App.Examples.NavigationExample.Scripts;
 using App.ParentGate.Example;
-using App.Startup.Scripts;
 using App.UI.Kit;
 
 [assembly: Scenes<App.Examples.SampleScenes>]
