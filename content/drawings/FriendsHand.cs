@@ -80,7 +80,8 @@ public sealed partial class FriendsHand(Sources sources)
         {
             ("shade", []) => "",
             ("eye", [var x, var y, var size]) => Eye(x, y, size),
-            ("ball", [var x, var y, var size]) => Text($"""<circle cx="{x}" cy="{y}" r="{size}" fill="#fff"/>""") + Eye(x - (size * 0.1f), y + (size * 0.08f), size * 0.66f),
+            ("ball", [var x, var y, var size]) => Light(x, y, size) + Eye(x - (size * 0.1f), y + (size * 0.08f), size * 0.66f),
+            ("light", [var x, var y, var size]) => Light(x, y, size),
             ("cheek", [var x, var y, var size]) => Text($"""<ellipse cx="{x}" cy="{y}" rx="{size}" ry="{size * 0.7f}" fill="#FF8F8A" fill-opacity=".7"/>"""),
             ("smile", [var x, var y, var width, .. var turn]) => Text(
                 $"""<path transform="{Place(x, y, width, turn)}" d="M-.5 0Q0 .56 .5 0" fill="none" stroke="{Lips}" stroke-width="{Math.Min(0.24f, 0.62f / width)}" stroke-linecap="round"/>"""),
@@ -92,8 +93,10 @@ public sealed partial class FriendsHand(Sources sources)
         SourceException Mistake() => new($"content/{File}", name, $"\"{part}\" is no part of a face; the first lines of the file show them");
     }
 
-    private static string Eye(float x, float y, float size) => Text(
-        $"""<ellipse cx="{x}" cy="{y}" rx="{size * 0.8f}" ry="{size}" fill="{Ink}"/><circle cx="{x - (size * 0.26f)}" cy="{y - (size * 0.42f)}" r="{size * 0.34f}" fill="#fff"/>""");
+    private static string Eye(float x, float y, float size) =>
+        Text($"""<ellipse cx="{x}" cy="{y}" rx="{size * 0.8f}" ry="{size}" fill="{Ink}"/>""") + Light(x - (size * 0.26f), y - (size * 0.42f), size * 0.34f);
+
+    private static string Light(float x, float y, float size) => Text($"""<circle cx="{x}" cy="{y}" r="{size}" fill="#fff"/>""");
 
     private static string Place(float x, float y, float width, float[] turn) => Text($"translate({x} {y}) rotate({turn.ElementAtOrDefault(0)}) scale({width})");
 
