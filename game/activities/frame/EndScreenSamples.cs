@@ -12,7 +12,7 @@ namespace App.Activities.Frame;
 internal static class EndScreenSamples
 {
     private static readonly (string Word, string Picture)[] Words =
-        [("hand", OwnPictures.Hand), ("film", OwnPictures.Film), ("yes", OwnPictures.Yes), ("book", OwnPictures.OpenBook)];
+        [("hand", OwnPictures.Hand), ("loudspeaker", OwnPictures.Loudspeaker), ("microphone", OwnPictures.Microphone), ("book", OwnPictures.OpenBook)];
 
     public static IEnumerable<Node> BuildScore() => [Ground(), new Node("Score", new ScoreSample())];
 
