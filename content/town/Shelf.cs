@@ -8,7 +8,9 @@ namespace ContentPack.Town;
 /// <param name="Only">A level's id, "letters" or "words". Left out: all of these kinds.</param>
 public sealed record Shelf(string Label, string Title, string Picture, string Kinds, string Only = "")
 {
-    public bool Holds(Game game, Level level) => Kinds.Split(' ').Contains(game.Kind) && Only switch
+    public bool HasKind(string kind) => Kinds.Split(' ').Contains(kind);
+
+    public bool Holds(Game game, Level level) => HasKind(game.Kind) && Only switch
     {
         "" => true,
         "letters" => WordsOf(game).Any(static word => word.Length == 1),

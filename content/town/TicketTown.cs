@@ -22,9 +22,15 @@ public sealed class TicketTown
         _games = [.. games];
         _levels = course.Levels.SelectMany(static level => level.Worlds.Select(world => (world, level))).ToDictionary();
         _houses = course.Read<Plan>(File).Houses;
-        if (_games.FirstOrDefault(game => !_houses.Any(house => house.Prices.ContainsKey(game.Kind))) is { } homeless)
+        foreach (var kind in _games.Select(static game => game.Kind).Distinct())
         {
-            throw new SourceException($"content/{File}", $"\"{homeless.Kind}\"", "no house has a price for this kind of game");
+            var house = _houses.FirstOrDefault(house => house.Prices.ContainsKey(kind)) ?? throw Mistake("no house has a price for this kind of game");
+            if (!house.Shelves.Any(shelf => shelf.HasKind(kind)))
+            {
+                throw Mistake($"the house \"{house.Title}\" has no shelf for this kind of game");
+            }
+
+            SourceException Mistake(string rule) => new($"content/{File}", $"\"{kind}\"", rule);
         }
     }
 

@@ -57,6 +57,20 @@ public sealed class NewWorldTests : IDisposable
         Assert.Contains(message, mistake.Message, StringComparison.Ordinal);
     }
 
+    [Theory]
+    [InlineData("speech_rec: 0", "no house has a price for this kind of game")]
+    [InlineData("speech_rec speech", "the house \"Games\" has no shelf for this kind of game")]
+    public void A_kind_of_game_has_its_place_in_town(string place, string message)
+    {
+        File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World);
+        var houses = File.ReadAllText(Path.Combine(_folder, "town", "houses.yaml")).Replace(place, place.Replace("speech_rec", "art", StringComparison.Ordinal), StringComparison.Ordinal);
+        File.Delete(Path.Combine(_folder, "town"));
+        Directory.CreateDirectory(Path.Combine(_folder, "town"));
+        File.WriteAllText(Path.Combine(_folder, "town", "houses.yaml"), houses);
+        var mistake = Assert.Throws<SourceException>(() => new CoursePack(Course.Read(new Sources(_folder))));
+        Assert.Equal($"content/town/houses.yaml, \"speech_rec\": {message}", mistake.Message);
+    }
+
     [Fact]
     public void A_world_that_is_on_no_way_is_not_forgotten()
     {

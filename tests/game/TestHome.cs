@@ -39,8 +39,8 @@ public sealed class TestHome : IDisposable
         Service = LocalService.Start(change?.Invoke(options) ?? options).GetAwaiter().GetResult();
     }
 
-    /// <summary>The numbers of all activities that tests can play.</summary>
-    public static IEnumerable<int> Activities => Directory.EnumerateFiles(Path.Combine(Pack, "activities"))
+    /// <summary>The numbers of all activities that tests can play. Only one of them: <c>GAME=3300 ./test a_game</c>.</summary>
+    public static IEnumerable<int> Activities => Directory.EnumerateFiles(Path.Combine(Pack, "activities"), $"{Environment.GetEnvironmentVariable("GAME") ?? "*"}.json")
         .Select(static file => int.Parse(Path.GetFileNameWithoutExtension(file), CultureInfo.InvariantCulture)).Order();
 
     /// <summary>Orders trouble with <c>Service.Troubles.Add</c>.</summary>

@@ -46,7 +46,7 @@ public sealed class FumblingTests
         {
             game.RunUntil(() => !activity.IsAlive || child.DoSomething(), 120, "something to do");
             game.Run(0.6);
-            Assert.True(Time.Now < end, "The game has no end.");
+            Assert.True(Time.Now < end, $"The game has no end. {game.Describe()}");
         }
 
         Assert.Contains("complete", told);

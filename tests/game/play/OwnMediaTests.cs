@@ -42,7 +42,8 @@ public sealed class OwnMediaTests
             },
             1000,
             "the way back");
-        Assert.Empty(loaded.Intersect(Files).Except(before).Except(NamedBy(id)));
+        var unknown = string.Join(", ", loaded.Intersect(Files).Except(before).Except(NamedBy(id)));
+        Assert.True(unknown.Length == 0, $"The game loads {unknown}. Neither its content names that, nor OwnMedia, OwnEffects or OwnPictures in schemas/rules/.");
     }
 
     private static IEnumerable<string> NamedBy(int id)

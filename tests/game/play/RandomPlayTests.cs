@@ -41,7 +41,7 @@ public sealed class RandomPlayTests
 
     [Theory]
     [MemberData(nameof(Activities))]
-    public void No_activity_is_upset_by_an_impatient_child(int id)
+    public void An_impatient_child_never_upsets_a_game(int id)
     {
         using var game = new GameHarness();
         var child = new ImpatientChild(game, new Random(id));
