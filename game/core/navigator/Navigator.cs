@@ -33,7 +33,7 @@ public class Navigator
     public bool CanOpen(string name) => RouteGenerator.Routes.TryGetValue(name, out var item) && item.CanOpen;
 
     public void PushNamed(string name, object? navArgs = null, string referrer = Itself) =>
-        Push(RouteGenerator.Routes[name], navArgs, referrer);
+        Push(RouteGenerator.Find(name), navArgs, referrer);
 
     public void Push(NavigationItem item, object? navArgs = null, string referrer = Itself)
     {
@@ -57,7 +57,7 @@ public class Navigator
 
     public void PushAndReplaceNamed(string name, object? navArgs = null, string referrer = Itself)
     {
-        var item = RouteGenerator.Routes[name];
+        var item = RouteGenerator.Find(name);
         PushAndReplace(item, navArgs, referrer);
     }
 

@@ -44,7 +44,7 @@ public sealed class FumblingTests
         var end = Time.Now + LongestGameSeconds;
         while (activity.IsAlive)
         {
-            game.RunUntil(() => !activity.IsAlive || child.DoSomething(), 120, "something to do");
+            game.RunUntil(() => !activity.IsAlive || child.DoSomething(), 120, SkilledChild.Deed);
             game.Run(0.6);
             Assert.True(Time.Now < end, $"The game has no end. {game.Describe()}");
         }

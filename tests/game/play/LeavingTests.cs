@@ -98,7 +98,7 @@ public sealed class LeavingTests
         var deeds = moment switch { Moment.FirstDeed or Moment.Reaction => 1, Moment.Later => 3, _ => int.MaxValue };
         for (var deed = 0; deed < deeds && !HasStars; deed++)
         {
-            game.RunUntil(() => HasStars || child.DoSomething(), 120, $"something to do at deed {deed}, which an {nameof(ISkill)} knows for this kind of game,");
+            game.RunUntil(() => HasStars || child.DoSomething(), 120, SkilledChild.Deed);
             game.Run(moment == Moment.FirstDeed ? 0 : 0.6);
         }
 

@@ -21,11 +21,14 @@ public sealed class OwnMediaTests
             .SelectMany(static catalog => ((JObject)JObject.Parse(File.ReadAllText(catalog))["assets"]!).Properties().Select(static asset => asset.Name)), // Each catalog has assets.
     ];
 
+    /// <summary>They stay at hand for the next game.</summary>
+    private static IEnumerable<string> Effects => OwnMedia.All.Select(static asset => asset.Address).Where(static address => address.StartsWith("sound_", StringComparison.Ordinal));
+
     public static TheoryData<int> Activities => LeavingTests.Activities;
 
     [Theory]
     [MemberData(nameof(Activities))]
-    public void Whatever_a_game_loads_is_looked_for_by_the_checks_of_the_lessons(int id)
+    public void Whatever_a_game_loads_is_looked_for_by_the_checks_of_the_lessons_and_given_back(int id)
     {
         using var game = new GameHarness();
         game.RunUntilScene("LearningPath_Japan");
@@ -42,6 +45,11 @@ public sealed class OwnMediaTests
             },
             1000,
             "the way back");
+        game.RunUntilScene("LearningPath_Japan");
+        game.Uncover();
+        game.RunUntilStill();
+        var kept = string.Join(", ", Assets.Unreleased.Intersect(Files).Except(before).Except(Effects));
+        Assert.True(kept.Length == 0, $"The game has never released {kept}.");
         var unknown = string.Join(", ", loaded.Intersect(Files).Except(before).Except(NamedBy(id)));
         Assert.True(unknown.Length == 0, $"The game loads {unknown}. Neither its content names that, nor OwnMedia, OwnEffects or OwnPictures in schemas/rules/.");
     }

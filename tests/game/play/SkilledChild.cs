@@ -11,9 +11,13 @@ internal sealed class SkilledChild(GameDriver game)
     /// <summary>The longest game of the course takes a third of it.</summary>
     private const double PatienceSeconds = 900;
 
+    /// <summary>What a test waits for that lets this child play.</summary>
+    public const string Deed = $"something to do, which an {nameof(ISkill)} knows for this kind of game,";
+
     private readonly ISkill[] _skills = ImpatientChild.MakeSkills();
     private Activity? _activity;
     private double _playsSince;
+    private bool _knowsHow;
 
     /// <summary>False while there is nothing to do.</summary>
     /// <exception cref="TimeoutException">A game goes on and on.</exception>
@@ -22,7 +26,7 @@ internal sealed class SkilledChild(GameDriver game)
         LoseHope();
         if (Array.Exists(_skills, skill => skill.Use(game)))
         {
-            return true;
+            return _knowsHow = true;
         }
 
         // In a book, a button of this name turns the page before it has been read.
@@ -45,11 +49,12 @@ internal sealed class SkilledChild(GameDriver game)
         var activity = Scene.FindAll<Activity>().FirstOrDefault();
         if (activity != _activity)
         {
-            (_activity, _playsSince) = (activity, Time.Now);
+            (_activity, _playsSince, _knowsHow) = (activity, Time.Now, false);
         }
         else if (activity is not null && Time.Now - _playsSince > PatienceSeconds)
         {
-            throw new TimeoutException($"{activity.GetType().Name} can't be won: it has no end after {PatienceSeconds} seconds of right deeds. {game.Describe()}");
+            var reason = _knowsHow ? $"it has no end after {PatienceSeconds} seconds of right deeds" : $"no {nameof(ISkill)} knows how";
+            throw new TimeoutException($"{activity.GetType().Name} can't be won: {reason}. {game.Describe()}");
         }
     }
 }
