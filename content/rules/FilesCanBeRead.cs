@@ -23,7 +23,7 @@ public sealed class FilesCanBeRead : IRule
             ".ogg" => text.StartsWith("OggS", StringComparison.Ordinal),
             ".ttf" => text.StartsWith("\0\u0001\0\0", StringComparison.Ordinal),
             ".svg" => text.TrimStart().StartsWith('<'),
-            ".json" or ".film" => text.TrimStart() is ['{' or '[', ..],
+            ".json" or ".film" or ".atlas" => text.TrimStart() is ['{' or '[', ..],
             _ => text.Length > 0 || Path.GetExtension(path) == ".tsv",
         };
     }

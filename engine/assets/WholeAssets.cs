@@ -25,11 +25,11 @@ public sealed class WholeAssets
                 return damage;
             }
 
-            foreach (var file in FilmSource.IsFilm(place) ? WholeFile.FilesOf(bytes) : [])
+            foreach (var (part, at) in FilmSource.IsFilm(place) ? PartsOf(place, bytes) : [])
             {
-                if (await FindAt(AssetFile.Beside(place, file)) is { } part)
+                if (await FindAt(at) is { } missing)
                 {
-                    return $"of '{file}' {part}";
+                    return $"of '{part}' {missing}";
                 }
             }
 
@@ -40,4 +40,10 @@ public sealed class WholeAssets
             return e.Message;
         }
     }
+
+    private static IEnumerable<(string Name, string Place)> PartsOf(string film, byte[] text) =>
+    [
+        .. WholeFile.FilesOf(text).Select(file => (file, AssetFile.Beside(film, file))),
+        .. WholeFile.FiguresOf(text).Select(static figure => (figure, Game.Current.Single<AssetStore>().PlaceOf(figure) ?? figure)),
+    ];
 }

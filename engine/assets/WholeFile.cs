@@ -16,9 +16,20 @@ public static class WholeFile
     private const int ChecksumAt = 22;
     private const int SegmentsAt = 26;
     private const int LastPage = 4;
+    private const string NoPictures = "the figure has no pictures";
 
     private static readonly string[] NamesOfFiles = ["ground", "picture", "pictures", "file"];
     private static readonly uint[] Remainders = [.. Enumerable.Range(0, 256).Select(static number => RemainderOf((uint)number << 24))];
+
+    /// <summary>What must stand in a text at least, by how its name ends: one that says nothing can be read to its end, too.</summary>
+    private static readonly (string Ending, Func<JsonElement, bool> IsWhole, string Damage)[] Texts =
+    [
+        (Film.Ending, static film => film.Number("seconds") > 0 && film.Items("actors").Any(), "nobody plays in the film, or it has no length"),
+        ("_skeleton.json", static bones => SkeletonData.Build("", new Dictionary<string, Sprite>(), bones.GetRawText()).Bones.Count > 0, "the figure has no bones"),
+        ("_atlas.json", HasPictures, NoPictures),
+        (".atlas", HasPictures, NoPictures),
+        (".json", static text => text.ValueKind == JsonValueKind.Array ? text.GetArrayLength() > 0 : text.EnumerateObject().Any(), "nothing stands in it"),
+    ];
 
     /// <summary>Null when it is whole; otherwise what is wrong with it.</summary>
     /// <param name="name">Its ending says what it should be.</param>
@@ -32,11 +43,11 @@ public static class WholeFile
                 ".png" or ".jpg" or ".jpeg" or ".webp" => FindPictureDamage(bytes),
                 ".ogg" => FindSoundDamage(bytes),
                 ".svg" => FindDrawingDamage(bytes),
-                ".json" or ".film" => FindTextDamage(bytes),
+                ".film" or ".atlas" or ".json" => FindTextDamage(name, bytes),
                 _ => null,
             };
         }
-        catch (Exception e) when (e is XmlException or JsonException)
+        catch (Exception e) when (e is XmlException or JsonException or FormatException or InvalidOperationException or IndexOutOfRangeException)
         {
             return $"it can't be read to its end ({e.Message})";
         }
@@ -48,6 +59,18 @@ public static class WholeFile
         using var json = JsonDocument.Parse(film);
         return [.. FilesIn(json.RootElement).Distinct()];
     }
+
+    /// <summary>The texts of the figures that play in a film. They stand in a catalog, under these addresses.</summary>
+    public static IReadOnlyList<string> FiguresOf(byte[] film)
+    {
+        using var json = JsonDocument.Parse(film);
+        return [.. json.RootElement.Items("actors").SelectMany(TextsOf).Distinct()];
+    }
+
+    private static IEnumerable<string> TextsOf(JsonElement actor) =>
+        actor.Text("figure") is not { } figure ? []
+        : actor.Text("pictures") is null ? [SkeletonShelf.AtlasOf(figure), SkeletonShelf.BonesOf(figure)]
+        : [SkeletonShelf.BonesOf(figure)]; // Its pictures lie beside the film.
 
     private static IEnumerable<string> FilesIn(JsonElement part) => part.ValueKind switch
     {
@@ -120,10 +143,13 @@ public static class WholeFile
         return null;
     }
 
-    private static string? FindTextDamage(byte[] bytes)
+    private static bool HasPictures(JsonElement atlas) => atlas.Members("pages").Concat(atlas.Members("drawings")).Any();
+
+    private static string? FindTextDamage(string name, byte[] bytes)
     {
         using var json = JsonDocument.Parse(bytes);
-        return null;
+        var (_, isWhole, damage) = Texts.First(text => name.EndsWith(text.Ending, StringComparison.OrdinalIgnoreCase));
+        return isWhole(json.RootElement) ? null : damage;
     }
 
     /// <summary>It is taken as if its own place held nothing.</summary>

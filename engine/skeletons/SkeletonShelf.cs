@@ -20,11 +20,15 @@ public static class SkeletonShelf
     /// <summary>The same figure with other pictures, such as one that was painted. It belongs to the caller alone.</summary>
     public static async Task<SkeletonData> Load(string name, string pictures)
     {
-        var bones = await ReadText($"figure_{name}_skeleton");
+        var bones = await ReadText(BonesOf(name));
         return await Background.Run(() => SkeletonData.Build(name, pictures, new Dictionary<string, Texture>(), bones), CancellationToken.None);
     }
 
-    private static async Task<SkeletonData> Read(string name) => await Load(name, await ReadText($"figure_{name}_atlas"));
+    internal static string AtlasOf(string name) => $"figure_{name}_atlas";
+
+    internal static string BonesOf(string name) => $"figure_{name}_skeleton";
+
+    private static async Task<SkeletonData> Read(string name) => await Load(name, await ReadText(AtlasOf(name)));
 
     private static async Task<string> ReadText(string address)
     {

@@ -11,6 +11,7 @@ public sealed class DamageTests(MadePack pack)
         Unlisted,
         Deleted,
         CutInHalf,
+        Emptied,
     }
 
     /// <summary>Of each kind of game, something that it names or puts together itself.</summary>
@@ -25,12 +26,12 @@ public sealed class DamageTests(MadePack pack)
         ("PUZZLE_JIGSAW", "_cuts_2", Damage.Unlisted),
         ("QUIZ_SHOW", "environment_type", Damage.Unlisted),
         ("READ_FOR_MEANING", "prompt.audio", Damage.CutInHalf),
-        ("READ_TO_ME", "game.video", Damage.Deleted),
+        ("READ_TO_ME", "game.video", Damage.Emptied),
         ("SEQUENCING_BITES", "sequencing_bites_pet_transforms", Damage.Unlisted),
         ("SONG", "game.audio_path", Damage.CutInHalf),
         ("SPEECH_PRODUCTION", "reactions.correct", Damage.Unlisted),
         ("SPEECH_REC", "words[0].image", Damage.Deleted),
-        ("TRACING", "_outline", Damage.CutInHalf),
+        ("TRACING", "_data", Damage.Emptied),
         ("WORD_BUBBLES", "_bubble", Damage.Unlisted),
         ("WORD_TAPPER", "correct_word.audio", Damage.Deleted),
     ];
@@ -43,6 +44,12 @@ public sealed class DamageTests(MadePack pack)
         ("schemas/rules/OwnMedia.cs", "ChaseMusic", "chase_music"),
         ("schemas/rules/OwnPictures.cs", "Microphone", "emoji_microphone"),
     ];
+
+    /// <summary>Figures of games and of the pet park, whose texts are whole but say nothing.</summary>
+    private static readonly string[] Emptied = ["figure_quizmaster_skeleton", "sequencing_bites_machine_skeleton", "zivozaz_cat_atlas"];
+
+    /// <summary>Somebody who plays in films alone.</summary>
+    private const string Guest = "farmer";
 
     [Fact]
     public void Damage_to_any_kind_of_game_is_named_with_its_file_and_entry()
@@ -61,7 +68,7 @@ public sealed class DamageTests(MadePack pack)
                 var inContent = ($"activities/{number}.json", $"content.{asset.Entry}");
                 expected.Add(damage switch
                 {
-                    Damage.CutInHalf => (file, whole.FindAddress(file)),
+                    Damage.CutInHalf or Damage.Emptied => (file, whole.FindAddress(file)),
                     Damage.Deleted when catalog is not null => (catalog, asset.Address),
                     _ => inContent,
                 });
@@ -73,6 +80,16 @@ public sealed class DamageTests(MadePack pack)
                 expected.Add((list, name));
                 Harm(whole.AllCatalogs.Single(catalog => whole.FilesIn(catalog).ContainsKey(address)), Damage.Unlisted, address);
             }
+
+            foreach (var address in Emptied)
+            {
+                var file = whole.AllCatalogs.Select(whole.FilesIn).First(files => files.ContainsKey(address))[address];
+                expected.Add((file, address));
+                Harm(file, Damage.Emptied, address);
+            }
+
+            expected.Add((whole.Files.First(static file => file.Name.EndsWith(".film", StringComparison.Ordinal) && File.ReadAllText(file.Path).Contains($"\"{Guest}\"", StringComparison.Ordinal)).Name, $"figure_{Guest}_atlas"));
+            Harm("shipped/catalog.json", Damage.Unlisted, $"figure_{Guest}_atlas");
 
             var faults = pack.Read().FindFaults().Select(static fault => (fault.File, fault.Entry)).ToHashSet();
             Assert.Empty(expected.Except(faults));
@@ -96,6 +113,9 @@ public sealed class DamageTests(MadePack pack)
                     break;
                 case Damage.CutInHalf:
                     File.WriteAllBytes(path, before[path][..(before[path].Length / 2)]);
+                    break;
+                case Damage.Emptied:
+                    File.WriteAllText(path, "{}");
                     break;
                 default:
                     var catalog = JObject.Parse(File.ReadAllText(path));
