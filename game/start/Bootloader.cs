@@ -145,8 +145,8 @@ public sealed class Bootloader : Component
         var account = new AccountModel(api, analytics, identity);
         Bind(new LogService(api, account));
         account.AddListener(static state => GlobalContext.Context.Find<AdjustService>()?.SetUserToProductUuid(state.UserToProductUuid ?? ""));
-        account.OnLogout += LearningPathModel.OnLogout;
-        account.ProfileModel.OnChangeProfile += LearningPathModel.OnProfileChange;
+        account.OnLogout += static () => ForgetPath(LearningPathModel.OnLogout);
+        account.ProfileModel.OnChangeProfile += static (from, to) => ForgetPath(() => LearningPathModel.OnProfileChange(from, to));
         account.ProfileModel.OnActiveProfileGone += NextChild.GoOn;
         var authentication = new AuthenticationService(identity) { SignOut = account.Logout };
         authentication.OnLogAuthentication += analytics.LogAccountLogin;
@@ -212,6 +212,15 @@ public sealed class Bootloader : Component
     {
         var config = BuildVariantSystem.Config;
         return new AdjustService(config.AdjustTokens?.App ?? "", config.ZerinProductUuid ?? "", Application.DeviceId);
+    }
+
+    // Only whoever was on the path has left one behind.
+    private static void ForgetPath(Action forget)
+    {
+        if (GlobalContext.Context.Find<LearningPathModel>() is not null)
+        {
+            forget();
+        }
     }
 
     // A page opens whether or not somebody can be told of it.
