@@ -169,10 +169,19 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
 static void NameActivity(LaunchOptions options)
 {
     var file = Path.Combine(options.ContentFolder, "activities", $"{options.Scene}.json");
-    if (int.TryParse(options.Scene, out var id) && File.Exists(file))
+    if (!int.TryParse(options.Scene, out var id) || !File.Exists(file))
+    {
+        return;
+    }
+
+    try
     {
         using var activity = JsonDocument.Parse(File.ReadAllText(file));
         SampleActivity.Register($"{activity.RootElement.GetProperty("type")}", id);
+    }
+    catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException)
+    {
+        Terminal.Tell($"{file} can't be read: {e.Message}");
     }
 }
 

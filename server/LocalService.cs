@@ -99,8 +99,14 @@ public sealed class LocalService : IAsyncDisposable
             database.Run(Purse.GiveBackUnplayed);
             var troubles = new Troubles();
             var service = new LocalService(MakeServer(options.Port), database, troubles, options.Log);
+            var pack = await reading;
+            foreach (var damage in pack.Damages)
+            {
+                options.Log($"{damage} The game passes over this activity.");
+            }
+
             // Addresses in replies need the port, which is known only once the server listens.
-            var site = new Site(options, await reading, database, troubles, () => service.Address);
+            var site = new Site(options, pack, database, troubles, () => service.Address);
             await service._server.StartAsync(site, CancellationToken.None);
             var bound = service._server.Features.Get<IServerAddressesFeature>()!.Addresses.Single();
             service.Domain = new Uri(bound).Authority;

@@ -21,6 +21,11 @@ public sealed class AddressesLeadSomewhere : IRule
         }
 
         var own = catalogs.SelectMany(pack.AddressesIn).ToHashSet();
+        if (catalogs.Any(pack.IsUnread))
+        {
+            yield break; // It is named itself, and nobody knows what it lists.
+        }
+
         foreach (var (entry, address, _) in pack.Contents[id] is { } content ? NamedAssets.Of(content) : [])
         {
             if (address.StartsWith('/') ? !pack.Has(FinishedPack.PlaceOf(address)) : !own.Contains(address) && !pack.Shared.Contains(address))

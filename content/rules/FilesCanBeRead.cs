@@ -12,7 +12,7 @@ public sealed class FilesCanBeRead : IRule
         .AsParallel().AsOrdered()
         .Select(static file => (file.Name, Damage: FindDamage(file.Path)))
         .Where(static file => file.Damage is not null)
-        .Select(file => new Fault(file.Name, pack.FindAddress(file.Name), $"{file.Damage}; build the lessons again"));
+        .Select(file => new Fault(file.Name, pack.FindAddress(file.Name), file.Damage!));
 
     public static bool IsWhatItSays(string path, ReadOnlySpan<byte> bytes)
     {

@@ -26,33 +26,42 @@ public sealed class FinishedPack
         new WorldsAreKnown(),
     ];
 
-    // Whether a name is known to its kind is no question here: the maker wrote them from the message itself.
-    private static readonly JsonParser Parser = new(JsonParser.Settings.Default.WithIgnoreUnknownFields(true));
+    // These hold where nothing else can be found, either.
+    private static readonly IRule[] RulesForParts = [new ActivitiesCanBePlayed(), new FilesCanBeRead()];
 
+    private const string LessonsFile = "lessons.json";
     private const string ShippedCatalog = "shipped/catalog.json";
 
     private readonly string _folder;
     private readonly HashSet<string> _files;
+    private readonly ConcurrentDictionary<string, Fault> _unread = [];
 
     public FinishedPack(string folder)
     {
         _folder = folder;
         _files = [.. Files.Select(static file => file.Name)];
-        Lessons = Read("lessons.json");
+        Lessons = Read(LessonsFile);
         var (activities, contents) = (new ConcurrentDictionary<int, JToken>(), new ConcurrentDictionary<int, IMessage?>());
-        Parallel.ForEach(Directory.GetFiles(Path.Combine(folder, "activities"), "*.json"), file =>
+        Parallel.ForEach(_files.Where(static file => file.StartsWith("activities/", StringComparison.Ordinal)), file =>
         {
-            var number = int.Parse(Path.GetFileNameWithoutExtension(file), CultureInfo.InvariantCulture);
-            (activities[number], contents[number]) = Known<(JToken, IMessage?)>.Of(file, _ => Read($"activities/{Path.GetFileName(file)}") is var activity ? (activity, ContentOf(activity)) : default);
+            if (int.TryParse(Path.GetFileNameWithoutExtension(file), CultureInfo.InvariantCulture, out var number))
+            {
+                activities[number] = Read(file);
+                contents[number] = Take<IMessage?>(file, ContentOf, otherwise: null);
+            }
+            else
+            {
+                _unread[file] = new(file, "", "its name is no number, so no lesson can name it");
+            }
         });
         (Activities, Contents) = (activities, contents);
         MainCatalog = $"{Catalogs.MainCatalog.FolderOf($"{Lessons["locale"]}")}/catalog.json";
         Shared = AddressesIn(ShippedCatalog).Concat(AddressesIn(MainCatalog)).ToHashSet();
     }
 
-    public JToken Lessons { get; }
+    public JObject Lessons { get; }
 
-    /// <summary>What the game gets of each activity; null where there is no such kind.</summary>
+    /// <summary>What the game gets of each activity; null where there is no such kind, or it can't be read.</summary>
     public IReadOnlyDictionary<int, IMessage?> Contents { get; }
 
     /// <summary>The files in activities/, by number.</summary>
@@ -67,34 +76,41 @@ public sealed class FinishedPack
     public IEnumerable<(string Name, string Path)> Files => Directory.EnumerateFiles(_folder, "*", SearchOption.AllDirectories)
         .Select(path => (Path.GetRelativePath(_folder, path).Replace('\\', '/'), path));
 
-    public IEnumerable<JToken> Units => Lessons.SelectTokens("paths[*].units[*]");
+    public IEnumerable<JObject> Units => Lessons.SelectTokens("paths[*].units[*]").OfType<JObject>();
 
-    public IEnumerable<JToken> LessonEntries => Units.SelectMany(static unit => unit.SelectTokens("lessons[*]"));
+    public IEnumerable<JObject> LessonEntries => Units.SelectMany(static unit => unit.SelectTokens("lessons[*]")).OfType<JObject>();
 
-    /// <summary>Checks all rules.</summary>
+    /// <summary>Checks all rules. A file that can't be read is named once, and the others are checked all the same.</summary>
     /// <param name="isNew">It was made a moment ago, so nothing can have damaged its files.</param>
-    public IEnumerable<Fault> FindFaults(bool isNew = false) => Rules.Where(rule => !isNew || rule is not FilesCanBeRead).SelectMany(rule => rule.Check(this));
+    public IEnumerable<Fault> FindFaults(bool isNew = false)
+    {
+        string[] leading = IsUnread(LessonsFile) ? [LessonsFile] : [LessonsFile, ShippedCatalog, MainCatalog];
+        foreach (var file in leading.Where(file => !Has(file)))
+        {
+            _unread[file] = new(file, "", "there is no such file");
+        }
+
+        var rules = leading.Any(IsUnread) ? RulesForParts : Rules;
+        var found = rules.Where(rule => !isNew || rule is not FilesCanBeRead).SelectMany(rule => rule.Check(this)).ToArray(); // The rules read, too.
+        return [.. _unread.Values.OrderBy(static fault => fault.File, StringComparer.Ordinal), .. found.Where(fault => !IsUnread(fault.File))];
+    }
 
     public bool Has(string file) => _files.Contains(file.TrimStart('/'));
 
-    public JToken Read(string file)
-    {
-        try
-        {
-            return JToken.Parse(File.ReadAllText(Path.Combine(_folder, file)));
-        }
-        catch (Exception e) when (e is JsonException or IOException)
-        {
-            throw new SourceException(file, "", e.Message);
-        }
-    }
+    /// <summary>It is there, but nobody can tell what it says.</summary>
+    public bool IsUnread(string file) => _unread.ContainsKey(file);
+
+    /// <summary>Empty when it can't be read.</summary>
+    public JObject Read(string file) => Take(file, JObject.Parse, otherwise: []);
 
     public IEnumerable<string> AddressesIn(string catalog) => FilesIn(catalog).Keys;
 
     /// <summary>The file of each address, as it is called in the pack.</summary>
-    public IReadOnlyDictionary<string, string> FilesIn(string catalog) => !Has(catalog) ? new Dictionary<string, string>() :
-        Known<Dictionary<string, string>>.Of(Path.Combine(_folder, catalog), _ => ((JObject)Read(catalog)["assets"]!).Properties() // Each catalog has assets.
-            .ToDictionary(static asset => asset.Name, asset => Beside(catalog, $"{asset.Value["file"]}")));
+    public IReadOnlyDictionary<string, string> FilesIn(string catalog) => !Has(catalog) ? new Dictionary<string, string>() : Take(
+        catalog,
+        text => (JObject.Parse(text)["assets"] as JObject ?? throw new UnreadableEntryException("assets", "here belongs what the catalog lists")).Properties()
+            .ToDictionary(static asset => asset.Name, asset => Beside(catalog, $"{asset.Value.SelectToken("file")}")),
+        otherwise: []);
 
     /// <summary>All of them, by their names in the pack.</summary>
     public IEnumerable<string> AllCatalogs => Activities.Keys.SelectMany(CatalogsOf).Append(MainCatalog).Append(ShippedCatalog).Distinct();
@@ -109,6 +125,32 @@ public sealed class FinishedPack
 
     public static string Beside(string file, string other) => file[..(file.LastIndexOf('/') + 1)] + other;
 
-    private static IMessage? ContentOf(JToken activity) =>
-        ActivityKinds.Find($"{activity["type"]}") is { } kind ? Parser.Parse(activity["content"]?.ToString(Formatting.None) ?? "{}", kind) : null;
+    private static IMessage? ContentOf(string activity) => JObject.Parse(activity) is var json && ActivityKinds.Find($"{json["type"]}") is { } kind
+        ? ContentText.Read(json["content"]?.ToString(Formatting.None) ?? "{}", kind, "content.", bearsUnknownNames: true)
+        : null;
+
+    private T Take<T>(string file, Func<string, T> read, T otherwise)
+    {
+        var (value, fault) = !Has(file) ? (otherwise, new(file, "", "there is no such file")) : Known<(T, Fault?)>.Of(Path.Combine(_folder, file), path =>
+        {
+            try
+            {
+                return (read(File.ReadAllText(path)), null);
+            }
+            catch (UnreadableEntryException e)
+            {
+                return (otherwise, new(file, e.Entry, e.Mistake));
+            }
+            catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+            {
+                return (otherwise, new(file, (e as JsonReaderException)?.Path ?? "", e.Message));
+            }
+        });
+        if (fault is not null)
+        {
+            _unread[file] = fault;
+        }
+
+        return value;
+    }
 }

@@ -1,3 +1,5 @@
+using Newtonsoft.Json.Linq;
+
 namespace ContentPack.Rules;
 
 /// <summary>A lesson holds activities that exist, and a chest whose words have pictures.</summary>
@@ -8,16 +10,17 @@ public sealed class LessonsCanBePlayed : IRule
 
     public IEnumerable<Fault> Check(FinishedPack pack)
     {
+        var known = pack.Activities.Keys.Select(static id => $"{id}").ToHashSet();
         foreach (var lesson in pack.LessonEntries)
         {
             var name = $"lesson \"{lesson["id"]}\"";
-            var activities = lesson["activities"]?.Select(static id => (int)id).ToArray() ?? [];
-            foreach (var id in activities.Where(id => !pack.Activities.ContainsKey(id)))
+            var activities = lesson.SelectTokens("activities[*]").Select(static id => $"{id}").ToArray();
+            foreach (var id in activities.Except(known))
             {
                 yield return new("lessons.json", name, $"there is no activity {id}");
             }
 
-            if (string.IsNullOrEmpty((string?)lesson["id"]) || string.IsNullOrEmpty((string?)lesson["title"]))
+            if ($"{lesson["id"]}".Length == 0 || $"{lesson["title"]}".Length == 0)
             {
                 yield return new("lessons.json", name, "it needs an id and a title");
             }
@@ -27,7 +30,7 @@ public sealed class LessonsCanBePlayed : IRule
                 yield return new("lessons.json", name, "it needs an activity, and none of them twice");
             }
 
-            if ((int?)lesson.SelectToken("chest.tickets") is not (>= FewestTickets and <= MostTickets))
+            if (lesson.SelectToken("chest.tickets") is not JValue { Value: >= (long)FewestTickets and <= (long)MostTickets })
             {
                 yield return new("lessons.json", name, $"its chest holds {FewestTickets} to {MostTickets} tickets");
             }

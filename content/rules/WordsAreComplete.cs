@@ -1,4 +1,3 @@
-using Newtonsoft.Json.Linq;
 
 namespace ContentPack.Rules;
 
@@ -7,7 +6,7 @@ public sealed class WordsAreComplete : IRule
 {
     public IEnumerable<Fault> Check(FinishedPack pack)
     {
-        var words = (JObject)pack.Read(pack.MainCatalog.Replace("catalog.json", "words/pictures.json", StringComparison.Ordinal));
+        var words = pack.Read(pack.MainCatalog.Replace("catalog.json", "words/pictures.json", StringComparison.Ordinal));
         return
             from word in words.Properties()
             from address in (string[])[$"shared_images_words_{word.Value}", $"voice_word_{word.Value}", $"voice_sentence_{word.Value}"]

@@ -1,5 +1,6 @@
 using ContentPack.Lessons;
 using Kivo.Rules;
+using Newtonsoft.Json.Linq;
 
 namespace ContentPack.Rules;
 
@@ -11,12 +12,17 @@ public sealed class WordsComeBack : IRule
 
     public IEnumerable<Fault> Check(FinishedPack pack)
     {
+        if (pack.Contents.Values.Contains(null))
+        {
+            yield break; // What can't be read is named itself, and may have the words.
+        }
+
         var worlds = pack.Units.Select(unit => unit.SelectTokens("lessons[*].activities[*]")
-            .SelectMany(number => pack.Contents.GetValueOrDefault((int)number) is { } content ? NamedAssets.Of(content) : [])
+            .SelectMany(number => number is JValue { Value: long id } && pack.Contents.GetValueOrDefault((int)id) is { } content ? NamedAssets.Of(content) : [])
             .ToLookup(static asset => asset.Address, static asset => !asset.Entry.Contains(Wrong, StringComparison.Ordinal))).ToArray();
         foreach (var picture in pack.Read("questions.json").SelectTokens("round.phases[*].correct_word.image").Select(static image => $"{image}"))
         {
-            var word = picture[Picture.Length..];
+            var word = picture.Replace(Picture, "", StringComparison.Ordinal);
             var later = worlds.SkipWhile(world => !world.Contains(picture)).Skip(1).ToArray();
             var (met, due) = (later.Count(world => world.Contains(picture)), Math.Min(Returns.Times, later.Length));
             if (met < due)

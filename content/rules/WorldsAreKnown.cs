@@ -6,6 +6,6 @@ namespace ContentPack.Rules;
 public sealed class WorldsAreKnown : IRule
 {
     public IEnumerable<Fault> Check(FinishedPack pack) => pack.Units
-        .Where(static unit => !UnitMap.Knows((string?)unit["environment"] ?? ""))
+        .Where(static unit => !UnitMap.Knows($"{unit["environment"]}"))
         .Select(static unit => new Fault("lessons.json", unit.Path, $"the game has no world \"{unit["environment"]}\""));
 }

@@ -86,7 +86,7 @@ internal sealed class AreaOperations(ContentPack pack)
 
     private LpActivity.ActivityObj Describe(PackFile.AreaActivity entry, string area)
     {
-        var activity = pack.FindActivity(entry.Id)!; // the pack is only read when each of its activities has a file
+        var activity = pack.FindActivity(entry.Id)!; // The pack has each activity that it names.
         return new LpActivity.ActivityObj
         {
             ActivityId = activity.Id,

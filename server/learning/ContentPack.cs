@@ -45,6 +45,9 @@ internal sealed class ContentPack
 
     public IReadOnlyList<PackFile.Announcement> Announcements { get; }
 
+    /// <summary>What is wrong with activities that nobody can play.</summary>
+    public IEnumerable<string> Damages => _activities.Values.Select(static activity => activity?.Damage?.Message).OfType<string>().Order(StringComparer.Ordinal);
+
     public static ContentPack Load(string? folder) => new(folder);
 
     public Lesson? FindLesson(string id) => _byId.GetValueOrDefault(id);
@@ -129,8 +132,11 @@ internal sealed class ContentPack
         }
     }
 
-    private Activity ActivityOf(int id, string place) => FindActivity(id)
-        ?? throw new ContentPackException(LessonsFile, $"{place} names activity {id}, but there is no {Activity.FileOf(id)}.");
+    /// <summary>One file that is lost must not keep a child from all others.</summary>
+    private Activity ActivityOf(int id, string place) => FindActivity(id) ?? (_activities[id] = Activity.Damaged(
+        _folder!, // Where there are lessons, there is a folder.
+        id,
+        new(LessonsFile, $"{place} names activity {id}, but there is no {Activity.FileOf(id)}.")))!; // Made just now.
 
     private Activity? ReadActivity(int id) => _folder is not null && File.Exists(Path.Combine(_folder, Activity.FileOf(id)))
         ? Activity.Read(_folder, id)

@@ -1,5 +1,6 @@
 using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
+using Kivo.Server.Learning;
 using Kivo.Server.Store;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Data.Sqlite;
@@ -38,6 +39,12 @@ internal sealed class RpcEndpoint(Operations operations, Database database, Time
             log($"{path} was not done, because nothing can be saved: {e.Message}");
             var refusal = Refusal.CannotSave();
             return Refuse(refusal.Code, refusal.Message);
+        }
+        catch (ContentPackException e)
+        {
+            // Whoever looks for the mistake is told the place by the game's own check, too.
+            log($"{path} was not done. {e.Message}");
+            return Refuse(500, e.Message);
         }
         catch (Exception e) when (e is not SqliteException)
         {

@@ -15,6 +15,7 @@ public sealed partial class RuleTests(MadePack pack)
     [InlineData("lessons.json", "paths[0].units[1].lessons[0].id", "\"garden-1\"", "\"garden-1\" is taken")]
     [InlineData("lessons.json", "paths[0].units[1].lessons[0].title", "\"\"", "needs an id and a title")]
     [InlineData("lessons.json", "paths[0].units[0].lessons[0].activities", "[5189, 77]", "no activity 77")]
+    [InlineData("lessons.json", "paths[0].units[0].lessons[0].activities[1]", "\"1 x\"", "no activity 1 x")]
     [InlineData("lessons.json", "paths[0].units[0].lessons[0].chest.words", "[\"aple\"]", "no picture of \"aple\"")]
     [InlineData("lessons.json", "paths[0].units[0].lessons[0].chest.tickets", "9", "2 to 5 tickets")]
     [InlineData("lessons.json", "announcements[0].picture", "\"/content/announcements/none.png\"", "no file /content/announcements/none.png")]
@@ -29,6 +30,7 @@ public sealed partial class RuleTests(MadePack pack)
     [InlineData("activities/5188.json", "content.game.boards[1].pieces[3].audio_path", "\"/content/songs/none.ogg\"", "no file /content/songs/none.ogg")]
     [InlineData("activities/5188.json", "content.game.boards[1].pieces[3].x", "1", "4 x 3 pieces")]
     [InlineData("activities/5188.json", "content.game.boards[1].board_image_path", "\"puzzle_5188_1_1\"", "the same picture")]
+    [InlineData("activities/3300.json", "content.game.rounds[1].round_number", "\"one x\"", "content.game.rounds[1].round_number: ")]
     [InlineData("activities/2340.json", "content.game.boards[0].pieces[1].id", "1", "numbered from 1")]
     [InlineData("activities/2340.json", "content.activity_scoring.stars_earned[0].minimum", "0.1", "from the highest minimum")]
     public void A_mistake_is_named(string file, string entry, string value, string fault)

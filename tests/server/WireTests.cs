@@ -164,7 +164,6 @@ public class WireTests
     [Theory]
     [InlineData("\"environment\": \"japan_1\"", "\"enviroment\": \"japan_1\"", "lessons.json, paths 1, units 1: \"environment\" needs a text.")]
     [InlineData("\"chest\": { \"tickets\": 2 }", "\"chests\": {}", "lessons.json, paths 1, units 1, lessons 2: there is no \"chests\" here.")]
-    [InlineData("\"activities\": [3]", "\"activities\": [3, 77]", "lessons.json: lesson \"forest\" names activity 77, but there is no activities/77.json.")]
     [InlineData("\"activities\": [3]", "\"activities\": [3, 3]", "lessons.json: lesson \"forest\" has an activity twice.")]
     [InlineData("\"id\": \"forest\"", "\"id\": \"farm\"", "lessons.json: lesson \"farm\" stands there twice; an id is used once.")]
     [InlineData("\"categories\": [\"things\"]", "\"categories\": [\"toys\"]", "lessons.json: activity 2 of area \"puzzle_house\" names the category \"toys\", which the area does not have.")]
@@ -185,6 +184,37 @@ public class WireTests
             () => LocalService.Start(new LocalServiceOptions { DataFolder = folder, ContentFolder = folder }));
         Assert.Equal(message, failure.Message);
         Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public async Task Lost_and_damaged_activities_keep_their_places_and_nobody_from_the_others()
+    {
+        await using var family = await Family.Start();
+        var folder = Path.Combine(family.DataFolder, "pack");
+        Directory.CreateDirectory(Path.Combine(folder, "activities"));
+        await File.WriteAllTextAsync(Path.Combine(folder, "lessons.json"), """
+            { "locale": "en-US", "paths": [{ "id": "p", "title": "P", "units": [{ "environment": "japan_1", "lessons": [{ "id": "l", "title": "L", "activities": [1, 2, 3, 4] }] }] }] }
+            """);
+        var puzzle = await File.ReadAllTextAsync(Path.Combine(Family.PackFolder, "activities", "1.json"));
+        string[] files = [puzzle, puzzle[..(puzzle.Length / 2)], ""]; // The fourth is lost.
+        for (var i = 0; i < files.Length; i++)
+        {
+            await File.WriteAllTextAsync(Path.Combine(folder, "activities", $"{i + 1}.json"), files[i]);
+        }
+
+        var log = new List<string>();
+        await using var service = await LocalService.Start(new LocalServiceOptions { DataFolder = family.DataFolder, ContentFolder = folder, Log = log.Add });
+        Assert.Equal(["activities/2.json", "activities/3.json", "lessons.json"], log.Select(static line => line.Split(':')[0]));
+        using var game = family.Beside(service.Address);
+        var lesson = (await game.Call<LpLesson.GetInfoResponse>(new LpLesson.GetInfoRequest { LessonIds = { "l" } })).Lessons["l"];
+        Assert.All(lesson.Nodes.Activity, static node => Assert.True(Rules.ActivityKinds.Contains(node.ActivityType)));
+        Assert.Equal(lesson.Nodes.Activity[0].ActivityType, lesson.Nodes.Activity[1].ActivityType);
+        await game.Open(1);
+        foreach (var lost in (int[])[2, 3, 4])
+        {
+            Assert.Equal(500, await game.Refusal(new LpActivityV2.GetContentRequest { ActivityId = lost }));
+            Assert.Contains($"activities/{lost}.json", log[^1]);
+        }
     }
 
     [Fact]
