@@ -14,14 +14,16 @@ internal sealed class Deeds(FilmStock stock)
     private const float RainWidth = 2100;
     private const int Showers = 4;
     private const double FallSeconds = 0.95;
+    private const double ShellSeconds = 2;
 
-    private static readonly string[] Known = ["eats", "wears", "holds", "rides", "throws", "takes", "hugs"];
+    private static readonly string[] OfFriends = ["eats", "wears", "holds", "rides", "throws", "takes", "hugs"];
+    private static readonly string[] OfThings = ["eats", "takes", "becomes", "hatches"];
 
     public JArray Sounds { get; } = [];
 
     /// <summary>"gus eats red-apple", but not "gus eats".</summary>
     public static bool IsDeed(StageActor who, string[] words) =>
-        words.Length > 2 && Known.Contains(words[1]) && !StagePlaces.IsKnown(words[2]) && (who.IsFriend || words[1] is "takes" or "eats");
+        words.Length > 2 && (who.IsFriend ? OfFriends : OfThings).Contains(words[1]) && !StagePlaces.IsKnown(words[2]);
 
     /// <summary>Things have no arms: they hop, fly or shake.</summary>
     public static void Jiggle(StageActor thing, double at, string word)
@@ -83,6 +85,9 @@ internal sealed class Deeds(FilmStock stock)
             case "takes":
                 Take(who, other, at);
                 break;
+            case "hatches":
+                Hatch(who, other, at);
+                break;
             case "hugs" when other.IsFriend:
                 Embrace(who, other, at);
                 break;
@@ -107,6 +112,35 @@ internal sealed class Deeds(FilmStock stock)
             drop.MoveTo(at, FallSeconds, new(x, ground), Ease.Linear);
             drop.MoveTo(at + FallSeconds, 0, new(x, StagePlaces.Sky));
             at += FallSeconds;
+        }
+    }
+
+    /// <summary>Another drawing of the same thing takes its place, with a puff: a box that opens, an egg that cracks.</summary>
+    public void Become(StageActor thing, StageLook look, double at)
+    {
+        thing.ChangeLook(at + 0.1, look);
+        thing.Grow(at, 0.1, 1, 0.92f);
+        thing.Grow(at + 0.1, 0.3, 0.92f, 1, Ease.BackOut);
+        Hear("sound_place", at);
+    }
+
+    /// <summary>The egg breaks open, and there stands whoever was in it, with half a shell on the head and half about the feet.</summary>
+    private void Hatch(StageActor egg, StageActor friend, double at)
+    {
+        egg.Grow(at, 0.08, 1, 0);
+        friend.MoveTo(at, 0, egg.Place);
+        friend.LookLeft(at, true);
+        friend.Grow(at, 0.35, 0.5f, 1, Ease.BackOut);
+        friend.Do(at, "cheer", ShellSeconds, loops: true);
+        friend.DoNothing(at + ShellSeconds);
+        Hear("sound_bubble_pop", at);
+        foreach (var (shell, spot) in new[] { ("shell-hat", "head"), ("shell", "shell") })
+        {
+            foreach (var worn in WornThing.Of(stock.LookOf(shell, null, 0, "", ""), spot, at)) // Both were drawn for a book.
+            {
+                friend.PutOn(worn);
+                worn.TakeOff(at + ShellSeconds);
+            }
         }
     }
 

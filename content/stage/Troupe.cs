@@ -163,6 +163,12 @@ internal sealed class Troupe(FilmStock stock, string source)
         actor ??= Enter(words, at, order, beside, room);
         if (Deeds.IsDeed(actor, words))
         {
+            if (words[1] == "becomes")
+            {
+                _deeds.Become(actor, stock.LookOf(words[2], null, 0, source, $"the film with \"{order}\""), at);
+                return actor.Name;
+            }
+
             var known = TryFind(words[2]);
             _deeds.Do(actor, words[1], known ?? Enter(words[2..], at, order, default, null), known is null && !isFirst, words[3..], at, name => Find(name, order));
             return actor.Name;

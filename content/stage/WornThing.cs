@@ -19,6 +19,7 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
         ["hands"] = [new("arm-far", new(0, -112), 0.5f), new("arm-near", new(0, -112), 0.5f)],
         ["hand"] = [new("arm-far", new(6, -122), 0.8f)],
         ["arms"] = [new("body", new(26, -30), 1.05f)],
+        ["shell"] = [new("root", new(0, -14), 1.5f)],
         ["seat"] = [new("root", new(0, -34), 2.1f)],
     };
 
