@@ -7,7 +7,8 @@ namespace ContentPack.Stage;
 /// <summary>What somebody does with a thing or with a friend, and what is heard of it.</summary>
 internal sealed class Deeds(FilmStock stock)
 {
-    private const float HugDistance = 215;
+    // Of the width of both: near enough for their arms, and each face can be seen.
+    private const float ShareOfHug = 0.35f;
     private const float BiteSize = 0.62f;
     private const double ReachSeconds = 0.4;
     private const double BiteSeconds = 0.42;
@@ -118,6 +119,11 @@ internal sealed class Deeds(FilmStock stock)
     /// <summary>Another drawing of the same thing takes its place, with a puff: a box that opens, an egg that cracks.</summary>
     public void Become(StageActor thing, StageLook look, double at)
     {
+        if (look.File == thing.Look!.File) // Things have one.
+        {
+            return;
+        }
+
         thing.ChangeLook(at + 0.1, look);
         thing.Grow(at, 0.1, 1, 0.92f);
         thing.Grow(at + 0.1, 0.3, 0.92f, 1, Ease.BackOut);
@@ -147,9 +153,10 @@ internal sealed class Deeds(FilmStock stock)
     private static void Embrace(StageActor who, StageActor other, double at)
     {
         var side = who.Place.X < other.Place.X ? -1 : 1;
-        var place = other.Place + new Vector2(side * HugDistance, 0);
+        var distance = (who.Width + other.Width) * ShareOfHug;
+        var place = other.Place + new Vector2(side * distance, 0);
         who.LookLeft(at, side > 0);
-        if (Vector2.Distance(place, who.Place) > HugDistance / 4)
+        if (Vector2.Distance(place, who.Place) > distance / 4)
         {
             Gait.Go(who, at, place, null);
             at = who.BusyUntil;

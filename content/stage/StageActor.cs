@@ -66,6 +66,9 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
     /// <summary>Lies over the land, as the night does.</summary>
     public bool IsLand { get; init; }
 
+    /// <summary>It was there from the beginning, and belongs to the place.</summary>
+    public bool IsHost { get; init; }
+
     /// <summary>How far from the middle of the stage it is to be seen, but for its ways in and out.</summary>
     public float Reach => MathF.Max(_reach, ReachOf(_firstPlace));
 
@@ -78,7 +81,7 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
     /// <summary>Its height when nobody has changed it, in pixels of the stage.</summary>
     public float Height => IsFriend ? 350 * Figure.Scale * Size : Size;
 
-    private float Width => IsFriend ? WidthOfFriends * Figure.Scale * Size : Size;
+    public float Width => IsFriend ? WidthOfFriends * Figure.Scale * Size : Size;
 
     /// <summary>How high it reaches, with what stands on it.</summary>
     public float Top => _followers.Where(static follower => !follower.IsGone).Select(static follower => follower.Top).Append(Place.Y + Height).Max();

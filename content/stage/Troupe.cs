@@ -34,6 +34,8 @@ internal sealed class Troupe(FilmStock stock, string source)
     private const float ShareInRows = 1.08f;
     private const float RowHeight = 0.75f;
 
+    private const float HighestTop = 1050;
+
     private static readonly Vector2 NightPlace = new(0, -20);
 
     private readonly List<StageActor> _actors = [];
@@ -104,6 +106,9 @@ internal sealed class Troupe(FilmStock stock, string source)
 
     /// <summary>Guests pass behind the friends who were there before.</summary>
     public IEnumerable<JObject> Write() => _actors.OrderBy(static actor => actor.Layer).ThenBy(actor => actor.IsFriend && _homes[actor.Name].IsHost).SelectMany(static actor => actor.Write());
+
+    /// <summary>However large it is, all of it is to be seen, also while it flies.</summary>
+    private static Vector2 BelowEdge(Vector2 place, StageActor actor) => place with { Y = MathF.Min(place.Y, HighestTop - actor.Height) };
 
     private static bool Any(string[] words, string word) => Array.IndexOf(words, word) > 0;
 
@@ -235,8 +240,14 @@ internal sealed class Troupe(FilmStock stock, string source)
             Rest = Rest,
             StepsAhead = isFriend && Rest == Dance ? 2 * _homes.Count : 0,
             Ground = Ground + beside.Y,
+            IsHost = at == 0,
             Layer = Any(words, "back") ? -1 : Any(words, "front") ? 2 : isFriend ? 1 : 0,
         };
+        if (Any(words, "high"))
+        {
+            actor.WaitAt(BelowEdge(place, actor));
+        }
+
         _actors.Add(actor);
         Hang(actor, words, order);
         if (isFriend)
@@ -292,6 +303,7 @@ internal sealed class Troupe(FilmStock stock, string source)
         }
 
         var place = StagePlaces.Find(words, actor.Place - actor.Beside, Ground, other => Find(other, order)) + actor.Beside;
+        place = Any(words, "high") ? BelowEdge(place, actor) : place;
         if (Vector2.Distance(place, actor.Place) < 1)
         {
             return false;
@@ -382,7 +394,7 @@ internal sealed class Troupe(FilmStock stock, string source)
             if (!actor.IsFriend)
             {
                 // Once it is night, it stays so.
-                if (actor.Name != Night)
+                if (actor.Name != Night && !actor.IsHost)
                 {
                     actor.Grow(at, 0.25, 1, 0, Ease.QuadIn);
                 }

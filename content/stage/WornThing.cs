@@ -13,8 +13,8 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
         ["eyes"] = [new("head", new(16, 2), 1.2f)],
         ["face"] = [new("head", new(16, -20), 1.3f)],
         ["neck"] = [new("head", new(0, -92), 0.95f)],
-        ["body"] = [new("body", new(0, -22), 1.12f)],
-        ["legs"] = [new("body", new(0, -62), 0.9f)],
+        ["body"] = [new("body", new(0, -34), 1.3f, Width: 1.12f)],
+        ["legs"] = [new("body", new(0, -62), 0.9f, Width: 1.45f)],
         ["feet"] = [new("leg-far", new(6, -62), 0.55f), new("leg-near", new(6, -62), 0.55f)],
         ["hands"] = [new("arm-far", new(0, -112), 0.5f), new("arm-near", new(0, -112), 0.5f)],
         ["hand"] = [new("arm-far", new(6, -122), 0.8f)],
@@ -60,10 +60,10 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
         var scale = new Track();
         scale.Add(0, null, 0, 0);
         scale.Add(from, null, 0, 0);
-        scale.Add(from + 0.3, Zerin.Engine.Ease.BackOut, spot.Scale, spot.Scale);
+        scale.Add(from + 0.3, Zerin.Engine.Ease.BackOut, spot.Scale * spot.Width, spot.Scale);
         if (IsOff)
         {
-            scale.Add(_until, null, spot.Scale, spot.Scale);
+            scale.Add(_until, null, spot.Scale * spot.Width, spot.Scale);
             scale.Add(_until, null, 0, 0);
         }
 
@@ -76,5 +76,9 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
         };
     }
 
-    internal sealed record Spot(string Bone, Vector2 At, float Scale);
+    /// <param name="Bone">The part of the body.</param>
+    /// <param name="At">Where on it.</param>
+    /// <param name="Scale">How large.</param>
+    /// <param name="Width">By how much wider than it is drawn: friends are round.</param>
+    internal sealed record Spot(string Bone, Vector2 At, float Scale, float Width = 1);
 }

@@ -16,7 +16,7 @@ internal sealed partial class SongStaging(FilmStock stock, string id, string scr
     private const int MostLarge = 3;
     private const double TidySeconds = 0.3;
 
-    private readonly Troupe _troupe = new(stock, $"content/{File}") { Ground = Ground, Rest = "dance", FriendSize = script.Split('\n')[0].Split(',').Length > MostLarge ? 0.76f : 1 };
+    private readonly Troupe _troupe = new(stock, $"content/{File}") { Ground = Ground, Rest = "dance", FriendSize = script.Split('\n')[0].Split(", ").Count(static order => StageActor.IsFriendsName(order.Split(' ')[0])) > MostLarge ? 0.76f : 1 };
 
     public JObject Write(byte[] recording, double seconds, string ground)
     {
