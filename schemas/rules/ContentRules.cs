@@ -27,5 +27,9 @@ public static class ContentRules
         {
             yield return $"stars_earned needs {FewestSteps} entries or more, from the highest minimum and {MostStars} stars downwards.";
         }
+        else if (steps[0].Minimum > 1)
+        {
+            yield return $"stars_earned has {steps[0].Minimum} as its first minimum, which nobody can reach: a game without a mistake counts 1.";
+        }
     }
 }

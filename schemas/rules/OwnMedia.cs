@@ -47,12 +47,13 @@ public static class OwnMedia
     /// <summary>The word for each paint of the colouring games, in their order.</summary>
     public static IReadOnlyList<string> Paints { get; } = ["red", "orange", "yellow", "green", "green", "blue", "blue", "purple", "pink", "brown", "gray", "white"];
 
-    /// <summary>Everything that the three lists name, each with its place: "OwnEffects.Cheer".</summary>
+    /// <summary>Everything that these lists name, each with its place: "OwnEffects.Cheer".</summary>
     public static IEnumerable<NamedAsset> All =>
     [
         .. Read(typeof(OwnMedia), AssetSort.Sound),
         .. Read(typeof(OwnEffects), AssetSort.Sound),
         .. Read(typeof(OwnPictures), AssetSort.Picture),
+        .. OwnPlaces.All,
         .. Paints.Distinct().Select(static paint => new NamedAsset($"{nameof(OwnMedia)}.{nameof(Paints)}", NameOf(paint), AssetSort.Sound)),
         .. OwnPictures.Figures.SelectMany(static figure => new[]
         {

@@ -8,7 +8,14 @@ public sealed partial class GetPaintByContentResponse : ICheckedContent
 {
     public const string TryAgain = "pbn_affirmation_try_again";
 
-    public IEnumerable<NamedAsset> FindOwnAssets() => [new("game", TryAgain, AssetSort.Sound)];
+    /// <summary>Says what is to be done with an area: "Color the crab red."</summary>
+    public static string TaskOf(PaintingArea area) => $"{area.Image}_task";
+
+    public IEnumerable<NamedAsset> FindOwnAssets() =>
+    [
+        new("game", TryAgain, AssetSort.Sound),
+        .. NamedAssets.Each("game.painting_areas", Game?.PaintingAreas.Select(TaskOf), AssetSort.Sound),
+    ];
 
     public IEnumerable<string> FindOwnFaults()
     {

@@ -11,6 +11,10 @@ public static class PuzzleBoards
     /// <summary>Of a jigsaw's levels, in their order.</summary>
     public static IReadOnlyList<(int Columns, int Rows)> Grids { get; } = [(3, 2), (4, 3), (6, 4)];
 
+    /// <summary>Pixels of a cut-out's picture. Its pieces lie on it.</summary>
+    public const int Width = 1620;
+    public const int Height = 1215;
+
     /// <summary>The lines along which a jigsaw was cut; the child sees them on the empty board.</summary>
     public static string CutsOf(string picture, int level) => $"{picture}_cuts_{level}";
 
@@ -34,7 +38,10 @@ public static class PuzzleBoards
         }
 
         var faults = boards.SelectMany((board, i) => FindPieceFaults(board, i + 1));
-        return isCutout ? faults : faults.Concat(boards.SelectMany((board, i) => FindJigsawFaults(board, i + 1, boards[0].BoardImagePath)));
+        return faults.Concat(isCutout
+            ? boards[0].Pieces.Where(static piece => piece.X is < 0 or >= Width || piece.Y is < 0 or >= Height)
+                .Select(static piece => $"Piece {piece.Id} has its place at {piece.X}, {piece.Y}, outside of the picture of {Width} x {Height}.")
+            : boards.SelectMany((board, i) => FindJigsawFaults(board, i + 1, boards[0].BoardImagePath)));
     }
 
     private static IEnumerable<string> FindPieceFaults(Board board, int number)

@@ -6,6 +6,10 @@ namespace LearningPathServiceProtoLayer.WordTapper.V2;
 
 public sealed partial class GetWordTapperContentResponse : ICheckedContent
 {
+    // Half of the narrowest screen. What lies beyond can't be touched.
+    private const int FarthestX = 720;
+    private const int FarthestY = 540;
+
     /// <summary>Begins the addresses of its drawings.</summary>
     public string Skin => $"word_tapper_{Environment?.EnvironmentType}".ToLowerInvariant();
 
@@ -29,6 +33,11 @@ public sealed partial class GetWordTapperContentResponse : ICheckedContent
             || layouts.Any(layout => layout.Positions.Count < layouts[0].Positions.Count))
         {
             yield return "holes_positions needs a layout, and no later one may have fewer holes than the first.";
+        }
+
+        if (Environment?.HolesPositions.SelectMany(static layout => layout.Positions).Any(static hole => Math.Abs(hole.XPosition) > FarthestX || Math.Abs(hole.YPosition) > FarthestY) == true)
+        {
+            yield return $"Each of the holes_positions has to be on the screen: within {FarthestX} to the sides and {FarthestY} up and down from its middle.";
         }
 
         if (Environment?.Host is not { SecondsBeforeRepeat: > 0, Reactions: not null })

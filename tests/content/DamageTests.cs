@@ -1,10 +1,11 @@
+using ContentPack.Rules;
 using Kivo.Rules;
 using Newtonsoft.Json.Linq;
 
 namespace ContentPack.Tests;
 
 [Collection(PackTests.Name)]
-public sealed class DamageTests(MadePack pack)
+public sealed class DamageTests(MadePack pack) : IDisposable
 {
     private enum Damage
     {
@@ -21,7 +22,7 @@ public sealed class DamageTests(MadePack pack)
         ("ART", "environment.background", Damage.CutInHalf),
         ("BOOK", ".image", Damage.Deleted),
         ("LISTEN_FOR_MEANING", "prompt.audio", Damage.Unlisted),
-        ("PBN", "pbn_affirmation_try_again", Damage.Unlisted),
+        ("PBN", "_task", Damage.Unlisted),
         ("PUZZLE", "pieces[1].image_path", Damage.Deleted),
         ("PUZZLE_JIGSAW", "_cuts_2", Damage.Unlisted),
         ("QUIZ_SHOW", "environment_type", Damage.Unlisted),
@@ -36,93 +37,136 @@ public sealed class DamageTests(MadePack pack)
         ("WORD_TAPPER", "correct_word.audio", Damage.Deleted),
     ];
 
-    /// <summary>Of what belongs to the games themselves: an effect, praise, music and a picture.</summary>
+    /// <summary>Of what belongs to the games themselves, an effect, praise, music and a picture; and of the maze and the path around them.</summary>
     private static readonly (string File, string Entry, string Address)[] Unlisted =
     [
         ("schemas/rules/OwnEffects.cs", "SecondStar", "sound_star_2"),
         ("schemas/rules/OwnMedia.cs", "WellDone", "voice_well_done"),
         ("schemas/rules/OwnMedia.cs", "ChaseMusic", "chase_music"),
         ("schemas/rules/OwnPictures.cs", "Microphone", "emoji_microphone"),
+        ("schemas/rules/OwnPlaces.cs", "Maze", "hamster_piece_data"),
+        ("schemas/rules/OwnPlaces.cs", "Path", "sound_chest_open"),
     ];
 
     /// <summary>Figures of games and of the pet park, whose texts are whole but say nothing.</summary>
     private static readonly string[] Emptied = ["figure_quizmaster_skeleton", "sequencing_bites_machine_skeleton", "zivozaz_cat_atlas"];
 
+    /// <summary>A place far away from the puzzle, and a length that is none.</summary>
+    private static readonly (string Kind, string Before, string Nonsense)[] Values = [("PUZZLE", "\"x\": ", "1000"), ("BOOK", "duration\\\":\\\"", "long")];
+
+    /// <summary>Is shown after a letter was traced, if there is one: nothing but its file tells that it should be.</summary>
+    private const string Reward = "mrt_picture_s";
+
     /// <summary>Somebody who plays in films alone.</summary>
     private const string Guest = "farmer";
+
+    private readonly FinishedPack _whole = pack.Read();
+    private readonly Dictionary<string, byte[]> _before = [];
+    private readonly List<(string File, string Entry)> _expected = [];
 
     [Fact]
     public void Damage_to_any_kind_of_game_is_named_with_its_file_and_entry()
     {
         Assert.Equal(ActivityKinds.All, Damages.Select(static damage => damage.Kind));
-        var whole = pack.Read();
-        var (before, expected) = (new Dictionary<string, byte[]>(), new List<(string File, string Entry)>());
-        try
+        HarmGames();
+        HarmWhatTheyShare();
+        HarmValues();
+        var faults = pack.Read().FindFaults().Select(static fault => (fault.File, fault.Entry)).ToHashSet();
+        Assert.Empty(_expected.Except(faults));
+    }
+
+    public void Dispose()
+    {
+        foreach (var (path, bytes) in _before)
         {
-            foreach (var (kind, thing, damage) in Damages)
-            {
-                var number = whole.Activities.Where(activity => $"{activity.Value["type"]}" == kind).Min(static activity => activity.Key);
-                var asset = NamedAssets.Of(whole.Contents[number]!).First(asset => $"{asset.Entry} {asset.Address}".Contains(thing, StringComparison.Ordinal)); // Its kind is known.
-                var catalog = whole.CatalogsOf(number).Append(whole.MainCatalog).FirstOrDefault(catalog => whole.FilesIn(catalog).ContainsKey(asset.Address));
-                var file = catalog is null ? Rules.FinishedPack.PlaceOf(asset.Address) : whole.FilesIn(catalog)[asset.Address];
-                var inContent = ($"activities/{number}.json", $"content.{asset.Entry}");
-                expected.Add(damage switch
-                {
-                    Damage.CutInHalf or Damage.Emptied => (file, whole.FindAddress(file)),
-                    Damage.Deleted when catalog is not null => (catalog, asset.Address),
-                    _ => inContent,
-                });
-                Harm(damage == Damage.Unlisted ? catalog! : file, damage, asset.Address); // Only a catalog lists something.
-            }
-
-            foreach (var (list, name, address) in Unlisted)
-            {
-                expected.Add((list, name));
-                Harm(whole.AllCatalogs.Single(catalog => whole.FilesIn(catalog).ContainsKey(address)), Damage.Unlisted, address);
-            }
-
-            foreach (var address in Emptied)
-            {
-                var file = whole.AllCatalogs.Select(whole.FilesIn).First(files => files.ContainsKey(address))[address];
-                expected.Add((file, address));
-                Harm(file, Damage.Emptied, address);
-            }
-
-            expected.Add((whole.Files.First(static file => file.Name.EndsWith(".film", StringComparison.Ordinal) && File.ReadAllText(file.Path).Contains($"\"{Guest}\"", StringComparison.Ordinal)).Name, $"figure_{Guest}_atlas"));
-            Harm("shipped/catalog.json", Damage.Unlisted, $"figure_{Guest}_atlas");
-
-            var faults = pack.Read().FindFaults().Select(static fault => (fault.File, fault.Entry)).ToHashSet();
-            Assert.Empty(expected.Except(faults));
+            File.WriteAllBytes(path, bytes);
         }
-        finally
+    }
+
+    private void HarmGames()
+    {
+        foreach (var (kind, thing, damage) in Damages)
         {
-            foreach (var (path, bytes) in before)
+            var number = FirstOf(kind);
+            var asset = NamedAssets.Of(_whole.Contents[number]!).First(asset => $"{asset.Entry} {asset.Address}".Contains(thing, StringComparison.Ordinal)); // Its kind is known.
+            var catalog = _whole.CatalogsOf(number).Append(_whole.MainCatalog).FirstOrDefault(catalog => _whole.FilesIn(catalog).ContainsKey(asset.Address));
+            var file = catalog is null ? FinishedPack.PlaceOf(asset.Address) : _whole.FilesIn(catalog)[asset.Address];
+            _expected.Add(damage switch
             {
-                File.WriteAllBytes(path, bytes);
-            }
+                Damage.CutInHalf or Damage.Emptied => (file, _whole.FindAddress(file)),
+                Damage.Deleted when catalog is not null => (catalog, asset.Address),
+                _ => ($"activities/{number}.json", $"content.{asset.Entry}"),
+            });
+            Harm(damage == Damage.Unlisted ? catalog! : file, damage, asset.Address); // Only a catalog lists something.
+        }
+    }
+
+    private void HarmWhatTheyShare()
+    {
+        foreach (var (list, name, address) in Unlisted)
+        {
+            _expected.Add((list, name));
+            Harm(CatalogOf(address), Damage.Unlisted, address);
         }
 
-        void Harm(string file, Damage damage, string address)
+        foreach (var address in Emptied)
         {
-            var path = pack.PathOf(file);
-            before.TryAdd(path, File.ReadAllBytes(path));
-            switch (damage)
-            {
-                case Damage.Deleted:
-                    File.Delete(path);
-                    break;
-                case Damage.CutInHalf:
-                    File.WriteAllBytes(path, before[path][..(before[path].Length / 2)]);
-                    break;
-                case Damage.Emptied:
-                    File.WriteAllText(path, "{}");
-                    break;
-                default:
-                    var catalog = JObject.Parse(File.ReadAllText(path));
-                    ((JObject)catalog["assets"]!).Remove(address); // Each catalog has assets.
-                    File.WriteAllText(path, $"{catalog}");
-                    break;
-            }
+            var file = _whole.FilesIn(CatalogOf(address))[address];
+            _expected.Add((file, address));
+            Harm(file, Damage.Emptied, address);
+        }
+
+        var catalog = CatalogOf(Reward);
+        _expected.Add((_whole.FilesIn(catalog)[Reward], ""));
+        Harm(catalog, Damage.Unlisted, Reward);
+
+        var guest = $"figure_{Guest}_atlas";
+        var film = _whole.Files.First(static file => file.Name.EndsWith(".film", StringComparison.Ordinal) && File.ReadAllText(file.Path).Contains($"\"{Guest}\"", StringComparison.Ordinal));
+        _expected.Add((film.Name, guest));
+        Harm(CatalogOf(guest), Damage.Unlisted, guest);
+    }
+
+    private void HarmValues()
+    {
+        foreach (var (kind, before, nonsense) in Values)
+        {
+            var file = $"activities/{FirstOf(kind)}.json";
+            _expected.Add((file, "content"));
+            var text = File.ReadAllText(Keep(file));
+            File.WriteAllText(pack.PathOf(file), text.Replace(before, before + nonsense, StringComparison.Ordinal));
+        }
+    }
+
+    private int FirstOf(string kind) => _whole.Activities.Where(activity => $"{activity.Value["type"]}" == kind).Min(static activity => activity.Key);
+
+    private string CatalogOf(string address) => _whole.AllCatalogs.First(catalog => _whole.FilesIn(catalog).ContainsKey(address));
+
+    private string Keep(string file)
+    {
+        var path = pack.PathOf(file);
+        _before.TryAdd(path, File.ReadAllBytes(path));
+        return path;
+    }
+
+    private void Harm(string file, Damage damage, string address)
+    {
+        var path = Keep(file);
+        switch (damage)
+        {
+            case Damage.Deleted:
+                File.Delete(path);
+                break;
+            case Damage.CutInHalf:
+                File.WriteAllBytes(path, _before[path][..(_before[path].Length / 2)]);
+                break;
+            case Damage.Emptied:
+                File.WriteAllText(path, "{}");
+                break;
+            default:
+                var catalog = JObject.Parse(File.ReadAllText(path));
+                ((JObject)catalog["assets"]!).Remove(address); // Each catalog has assets.
+                File.WriteAllText(path, $"{catalog}");
+                break;
         }
     }
 }

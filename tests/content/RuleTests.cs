@@ -58,18 +58,21 @@ public sealed partial class RuleTests(MadePack pack)
     }
 
     [Fact]
-    public void Every_picture_and_sound_that_the_game_names_is_in_a_catalog() => Assert.Empty(NamedIn("").Except(pack.Read().Shared));
+    public void Every_picture_and_sound_that_the_game_names_is_in_a_catalog() => Assert.Empty(NamedIn(Address()).Except(pack.Read().Shared));
 
     /// <summary>Otherwise whoever takes it out of a catalog is not told.</summary>
     [Fact]
-    public void Every_picture_and_sound_that_an_activity_names_is_in_the_list_of_the_checks() =>
-        Assert.Empty(NamedIn("activities").Except(OwnMedia.All.Select(static own => own.Address)));
+    public void Everything_of_a_catalog_that_the_game_names_is_in_a_list_of_the_checks() =>
+        Assert.Empty(NamedIn(Text()).Intersect(pack.Read().Shared).Except(OwnMedia.All.Select(static own => own.Address)));
 
-    private IEnumerable<string> NamedIn(string floor) => Directory.EnumerateFiles(Path.Combine(pack.Course.Sources.Folder, "..", "game", floor), "*.cs", SearchOption.AllDirectories)
-        .SelectMany(static file => Address().Matches(File.ReadAllText(file)).Select(static match => match.Groups[1].Value))
+    private IEnumerable<string> NamedIn(Regex address) => Directory.EnumerateFiles(Path.Combine(pack.Course.Sources.Folder, "..", "game"), "*.cs", SearchOption.AllDirectories)
+        .SelectMany(file => address.Matches(File.ReadAllText(file)).Select(static match => match.Groups[1].Value))
         .Distinct();
 
     // The art house is a place.
     [GeneratedRegex("\"((?!art_house)(?:art|emoji|figure|sound|voice)_[A-Za-z0-9_-]*[a-z0-9])\"")]
     private static partial Regex Address();
+
+    [GeneratedRegex("\"([^\"\\n]+)\"")]
+    private static partial Regex Text();
 }

@@ -14,17 +14,22 @@ public class ContentRulesTests
     [InlineData("""{ "mode": "CUTOUT", "boards": [{ "pieces": [{ "id": 1 }] }, {}] }""", "A cut-out needs 1 in boards, not 2.")]
     [InlineData("""{ "mode": "JIGSAW" }""", "A jigsaw needs 3 in boards, not 0.")]
     [InlineData("null", "needs 3 in boards")]
+    [InlineData("""{ "mode": "CUTOUT", "boards": [{ "boardImagePath": "farm", "pieces": [{ "id": 1, "x": 107900, "imagePath": "cow" }] }] }""", "Piece 1 has its place at 107900, 0")]
     public void A_puzzle_that_could_never_be_finished_is_refused(string game, params string[] faults) =>
         AssertFaults(LpPuzzle.GetPuzzleContentResponse.Parser.ParseJson($$"""{ "activityScoring": { "starsEarned": {{Stars}} }, "game": {{game}} }"""), faults);
 
     [Theory]
-    [InlineData("pageCoverFront pageSpread pageCoverBack timeSettings bookSettings playerSettings")]
-    [InlineData("pageSpread pageCoverBack timeSettings bookSettings playerSettings", "a cover that opens")]
-    [InlineData("pageCoverFront pageSpread pageCoverBack timeSettings", "a title and a size", "held upright")]
+    [InlineData("pageCoverFront pageSpread pageCoverBack timeSettings.duration=9 bookSettings playerSettings")]
+    [InlineData("pageSpread pageCoverBack timeSettings.duration=9 bookSettings playerSettings", "a cover that opens")]
+    [InlineData("pageCoverFront pageSpread pageCoverBack timeSettings.duration=9", "a title and a size", "held upright")]
+    [InlineData("pageCoverFront pageSpread pageCoverBack timeSettings.duration=long bookSettings playerSettings", "a length in seconds")]
+    [InlineData("pageCoverFront pageSpread pageCoverBack timeSettings bookSettings playerSettings", "a length in seconds")]
+    [InlineData("pageCoverFront.content=lost pageSpread pageCoverBack timeSettings.duration=9 bookSettings playerSettings time.start=soon", "a number as start", "names 'lost'")]
     [InlineData("]", "the list of its things")]
     public void A_book_that_could_not_be_opened_is_refused(string components, params string[] faults)
     {
-        var things = components.Split(' ').Select(static component => $$"""{ "uuid": "{{component}}", "components": { "{{component}}": {} } }""");
+        var things = components.Split(' ').Select(static component => component.Split('.', '=')).Select(static part =>
+            $$"""{ "uuid": "{{part[0]}}", "components": { "{{part[0]}}": { {{(part.Length > 1 ? $"\"{part[1]}\": \"{part[2]}\"" : "")}} } } }""");
         var text = components == "]" ? components : $"[{string.Join(',', things)}]";
         var book = LpBook.GetBookContentResponse.Parser.ParseJson($$"""{ "activityScoring": { "starsEarned": {{Stars}} }, "game": {} }""");
         book.Game.BookContent = text;
@@ -35,6 +40,7 @@ public class ContentRulesTests
     [InlineData($$"""{ "starsEarned": {{Stars}} }""")]
     [InlineData("null", "stars_earned needs 3 entries")]
     [InlineData("""{ "starsEarned": [{ "minimum": 0.9, "stars": 3 }, { "minimum": 0.5, "stars": 1 }] }""", "stars_earned needs 3 entries")]
+    [InlineData("""{ "starsEarned": [{ "minimum": 90, "stars": 3 }, { "minimum": 0.5, "stars": 2 }, { "stars": 1 }] }""", "which nobody can reach")]
     [InlineData("""{ "starsEarned": [{ "minimum": 0.5, "stars": 3 }, { "minimum": 0.9, "stars": 2 }, { "stars": 1 }] }""", "from the highest minimum")]
     public void Each_kind_has_stars_that_fall_with_the_score(string scoring, params string[] faults) =>
         AssertFaults(LpArt.GetArtContentResponse.Parser.ParseJson($$"""{ "environment": { "background": "flower" }, "activityScoring": {{scoring}} }"""), faults);

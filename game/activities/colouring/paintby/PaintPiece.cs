@@ -30,7 +30,7 @@ public sealed class PaintPiece : Component
     public bool IsCorrectColor(int colorKey) => colorKey == Piece.ColorKey;
 
     /// <summary>Says what is to be done with it: "Color the crab red."</summary>
-    public Task Ask(CancellationToken ct) => SayOrNameColor($"{Piece.Image}_task", ct);
+    public Task Ask(CancellationToken ct) => SayOrNameColor(LpPaintBy.GetPaintByContentResponse.TaskOf(Piece), ct);
 
     public Task NameColor(CancellationToken ct) => Narrator.Say(Paint.Audio, ct);
 
