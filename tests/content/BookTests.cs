@@ -51,6 +51,30 @@ public sealed class BookTests(MadePack pack)
         Assert.All(colours.OfType<string>(), pictures => Assert.True(File.Exists(Path.Combine(Path.GetDirectoryName(file)!, pictures))));
     }
 
+    [Fact]
+    public void A_friend_never_meets_a_twin_in_the_film_of_a_book()
+    {
+        var twins = new List<string>();
+        foreach (var file in Directory.GetFiles(pack.PathOf("content/activities"), "*-book-*.film", SearchOption.AllDirectories))
+        {
+            // Shadows and pictures in the water have a colour.
+            var friends = JObject.Parse(File.ReadAllText(file))["actors"]!.Where(static actor => actor["figure"] is not null && actor["colour"] is null); // Each film has actors.
+            foreach (var friend in friends.GroupBy(static actor => (string)actor["figure"]!))
+            {
+                var seen = friend.Select(SeenFrom).Order().ToArray();
+                twins.AddRange(seen.Zip(seen.Skip(1)).Where(static pair => pair.Second.From < pair.First.To - 0.01).Select(_ => $"{Path.GetFileName(file).Split('-')[0]}: {friend.Key}"));
+            }
+        }
+
+        Assert.Equal(["school: gus"], twins); // Who looks at his own portrait.
+
+        static (double From, double To) SeenFrom(JToken actor)
+        {
+            var sizes = actor["scale"]!.Where(static key => (double)key[1]! != 0).Select(static key => (double)key[0]!).ToArray(); // Each has some.
+            return (sizes[0], sizes[^1]);
+        }
+    }
+
     /// <summary>The words with the recording in which they are said, and the moment in it when they light up.</summary>
     private IEnumerable<(string File, string Word, double Moment)> ReadWords(string activity)
     {

@@ -108,6 +108,9 @@ public sealed partial class PropDrawing
     /// <summary>In which second it has gone, to make room for something else; null for what stays.</summary>
     public double? Until { get; }
 
+    /// <summary>The word at which it comes in a film, from where the page shows it before, if it does. Null for what is there from the beginning.</summary>
+    public string? Then => Value("then");
+
     /// <summary>Who says what when it is tapped; null for nobody.</summary>
     public (string Speaker, string Text)? Voice { get; }
 

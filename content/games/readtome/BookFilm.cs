@@ -34,7 +34,7 @@ internal sealed class BookFilm(Course course, World world)
     public void AddPage(string text, string? place, IReadOnlyList<Prop> props)
     {
         var (file, seconds) = course.Films.ShareVoice(Recordings.Narrator, text);
-        PropDrawing[] drawings = [.. props.Select(prop => new PropDrawing(prop, course, rule => new SourceException($"content/books/{world.Id}.yaml", prop.What, rule)))];
+        PropDrawing[] drawings = [.. props.Select(prop => new PropDrawing(prop, course, rule => Mistake(prop.What, rule)))];
         var (start, voice) = (_now, _now + SecondsBeforeText + drawings.Max(static drawing => drawing.From));
         var end = voice + seconds + SecondsAfterText;
         if (start > 0)
@@ -52,12 +52,26 @@ internal sealed class BookFilm(Course course, World world)
 
         var words = SpokenWord.ReadAll(File.ReadAllBytes(course.Speech.FileOf(Recordings.Narrator, text)));
         var speakers = Quotes.SpeakersOf(text, [.. props.Select(static prop => prop.What.Split(' ')[0].ToLowerInvariant())]);
+        var crossings = Crossing.FindAll(drawings, text, word => voice + (word < words.Count ? words[word].Second : seconds / 2), Mistake);
         var number = 0;
         foreach (var drawing in drawings)
         {
-            var appears = start + (drawing.From > 0 ? drawing.From : drawing.IsBack ? 0 : 0.08 * number++);
-            var goes = start + drawing.Until ?? end;
+            var came = crossings.FirstOrDefault(crossing => crossing.To == drawing);
+            var leaves = crossings.FirstOrDefault(crossing => crossing.Who == drawing);
+            var appears = came?.End ?? start + (drawing.From > 0 ? drawing.From : drawing.IsBack ? 0 : 0.08 * number++);
+            var goes = leaves?.At ?? start + drawing.Until ?? end;
             var actor = drawing.Friend is { } friend ? Friend(drawing, friend, appears, goes) : Thing(drawing, appears, goes, words, voice);
+            if (came?.Who is not null)
+            {
+                // Who comes over from the other page is there already.
+                actor["scale"] = Showing(ScaleOf(drawing), appears, goes, pops: false);
+            }
+
+            if (leaves is not null)
+            {
+                GoOver(actor, drawing, leaves);
+            }
+
             if (drawing.Friend is { } speaking)
             {
                 actor["spoken"] = new JArray(SpansOf(speaking.Name, speakers, words, voice, seconds).Select(static span => new JArray(Round(span.From), Round(span.To))));
@@ -150,6 +164,41 @@ internal sealed class BookFilm(Course course, World world)
         return foot * Scale;
     }
 
+    private static Vector2 ScaleOf(PropDrawing drawing)
+    {
+        var size = drawing.Height / (drawing.Friend is null ? SvgFile.SizeOf(drawing.Svg).Height : 360) * Scale;
+        return new(drawing.IsFlipped ? -size : size, drawing.IsMirrored ? -size : size);
+    }
+
+    /// <summary>To where the page shows it a second time, instead of being there twice.</summary>
+    private static void GoOver(JObject actor, PropDrawing who, Crossing crossing)
+    {
+        var (from, to) = (PlaceOf(who), PlaceOf(crossing.To));
+        var scale = ScaleOf(who);
+        if (actor["clips"] is JArray clips)
+        {
+            clips.Add(new JArray(Round(crossing.At), "walk", true));
+            scale.X = MathF.Abs(scale.X) * (to.X < from.X ? -1 : 1);
+        }
+
+        // What it did with its word is over by now.
+        var moves = (JArray)actor["move"]!; // Everybody has a place.
+        foreach (var late in moves.Where(key => (double)key[0]! > crossing.At).ToArray())
+        {
+            late.Remove();
+        }
+
+        moves.Add(Key(crossing.At, from));
+        moves.Add(Key(crossing.End, to));
+        var sizes = (JArray)actor["scale"]!; // And a size, at last none.
+        sizes.Last!.Remove();
+        sizes.Add(Key(crossing.At, scale));
+        sizes.Add(Key(crossing.End, scale * (crossing.To.Height / who.Height)));
+        sizes.Add(Key(crossing.End, Vector2.Zero));
+    }
+
+    private SourceException Mistake(string entry, string rule) => new($"content/books/{world.Id}.yaml", entry, rule);
+
     private JObject Friend(PropDrawing drawing, (string Name, string Gesture) friend, double start, double end)
     {
         // What doesn't last is done twice.
@@ -157,14 +206,13 @@ internal sealed class BookFilm(Course course, World world)
         var clips = clip.Loops
             ? new JArray { new JArray(Round(start), clip.Name, true) }
             : new JArray { new JArray(Round(start + 0.3), clip.Name), new JArray(Round((start + end) / 2), clip.Name) };
-        var size = drawing.Height / 360 * Scale;
         var actor = new JObject
         {
             ["name"] = friend.Name,
             ["figure"] = friend.Name == "kivo" ? "character" : friend.Name,
             ["clips"] = clips,
             ["move"] = new JArray { Key(0, PlaceOf(drawing)) },
-            ["scale"] = Showing(new(drawing.IsFlipped ? -size : size, drawing.IsMirrored ? -size : size), start, end, pops: true),
+            ["scale"] = Showing(ScaleOf(drawing), start, end, pops: true),
             ["turn"] = new JArray { new JArray(0, -drawing.Degrees) },
         };
         if (drawing.Without is { } part)
@@ -185,9 +233,8 @@ internal sealed class BookFilm(Course course, World world)
         var name = new string([.. drawing.Names[0].Where(char.IsLetter)]);
         var svg = course.Films.ShareText($"things/{name}-{HashOf(drawing.Svg)}.svg", drawing.Svg);
         var box = SvgFile.SizeOf(drawing.Svg);
-        var size = drawing.Height / box.Height * Scale;
         var place = PlaceOf(drawing);
-        var actor = Picture(svg, place, new(drawing.IsFlipped ? -size : size, size), start, end, pops: !drawing.IsBack);
+        var actor = Picture(svg, place, ScaleOf(drawing), start, end, pops: !drawing.IsBack);
         actor["turn"] = new JArray { new JArray(0, -drawing.Degrees) };
         if (drawing.Until is not null)
         {
