@@ -110,7 +110,8 @@ internal sealed partial record StageLook(string Name, string File, string? Color
     {
         using var pixels = DrawSmall(svg, out var width, out var height);
         var last = Enumerable.Range(0, (int)height).LastOrDefault(y => Enumerable.Range(0, (int)width).Any(x => IsSolid(pixels, x, y)), (int)height - 1);
-        return 1 - ((last + 1) / height);
+        // The last row may be cut: what reaches it stands on the edge.
+        return last + 1 >= (int)height ? 0 : 1 - ((last + 1) / height);
     }
 
     /// <summary>With its foot on the lower edge, where its shadow lies.</summary>
