@@ -228,12 +228,14 @@ internal sealed class Deeds(FilmStock stock)
 
     private void PutOn(StageActor friend, string deed, StageActor thing, bool isNew, string[] how, double at)
     {
-        var spot = deed switch { "holds" => "hand", "rides" => "seat", "hugs" => "arms", _ => Array.Find(how, WornThing.IsSpot) };
+        var spot = deed switch { "holds" => "hand", "rides" => WornThing.SeatOf(thing.Look!.Name), "hugs" => "arms", _ => Array.Find(how, WornThing.IsSpot) };
         var ready = at;
         if (!isNew)
         {
             thing.ComeForward();
-            thing.MoveTo(at, ReachSeconds, friend.Place + new Vector2(0, spot == "seat" ? 0 : friend.Height * 0.4f));
+            // What isn't for the head comes to the body with its middle, and leaves the face free.
+            var height = WornThing.IsForHead(thing.Look!, spot) ? friend.Height * 0.4f : MathF.Max(0, (friend.Height * 0.25f) - (thing.Height / 2)); // Only things are worn.
+            thing.MoveTo(at, ReachSeconds, friend.Place + new Vector2(0, height));
             ready = thing.BusyUntil;
             thing.Grow(ready, 0, 1, 0);
         }

@@ -21,10 +21,12 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
         ["arms"] = [new("body", new(26, -30), 1.05f)],
         ["shell"] = [new("root", new(0, -14), 1.5f)],
         ["seat"] = [new("root", new(0, -34), 2.1f)],
+        ["cockpit"] = [new("root", new(0, -44), 3.1f)],
     };
 
     private static readonly Dictionary<string, string> UsualSpots = new()
     {
+        ["little-plane"] = "cockpit",
         ["glasses"] = "eyes",
         ["sunglasses"] = "eyes",
         ["scarf"] = "neck",
@@ -47,11 +49,16 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
 
     public bool IsOff => double.IsFinite(_until);
 
+    /// <summary>Where a friend is who rides on it or in it.</summary>
+    public static string SeatOf(string vehicle) => UsualSpots.GetValueOrDefault(vehicle, "seat");
+
+    public static bool IsForHead(StageLook look, string? spot) => SpotsOf(look, spot)[0].Bone == "head";
+
     public static bool IsSpot(string word) => Spots.ContainsKey(word);
 
     /// <summary>One thing, or two for both hands or feet.</summary>
     public static IEnumerable<WornThing> Of(StageLook look, string? spot, double from) =>
-        Spots[spot ?? UsualSpots.GetValueOrDefault(look.Name, "head")].Select(place => new WornThing(look, place, from));
+        SpotsOf(look, spot).Select(place => new WornThing(look, place, from));
 
     public void TakeOff(double at) => _until = Math.Min(_until, at);
 
@@ -75,6 +82,8 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
             ["scale"] = scale.Keys,
         };
     }
+
+    private static Spot[] SpotsOf(StageLook look, string? spot) => Spots[spot ?? UsualSpots.GetValueOrDefault(look.Name, "head")];
 
     /// <param name="Bone">The part of the body.</param>
     /// <param name="At">Where on it.</param>
