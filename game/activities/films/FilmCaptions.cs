@@ -1,6 +1,5 @@
 using App.UI.Kit;
 using App.UI.Media;
-using App.UI.Media.Controls;
 using Zerin.Engine;
 
 namespace App.Activities.Films;
@@ -18,8 +17,6 @@ internal sealed class FilmCaptions : Component
     public required UiNode Band { get; init; }
 
     public required LitText Text { get; init; }
-
-    public required PlayerControls Controls { get; init; }
 
     protected override void OnCreate() => Player.Started += MakeRoom;
 
@@ -49,7 +46,6 @@ internal sealed class FilmCaptions : Component
             var height = MathF.Min(Screen.Height - Band.Size.Y - EdgeGap, (Screen.Width - (2 * EdgeGap)) / Shape);
             (Film.Anchors, Film.Size, Film.At) = (Anchors.Top, new(height * Shape, height), new(0, -EdgeGap));
             Film.Need<Image>().CornerRadius = Corner.Card;
-            Controls.BottomGap = Band.Size.Y;
         }
     }
 }

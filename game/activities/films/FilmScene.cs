@@ -17,7 +17,7 @@ internal static class FilmScene
     {
         var (player, panel) = (new VideoPlayer(), new Button());
         var wrapper = new VideoPlayerWrapper { Player = player };
-        var controls = new PlayerControls { Player = wrapper, PlayerPanel = panel };
+        var controls = new PlayerControls(isAtTop: true) { Player = wrapper, PlayerPanel = panel };
         var text = new LitText("Text", TypeSize.Name) { Anchors = Anchors.Fill, Size = new(-2 * EdgeGap, 0) };
         var band = new UiNode("Band", new Plate { Radius = 0, Fill = Palette.Cream }) { Active = false, Anchors = Anchors.BottomEdge, Size = new(0, BandHeight), Children = { text } };
         var film = new UiNode("Film", new Image(), player, wrapper, panel, controls) { Anchors = Anchors.Fill };
@@ -25,7 +25,7 @@ internal static class FilmScene
         [
             new Node("Camera", new Camera()),
             new UiNode("Cinema", new Canvas(), new Plate { Radius = 0, Fill = Palette.TintSky }) { Children = { film, band, controls.Nodes } },
-            new Node("Game", new FilmActivity<T> { PathOf = pathOf, Player = wrapper, Controls = controls }, new FilmCaptions { Player = player, Film = film, Band = band, Text = text, Controls = controls }),
+            new Node("Game", new FilmActivity<T> { PathOf = pathOf, Player = wrapper, Controls = controls }, new FilmCaptions { Player = player, Film = film, Band = band, Text = text }),
         ];
     }
 }

@@ -15,6 +15,7 @@ public sealed class PlayerControls : Component
     private const float Width = 1240;
     private const float Height = 148;
     private const float EdgeGap = 36;
+    private const float RoomForBackButton = 180;
     private const float SecondsAKey = 5;
 
     private readonly Panel _bar;
@@ -26,9 +27,16 @@ public sealed class PlayerControls : Component
     private readonly ScrubberInteraction _hold = new();
     private float _autoHideCounter;
 
-    public PlayerControls()
+    /// <param name="isAtTop">In the sky, where it covers nobody who stands on the ground.</param>
+    public PlayerControls(bool isAtTop = false)
     {
-        _bar = new Panel("Controls", new(MathF.Min(Width, Screen.Width - (2 * EdgeGap)), Height)) { Radius = Plate.Pill, Shadow = Shadow.Popup, Anchors = Anchors.Bottom, At = new(0, EdgeGap) };
+        _bar = new Panel("Controls", new(MathF.Min(Width, Screen.Width - (2 * (isAtTop ? RoomForBackButton : EdgeGap))), Height))
+        {
+            Radius = Plate.Pill,
+            Shadow = Shadow.Popup,
+            Anchors = isAtTop ? Anchors.Top : Anchors.Bottom,
+            At = new(0, isAtTop ? -EdgeGap : EdgeGap),
+        };
         _scrubber.Add(_hold);
         _scrubber.Size = _scrubber.Size with { X = _bar.Size.X - 540 };
         _bar.Children.Add(_playButton.PlacedAt(Anchors.Left, new(84, 0)));
