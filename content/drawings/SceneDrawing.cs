@@ -120,8 +120,8 @@ public sealed partial class SceneDrawing
     }
 
     private string FindArt(string name) =>
-        new[] { "art", "figures", "colouring/things" }.Select(folder => _sources.PathOf($"{folder}/{name}.svg")).FirstOrDefault(File.Exists) ??
-        throw new SourceException($"content/{_file}", $"art \"{name}\"", "there is no such drawing in content/art, content/figures or content/colouring/things, and nobody in content/people/people.yaml");
+        new[] { "art", "figures", "books/art", "colouring/things" }.Select(folder => _sources.PathOf($"{folder}/{name}.svg")).FirstOrDefault(File.Exists) ??
+        throw new SourceException($"content/{_file}", $"art \"{name}\"", "there is no such drawing in content/art, content/figures, content/books/art or content/colouring/things, and nobody in content/people/people.yaml");
 
     private (XElement Shapes, float Width, float Height) ReadPet(XElement place)
     {

@@ -391,6 +391,11 @@ internal sealed class Troupe(FilmStock stock, string source)
         Camera.Far(at);
         foreach (var actor in _actors.FindAll(static actor => !actor.IsGone))
         {
+            if (actor.IsGone)
+            {
+                continue; // With what it stood on.
+            }
+
             if (!actor.IsFriend)
             {
                 // Once it is night, it stays so.
