@@ -135,6 +135,12 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
 
     public void Grow(double at, double seconds, float from, float to, Ease ease = Ease.SineInOut)
     {
+        if (IsGone && from > 0 && to == 0)
+        {
+            // It went with what carried it, and would flash up once more.
+            return;
+        }
+
         at = _scales.Free(at);
         AddScale(at, from, null);
         AddScale(at + seconds, to, ease);

@@ -26,6 +26,20 @@ public sealed class StageTests(MadePack pack)
     }
 
     [Fact]
+    public void What_is_gone_does_not_flash_up_once_more()
+    {
+        foreach (var film in Directory.GetFiles(pack.PathOf("content"), "*.film", SearchOption.AllDirectories))
+        {
+            using var text = JsonDocument.Parse(File.ReadAllBytes(film));
+            foreach (var actor in text.RootElement.GetProperty("actors").EnumerateArray().Where(static actor => actor.TryGetProperty("scale", out _)))
+            {
+                var sizes = actor.GetProperty("scale").EnumerateArray().Select(static key => (IsSudden: key.GetArrayLength() == 3, Height: key[2].GetDouble())).ToArray();
+                Assert.DoesNotContain(sizes.Zip(sizes.Skip(1), sizes.Skip(2)), static keys => keys is ({ Height: 0 }, { IsSudden: true, Height: > 0 }, { Height: 0 }));
+            }
+        }
+    }
+
+    [Fact]
     public void Every_song_has_a_stage_and_every_word_of_a_film_is_shown()
     {
         foreach (var game in pack.Course.Games.Where(static game => game.Kind is "song" or "animation"))
