@@ -25,14 +25,15 @@ public sealed class CatalogsAreWhole : IRule
     {
         var catalogs = pack.AllCatalogs.ToArray();
         var folders = catalogs.Select(static catalog => FinishedPack.Beside(catalog, "")).Distinct().ToArray();
-        var films = pack.Files.Where(static file => IsFilm(file.Name)).AsParallel().SelectMany(static film => Known<(string[] Files, string[])>.Of(film.Path, Read).Files.Select(file => FinishedPack.Beside(film.Name, file)));
+        var films = pack.Files.Where(static file => IsFilm(file.Name)).AsParallel().SelectMany(static film => Known<(string[] Files, string[])>.Of(film.Path, Read).Files.Select(file => FinishedPack.Beside(film.Name, file))).ToArray();
+        var shelves = films.Select(static file => FinishedPack.Beside(file, "")).ToHashSet(); // When a film is damaged, nobody knows what it took from there.
         var places = pack.Contents.Values.OfType<IMessage>().AsParallel().SelectMany(NamedAssets.Of).Where(static asset => asset.Address.StartsWith('/')).Select(static asset => FinishedPack.PlaceOf(asset.Address));
         var known = catalogs.SelectMany(catalog => pack.FilesIn(catalog).Values).Concat(catalogs).Concat(films).Concat(places).ToHashSet();
         return
         [
             .. from file in pack.Files
                where folders.Any(folder => file.Name.StartsWith(folder, StringComparison.Ordinal)) && !known.Contains(file.Name)
-               where !IsFilm(file.Name) && !file.Name.StartsWith(RareLetters, StringComparison.Ordinal)
+               where !IsFilm(file.Name) && !shelves.Contains(FinishedPack.Beside(file.Name, "")) && !file.Name.StartsWith(RareLetters, StringComparison.Ordinal)
                select new Fault(file.Name, "", "no catalog has it, so no game finds it"),
         ];
     }
