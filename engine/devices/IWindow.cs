@@ -44,6 +44,9 @@ public interface IWindow : IDisposable
     /// <summary>For other programs to paste.</summary>
     void CopyText(string text) { }
 
+    /// <summary>What was copied last, here or in another program.</summary>
+    string CopiedText => "";
+
     /// <summary>Whether the computer may not fall asleep, though nobody touches it.</summary>
     void KeepAwake(bool isWatched) { }
 

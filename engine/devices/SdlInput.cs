@@ -35,7 +35,7 @@ internal sealed class SdlInput
                 TakeFinger(next, input, new(pixelSize.Width, pixelSize.Height));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
-                if (Find(next.key.key) is { } key)
+                if (Find(next.key) is { } key)
                 {
                     input.AddKey(key, next.Type == SDL_EventType.SDL_EVENT_KEY_DOWN);
                 }
@@ -80,8 +80,9 @@ internal sealed class SdlInput
 
     private static Vector2 ToScreen(Vector2 pixels) => Game.Current.Pictures.ToScreen(pixels);
 
-    private static Key? Find(SDL_Keycode code) => code switch
+    private static Key? Find(in SDL_KeyboardEvent stroke) => stroke.key switch
     {
+        SDL_Keycode.SDLK_V when (stroke.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0 => Key.Paste,
         SDL_Keycode.SDLK_ESCAPE => Key.Escape,
         SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER => Key.Enter,
         SDL_Keycode.SDLK_SPACE => Key.Space,

@@ -160,6 +160,8 @@ public sealed unsafe class SdlWindow(string title, int width, int height, bool o
         Picture.Changed();
     }
 
+    public string CopiedText => SDL_GetClipboardText() ?? "";
+
     public void CopyText(string text) => SDL_SetClipboardText(text);
 
     public void ComeToFront()

@@ -11,10 +11,13 @@ internal sealed class DriverWindow(StepClock clock, int width, int height) : IWi
     public IReadOnlyList<DisplayMode> Modes { get; } = [new(1280, 720, 60), new(1600, 900, 60), new(1920, 1080, 60)];
     public bool IsFullScreen { get; private set; }
     public bool VerticalSync { get; set; } = true;
+    public string CopiedText { get; private set; } = "";
 
     public void Open() { }
 
     public void Resize(int width, int height, bool fullScreen) => (PixelSize, IsFullScreen) = ((width, height), fullScreen);
+
+    public void CopyText(string text) => CopiedText = text;
 
     public void ReadInput(InputState input) { }
 

@@ -15,4 +15,7 @@ public enum Key
     Down,
     Home,
     End,
+
+    /// <summary>Ctrl+V, on a Mac Cmd+V.</summary>
+    Paste,
 }

@@ -165,6 +165,21 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void What_was_copied_is_pasted_at_the_caret_and_its_lines_become_one()
+    {
+        var field = new TextField { Label = new Label(), MaxLength = 12 };
+        Show(new UiNode("numbers", field) { Size = new(400, 80), Children = { new UiNode("text", field.Label) } });
+        Application.CopyText("2300,\r\n3300\n");
+        _game.Click("numbers");
+        _game.Type("1!");
+        _game.Key(Key.Left);
+        _game.Key(Key.Paste);
+        Assert.Equal("12300, 3300!", field.Value);
+        _game.Key(Key.Paste);
+        Assert.Equal("12300, 3300!", field.Value);
+    }
+
+    [Fact]
     public void Enter_leads_to_the_next_field_which_gets_only_what_is_typed_after_it()
     {
         var (first, next) = (new TextField { Label = new Label() }, new TextField { Label = new Label() });

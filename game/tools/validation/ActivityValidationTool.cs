@@ -107,6 +107,7 @@ public sealed class ActivityValidationTool : Component
             Progress.Share = ++done / (float)ids.Count;
         }
 
+        await ValidateIcons(known.Values.Where(node => ids.Contains(node.ActivityId)).Select(static node => node.ActivityType), resources, whole).WaitAsync(ct);
         await ValidateOwnMedia(whole, ct);
         if (wanted.Count == 0)
         {
@@ -186,6 +187,20 @@ public sealed class ActivityValidationTool : Component
             Log.Exception(e);
             Output.Log($"ERROR on id {id} version {version}: {e.Message}");
             return false;
+        }
+    }
+
+    /// <summary>The path and the houses show by a small sign what kind of game it is.</summary>
+    private async Task ValidateIcons(IEnumerable<string> kinds, LpResource.EnumerateResponse resources, WholeAssets whole)
+    {
+        foreach (var kind in kinds.Distinct())
+        {
+            var icon = resources.ContentPaths.ActivityTypeIcon.Replace("{{activity_type}}", kind.ToLowerInvariant(), StringComparison.Ordinal);
+            if (await whole.FindDamage(resources.ApiDomains.CdnRootUrl + icon) is { } damage)
+            {
+                _failed.Add(icon);
+                Output.Log($"{kind} has no icon '{icon}': {damage}");
+            }
         }
     }
 

@@ -146,6 +146,7 @@ public sealed class ToolTests : IDisposable
         Assert.Contains("it has no picture for the path", path.Find<OutputPanel>().Field.Words);
         Assert.Contains("Success: 1/2", path.Find<OutputPanel>().Field.Words);
         Assert.Contains("All games need OwnMedia.WellDone", path.Find<OutputPanel>().Field.Words);
+        Assert.Contains("PUZZLE_JIGSAW has no icon", path.Find<OutputPanel>().Field.Words);
 
         // One that is no number, and a lesson that there isn't, stop nobody.
         var input = path.Find<InputPanel>();
