@@ -149,8 +149,8 @@ public sealed class TextField : Control
                 Change(_edit.Typed(Fit(stroke.Text)));
                 break;
             case Key.Paste:
-                // In one line, the lines of a list stand side by side.
-                Change(_edit.Typed(Fit(Game.Current.Devices.Window.CopiedText.Trim().ReplaceLineEndings(" "))));
+                // The lines of a list stand side by side.
+                Change(_edit.Typed(Fit(Game.Current.Devices.Window.CopiedText.Trim().ReplaceLineEndings(", "))));
                 break;
             case Key.Enter:
                 DropFocus();

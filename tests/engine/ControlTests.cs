@@ -169,7 +169,7 @@ public sealed class ControlTests : IDisposable
     {
         var field = new TextField { Label = new Label(), MaxLength = 12 };
         Show(new UiNode("numbers", field) { Size = new(400, 80), Children = { new UiNode("text", field.Label) } });
-        Application.CopyText("2300,\r\n3300\n");
+        Application.CopyText("2300\r\n3300\n");
         _game.Click("numbers");
         _game.Type("1!");
         _game.Key(Key.Left);

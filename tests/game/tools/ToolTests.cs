@@ -137,6 +137,7 @@ public sealed class ToolTests : IDisposable
         path.Run(seconds: 0.5);
         _home.Service.Troubles.Add(new Trouble { At = "thumbnails/2", Status = 404 });
         _home.Service.Troubles.Add(new Trouble { At = "voice_well_done", Status = 404 });
+        _home.Service.Troubles.Add(new Trouble { At = "icons/puzzle_jigsaw", Status = 404 });
         Wait(path, new ActivitiesDebugOptions().GoToActivityValidationTool());
         path.RunUntilScene("ActivityValidation");
         path.Uncover();
