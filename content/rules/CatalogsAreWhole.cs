@@ -29,7 +29,7 @@ public sealed class CatalogsAreWhole : IRule
         var shelves = films.Select(static file => FinishedPack.Beside(file, "")).ToHashSet(); // When a film is damaged, nobody knows what it took from there.
         var places = pack.Contents.Values.OfType<IMessage>().AsParallel().SelectMany(NamedAssets.Of).Where(static asset => asset.Address.StartsWith('/')).Select(static asset => FinishedPack.PlaceOf(asset.Address));
         var known = catalogs.SelectMany(catalog => pack.FilesIn(catalog).Values).Concat(catalogs).Concat(films).Concat(places).ToHashSet();
-        return
+        return pack.HasUnread ? [] :
         [
             .. from file in pack.Files
                where folders.Any(folder => file.Name.StartsWith(folder, StringComparison.Ordinal)) && !known.Contains(file.Name)

@@ -97,6 +97,9 @@ public sealed class FinishedPack
 
     public bool Has(string file) => _files.Contains(file.TrimStart('/'));
 
+    /// <summary>Some file can't be read, so nobody knows all that is named.</summary>
+    public bool HasUnread => !_unread.IsEmpty;
+
     /// <summary>It is there, but nobody can tell what it says.</summary>
     public bool IsUnread(string file) => _unread.ContainsKey(file);
 
