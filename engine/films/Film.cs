@@ -111,6 +111,11 @@ internal sealed class Film : IDisposable
 
     public bool IsSpeakingAt(double seconds) => Sounds.Any(sound => sound.Speaker is not null && seconds >= sound.At && seconds < sound.End);
 
+    /// <summary>The sentences that are said or sung then.</summary>
+    public IEnumerable<string> SaidAt(double seconds) => Sounds
+        .Where(sound => sound.Clip.Words.Count > 0 && seconds >= sound.At && seconds < sound.End)
+        .Select(sound => sound.Clip.SentenceAt(seconds - sound.At));
+
     public void Dispose()
     {
         Ground?.Dispose();

@@ -85,6 +85,17 @@ public sealed class AudioClip : IDisposable
         Samples?.CopyTo(target, firstSample);
     }
 
+    /// <summary>The sentence that is said at that second. A recording that doesn't tell its words has its name.</summary>
+    internal string SentenceAt(double seconds)
+    {
+        var now = Words.Count(word => word.Second <= seconds);
+        var before = Words.Take(Math.Max(0, now - 1)).Reverse().SkipWhile(static word => !EndsSentence(word)).Count();
+        var after = Words.Skip(before).TakeWhile(static word => !EndsSentence(word)).Count();
+        return Words.Count == 0 ? Name : string.Join(' ', Words.Skip(before).Take(after + 1).Select(static word => word.Text));
+
+        static bool EndsSentence(SpokenWord word) => word.Text.AsSpan().TrimEnd("\"'”)") is [.., '.' or '!' or '?'];
+    }
+
     /// <summary>Safe while it sounds: it fades out.</summary>
     public void Dispose()
     {

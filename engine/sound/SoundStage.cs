@@ -14,10 +14,17 @@ internal sealed class SoundStage : IDisposable
 
     /// <summary>All that sounds now, in the order of its sources.</summary>
     public IEnumerable<SoundingClip> Sounding =>
+        Playing.Select(static now => new SoundingClip(now.Playback.Clip.Name, now.Source.Group?.Name ?? "Master", now.Playback.StartedAt, now.Source.Gain));
+
+    /// <summary>The sentences that voices say now.</summary>
+    public IEnumerable<string> Said =>
+        Playing.Where(static now => now.Source.Group?.Name == "Voice").Select(static now => now.Playback.Clip.SentenceAt(now.Playback.Seconds));
+
+    private IEnumerable<(AudioSource Source, Playback Playback)> Playing =>
         from source in _sources
         from playback in source.Main is null ? source.OneShots : source.OneShots.Prepend(source.Main)
         where !playback.IsPaused
-        select new SoundingClip(playback.Clip.Name, source.Group?.Name ?? "Master", playback.StartedAt, source.Gain);
+        select (source, playback);
 
     public Playback Begin(AudioSource source, Playback playback)
     {

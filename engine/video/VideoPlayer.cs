@@ -88,6 +88,8 @@ public sealed class VideoPlayer : Component
 
     public long FrameCount => (long)Math.Round(Length * _framesPerSecond);
 
+    internal IEnumerable<string> Said => IsPlaying ? _film?.Film?.SaidAt(_seconds) ?? [] : [];
+
     internal bool IsSpeaking => IsPlaying && _stream is { } stream && stream.IsSpeakingAt(_seconds);
 
     private string Source => _clip?.Source ??

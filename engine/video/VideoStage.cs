@@ -9,6 +9,9 @@ internal sealed class VideoStage : IDisposable
 
     public bool IsAnySpeaking => _players.Exists(static player => player.IsSpeaking);
 
+    /// <summary>The sentences that are said or sung in films now.</summary>
+    public IEnumerable<string> Said => _players.SelectMany(static player => player.Said);
+
     public void Add(VideoPlayer player) => _players.Add(player);
 
     public void Remove(VideoPlayer player) => _players.Remove(player);

@@ -59,11 +59,12 @@ public class GameHarness : GameDriver
 
     /// <summary>Opens an activity of the tests' pack from the learning path.</summary>
     /// <param name="id">Its number in <c>pack/activities</c>.</param>
+    /// <param name="kind">Its type, where the home has another pack.</param>
     /// <returns>What the activity has told the path so far: "back", "complete", "tickets".</returns>
-    public IReadOnlyList<string> OpenActivity(int id)
+    public IReadOnlyList<string> OpenActivity(int id, string? kind = null)
     {
-        var (told, type) = (new List<string>(), TestHome.KindOf(id));
-        RunUntilScene("LearningPath_Japan");
+        var (told, type) = (new List<string>(), kind ?? TestHome.KindOf(id));
+        RunUntilScene("LearningPath_Japan", 60);
         GlobalContext.Need<Navigator>().PushNamed(type, new ActivityNavigationObject
         {
             ActivityId = id,

@@ -1,0 +1,71 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using App.Activities;
+using Newtonsoft.Json.Linq;
+using Zerin.Engine;
+
+namespace Kivo.Tests.Play;
+
+/// <summary>No test: scripts/picture-every-game has it play the games of the real course, and lays out what was seen.</summary>
+public sealed class SheetTests
+{
+    private static readonly string Pack = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "..", "..", "..", "..", "..", "..", "build", "content"));
+
+    [Fact(Explicit = true)]
+    public void Every_game_makes_a_sheet()
+    {
+        var folder = Environment.GetEnvironmentVariable("SHEETS") ?? throw new InvalidOperationException("SHEETS names no folder.");
+        var wanted = (Environment.GetEnvironmentVariable("GAMES") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var files = Directory.GetFiles(Path.Combine(Pack, "activities")).Order(StringComparer.Ordinal)
+            .Where(file => wanted.Length == 0 || wanted.Any(Path.GetFileName(file).StartsWith));
+        var (left, failed) = (new ConcurrentQueue<string>(files), new ConcurrentQueue<string>());
+
+        // A game belongs to the thread on which it began.
+        var threads = Enumerable.Range(0, Environment.ProcessorCount).Select(_ => new Thread(Play)).ToArray();
+        Array.ForEach(threads, static thread => thread.Start());
+        Array.ForEach(threads, static thread => thread.Join());
+        Assert.Empty(failed);
+
+        void Play()
+        {
+            while (left.TryDequeue(out var file))
+            {
+                var (number, activity) = (Path.GetFileNameWithoutExtension(file), JObject.Parse(File.ReadAllText(file)));
+                var sheet = new Sheet(Path.Combine(folder, $"{number}-{activity["type"]}.jpg".ToLowerInvariant()), $"{number} {activity["title"]}");
+                try
+                {
+                    PlayToItsEnd(int.Parse(number, CultureInfo.InvariantCulture), (string)activity["type"]!, sheet); // The builder writes it.
+                }
+#pragma warning disable CA1031 // The others have to be seen, too.
+                catch (Exception fault)
+#pragma warning restore CA1031
+                {
+                    failed.Enqueue($"{number}: {fault.Message}");
+                }
+
+                sheet.Save();
+            }
+        }
+    }
+
+    private static void PlayToItsEnd(int number, string kind, Sheet sheet)
+    {
+        using var home = new TestHome(static options => options with { ContentFolder = Pack });
+        using var game = new GameHarness(home);
+        game.OpenActivity(number, kind);
+        var (activity, child, quietSince) = (game.Find<Activity>(), new SkilledChild(game), Time.Now);
+        while (activity.IsAlive)
+        {
+            // It hears everybody out.
+            game.RunUntil(() => { Look(); return !activity.IsAlive || (Time.Now - quietSince > 1 && child.DoSomething()); }, 120, SkilledChild.Deed);
+            sheet.AddDeed(game);
+        }
+
+        void Look()
+        {
+            var said = game.Said;
+            quietSince = said.Count > 0 ? Time.Now : quietSince;
+            sheet.Look(game, said);
+        }
+    }
+}
