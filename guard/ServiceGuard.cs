@@ -16,6 +16,9 @@ public sealed class ServiceGuard : DiagnosticAnalyzer
     /// <summary>They stand above all scenes, and know everybody.</summary>
     private static readonly string[] Free = ["start/", "tools/"];
 
+    /// <summary>Its parts are made by the hundred as the child walks, and share what they need under a name of their own.</summary>
+    private const string Path = "learningpath/";
+
     /// <summary>The frame of all games, which hands on what they need.</summary>
     private const string Frame = "App.Activities.Activity";
 
@@ -42,7 +45,8 @@ public sealed class ServiceGuard : DiagnosticAnalyzer
     {
         // Who makes a service may also say that it is there.
         var access = (MemberAccessExpressionSyntax)context.Node;
-        if (access.Name.Identifier.ValueText is not ("Need" or "Context")
+        var name = access.Name.Identifier.ValueText;
+        if (name is not ("Need" or "Context" or "GetContext")
             || access.Parent is MemberAccessExpressionSyntax { Name.Identifier.ValueText: "Bind" or "ReleaseBinding" or "Clear" }
             || context.SemanticModel.GetSymbolInfo(access.Expression, context.CancellationToken).Symbol is not INamedTypeSymbol { Name: "GlobalContext" }
             || context.ContainingSymbol?.ContainingType is not { IsStatic: false } reader
@@ -53,7 +57,7 @@ public sealed class ServiceGuard : DiagnosticAnalyzer
         }
 
         var path = access.SyntaxTree.FilePath.Substring(house.Length).Replace('\\', '/');
-        if (!Free.Any(path.StartsWith))
+        if (!Free.Any(path.StartsWith) && !(name == "GetContext" && path.StartsWith(Path, StringComparison.Ordinal)))
         {
             context.ReportDiagnostic(Diagnostic.Create(Rule, access.GetLocation(), reader.Name));
         }

@@ -26,14 +26,28 @@ public static class Loop
     public static Task EndOfFrame() => Game.Current.Waits.EndOfFrame();
 
     /// <summary>
+    /// Waits for whichever ends first, and fails as it failed. Whoever is sent away meanwhile doesn't come back: the wait
+    /// ends as cancelled, even where a task has ended in the same moment.
+    /// </summary>
+    public static async Task First(IEnumerable<Task> tasks, CancellationToken ct)
+    {
+#pragma warning disable RS0030 // Here its silence about a cancellation is made good.
+        var first = await Task.WhenAny(tasks).WaitAsync(ct);
+#pragma warning restore RS0030
+        ct.ThrowIfCancellationRequested();
+        await first;
+    }
+
+    /// <summary>
     /// Waits for the task, but no longer than the given real time, and says whether it ended. The task itself goes
     /// on; its late result or error is dropped.
     /// </summary>
-    public static async Task<bool> WithTimeout(Task task, int milliseconds)
+    public static async Task<bool> WithTimeout(Task task, int milliseconds, CancellationToken ct)
     {
         var clock = Game.Current.Devices.Clock;
         var end = clock.PatienceSeconds + (milliseconds / 1000.0);
-        await Until(() => task.IsCompleted || clock.PatienceSeconds >= end, CancellationToken.None);
+        await Until(() => task.IsCompleted || clock.PatienceSeconds >= end, ct);
+        ct.ThrowIfCancellationRequested();
         if (!task.IsCompleted)
         {
             DropError(task);

@@ -92,7 +92,7 @@ internal static class SessionStart
         if (isSuccess && accountUuid is not null)
         {
             // The path begins with what the service knows.
-            await Loop.WithTimeout(WinPost.Current.SendLeft(GlobalContext.Need<IApi>(), GlobalContext.Need<AccountModel>().ProfileModel, ct), PatienceWithPostMs);
+            await Loop.WithTimeout(WinPost.Current.SendLeft(GlobalContext.Need<IApi>(), GlobalContext.Need<AccountModel>().ProfileModel, ct), PatienceWithPostMs, ct);
             GlobalContext.Need<LoginRoutingService>().RouteToInitialScreen(accountUuid);
             return true;
         }

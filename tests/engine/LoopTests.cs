@@ -81,10 +81,29 @@ public sealed class LoopTests : IDisposable
     }
 
     [Fact]
+    public void The_first_of_several_ends_the_wait_as_it_ended_itself_unless_the_waiter_was_sent_away()
+    {
+        using var stop = new CancellationTokenSource();
+        var (never, failed) = (new TaskCompletionSource().Task, Task.FromException(new InvalidOperationException("torn")));
+        var calm = Loop.First([never, Loop.Seconds(0, stop.Token)], stop.Token);
+        var upset = Loop.First([never, failed], stop.Token);
+        _game.Step();
+        _game.Step();
+        Assert.True(calm.IsCompletedSuccessfully && upset.IsFaulted);
+
+        // The one that ends in the same moment would otherwise hide it.
+        var sentAway = Loop.First([never, Loop.Until(() => stop.IsCancellationRequested, CancellationToken.None)], stop.Token);
+        stop.Cancel();
+        _game.Step();
+        _game.Step();
+        Assert.True(sentAway.IsCanceled);
+    }
+
+    [Fact]
     public void A_time_out_leaves_the_task_running_and_drops_its_late_error()
     {
         var late = new TaskCompletionSource();
-        var result = Loop.WithTimeout(late.Task, 0);
+        var result = Loop.WithTimeout(late.Task, 0, CancellationToken.None);
         _game.Step();
         Assert.True(result.IsCompletedSuccessfully);
         late.SetException(new InvalidOperationException("late"));

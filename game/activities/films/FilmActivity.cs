@@ -32,7 +32,7 @@ internal sealed class FilmActivity<T> : Activity where T : IMessage<T>, new()
         Controls.GoBack = PressBackButton;
         Player.UseAudioSource(Audio.GetVideoAudioSource());
         var film = Watch(Addresses.GetCdnUrl(PathOf(content)), ct);
-        await Task.WhenAny(WaitAtFirstPicture(), film, Loop.Seconds(MostSecondsInClouds, ct));
+        await Loop.First([WaitAtFirstPicture(), film, Loop.Seconds(MostSecondsInClouds, ct)], ct);
         _isToBeSeen = true;
         await Reveal(ct);
         Run(BeginSession);

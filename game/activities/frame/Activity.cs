@@ -305,16 +305,14 @@ public abstract class Activity : Component
         var report = _report ?? throw new InvalidOperationException($"{GetType().Name} ends before it has said what was won.");
         try
         {
-            if (!await Loop.WithTimeout(report, PatienceMilliseconds))
+            if (!await Loop.WithTimeout(report, PatienceMilliseconds, ct))
             {
                 _loadingScreen.ShowIndicator();
-                if (await Loop.WithTimeout(report, MostPatienceMilliseconds))
+                if (await Loop.WithTimeout(report, MostPatienceMilliseconds, ct))
                 {
                     await report;
                 }
             }
-
-            ct.ThrowIfCancellationRequested();
         }
         finally
         {
@@ -330,7 +328,7 @@ public abstract class Activity : Component
             var goOn = new TaskCompletionSource();
             var show = screen.ShowFullLayout(() => Loop.Complete(goOn), Session.Tickets);
             Loop.Forget(show);
-            await await Task.WhenAny(goOn.Task, show).WaitAsync(ct);
+            await Loop.First([goOn.Task, show], ct);
         }
     }
 

@@ -62,8 +62,7 @@ internal abstract class SpeechGame : Activity
         var test = _recognition.CheckAudioResponse(silence, "yes");
 
         // One that only needs long is there all the same.
-        HasMic = !await Loop.WithTimeout(test, MostGradingMilliseconds) || (await test).IsGraded;
-        ct.ThrowIfCancellationRequested();
+        HasMic = !await Loop.WithTimeout(test, MostGradingMilliseconds, ct) || (await test).IsGraded;
         return false;
     }
 
@@ -139,8 +138,7 @@ internal abstract class SpeechGame : Activity
     {
         var recognition = _recognition ?? throw new InvalidOperationException("Nobody has looked for a microphone yet.");
         var grading = answers is [var word] ? recognition.CheckAudioResponse(recording, word) : recognition.CheckAudioResponse(recording, answers);
-        var isInTime = await Loop.WithTimeout(grading, MostGradingMilliseconds);
-        ct.ThrowIfCancellationRequested();
+        var isInTime = await Loop.WithTimeout(grading, MostGradingMilliseconds, ct);
         return isInTime && await grading is { IsGraded: true } scores ? scores : FullMarks;
     }
 

@@ -190,7 +190,7 @@ internal sealed class TicketTownMapGame : Component, IBackground
     {
         if (_assets.Get<AudioClip>(house.HostClip) is { } clip)
         {
-            await Task.WhenAny(Loop.Seconds(clip.Length, ct), Loop.Until(static () => !Narrator.IsSpeaking, ct));
+            await Loop.First([Loop.Seconds(clip.Length, ct), Loop.Until(static () => !Narrator.IsSpeaking, ct)], ct);
         }
         else
         {

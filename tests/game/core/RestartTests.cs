@@ -5,6 +5,7 @@ using App.Loading;
 using App.SplashScreen;
 using App.UI.Audio;
 using Kivo.Analytics;
+using Kivo.Tests.LearningPath;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
@@ -87,6 +88,39 @@ public sealed class RestartTests
 
         Assert.False(run.IsCancellationRequested);
         Assert.DoesNotContain(GlobalContext.Need<IdentityModel>().Token, new[] { "", session });
+    }
+
+    /// <summary>A login link or "Try again" may come while a film is on its way, or the clouds of the town close.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_was_sent_away_does_not_come_back_in_the_next_game(bool isFilm)
+    {
+        using var home = new TestHome();
+        using var game = new PathVisit(home);
+        game.Network.Delay("/films/", 60);
+        if (isFilm)
+        {
+            game.OpenActivity(3000);
+            game.Run(seconds: 2);
+        }
+        else
+        {
+            Assets.Register("ticket_town_puzzle_house_host", AudioClip.FromSamples("host", new float[5 * 16000], 16000));
+            game.Click("Ticket town");
+            game.RunUntilScene("TicketTownMap");
+            game.Uncover();
+            game.Run(seconds: 2);
+            game.Click("Puzzles");
+            game.Run(seconds: 3);
+        }
+
+        Loop.Forget(RestartInNextStep());
+        RunToPath(game);
+        game.Run(seconds: 10);
+
+        Assert.Equal("LearningPath_Japan", Scene.Active.Name);
+        Assert.DoesNotContain(game.Errors, static error => error.Kind == LogKind.Exception);
     }
 
     // Players restart within a step of the game.

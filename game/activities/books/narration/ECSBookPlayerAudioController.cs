@@ -124,7 +124,7 @@ public sealed class ECSBookPlayerAudioController(
         for (var attempt = 0; attempt < Attempts && node.IsPending && run == _run; attempt++)
         {
             var request = GetAudioClip(node.Url);
-            await Loop.WithTimeout(WaitForEnd(request), PatienceSeconds * 1000);
+            await Loop.WithTimeout(WaitForEnd(request), PatienceSeconds * 1000, CancellationToken.None); // The run knows whether it still counts.
             if (request.Value is { } clip && run == _run)
             {
                 node.SetReady(clip);

@@ -124,7 +124,7 @@ public sealed class BookSpeech(IECSBookPlayerAPIService book, IECSTimelineContro
     private async Task Say(string url, double from, float seconds, CancellationToken ct)
     {
         var voice = cdn.GetAudioClip($"books/{book.ActivityId}", url);
-        if (!await Loop.WithTimeout(voice.Get(ct), MostFetchingMs))
+        if (!await Loop.WithTimeout(voice.Get(ct), MostFetchingMs, ct))
         {
             // It still comes, and is at hand for the next tap.
             voice.Then(static late => late.Dispose());

@@ -12,9 +12,9 @@ public static class TicketScreenUtils
     /// <exception cref="InvalidOperationException">There is no such template.</exception>
     public static async Task<TicketScreenController> InstantiateTicketScreen(AssetReference ticketScreenReference)
     {
-        var scene = Scene.Active;
+        var (scene, run) = (Scene.Active, Application.RunToken);
         var template = await AddressableHelpers.GetAssetByReference<NodeTemplate>(ticketScreenReference);
-        if (scene != Scene.Active)
+        if (scene != Scene.Active || run.IsCancellationRequested)
         {
             template.Release();
             throw new OperationCanceledException("The scene that wanted the ticket screen is gone.");

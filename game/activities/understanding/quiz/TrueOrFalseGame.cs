@@ -141,12 +141,11 @@ internal sealed class TrueOrFalseGame : Activity
         using var stop = CancellationTokenSource.CreateLinkedTokenSource(ct);
         var answer = Stage.Buttons.Ask();
         var patience = Model.IsBoss ? CountDown(stop.Token) : AskAgain(stop.Token);
-        await Task.WhenAny(answer, patience);
+        await Loop.First([answer, patience], ct);
         stop.Cancel();
 
         // He may be in the middle of a film, which has to be over before the next one.
-        await Task.WhenAny(patience);
-        ct.ThrowIfCancellationRequested();
+        await Loop.Until(() => patience.IsCompleted, ct);
         return answer.IsCompletedSuccessfully ? await answer : null;
     }
 
@@ -176,7 +175,7 @@ internal sealed class TrueOrFalseGame : Activity
             Stage.AgainButton.Clicked += Wish;
             try
             {
-                await (await Task.WhenAny(wish.Task.WaitAsync(ct), Loop.Seconds(rest, ct)));
+                await Loop.First([wish.Task, Loop.Seconds(rest, ct)], ct);
             }
             finally
             {

@@ -117,8 +117,8 @@ public sealed class ActivityComponent : NodeComponent
     {
         var (thumbnail, icon) = (_thumbnailSprite ?? Task.FromResult<Sprite?>(null), _iconSprite ?? Task.FromResult<Sprite?>(null));
         // Any end of the waiting will do, also that a picture can't be had.
-        await Loop.WithTimeout(Task.WhenAny(Task.WhenAll(thumbnail, icon)), AssetRetrievalTimeoutSeconds * 1000);
-        if (_isHere && !ct.IsCancellationRequested)
+        await Loop.WithTimeout(Loop.Until(() => thumbnail.IsCompleted && icon.IsCompleted, ct), AssetRetrievalTimeoutSeconds * 1000, ct);
+        if (_isHere)
         {
             _assets.Thumbnail.Display(Node.Position, await IfThere(thumbnail), await IfThere(icon), Play);
             _assets.Invitation.Prepare(_lpGame.IsCourseDone ? InvitationToBook : Invitation);

@@ -42,7 +42,7 @@ public sealed class PathNews : Component
     private async Task<bool> HasAnnouncements()
     {
         if (Announcements is null ||
-            (!Announcements.IsInitalized && !await Loop.WithTimeout(Announcements.Initialize(MostAnnouncements, 0), PatienceMs)))
+            (!Announcements.IsInitalized && !await Loop.WithTimeout(Announcements.Initialize(MostAnnouncements, 0), PatienceMs, Token)))
         {
             return false;
         }
