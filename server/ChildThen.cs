@@ -8,7 +8,7 @@ public sealed record ChildThen(string Name, int Stars, int Tickets)
     internal static IReadOnlyList<ChildThen> All(Data data) => data.All(
         $"""
         SELECT details, (SELECT ifnull(sum(stars), 0) FROM results WHERE profile = profiles.uuid), tickets
-        FROM profiles WHERE is_active AND NOT is_owner ORDER BY number
+        FROM profiles WHERE NOT is_owner ORDER BY number
         """,
         row => new ChildThen(Data.Read(PsProfile.ProfileDetails.Parser, row, 0).FirstName, row.GetInt32(1), row.GetInt32(2)));
 }

@@ -56,8 +56,8 @@ public sealed class LocalService : IAsyncDisposable
     public static Task<LocalService> Start(LocalServiceOptions options) => Task.Run(() => Open(options));
 
     /// <summary>
-    /// Gives a computer that has lost its name the family that played on it, so that the name opens it from now on. False
-    /// where there is none, or more than one.
+    /// Gives a computer that has lost its name everybody who has played on it, so that the name opens this family from now on.
+    /// False where the name has one, or there is none.
     /// </summary>
     public bool GiveFamilyTo(string seed) => _database.Run(data => AccountOperations.GiveFamilyTo(data, seed));
 

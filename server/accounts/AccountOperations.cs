@@ -7,7 +7,9 @@ namespace Kivo.Server.Accounts;
 /// <summary>Making, opening and changing a family's account.</summary>
 internal sealed class AccountOperations(bool asksForTerms)
 {
-    private const int MostNewAccounts = 20;
+    private const int MostAccounts = 40;
+    private const int MostNewAccounts = 20; // In an hour.
+    private const int MostSessions = 50;
     private const int LongestName = 254; // of an e-mail address
     private const string TermsItem = "is_tandc_accepted";
 
@@ -37,23 +39,36 @@ internal sealed class AccountOperations(bool asksForTerms)
     }
 
     /// <summary>
-    /// Gives a computer that has lost its name the family that played on it. Only who holds the service itself can ask for
-    /// this, and only where nobody has to be chosen and no password stands before the family.
+    /// Gives a computer that has lost its name everybody who has played on it, as one family. Only who holds the service itself
+    /// can ask for this. Children behind a password stay there.
     /// </summary>
+    /// <returns>False where the computer knows its family, or nobody is there.</returns>
     public static bool GiveFamilyTo(Data data, string seed)
     {
         var login = LoginName(seed, AcAccount.UsernameType.DeviceId);
-        var families = data.All(
-            $"SELECT uuid, login, login_kind FROM accounts WHERE EXISTS (SELECT 1 FROM profiles WHERE account = accounts.uuid AND NOT is_owner)",
-            row => (Uuid: row.GetString(0), Login: row.GetString(1), Kind: (AcAccount.UsernameType)row.GetInt32(2)));
-        if (families is not [{ Kind: AcAccount.UsernameType.DeviceId } family] || family.Login == login)
+        var children = data.All(
+            $"""
+            SELECT profiles.uuid, account, login, profiles.uuid IN (SELECT profile FROM results UNION SELECT profile FROM plays)
+            FROM profiles JOIN accounts ON accounts.uuid = account
+            WHERE NOT is_owner AND login_kind = {(int)AcAccount.UsernameType.DeviceId} ORDER BY number
+            """,
+            row => (Uuid: row.GetString(0), Account: row.GetString(1), IsOwn: row.GetString(2) == login, HasPlayed: row.GetBoolean(3)));
+        if (children.Exists(static child => child is { IsOwn: true, HasPlayed: true }) || children.TrueForAll(static child => child.IsOwn))
         {
             return false;
         }
 
-        // An account that was made meanwhile, and in which nobody plays, steps aside.
+        // Another program may have made children, too. They count only where nobody has played yet.
+        var hasAnyPlayed = children.Exists(static child => child.HasPlayed);
+        var family = children.First(child => child.HasPlayed == hasAnyPlayed && !child.IsOwn).Account;
+        foreach (var child in children.Where(child => child.IsOwn || child.HasPlayed == hasAnyPlayed))
+        {
+            data.Do($"UPDATE profiles SET account = {family} WHERE uuid = {child.Uuid}");
+        }
+
+        // An account that was made meanwhile steps aside.
         data.Do($"UPDATE accounts SET login = 'left ' || uuid WHERE login = {login}");
-        data.Do($"UPDATE accounts SET login = {login} WHERE uuid = {family.Uuid}");
+        data.Do($"UPDATE accounts SET login = {login} WHERE uuid = {family}");
         return true;
     }
 
@@ -119,7 +134,7 @@ internal sealed class AccountOperations(bool asksForTerms)
     /// <summary>Succeeds for any token: the game also logs out after its session was refused.</summary>
     private static AcAccount.LogoutResponse Logout(Call call, AcAccount.LogoutRequest request)
     {
-        call.Data.Do($"DELETE FROM tokens WHERE hash = {Secrets.Hash(call.Token)}");
+        call.Data.Do($"UPDATE tokens SET is_over = 1 WHERE hash = {Secrets.Hash(call.Token)}");
         return new AcAccount.LogoutResponse();
     }
 
@@ -192,7 +207,8 @@ internal sealed class AccountOperations(bool asksForTerms)
 
         // The game makes one for a computer. Whoever makes more of them only fills the disk.
         var sinceAnHour = call.Now.AddHours(-1).ToUnixTimeSeconds();
-        if (call.Data.First($"SELECT count(*) FROM profiles WHERE is_owner AND created > {sinceAnHour}", row => row.GetInt32(0)) >= MostNewAccounts)
+        var (all, recent) = call.Data.First($"SELECT count(*), ifnull(sum(created > {sinceAnHour}), 0) FROM profiles WHERE is_owner", row => (row.GetInt32(0), row.GetInt32(1)));
+        if (all >= MostAccounts || recent >= MostNewAccounts)
         {
             throw Refusal.TooMuch("There are many new accounts already.");
         }
@@ -220,6 +236,10 @@ internal sealed class AccountOperations(bool asksForTerms)
     private static string OpenSession(Call call, string account)
     {
         var token = Secrets.NewToken();
+        call.Data.Do($"""
+            DELETE FROM tokens WHERE account = {account}
+            AND rowid NOT IN (SELECT rowid FROM tokens WHERE account = {account} ORDER BY rowid DESC LIMIT {MostSessions - 1})
+            """);
         call.Data.Do($"INSERT INTO tokens (hash, account) VALUES ({Secrets.Hash(token)}, {account})");
         return token;
     }

@@ -9,6 +9,7 @@ internal sealed class ProfileOperations(ContentPack pack, int welcomeTickets, st
 {
     private const string BirthForm = "yyyy-MM";
     private const int UsualAge = 5;
+    private const int MostChildren = 40; // A whole class may play at one computer.
 
     public void AddTo(Operations operations)
     {
@@ -57,6 +58,7 @@ internal sealed class ProfileOperations(ContentPack pack, int welcomeTickets, st
     {
         var profile = Profile.Of(call, request.ProfileUuid);
         profile.Details.MergeFrom(request.ProfileDetails);
+        Shorten(profile.Details);
         call.Data.Do($"UPDATE profiles SET details = {profile.Details} WHERE uuid = {profile.Uuid}");
         return new PsProfile.UpdateResponse
         {
@@ -110,8 +112,19 @@ internal sealed class ProfileOperations(ContentPack pack, int welcomeTickets, st
         return details;
     }
 
+    private static void Shorten(PsProfile.ProfileDetails details)
+    {
+        (details.FirstName, details.LastName) = (Names.Shorten(details.FirstName), Names.Shorten(details.LastName));
+        (details.Avatar, details.Birthdate, details.ProfileLocale) = (Names.Shorten(details.Avatar), Names.Shorten(details.Birthdate), Names.Shorten(details.ProfileLocale));
+    }
+
     private Profile Add(Call call, PsProfile.ProfileDetails details, int level, int tickets)
     {
+        if (Profile.AllOf(call, call.Account, includeInactive: true).Count > MostChildren)
+        {
+            throw Refusal.TooMuch($"A family has up to {MostChildren} children.");
+        }
+
         // The game takes a child without a readable month of birth for a failure.
         if (!DateTime.TryParseExact(details.Birthdate, BirthForm, CultureInfo.InvariantCulture, DateTimeStyles.None, out _))
         {
@@ -119,6 +132,7 @@ internal sealed class ProfileOperations(ContentPack pack, int welcomeTickets, st
         }
 
         details.ProfileLocale = pack.Locale.ToLowerInvariant();
+        Shorten(details);
         var first = pack.Lessons.FirstOrDefault(lesson => lesson.Level.Number >= level) ?? pack.Lessons.LastOrDefault();
         return Profile.Of(call, Profile.Add(call, call.Account, details, isOwner: false, tickets, first?.Id ?? ""));
     }

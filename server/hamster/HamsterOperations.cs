@@ -5,8 +5,6 @@ namespace Kivo.Server.Hamster;
 
 internal static class HamsterOperations
 {
-    private const int LongestName = 60;
-
     private static readonly (PsHamster.Color Color, string Name)[] First =
         [(PsHamster.Color.LightBrown, "Nibbles"), (PsHamster.Color.Gray, "Pebble"), (PsHamster.Color.DarkBrown, "Coco"), (PsHamster.Color.Black, "Olive")];
 
@@ -27,8 +25,7 @@ internal static class HamsterOperations
         operations.Serve<PsHamster.SaveNameRequest, PsHamster.SaveNameResponse>(static (call, request) =>
         {
             var (child, hamster) = Find(call, request.ProfileUuid, request.ProfileInventoryUuid);
-            var name = request.Name.Length > LongestName ? request.Name[..LongestName] : request.Name;
-            call.Data.Do($"UPDATE hamsters SET name = {name} WHERE uuid = {hamster} AND profile = {child}");
+            call.Data.Do($"UPDATE hamsters SET name = {Names.Shorten(request.Name)} WHERE uuid = {hamster} AND profile = {child}");
             return new();
         });
         operations.Serve<PsHamster.SetActiveHamsterRequest, PsHamster.SetActiveHamsterResponse>(static (call, request) =>
@@ -62,9 +59,9 @@ internal static class HamsterOperations
     private static string HomeOf(Call call, string profile)
     {
         var child = Profile.Of(call, profile).Uuid;
-        if (call.Data.All($"SELECT 1 FROM hamster_homes WHERE profile = {child}", static row => row.GetInt32(0)).Count == 0)
+        call.Data.Do($"INSERT INTO hamster_homes (profile) VALUES ({child}) ON CONFLICT DO NOTHING");
+        if (call.Data.All($"SELECT 1 FROM hamsters WHERE profile = {child}", static row => row.GetInt32(0)).Count == 0)
         {
-            call.Data.Do($"INSERT INTO hamster_homes (profile) VALUES ({child})");
             foreach (var (number, (color, name)) in First.Index())
             {
                 call.Data.Do($"INSERT INTO hamsters (uuid, profile, color, name, is_active) VALUES ({Guid.NewGuid().ToString()}, {child}, {(int)color}, {name}, {number == 0})");

@@ -28,13 +28,13 @@ internal sealed class MissedWords(ContentPack pack)
 
         if (isRight)
         {
-            call.Data.Do($"DELETE FROM missed_words WHERE profile = {child} AND word = {word} AND lesson < {lesson.Number}");
+            call.Data.Do($"UPDATE missed_words SET is_known = 1 WHERE profile = {child} AND word = {word} AND lesson < {lesson.Number}");
         }
         else
         {
             call.Data.Do($"""
                 INSERT INTO missed_words (profile, word, lesson) VALUES ({child}, {word}, {lesson.Number})
-                ON CONFLICT DO UPDATE SET lesson = excluded.lesson
+                ON CONFLICT DO UPDATE SET lesson = excluded.lesson, is_known = 0
                 """);
         }
     }
@@ -51,7 +51,7 @@ internal sealed class MissedWords(ContentPack pack)
         var missed = call.Data.All(
                 $"""
                 SELECT word FROM missed_words JOIN at_play USING (profile)
-                WHERE account = {account} AND lesson < {lesson.Number} ORDER BY lesson, word
+                WHERE account = {account} AND lesson < {lesson.Number} AND NOT is_known ORDER BY lesson, word
                 """,
                 static row => row.GetString(0))
             .Where(word => !own.Contains(word)).Select(pack.FindQuestion).OfType<LpWordTapper.Phase>().Take(MostInGame).ToArray();

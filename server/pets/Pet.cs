@@ -41,12 +41,7 @@ internal sealed record Pet(string Uuid, string Profile, string Kind, string Colo
             INSERT INTO pets (uuid, profile, kind, color, name, is_active, acquired)
             VALUES ({uuid}, {child}, {kind}, {color}, {name}, 1, {now})
             """);
-        foreach (var need in Needs)
-        {
-            var status = (int)need is Food or Water ? Well - 1 : Well;
-            call.Data.Do($"INSERT INTO pet_needs (pet, need, status, since) VALUES ({uuid}, {(int)need}, {status}, {now})");
-        }
-
+        AddNeeds(call, uuid);
         return uuid;
     }
 
@@ -59,6 +54,7 @@ internal sealed record Pet(string Uuid, string Profile, string Kind, string Colo
 
     public PsInventory.ProfileInventoryItem Describe(Call call, bool staysAsItWas = false)
     {
+        AddNeeds(call, Uuid); // They may have been lost with a damaged file.
         if (!staysAsItWas)
         {
             LetTimePass(call);
@@ -87,6 +83,18 @@ internal sealed record Pet(string Uuid, string Profile, string Kind, string Colo
                 LearnStatus = $"{Well}",
             },
         };
+    }
+
+    private static void AddNeeds(Call call, string pet)
+    {
+        foreach (var need in Needs)
+        {
+            var status = (int)need is Food or Water ? Well - 1 : Well;
+            call.Data.Do($"""
+                INSERT INTO pet_needs (pet, need, status, since) VALUES ({pet}, {(int)need}, {status}, {call.Now.ToUnixTimeMilliseconds()})
+                ON CONFLICT DO NOTHING
+                """);
+        }
     }
 
     /// <summary>What is left of a step counts on. A clock that was set back changes nothing.</summary>

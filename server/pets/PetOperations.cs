@@ -7,8 +7,6 @@ namespace Kivo.Server.Pets;
 /// <summary>Adoption and care. What costs tickets is charged once: the store gives a repeated call its first reply again.</summary>
 internal sealed class PetOperations(Lazy<PetPark> park)
 {
-    private const int LongestName = 60;
-
     public void AddTo(Operations operations)
     {
         operations.Serve<PsPet.AddToProfileRequest, PsPet.AddToProfileResponse>(Adopt);
@@ -27,7 +25,7 @@ internal sealed class PetOperations(Lazy<PetPark> park)
         });
         operations.Serve<PsPet.UpdateNameRequest, PsPet.UpdateNameResponse>((call, request) =>
         {
-            PetOf(call, request.ProfileUuid, request.ProfileInventoryUuid).Rename(call, Shorten(request.Name));
+            PetOf(call, request.ProfileUuid, request.ProfileInventoryUuid).Rename(call, Names.Shorten(request.Name));
             return new()
             {
                 ProfileUuid = request.ProfileUuid,
@@ -39,8 +37,6 @@ internal sealed class PetOperations(Lazy<PetPark> park)
 
     private static Pet PetOf(Call call, string child, string pet) => Pet.Of(call, Profile.Of(call, child).Uuid, pet);
 
-    private static string Shorten(string name) => name.Length > LongestName ? name[..LongestName] : name;
-
     /// <summary>The first pet is a present.</summary>
     private PsPet.AddToProfileResponse Adopt(Call call, PsPet.AddToProfileRequest request)
     {
@@ -48,7 +44,7 @@ internal sealed class PetOperations(Lazy<PetPark> park)
         var kind = park.Value.Kinds.FirstOrDefault(kind => kind.Id == request.InventoryId) ?? throw new Refusal(400, "There is no such pet.");
         var isFirst = Pet.AllOf(call, child.Uuid).Count == 0;
         var payment = isFirst ? Purse.Describe(call, child.Uuid, "") : Pay(call, child.Uuid, kind.Cost);
-        var pet = Pet.Add(call, child.Uuid, kind.Label, kind.Colors.Contains(request.Color) ? request.Color : kind.Colors[0], Shorten(request.Name));
+        var pet = Pet.Add(call, child.Uuid, kind.Label, kind.Colors.Contains(request.Color) ? request.Color : kind.Colors[0], Names.Shorten(request.Name));
 
         // The game sets this, too. But a child whose game is switched off in between must not begin again.
         child.Details.HasCompletedPetParkFtue = true;

@@ -66,7 +66,10 @@ internal sealed class PlayOperations(ContentPack pack, MissedWords missed)
         var stars = Math.Clamp(request.StarsEarned, 0, MostStars);
         if (play.IsFree)
         {
-            KeepFreeStars(call, child, play.Activity, stars);
+            if (pack.FindActivity(play.Activity) is not null)
+            {
+                KeepFreeStars(call, child, play.Activity, stars);
+            }
         }
         else if (pack.FindLesson(play.Lesson) is { } lesson && lesson.Activities.Any(activity => activity.Id == play.Activity))
         {
@@ -145,7 +148,7 @@ internal sealed class PlayOperations(ContentPack pack, MissedWords missed)
         call.Data.Do($"DELETE FROM plays WHERE profile = {child} AND number < (SELECT max(number) FROM plays) - {Remembered}");
         call.Data.Do($"""
             INSERT INTO plays (uuid, profile, lesson, activity, is_free, started)
-            VALUES ({uuid}, {child}, {request.LessonId}, {request.ActivityId}, {isFree}, {call.Now.ToUnixTimeMilliseconds()})
+            VALUES ({uuid}, {child}, {Names.Shorten(request.LessonId)}, {request.ActivityId}, {isFree}, {call.Now.ToUnixTimeMilliseconds()})
             """);
         return uuid;
     }

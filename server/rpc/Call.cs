@@ -15,5 +15,5 @@ internal sealed record Call(Data Data, string Token, DateTimeOffset Now)
 
     public string? FindAccount(string token) => token.Length == 0
         ? null
-        : Data.First($"SELECT account FROM tokens WHERE hash = {Secrets.Hash(token)}", row => row.GetString(0));
+        : Data.First($"SELECT account FROM tokens WHERE hash = {Secrets.Hash(token)} AND NOT is_over", row => row.GetString(0));
 }

@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Google.Protobuf.Reflection;
 
 namespace Kivo.Server.Rpc;
 
@@ -10,6 +11,9 @@ namespace Kivo.Server.Rpc;
 internal sealed class Operations
 {
     private const string PackageEnding = "ServiceProtoLayer";
+
+    // Only a voice is longer.
+    private const int LongestText = 64 * 1024;
 
     // Reading a schema costs time, so each package waits for its first call.
     private readonly Dictionary<string, List<Operation>> _byResource = [];
@@ -68,6 +72,11 @@ internal sealed class Operations
         where TRequest : class, IMessage<TRequest>, new()
     {
         var request = new TRequest();
+        if (body.Length > LongestText && !request.Descriptor.Fields.InDeclarationOrder().Any(static field => field.FieldType == FieldType.Bytes))
+        {
+            throw Refusal.Unreadable("A request of this length");
+        }
+
         // The game sends this single byte, which is no message, when it has nothing to say.
         if (body is [0x80])
         {
@@ -76,8 +85,7 @@ internal sealed class Operations
 
         try
         {
-            request.MergeFrom(body);
-            return request;
+            return new MessageParser<TRequest>(static () => new TRequest()).WithDiscardUnknownFields(true).ParseFrom(body);
         }
         catch (InvalidProtocolBufferException)
         {

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Globalization;
 using Microsoft.Data.Sqlite;
 
@@ -9,6 +10,9 @@ internal static class DataFile
     // Steps add to what is there, so an older game can go on with the file of a newer one. The step that first breaks this
     // raises the number.
     private const int Format = 1;
+
+    // Where the file itself keeps the number.
+    private const int EditionAt = 68;
 
     /// <summary>Makes the file where there is none.</summary>
     /// <exception cref="NewerDataException">A newer game wrote it. Nothing in it was touched.</exception>
@@ -61,6 +65,62 @@ internal static class DataFile
         command.Transaction = transaction;
         return command.ExecuteScalar();
     }
+
+    /// <summary>
+    /// How new the data are: they count each call that changed something. The number stands on the first page, without which
+    /// nothing else can be read. 0 in those of the first games.
+    /// </summary>
+    public static int EditionOf(SqliteConnection connection, SqliteTransaction? transaction = null) =>
+        Convert.ToInt32(Run(connection, "PRAGMA application_id", transaction), CultureInfo.InvariantCulture);
+
+    /// <summary>The same of a file that is not opened. 0 where it can't be read.</summary>
+    public static int EditionIn(string file)
+    {
+        using var stream = File.OpenRead(file);
+        var start = new byte[EditionAt + sizeof(int)];
+        return stream.ReadAtLeast(start, start.Length, throwOnEndOfStream: false) == start.Length && start.AsSpan().StartsWith("SQLite"u8)
+            ? BinaryPrimitives.ReadInt32BigEndian(start.AsSpan(EditionAt))
+            : 0;
+    }
+
+    /// <summary>
+    /// Whether an older file lies beside the log of a newer one, as when somebody brings back a backup after the power went. Whoever
+    /// opened them together would get a mixture.
+    /// </summary>
+    public static bool IsOlderThanItsLog(string file)
+    {
+        const int Header = 32;
+        const int FrameHeader = 24;
+        if (!File.Exists(file) || !File.Exists(file + "-wal"))
+        {
+            return false;
+        }
+
+        using var log = File.OpenRead(file + "-wal");
+        var start = new byte[Header];
+        if (log.ReadAtLeast(start, Header, throwOnEndOfStream: false) < Header)
+        {
+            return false;
+        }
+
+        // Each change writes the first page, too. The log begins where the file ended, or before.
+        var pageSize = BinaryPrimitives.ReadUInt32BigEndian(start.AsSpan(8));
+        var frame = new byte[FrameHeader + EditionAt + sizeof(int)];
+        for (long at = Header; log.ReadAtLeast(frame, frame.Length, throwOnEndOfStream: false) == frame.Length; log.Position = at)
+        {
+            if (BinaryPrimitives.ReadUInt32BigEndian(frame) == 1)
+            {
+                return BinaryPrimitives.ReadInt32BigEndian(frame.AsSpan(FrameHeader + EditionAt)) > EditionIn(file) + 1;
+            }
+
+            at += FrameHeader + pageSize;
+        }
+
+        return false;
+    }
+
+    public static void SetEdition(SqliteConnection connection, int edition, SqliteTransaction? transaction = null) =>
+        Run(connection, string.Create(CultureInfo.InvariantCulture, $"PRAGMA application_id = {edition}"), transaction);
 
     /// <summary>Takes the steps that the data don't have yet.</summary>
     public static void Upgrade(SqliteConnection connection)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Microsoft.Data.Sqlite;
 
 namespace Kivo.Server.Store;
@@ -35,32 +36,20 @@ internal sealed class Database : IDisposable
         reserve.Fill();
         var (file, days) = (Path.Combine(folder, FileName), new GoodDays(folder, clock));
         var rescuer = new Rescuer(file, days, clock);
-        rescuer.ReplaceMissing();
-        SqliteConnection connection;
-        try
-        {
-            connection = DataFile.Open(file);
-            if (days.KnowMoreThan(connection))
-            {
-                connection.Dispose();
-                rescuer.Replace(isOlder: true);
-                connection = DataFile.Open(file);
-            }
-        }
-        catch (InvalidDataException)
+        rescuer.Finish();
+        var connection = rescuer.AreMissing || DataFile.IsOlderThanItsLog(file) ? null : OpenNewest(file, days);
+        if (connection is null)
         {
             rescuer.Replace();
             connection = DataFile.Open(file);
         }
 
         var database = new Database(connection, days, reserve, rescuer, log);
-        if (rescuer.Asked is { } rescue)
+        if (rescuer.IsAsking)
         {
-            log($"The data file was {(rescue.DamagedFile is { } damaged ? $"damaged, and is kept as {damaged}" : "gone")}. The game goes on with "
-                + (rescue.Day is { } day ? $"the copy of {day:yyyy-MM-dd} and what could be read." : "what could be read."));
+            log($"The data file was {(rescuer.OldData is { } old ? $"damaged, and is kept as {old}" : "gone")}. The game goes on with all that could be read.");
             var saved = database.Run(ChildThen.All);
-            database.Rescue = rescue with { Saved = saved, Days = [.. days.Look(ChildThen.All, saved)] };
-            days.BeginAnew();
+            database.Rescue = new Rescue(rescuer.OldData, saved, [.. days.Look(ChildThen.All, saved)]);
         }
 
         return database;
@@ -87,13 +76,18 @@ internal sealed class Database : IDisposable
     {
         lock (_oneCall)
         {
-            using var chosen = DataFile.Connect(day.Copy, SqliteOpenMode.ReadOnly);
-            _days.Keep(_connection);
-            _days.BeginAnew();
+            _days.Keep(_connection, _rescuer.Asked);
+            using var chosen = DataFile.Connect(":memory:");
+            using (var copy = DataFile.Connect(day.Copy, SqliteOpenMode.ReadOnly))
+            {
+                copy.BackupDatabase(chosen);
+            }
+
+            DataFile.Upgrade(chosen);
+            var (now, then) = (DataFile.EditionOf(_connection), DataFile.EditionOf(chosen) is > 0 and var edition ? edition : GoodDays.EditionOf(day.Copy));
+            DataFile.Run(chosen, string.Create(CultureInfo.InvariantCulture, $"INSERT INTO left_behind (since, until) VALUES ({then}, {now})"));
+            DataFile.SetEdition(chosen, now + 1);
             chosen.BackupDatabase(_connection);
-            DataFile.Upgrade(_connection);
-            // Otherwise the next start would take the chosen day for old data.
-            _days.Keep(_connection);
             GoOn();
         }
     }
@@ -109,7 +103,7 @@ internal sealed class Database : IDisposable
             lock (_oneCall)
             {
                 // Through the open file: it may have been moved or deleted meanwhile.
-                _days.Keep(_connection);
+                _days.Keep(_connection, _rescuer.Asked);
             }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
@@ -127,12 +121,54 @@ internal sealed class Database : IDisposable
         }
     }
 
+    /// <summary>Null when the data are damaged, or older than one of their copies.</summary>
+    private static SqliteConnection? OpenNewest(string file, GoodDays days)
+    {
+        // Looked at before the data, which another game may be changing.
+        var newest = days.Newest;
+        try
+        {
+            var connection = DataFile.Open(file);
+            if (Count(connection, days) >= newest)
+            {
+                return connection;
+            }
+
+            connection.Dispose();
+        }
+        catch (InvalidDataException)
+        {
+            // All that can be read of it will be.
+        }
+
+        return null;
+    }
+
+    /// <summary>The edition of the data. Those of the first games get one.</summary>
+    private static int Count(SqliteConnection connection, GoodDays days)
+    {
+        using var transaction = connection.BeginTransaction(deferred: false);
+        if (DataFile.EditionOf(connection, transaction) == 0)
+        {
+            DataFile.SetEdition(connection, days.Uncounted, transaction);
+        }
+
+        transaction.Commit();
+        return DataFile.EditionOf(connection);
+    }
+
     private T Commit<T>(Func<Data, T> call)
     {
         // Writers of two games wait for each other here, not in the middle of a call.
         using var transaction = _connection.BeginTransaction(deferred: false);
         _data.Transaction = transaction;
+        var before = _data.Changes;
         var result = call(_data);
+        if (_data.Changes != before)
+        {
+            DataFile.SetEdition(_connection, DataFile.EditionOf(_connection, transaction) + 1, transaction);
+        }
+
         transaction.Commit();
         return result;
     }

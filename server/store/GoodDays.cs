@@ -4,31 +4,36 @@ using Microsoft.Data.Sqlite;
 namespace Kivo.Server.Store;
 
 /// <summary>
-/// Copies of the family's data, one for each of the last days on which somebody played. They are counted, since a computer's
-/// date can be wrong: "0012-2026-12-24.db".
+/// Copies of the family's data, one for each of the last days on which somebody played. They are named after their edition,
+/// since a computer's date can be wrong: "0312-2026-12-24.db".
 /// </summary>
 internal sealed class GoodDays(string dataFolder, TimeProvider clock)
 {
     private const int Kept = 7;
 
     private readonly string _folder = Path.Combine(dataFolder, "good-days");
-    private bool _beginsAnew;
 
     /// <summary>The newest first.</summary>
     public IReadOnlyList<string> Copies => Directory.Exists(_folder)
-        ? [.. Directory.GetFiles(_folder, "*-*.db").OrderDescending(StringComparer.Ordinal)]
+        ? [.. Directory.GetFiles(_folder, "*-*.db").OrderByDescending(EditionOf).ThenByDescending(static copy => copy, StringComparer.Ordinal)]
         : [];
 
-    public static DateOnly? DayOf(string copy) =>
-        DateOnly.TryParseExact(Path.GetFileNameWithoutExtension(copy).Split('-', 2)[1], "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) ? day : null;
+    /// <summary>Of the newest copy, also where that can't be read any more. 0 where there is none.</summary>
+    public int Newest => Copies.Select(EditionOf).FirstOrDefault();
+
+    /// <summary>Of data that have no edition yet. They are the newest, unless a copy has one already.</summary>
+    public int Uncounted => Copies.Any(static copy => DataFile.EditionIn(copy) > 0) ? 0 : Newest + 1;
+
+    /// <summary>By its name.</summary>
+    public static int EditionOf(string copy) =>
+        int.TryParse(Path.GetFileName(copy).Split('-')[0], NumberStyles.None, CultureInfo.InvariantCulture, out var edition) ? edition : 0;
 
     /// <summary>
-    /// What can be chosen instead of the data, in which the children have <paramref name="now"/>. Days that differ in nothing are
-    /// one; the oldest copy is left out, as the next one takes its place.
+    /// What can be chosen instead of the data, in which the children have <paramref name="now"/>. Days that differ in nothing are one.
     /// </summary>
     public IEnumerable<GoodDay> Look(Func<Data, IReadOnlyList<ChildThen>> read, IReadOnlyList<ChildThen> now)
     {
-        foreach (var copy in Copies.Take(Kept - 1))
+        foreach (var copy in Copies)
         {
             IReadOnlyList<ChildThen> children;
             try
@@ -50,21 +55,24 @@ internal sealed class GoodDays(string dataFolder, TimeProvider clock)
         }
     }
 
-    /// <summary>Whether somebody has put older data into the place of the family's.</summary>
-    public bool KnowMoreThan(SqliteConnection data) => Copies.FirstOrDefault() is { } newest && HasMore(newest, data);
-
-    /// <summary>Today's copy stays as it is, and gets another one beside it: nobody knows yet which of them is the right one.</summary>
-    public void BeginAnew() => _beginsAnew = true;
-
-    /// <summary>
-    /// Takes the place of today's copy. Damaged data never do; and where a child has less than in that copy, both are kept.
-    /// </summary>
-    public void Keep(SqliteConnection data)
+    /// <summary>Damaged data leave no copy.</summary>
+    /// <param name="data">As they are now.</param>
+    /// <param name="asked">Copies before this edition stay: the parents may still choose one.</param>
+    public void Keep(SqliteConnection data, int asked)
     {
         Directory.CreateDirectory(_folder);
+        var now = DataFile.EditionOf(data);
+        var same = Copies.FirstOrDefault(copy => EditionOf(copy) == now);
+        if (same is not null && IsWhole(same, now))
+        {
+            return; // Nobody has played since.
+        }
+
         var unfinished = Path.Combine(_folder, $"{Guid.NewGuid():N}.new");
         try
         {
+            int edition;
+            IReadOnlyList<LeftBehind> leftBehind;
             using (var copy = DataFile.Connect(unfinished))
             {
                 data.BackupDatabase(copy);
@@ -75,15 +83,13 @@ internal sealed class GoodDays(string dataFolder, TimeProvider clock)
                     return;
                 }
 
-                _beginsAnew |= HasMore(Path.Combine(_folder, NameOfToday()), copy);
+                (edition, leftBehind) = (DataFile.EditionOf(copy), LeftBehind.In(copy));
             }
 
-            File.Move(unfinished, Path.Combine(_folder, NameOfToday()), overwrite: true);
-            _beginsAnew = false;
-            foreach (var old in Copies.Skip(Kept))
-            {
-                File.Delete(old);
-            }
+            var today = DateOnly.FromDateTime(clock.GetLocalNow().DateTime);
+            var name = string.Create(CultureInfo.InvariantCulture, $"{edition:0000}-{today:yyyy-MM-dd}.db");
+            File.Move(unfinished, edition == now && same is not null ? same : Path.Combine(_folder, name), overwrite: true);
+            LetGo(asked, leftBehind);
         }
         finally
         {
@@ -91,49 +97,43 @@ internal sealed class GoodDays(string dataFolder, TimeProvider clock)
         }
     }
 
-    /// <summary>Whether a child has won something there that the data don't know.</summary>
-    private static bool HasMore(string copy, SqliteConnection data)
+    private static bool IsWhole(string copy, int edition)
     {
-        if (!File.Exists(copy))
-        {
-            return false;
-        }
-
         try
         {
-            using var attach = data.CreateCommand();
-            attach.CommandText = "ATTACH @file AS copy";
-            attach.Parameters.AddWithValue("@file", copy);
-            attach.ExecuteNonQuery();
-            try
-            {
-                return DataFile.Run(
-                    data,
-                    """
-                    SELECT 1 FROM copy.profiles WHERE uuid NOT IN (SELECT uuid FROM main.profiles)
-                    UNION ALL
-                    SELECT 1 FROM (SELECT profile, sum(stars) AS stars FROM copy.results GROUP BY profile) AS won
-                    WHERE stars > (SELECT ifnull(sum(stars), 0) FROM main.results WHERE profile = won.profile)
-                    LIMIT 1
-                    """) is not null;
-            }
-            finally
-            {
-                DataFile.Run(data, "DETACH copy");
-            }
+            using var connection = DataFile.Connect(copy, SqliteOpenMode.ReadOnly);
+            return DataFile.IsWhole(connection) && DataFile.EditionOf(connection) == edition;
         }
         catch (SqliteException)
         {
-            return false; // The copy can't be read any more.
+            return false;
         }
     }
 
-    private string NameOfToday()
+    private static DateOnly? DayOf(string copy) =>
+        DateOnly.TryParseExact(Path.GetFileNameWithoutExtension(copy).Split('-', 2)[1], "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) ? day : null;
+
+    /// <summary>
+    /// The newest copy has all that the others hold, so the last one of each day is enough. It has nothing of what was left
+    /// behind: how that was in the end stays for good.
+    /// </summary>
+    private void LetGo(int asked, IReadOnlyList<LeftBehind> leftBehind)
     {
-        var today = DateOnly.FromDateTime(clock.GetLocalNow().DateTime);
-        var newest = Copies.FirstOrDefault();
-        var number = newest is not null && int.TryParse(Path.GetFileName(newest).Split('-')[0], out var last) ? last : 0;
-        number += newest is not null && DayOf(newest) == today && !_beginsAnew ? 0 : 1;
-        return string.Create(CultureInfo.InvariantCulture, $"{number:0000}-{today:yyyy-MM-dd}.db");
+        var (days, ends) = (new List<DateOnly?>(), new HashSet<LeftBehind>());
+        foreach (var copy in Copies)
+        {
+            var edition = EditionOf(copy);
+            var (day, end) = (DayOf(copy), leftBehind.FirstOrDefault(stretch => stretch.Has(edition)));
+            var stays = end != default ? ends.Add(end) : days.Count < Kept && (days.Count == 0 || days[^1] != day);
+            if (stays && end == default)
+            {
+                days.Add(day);
+            }
+
+            if (!stays && edition >= asked)
+            {
+                File.Delete(copy);
+            }
+        }
     }
 }

@@ -5,58 +5,46 @@ using Microsoft.Data.Sqlite;
 namespace Kivo.Server.Store;
 
 /// <summary>
-/// Makes new data out of damaged ones: the copy of the last good day, and over it every row that can still be read. The damaged
-/// ones leave their place only when the new ones are complete, so what breaks off is done anew at the next start.
+/// Makes new data out of all files that can still be read: what any of them knows is there afterwards, and where they differ, the
+/// newest one is right. The old data leave their place only when the new ones are complete, so what breaks off is done anew at
+/// the next start.
 /// </summary>
 internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
 {
-    private const string Lost = "lost";
-
     private readonly string _folder = Path.GetDirectoryName(file)!; // A file's name with its folder.
 
     /// <summary>New data that are complete, but not in their place yet.</summary>
     private string Complete => Path.Combine(_folder, "family-rescued.db");
 
-    /// <summary>Stays until the parents have said how to go on: where the damaged data are kept, and the day of the copy.</summary>
+    /// <summary>Stays until the parents have said how to go on: where the old data are kept, and the edition of the new ones.</summary>
     private string Question => Path.Combine(_folder, "question-to-parents");
 
-    /// <summary>Without the data themselves. Null where there is nothing to ask.</summary>
-    public Rescue? Asked
-    {
-        get
-        {
-            if (!File.Exists(Question))
-            {
-                return null;
-            }
+    private IReadOnlyList<string> Damaged => Directory.GetFiles(_folder, "family-damaged-*.db");
 
-            var lines = File.ReadAllLines(Question);
-            return new(
-                lines.ElementAtOrDefault(0) is { Length: > 0 } kept ? Path.Combine(_folder, kept) : null,
-                DateOnly.TryParseExact(lines.ElementAtOrDefault(1), "O", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) ? day : null,
-                [],
-                []);
-        }
-    }
+    /// <summary>The parents haven't answered yet.</summary>
+    public bool IsAsking => File.Exists(Question);
+
+    /// <summary>What they can choose is older than this edition. 0 where there is nothing to ask.</summary>
+    public int Asked => !IsAsking ? 0 : int.TryParse(File.ReadAllLines(Question).ElementAtOrDefault(1), CultureInfo.InvariantCulture, out var edition) ? edition : int.MaxValue;
+
+    /// <summary>Null where there were none.</summary>
+    public string? OldData => IsAsking && File.ReadAllLines(Question).FirstOrDefault() is { Length: > 0 } kept ? Path.Combine(_folder, kept) : null;
+
+    /// <summary>Whether the data are gone or empty, and others know of them.</summary>
+    public bool AreMissing => (!File.Exists(file) || new FileInfo(file).Length == 0) && (days.Copies.Count > 0 || Damaged.Count > 0);
 
     public void ForgetQuestion() => File.Delete(Question);
 
-    /// <summary>Data that are gone or empty come back from their copy. Nothing happens where nobody ever played.</summary>
-    public void ReplaceMissing()
+    /// <summary>What an earlier start has begun.</summary>
+    public void Finish()
     {
         if (File.Exists(Complete))
         {
             PutInPlace();
         }
-
-        if (days.Copies.Count > 0 && (!File.Exists(file) || new FileInfo(file).Length == 0))
-        {
-            Replace();
-        }
     }
 
-    /// <param name="isOlder">The data can be read, but their last copy is newer.</param>
-    public void Replace(bool isOlder = false)
+    public void Replace()
     {
         var work = Path.Combine(_folder, "rescue");
         Delete(work);
@@ -64,20 +52,8 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
         try
         {
             var saved = Path.Combine(work, "saved");
-            var day = TakeCopy(saved);
-            using (var data = DataFile.Open(saved))
-            {
-                if (File.Exists(file) && !isOlder)
-                {
-                    TakeRows(work, data);
-                }
-
-                // One file, without a log beside it.
-                DataFile.Run(data, "PRAGMA journal_mode = DELETE");
-            }
-
-            var kept = File.Exists(file) ? $"family-damaged-{clock.GetLocalNow().ToString("yyyy-MM-dd-HHmmss", CultureInfo.InvariantCulture)}.db" : "";
-            File.WriteAllLines(Question, [kept, day?.ToString("O", CultureInfo.InvariantCulture) ?? ""]);
+            var edition = AddUp(work, saved);
+            File.WriteAllLines(Question, [File.Exists(file) ? FreeName() : "", edition.ToString(CultureInfo.InvariantCulture)]);
             File.Move(saved, Complete, overwrite: true);
             PutInPlace();
         }
@@ -95,30 +71,88 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
         {
             if (File.Exists(file + ending))
             {
-                File.Move(file + ending, Asked?.DamagedFile is { } kept ? kept + ending : $"{file}-{Guid.NewGuid():N}", overwrite: false);
+                File.Move(file + ending, (OldData ?? $"{file}-{Guid.NewGuid():N}") + ending, overwrite: false);
             }
         }
 
         File.Move(Complete, file);
     }
 
-    private DateOnly? TakeCopy(string saved)
+    private string FreeName()
     {
-        foreach (var copy in days.Copies)
+        var today = clock.GetLocalNow().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        return Enumerable.Range(1, int.MaxValue).Select(number => $"family-damaged-{today}-{number:00}.db").First(name => !File.Exists(Path.Combine(_folder, name)));
+    }
+
+    /// <returns>The edition of the sum.</returns>
+    private int AddUp(string work, string saved)
+    {
+        var layers = OpenAll(work);
+        try
         {
-            try
+            // All of them are laid over it, itself too. So it only has to know the tables.
+            layers.LastOrDefault(static layer => layer.IsWhole)?.CopyTo(saved);
+            using var data = DataFile.Open(saved);
+            DataFile.Run(data, "PRAGMA foreign_keys = OFF");
+            layers.ForEach(layer => layer.LayOver(data));
+            BringBackAccounts(data);
+            var edition = Math.Max(days.Newest, layers.Count > 0 ? layers[^1].Edition : 0) + 1;
+            DataFile.SetEdition(data, edition);
+            // One file, without a log beside it.
+            DataFile.Run(data, "PRAGMA journal_mode = DELETE");
+            return edition;
+        }
+        finally
+        {
+            layers.ForEach(static layer => layer.Dispose());
+        }
+    }
+
+    /// <summary>The newest last, without what parents have left behind.</summary>
+    private List<Layer> OpenAll(string work)
+    {
+        var all = days.Copies.Select(static copy => (File: copy, Uncounted: GoodDays.EditionOf(copy)))
+            .Concat(Damaged.Select(static old => (File: old, Uncounted: 0)))
+            .Append((File: file, Uncounted: days.Uncounted))
+            .Where(static source => File.Exists(source.File))
+            .SelectMany((source, i) => Open(source.File, Path.Combine(work, $"{i}"), source.Uncounted)).OfType<Layer>()
+            .OrderByDescending(static layer => layer.Edition).ThenByDescending(static layer => layer.IsWhole)
+            .ToList();
+        var (layers, leftBehind) = (new List<Layer>(), new List<LeftBehind>());
+        foreach (var layer in all)
+        {
+            if (leftBehind.Exists(stretch => stretch.Has(layer.Edition)))
             {
-                File.Copy(copy, saved, overwrite: true);
-                using var data = DataFile.Open(saved);
-                return GoodDays.DayOf(copy);
+                layer.Dispose();
+                continue;
             }
-            catch (InvalidDataException)
-            {
-                File.Delete(saved);
-            }
+
+            layers.Insert(0, layer);
+            leftBehind.AddRange(layer.LeftBehind);
         }
 
-        return null;
+        return layers;
+    }
+
+    private static IEnumerable<Layer?> Open(string source, string copy, int uncounted)
+    {
+        File.Copy(source, copy);
+        if (!File.Exists(source + "-wal"))
+        {
+            return [Layer.Open(copy, uncounted)];
+        }
+
+        File.Copy(source + "-wal", copy + "-wal");
+        if (!DataFile.IsOlderThanItsLog(copy))
+        {
+            return [Layer.Open(copy, uncounted)];
+        }
+
+        var alone = copy + "-alone";
+        File.Copy(source, alone);
+        var (old, mixture) = (Layer.Open(alone, uncounted), Layer.Open(copy, uncounted));
+        mixture?.Subtract(alone);
+        return [old, mixture];
     }
 
     private static void Delete(string folder)
@@ -129,74 +163,7 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
         }
     }
 
-    /// <summary>Works on a copy: looking at a file with a log changes it.</summary>
-    private void TakeRows(string work, SqliteConnection data)
-    {
-        foreach (var ending in new[] { "", "-wal" }.Where(ending => File.Exists(file + ending)))
-        {
-            File.Copy(file + ending, Path.Combine(work, Lost + ending));
-        }
-
-        try
-        {
-            using var lost = DataFile.Connect(Path.Combine(work, Lost));
-            DataFile.Run(data, "PRAGMA foreign_keys = OFF");
-            foreach (var table in Texts(data, "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT IN ('steps', 'replies') AND name NOT LIKE 'sqlite%'"))
-            {
-                // From both ends, as far as there is no hole.
-                var key = string.Join(", ", Texts(data, $"SELECT name FROM pragma_table_info('{table}') WHERE pk > 0 ORDER BY pk"));
-                TakeRows(lost, data, table, key);
-                TakeRows(lost, data, table, key.Replace(",", " DESC,", StringComparison.Ordinal) + " DESC");
-            }
-
-            BringBackAccounts(data);
-        }
-        catch (SqliteException e) when (DataFile.IsDamage(e))
-        {
-            // Not even its beginning can be read.
-        }
-    }
-
-    private static void TakeRows(SqliteConnection lost, SqliteConnection data, string table, string order)
-    {
-        using var transaction = data.BeginTransaction();
-        try
-        {
-            using var question = lost.CreateCommand();
-            question.CommandText = $"SELECT * FROM {table} ORDER BY {order}";
-            using var rows = question.ExecuteReader();
-            using var insert = data.CreateCommand();
-            insert.Transaction = transaction;
-            var columns = Enumerable.Range(0, rows.FieldCount).ToArray();
-            insert.CommandText = $"INSERT OR REPLACE INTO {table} ({string.Join(", ", columns.Select(rows.GetName))}) VALUES ({string.Join(", ", columns.Select(static column => $"@{column}"))})";
-            while (rows.Read())
-            {
-                insert.Parameters.Clear();
-                insert.Parameters.AddRange(columns.Select(column => new SqliteParameter($"@{column}", rows[column])));
-                TryInsert(insert);
-            }
-        }
-        catch (SqliteException e) when (DataFile.IsDamage(e) || e.SqliteErrorCode == SQLitePCL.raw.SQLITE_ERROR)
-        {
-            // The rest can't be read, or the table is not there.
-        }
-
-        transaction.Commit();
-    }
-
-    private static void TryInsert(SqliteCommand insert)
-    {
-        try
-        {
-            insert.ExecuteNonQuery();
-        }
-        catch (SqliteException e) when (e.SqliteErrorCode is SQLitePCL.raw.SQLITE_CONSTRAINT or SQLitePCL.raw.SQLITE_MISMATCH)
-        {
-            // This row was damaged itself.
-        }
-    }
-
-    /// <summary>Children whose account was lost get one again. The computer on which they played finds it, as their only family.</summary>
+    /// <summary>Children whose account was lost get one again. The computer on which they played finds it.</summary>
     private static void BringBackAccounts(SqliteConnection data)
     {
         using var insert = data.CreateCommand();
@@ -208,19 +175,5 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
         insert.Parameters.AddWithValue("@kind", (int)AcAccount.UsernameType.DeviceId);
         insert.Parameters.AddWithValue("@details", new AcAccount.AccountDetails { IsOnboardingComplete = true }.ToByteArray());
         insert.ExecuteNonQuery();
-    }
-
-    private static List<string> Texts(SqliteConnection data, string sql)
-    {
-        using var question = data.CreateCommand();
-        question.CommandText = sql;
-        using var rows = question.ExecuteReader();
-        var texts = new List<string>();
-        while (rows.Read())
-        {
-            texts.Add(rows.GetString(0));
-        }
-
-        return texts;
     }
 }

@@ -230,4 +230,30 @@ public class AccountTests
         Assert.Equal([0, 0], refusals[..2]);
         Assert.Equal([429, 429], refusals[^2..]);
     }
+
+    /// <summary>Every copy holds it, too, and each start reads it.</summary>
+    [Fact]
+    public async Task No_call_stores_more_than_a_family_needs()
+    {
+        await using var family = await Family.Start();
+        PsProfile.ProfileDetails Called(int letters) => new() { FirstName = new string('x', letters), LastName = new string('x', letters), Avatar = new string('x', letters) };
+        Assert.Equal(400, await family.Refusal(new PsProfile.CreateChildRequest { ProfileDetails = Called(1_300_000) }));
+        Assert.Equal(400, await family.Refusal(new PsProfile.UpdateRequest { ProfileUuid = family.Child, ProfileDetails = Called(1_300_000) }));
+        var refusal = 0;
+        for (var i = 0; i < 100 && refusal == 0; i++)
+        {
+            // The last part says something that nobody knows.
+            byte[] child = [.. new PsProfile.CreateChildRequest { ProfileDetails = Called(15_000) }.ToByteArray(), 0xBA, 0x3E, 0x88, 0x27, .. new byte[5000]];
+            refusal = (await family.Post("/ws/profile/v1.0/rpc/Profile/CreateChild/init", child)).Error?.Code ?? 0;
+        }
+
+        Assert.Equal(429, refusal);
+        for (var i = 0; i < 300; i++)
+        {
+            await family.Call<AcAccount.LoginResponse>(new AcAccount.LoginRequest { Username = Family.Seed, UsernameType = AcAccount.UsernameType.DeviceId });
+        }
+
+        await family.Service.DisposeAsync();
+        Assert.InRange(new FileInfo(Path.Combine(family.DataFolder, "family.db")).Length, 0, 300_000);
+    }
 }

@@ -47,7 +47,6 @@ public class RescueTests
 
         await family.StartService();
 
-        Assert.Equal(new DateOnly(2030, 6, 1), family.Service.Rescue?.Day);
         Assert.Equal(bytes, File.ReadAllBytes(family.Service.Rescue!.DamagedFile!));
         Assert.Equal((tickets, "farm 1"), (await family.Tickets(), await family.Position()));
         await family.Restart();
@@ -55,6 +54,28 @@ public class RescueTests
         Assert.True(family.Service.GoOn());
         await family.Restart();
         Assert.Null(family.Service.Rescue);
+    }
+
+    /// <summary>Children close the question, or the game plays on behind it.</summary>
+    [Fact]
+    public async Task Parents_who_never_answer_lose_no_day_and_see_all_their_children()
+    {
+        await using var family = await Family.Start();
+        await family.Play("farm", 1, stars: 3);
+        var second = (await family.Call<PsProfile.CreateDefaultChildResponse>(new PsProfile.CreateDefaultChildRequest())).ProfileUuid;
+        await family.Call<PsProfile.DeactivateResponse>(new PsProfile.DeactivateRequest { ProfileUuid = second });
+        await family.Service.DisposeAsync();
+        File.WriteAllText(FileOf(family), "nonsense");
+        await family.StartService();
+        for (var day = 0; day < 12; day++)
+        {
+            family.Clock.Step(TimeSpan.FromDays(1));
+            await family.Play("farm", 2, stars: 2);
+            await family.Restart();
+        }
+
+        Assert.Equal([5, 0], family.Service.Rescue!.Saved.Select(static child => child.Stars));
+        Assert.Contains(family.Service.Rescue.Days, static day => day.Children[0].Stars == 3);
     }
 
     /// <summary>Today's copy has more than what lies in the place of the data.</summary>
@@ -139,9 +160,20 @@ public class RescueTests
         Assert.Equal(3, yesterday.Children.Single().Stars);
         Assert.True(family.Service.GoOnFrom(yesterday));
         Assert.Equal("farm 1", await family.Position());
-        await family.Restart();
-        Assert.Equal("farm 1", await family.Position());
-        Assert.Equal(4, Directory.GetFiles(Path.Combine(family.DataFolder, "good-days")).Length);
+
+        // What they left behind doesn't come back by itself, and can be chosen however long they play on.
+        for (var day = 0; day < 9; day++)
+        {
+            family.Clock.Step(TimeSpan.FromDays(1));
+            await family.Restart();
+            await family.Play("farm", 1, stars: 3);
+        }
+
+        await family.Service.DisposeAsync();
+        File.WriteAllText(FileOf(family), "nonsense");
+        await family.StartService();
+        Assert.Equal(3, family.Service.Rescue!.Saved.Single().Stars);
+        Assert.Contains(family.Service.Rescue.Days, static day => day.Children.Single().Stars == 6);
     }
 
     /// <summary>Nothing names the account any more, but the children are there.</summary>
@@ -163,20 +195,34 @@ public class RescueTests
         Assert.Equal("farm 1", await family.Position());
     }
 
+    /// <summary>Another program made itself an account with a child, and somebody else has a password.</summary>
     [Fact]
-    public async Task A_family_is_given_to_nobody_where_another_one_plays_or_a_password_stands_before_it()
+    public async Task A_computer_that_lost_its_name_gets_everybody_who_has_played_on_it()
     {
         await using var family = await Family.Start();
         Assert.False(family.Service.GiveFamilyTo(Family.Seed));
+        await family.Play("farm", 1, stars: 3);
+        var (first, second) = (family.Child, await Join("after the name was lost before"));
+        await family.Play("farm", 1, stars: 3);
+        var stranger = await Join("another program");
         await family.Call<AcAccount.CreateTestAccountResponse>(new AcAccount.CreateTestAccountRequest { Username = "mum@example.com", Password = "swordfish" });
-        var own = family.Token;
         family.Token = (await family.Call<AcAccount.LoginResponse>(new AcAccount.LoginRequest { Username = "mum@example.com", Password = "swordfish" })).Token;
-        await family.Call<PsProfile.CreateDefaultChildResponse>(new PsProfile.CreateDefaultChildRequest());
+        family.Child = (await family.Call<PsProfile.CreateDefaultChildResponse>(new PsProfile.CreateDefaultChildRequest())).ProfileUuid;
+        await family.Play("farm", 1, stars: 3);
 
+        Assert.True(family.Service.GiveFamilyTo("a new name"));
+
+        var login = await family.Call<AcAccount.LoginResponse>(new AcAccount.LoginRequest { Username = "a new name", UsernameType = AcAccount.UsernameType.DeviceId });
+        Assert.Equal([first, second], login.ProfileUuids.Skip(1));
+        Assert.DoesNotContain(stranger, login.ProfileUuids);
+        Assert.Equal("farm 1", await family.Position()); // Mum's child is where it was.
         Assert.False(family.Service.GiveFamilyTo("a new name"));
 
-        family.Token = own;
-        Assert.Equal("farm 0", await family.Position());
+        async Task<string> Join(string seed)
+        {
+            family.Token = (await family.Call<AcAccount.CreateFreemiumAccountResponse>(new AcAccount.CreateFreemiumAccountRequest { Username = seed, UsernameType = AcAccount.UsernameType.DeviceId })).Token;
+            return family.Child = (await family.Call<PsProfile.CreateDefaultChildResponse>(new PsProfile.CreateDefaultChildRequest())).ProfileUuid;
+        }
     }
 
     [Fact]
@@ -186,6 +232,7 @@ public class RescueTests
         for (var day = 0; day < 9; day++)
         {
             family.Clock.Step(TimeSpan.FromDays(day == 4 ? -2000 : 1));
+            await family.Play("farm", 1, stars: 3);
             await family.Restart();
         }
 
@@ -224,8 +271,8 @@ public class RescueTests
             var refusal = 0;
             for (var i = 0; i < 100 && refusal == 0; i++)
             {
-                var request = new PsProfile.UpdateRequest { ProfileUuid = family.Child, ProfileDetails = new() { FirstName = new string((char)('a' + (i % 26)), 9000) } };
-                refusal = (await family.Post("/ws/profile/v1.0/rpc/Profile/Update/init", request.ToByteArray())).Error?.Code ?? 0;
+                var request = new AcSupport.InquiryRequest { Message = new string((char)('a' + (i % 26)), 9000) };
+                refusal = (await family.Post("/ws/account/v1.0/rpc/Support/SubmitInquiry/init", request.ToByteArray())).Error?.Code ?? 0;
             }
 
             Assert.Equal(123507, refusal);

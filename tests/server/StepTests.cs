@@ -14,6 +14,9 @@ public class StepTests
         var (tickets, position) = (await family.Tickets(), await family.Position());
         await family.Service.DisposeAsync();
 
+        // Their copies were numbered by days, and they knew of no edition.
+        var copies = Path.Combine(family.DataFolder, "good-days");
+        Directory.GetFiles(copies).ToList().ForEach(File.Delete);
         var file = Path.Combine(family.DataFolder, "family.db");
         var newer = Path.Combine(family.DataFolder, "newer.db");
         File.Move(file, newer);
@@ -24,6 +27,8 @@ public class StepTests
             var columns = string.Join(", ", Read(file, $"SELECT name FROM pragma_table_info('{table}')"));
             Do(file, $"ATTACH '{newer}' AS newer; INSERT INTO {table} SELECT {columns} FROM newer.{table}");
         }
+
+        File.Copy(file, Path.Combine(copies, "0012-2030-05-31.db"));
 
         await family.StartService();
         Assert.Equal((tickets, position), (await family.Tickets(), await family.Position()));
@@ -41,6 +46,7 @@ public class StepTests
         var file = Path.Combine(family.DataFolder, "family.db");
         Do(file, """
             DROP TABLE replies;
+            DROP TABLE left_behind;
             DELETE FROM steps WHERE name LIKE 'store/%';
             CREATE TABLE songs (name TEXT);
             INSERT INTO songs VALUES ('heard');

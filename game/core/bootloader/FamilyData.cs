@@ -4,7 +4,7 @@ namespace App.Core.Bootloader;
 public sealed record FamilyData
 {
     /// <summary>
-    /// Gives this computer, under its new name, the family that played on it. False when it has none, or more than one.
+    /// Gives this computer, under its new name, everybody who has played on it. False when it knows its family, or there is none.
     /// </summary>
     public required Func<string, bool> GiveTo { get; init; }
 

@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Net;
 using App.CoreServices.DeepLinks;
 using Kivo.Server;
+using Kivo.Server.Tests;
 using Kivo.Tests.Account;
 using Kivo.Tests.LearningPath;
 using Microsoft.Data.Sqlite;
@@ -137,14 +138,13 @@ public sealed class MisfortuneTests : IDisposable
     }
 
     /// <summary>
-    /// Something happens to any file of the family, now and then with a full disk as well. MISFORTUNES tells how often, SEED
-    /// where to begin.
+    /// Something happens to any two files of the family, now and then with a full disk as well, and parents who answer nothing in
+    /// between. MISFORTUNES tells how often, SEED where to begin.
     /// </summary>
     [Fact]
-    public void Whatever_happens_to_a_file_every_star_of_a_good_copy_is_there_or_parents_are_asked()
+    public void Whatever_happens_to_two_files_all_that_any_file_still_knows_is_there()
     {
         var before = Path.Combine(_folder, "before");
-        Seen seen;
         for (var day = -1; day <= 0; day++)
         {
             using var home = new TestHome(before, options => options with { Clock = new ShiftedClock(TimeSpan.FromDays(day)) });
@@ -153,20 +153,23 @@ public sealed class MisfortuneTests : IDisposable
             path.Run(seconds: 3);
         }
 
-        using (var home = new TestHome(before))
-        {
-            using var path = new PathVisit(home);
-            seen = Seen.Now();
-        }
-
         var seed = int.Parse(Environment.GetEnvironmentVariable("SEED") ?? "1", CultureInfo.InvariantCulture);
         var count = int.Parse(Environment.GetEnvironmentVariable("MISFORTUNES") ?? "8", CultureInfo.InvariantCulture);
         for (var i = seed; i < seed + count; i++)
         {
             using var disk = SmallDisk.Mount(Path.Combine(_folder, "disk"), megabytes: 64);
-            var family = Path.Combine(disk.Folder, "family");
+            var (family, random) = (Path.Combine(disk.Folder, "family"), new Random(i));
+            var data = Path.Combine(family, "service");
             CopyFolder(before, family);
-            var damage = Accident.Happen(family, new Random(i));
+            var story = Accident.Happen(family, data, random);
+            for (var start = random.Next(2) * random.Next(11); start > 0; start--)
+            {
+                new TestHome(family).Dispose();
+                story += ", started";
+            }
+
+            story += $", {Accident.Happen(family, data, random)}";
+            var readable = Belongings.Of(Directory.GetFiles(data, "*.db", SearchOption.AllDirectories), AgeOf);
             if (i % 3 == 0)
             {
                 disk.Fill();
@@ -175,12 +178,18 @@ public sealed class MisfortuneTests : IDisposable
             }
 
             using var home = new TestHome(family);
-            var asks = home.Service.Rescue is not null;
-            using var path = new PathVisit(home, asks ? "was damaged" : "");
-            path.RunUntil(() => Seen.Now().HasAllOf(seen with { Tickets = 0 }) || asks, 20, $"{seen} after accident {i}, {damage},");
-            Assert.True(asks || Seen.Now().HasAllOf(seen), $"Accident {i}, {damage}: there was {seen}, and then only {Seen.Now()}.");
-            Assert.True(Seen.Now().Stars >= Accident.StarsInGoodCopies(Path.Combine(before, "service"), family), $"Accident {i}, {damage}: a good copy has more stars than {Seen.Now()}.");
+            using var path = new PathVisit(home, home.Service.Rescue is null ? "" : "was damaged");
+            var missing = readable.MissingIn(Belongings.Of([Path.Combine(data, "family.db")], AgeOf), life: []);
+            Assert.True(missing.Length == 0, $"{i}, {story}: {missing}");
         }
+    }
+
+    /// <summary>A game was played each day.</summary>
+    private static long AgeOf(SqliteConnection data)
+    {
+        using var command = data.CreateCommand();
+        command.CommandText = "SELECT count(*) FROM results";
+        return Convert.ToInt64(command.ExecuteScalar(), CultureInfo.InvariantCulture);
     }
 
     /// <summary>Nobody begins to play where nothing can be saved.</summary>

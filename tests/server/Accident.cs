@@ -1,0 +1,50 @@
+namespace Kivo.Server.Tests;
+
+/// <summary>What happens to a single file of a family: a disk that fails, a tool that tidies up, a restored backup.</summary>
+public static class Accident
+{
+    /// <param name="family">The folder whose files are struck.</param>
+    /// <param name="data">The service's folder in it.</param>
+    /// <param name="random">Chooses the file and the deed.</param>
+    /// <returns>What happened, and to which file.</returns>
+    public static string Happen(string family, string data, Random random)
+    {
+        var files = Directory.GetFiles(family, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal).ToArray();
+        var copies = files.Where(static file => file.Contains("good-days", StringComparison.Ordinal)).ToArray();
+        // Most often it is the data themselves or their newest copy, which matter most.
+        var file = random.Next(4) switch
+        {
+            0 => Path.Combine(data, "family.db"),
+            1 when copies.Length > 0 => copies[^1],
+            _ => files[random.Next(files.Length)],
+        };
+        var bytes = File.Exists(file) ? File.ReadAllBytes(file) : [];
+        var (deed, left) = random.Next(7) switch
+        {
+            0 => ("emptied", []),
+            1 => ("cut", bytes[..random.Next(bytes.Length + 1)]),
+            2 => ("doubled", [.. bytes, .. bytes]),
+            3 when file.EndsWith(".db", StringComparison.Ordinal) && copies.Length > 0 => ("replaced by an older one", File.ReadAllBytes(copies[random.Next(copies.Length)])),
+            4 => ("made unreadable", Noise(bytes, 0, bytes.Length, random)),
+            5 => ("damaged in the middle", Noise(bytes, random.Next(bytes.Length + 1), bytes.Length / 8, random)),
+            _ => ("deleted", (byte[]?)null),
+        };
+        if (left is null)
+        {
+            File.Delete(file);
+        }
+        else
+        {
+            File.WriteAllBytes(file, left);
+        }
+
+        return $"{Path.GetRelativePath(family, file)} {deed}";
+    }
+
+    private static byte[] Noise(byte[] bytes, int from, int length, Random random)
+    {
+        var noisy = (byte[])bytes.Clone();
+        random.NextBytes(noisy.AsSpan(from, Math.Min(length, bytes.Length - from)));
+        return noisy;
+    }
+}
