@@ -5,7 +5,7 @@ namespace ContentPack;
 /// <param name="Picture">A drawing of the package of pictures.</param>
 /// <param name="Category">What is alike: animals, food, things ...</param>
 /// <param name="Sentence">Shows how the word is used.</param>
-/// <param name="AlsoSaid">What else is right when a child says it.</param>
+/// <param name="AlsoSaid">What else is right when a child says it: other names, and what is seen in the picture, too.</param>
 public sealed record Word(string Name, string Picture, string Category, string Sentence, IReadOnlyList<string>? AlsoSaid = null)
 {
     public string Id { get; } = Name.Split('=')[0].ToLowerInvariant().Replace(' ', '_');

@@ -132,7 +132,7 @@ alone() {
 make_lessons() {
     # The builder has some of the game in it, as its project names it: files, and folders with a star behind them.
     local used
-    used=(content engine schemas Directory.*.props $(sed -n 's/.*<GameSource Include="\.\.\/\([^"*]*\).*/\1/p' content/Content.csproj))
+    used=(content engine schemas server/hearing/words.tsv Directory.*.props $(sed -n 's/.*<GameSource Include="\.\.\/\([^"*]*\).*/\1/p' content/Content.csproj))
     ! changed_since build/lessons "${used[@]}" || alone make_changed_lessons
 }
 

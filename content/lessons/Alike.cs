@@ -1,34 +1,57 @@
+using Zerin.Engine;
+
 namespace ContentPack.Lessons;
 
 /// <summary>
-/// words/alike.yaml: what must not be offered against each other, as both could be right. The first of a line is alike with
-/// all others of it. Words that differ in one letter only count as sounding alike without being listed.
+/// What must not be offered against each other, as both could be right: pictures that look alike, show each other's thing or have
+/// the color that is asked for, and words that sound alike. Most is worked out; words/alike.yaml has the rest.
 /// </summary>
-public sealed record Alike(IReadOnlyList<IReadOnlyList<Word>> Pictures, IReadOnlyList<IReadOnlyList<Word>> Sounds)
+public sealed class Alike
 {
-    private readonly HashSet<(Word, Word)> _pictures = PairsOf(Pictures);
-    private readonly HashSet<(Word, Word)> _sounds = PairsOf(Sounds);
+    private readonly HashSet<(Word, Word)> _pictures;
+    private readonly HashSet<(Word, Word)> _sounds;
+    private readonly Dictionary<Word, IReadOnlySet<string>> _colours;
+    private readonly Dictionary<Word, string[]> _names;
+
+    internal Alike(Course course)
+    {
+        var (words, list) = (course.AllWords, course.Read<List>("words/alike.yaml"));
+        _colours = words.AsParallel().ToDictionary(static word => word, word => PictureColours.In(course.Sources.Emoji.DrawingOf(word.Picture, course.FileOf(word), $"'{word.Picture}'")));
+        _sounds = PairsOf(InLines(list.Sounds).Concat(words.AsParallel().SelectMany(word => words.Where(other => WordSounds.AreAlike(word.Text, other.Text)), static (word, other) => (word, other))));
+        var looks = PairsOf(InLines(list.Pictures)
+            .Concat(words.SelectMany(word => words.Where(other => word.AlsoSaid?.Contains(other.Text) == true), static (word, other) => (word, other))));
+        _names = words.ToDictionary(static word => word, word => words.Where(other => other == word || looks.Contains((word, other)))
+            .SelectMany(static other => (other.AlsoSaid ?? []).Prepend(other.Text)).Concat(list.Names.Where(names => names.Word == word).SelectMany(static names => names.Others)).ToArray());
+        _pictures = [.. looks, .. PairsOf(words.SelectMany(word => words.Where(other => _colours[other].Contains(word.Text)), static (word, other) => (word, other)))];
+    }
 
     public bool ArePictures(Word one, Word other) => _pictures.Contains((one, other));
 
-    public bool AreSounds(Word one, Word other) => _sounds.Contains((one, other)) || DifferByOneLetter(one.Text, other.Text);
+    public bool AreSounds(Word one, Word other) => _sounds.Contains((one, other));
 
     /// <summary>Whoever hears one of them can't rightly take the other.</summary>
     public bool CanBeToldApart(Word one, Word other) => !ArePictures(one, other) && !AreSounds(one, other);
 
-    private static HashSet<(Word, Word)> PairsOf(IReadOnlyList<IReadOnlyList<Word>> lines) =>
-        [.. lines.SelectMany(static line => line.SelectMany(other => new[] { (line[0], other), (other, line[0]) }))];
+    /// <summary>The colors that a child could name in its picture.</summary>
+    public IReadOnlySet<string> ColoursOf(Word word) => _colours[word];
 
-    private static bool DifferByOneLetter(ReadOnlySpan<char> one, ReadOnlySpan<char> other)
+    /// <summary>All that a child could take its picture for, and say.</summary>
+    public IReadOnlyList<string> NamesOf(Word word) => _names[word];
+
+    /// <summary>Finds a wrong picture for which a text is true as well: it looks like the right one, or has all colors that the text tells it by.</summary>
+    public Word? FindTrue(string text, Word right, IEnumerable<Word> wrong)
     {
-        var start = one.CommonPrefixLength(other);
-        var longest = Math.Max(one.Length, other.Length) - start;
-        var (shortest, end) = (Math.Min(one.Length, other.Length) - start, 0);
-        while (end < shortest && one[^(end + 1)] == other[^(end + 1)])
-        {
-            end++;
-        }
-
-        return longest - end <= 1;
+        var told = SpokenWord.WordsOf(text).Select(static word => word.Trim('.', ',', '!', '?').ToLowerInvariant()).ToArray();
+        var colours = told.Contains(right.Text) ? [] : told.Where(PictureColours.Names.Contains).ToArray();
+        return wrong.FirstOrDefault(word => ArePictures(word, right) || (colours.Length > 0 && !told.Contains(word.Text) && colours.All(_colours[word].Contains)));
     }
+
+    private static IEnumerable<(Word, Word)> InLines(IEnumerable<IReadOnlyList<Word>> lines) => lines.SelectMany(static line => line.Select(other => (line[0], other)));
+
+    private static HashSet<(Word, Word)> PairsOf(IEnumerable<(Word One, Word Other)> pairs) =>
+        [.. pairs.SelectMany(static pair => new[] { pair, (pair.Other, pair.One) })];
+
+    private sealed record List(IReadOnlyList<IReadOnlyList<Word>> Pictures, IReadOnlyList<IReadOnlyList<Word>> Sounds, IReadOnlyList<OtherNames> Names);
+
+    private sealed record OtherNames(Word Word, IReadOnlyList<string> Others);
 }

@@ -85,7 +85,7 @@ public sealed class Course
 
         (Locale, Ending) = (way.Locale, way.Ending);
         Levels = [.. way.Levels.Select(level => level with { Worlds = [.. level.Worlds.Select(world => _worlds[world.Id])] })];
-        Alike = Read<Alike>("words/alike.yaml");
+        Alike = new Alike(this);
         Numbers = new Numbers(sources);
         Speech = new SpokenLines(sources, AllWords, Worlds.SelectMany(static world => world.Lessons));
         Films = new FilmStock(sources, Speech);

@@ -58,7 +58,7 @@ public sealed class Returns
         var entry = game.Read<BubbleEntry>();
         if (entry.Sounds is { Count: > 0 } sounds)
         {
-            return new([], Seat(game, old, sounds, WordBubblesMaker.PlacesIn(game, sounds.Count), static (sound, word) => !sound.MayBegin(word)));
+            return new([], Seat(game, old, sounds, WordBubblesMaker.PlacesIn(game, sounds.Count), (sound, word) => !_course.Alike.NamesOf(word).Any(sound.MayBegin)));
         }
 
         var own = entry.Words ?? [];

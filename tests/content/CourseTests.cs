@@ -1,5 +1,6 @@
 using System.Collections;
 using ContentPack.Building;
+using ContentPack.Games.WordGames;
 using ContentPack.Lessons;
 using ContentPack.Reading;
 
@@ -54,16 +55,42 @@ public sealed class CourseTests(MadePack pack)
     [InlineData("cat and hat", "cat", "hat", true)]
     [InlineData("one letter more", "train", "rain", true)]
     [InlineData("listed, as letters don't show it", "sun", "one", true)]
+    [InlineData("both begin alike, and a quick child taps before the end", "tired", "tiger", true)]
+    [InlineData("one ends with the other", "nut", "coconut", true)]
+    [InlineData("only their letters are alike", "tiger", "tennis", false)]
     [InlineData("two letters", "cow", "pig", false)]
     public void Words_that_sound_nearly_the_same_are_told_apart(string why, string one, string other, bool alike) =>
         Assert.True(alike == Course.Alike.AreSounds(Course.FindWord(one)!, Course.FindWord(other)!), why);
 
     [Theory]
     [InlineData("a color and what has it", "red", "apple", true)]
+    [InlineData("a color among others", "purple", "rainbow", true)]
+    [InlineData("a color that isn't there", "blue", "one", false)]
+    [InlineData("what else is seen in it", "moon", "tent", true)]
     [InlineData("in the middle of the list", "boat", "ship", true)]
     [InlineData("in different lines", "bird", "flower", false)]
     public void Pictures_that_could_both_be_right_are_told_apart(string why, string one, string other, bool alike) =>
         Assert.True(alike == Course.Alike.ArePictures(Course.FindWord(one)!, Course.FindWord(other)!), why);
+
+    [Theory]
+    [InlineData("b", "van", true)] // A little bus.
+    [InlineData("b", "rabbit", true)] // A bunny.
+    [InlineData("d", "goat", true)] // It looks like a deer.
+    [InlineData("c", "king", true)]
+    [InlineData("d", "cow", false)]
+    public void What_could_begin_with_a_sound_is_known_by_all_its_names(string letters, string picture, bool mayBegin)
+    {
+        var sound = new Beginning(letters, [Course.FindWord(letters switch { "b" => "ball", "c" => "cat", _ => "duck" })!]); // The course has them.
+        Assert.Equal(mayBegin, Course.Alike.NamesOf(Course.FindWord(picture)!).Any(sound.MayBegin));
+    }
+
+    [Theory]
+    [InlineData("It's very big. It's green and red.", "watermelon", "strawberry", true)]
+    [InlineData("a red car", "car", "apple", false)]
+    [InlineData("It's big and green. It isn't a frog.", "dragon", "frog", false)]
+    [InlineData("The cat says meow.", "cat", "cow", false)]
+    public void A_text_that_is_true_for_a_wrong_picture_is_found(string text, string right, string wrong, bool isTrue) =>
+        Assert.Equal(isTrue, Course.Alike.FindTrue(text, Course.FindWord(right)!, [Course.FindWord(wrong)!]) is not null);
 
     [Theory]
     [InlineData("a: |\n  fish | Is it a hen?", "line 2, a: \"fish | Is it a hen?\" needs the parts picture | text | answer | reply")]

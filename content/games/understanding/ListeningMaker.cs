@@ -26,6 +26,11 @@ public sealed class ListeningMaker : IGameMaker
             return [];
         }
 
+        foreach (var conversation in game.World.Conversations)
+        {
+            WrongPictures.Check(game, course, conversation.Question, conversation.Right, conversation.Wrong);
+        }
+
         // Gus has the popcorn. Before he comes, Pip has it.
         var host = course.Friends.MetAt(game).Take(3).Last();
         // There may be two questions only: a mistake in one of them leaves two stars.

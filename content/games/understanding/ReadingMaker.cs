@@ -18,6 +18,11 @@ public sealed class ReadingMaker : IGameMaker
     public IEnumerable<Product> Make(Game game, Course course)
     {
         var rounds = game.Read<IReadOnlyList<Round>>();
+        foreach (var round in rounds)
+        {
+            WrongPictures.Check(game, course, round.Text, round.Right, round.Wrong);
+        }
+
         var content = new LpReadForMeaning.GetReadForMeaningContentResponse
         {
             Environment = new()

@@ -1,0 +1,16 @@
+using ContentPack.Lessons;
+
+namespace ContentPack.Games.Understanding;
+
+/// <summary>What a teacher offers against the right picture.</summary>
+internal static class WrongPictures
+{
+    /// <exception cref="Building.SourceException">A child could rightly tap one of them.</exception>
+    public static void Check(Game game, Course course, string text, Word right, IEnumerable<Word> wrong)
+    {
+        if (course.Alike.FindTrue(text, right, wrong) is { } other)
+        {
+            throw game.Mistake($"\"{text}\" could mean the {other.Text}, too: offer another picture against the {right.Text}");
+        }
+    }
+}
