@@ -15,6 +15,7 @@ public sealed partial class FriendsHand(Sources sources)
 {
     private const string File = "pictures/faces.yaml";
     private const string Own = "own";
+    private const string Brush = "paint";
     private const string Ink = "#321B41";
     private const string Lips = "#5A1F4A";
 
@@ -28,7 +29,7 @@ public sealed partial class FriendsHand(Sources sources)
     public bool Knows(string name) => _faces.ContainsKey(name);
 
     /// <summary>The shapes of a drawing, 32 wide and high; things stay as they are.</summary>
-    public string Draw(string name, string shapes) => _faces.TryGetValue(name, out var face) && face != Own ? $"{Shade(shapes, 32, 32)}{Face(name, face)}" : shapes;
+    public string Draw(string name, string shapes) => _faces.TryGetValue(name, out var face) && face != Own ? $"{Shade(Paint(face, shapes), 32, 32)}{Face(name, face)}" : shapes;
 
     /// <summary>Each colour becomes lighter towards the top and a little deeper towards the ground.</summary>
     public static string Shade(string shapes, float width, float height)
@@ -52,6 +53,11 @@ public sealed partial class FriendsHand(Sources sources)
         return $"<defs>{light}</defs>{shaded}";
     }
 
+    private static string Paint(string face, string shapes) =>
+        Parts(face).Select(static part => part.Split(' ')).Where(static words => words is [Brush, _, _]).Aggregate(shapes, static (shapes, words) => shapes.Replace($"#{words[1]}", $"#{words[2]}", StringComparison.OrdinalIgnoreCase));
+
+    private static string[] Parts(string face) => face.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+
     private static string Lighter(string colour)
     {
         var own = SKColor.Parse(colour);
@@ -70,7 +76,7 @@ public sealed partial class FriendsHand(Sources sources)
 
     /// <summary>In a group of its own: who is dipped into paint keeps its eyes.</summary>
     private static string Face(string name, string parts) =>
-        $"<g class=\"face\">{string.Concat(parts.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(part => Part(name, part)))}</g>";
+        $"<g class=\"face\">{string.Concat(Parts(parts).Where(static part => !part.StartsWith(Brush, StringComparison.Ordinal)).Select(part => Part(name, part)))}</g>";
 
     private static string Part(string name, string part)
     {
