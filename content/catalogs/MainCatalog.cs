@@ -106,7 +106,7 @@ public static class MainCatalog
     private static void AddBanner(this CatalogSheet sheet, int unit, Sources sources, string environment) => sheet.Add(
         $"adventure_book_unit_image_{unit}",
         $"book/unit-{unit}.png",
-        $"{StageGround.RecipeOf(sources, environment)} {Horizon}",
+        $"{StageGround.Of(sources, environment).Recipe} {Horizon}",
         () => Raster.Draw(BannerWidth, BannerHeight, canvas =>
         {
             using var ground = SKImage.FromEncodedData(StageGround.Of(sources, environment).Paint());

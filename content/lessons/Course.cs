@@ -56,6 +56,11 @@ public sealed class Course
                 throw new SourceException($"content/worlds/{id}.yaml", $"\"{stranger.Who}: {stranger.Text}\"", $"nobody is called {stranger.Who}; {StageActor.AllFriends} can speak");
             }
 
+            if (world.Conversations.FirstOrDefault(static conversation => conversation.Seen.Count != conversation.Lines.Count) is { } unseen)
+            {
+                throw new SourceException($"content/worlds/{id}.yaml", $"the conversation with \"{unseen.Lines[0].Text}\"", "\"seen\" has a line for each line that is spoken");
+            }
+
             if (world.Lessons.FirstOrDefault(static lesson => lesson.Chest is { Tickets: < LessonsCanBePlayed.FewestTickets or > LessonsCanBePlayed.MostTickets }) is { } poor)
             {
                 throw new SourceException($"content/worlds/{id}.yaml", $"lesson \"{poor.Id}\"", $"its chest holds {LessonsCanBePlayed.FewestTickets} to {LessonsCanBePlayed.MostTickets} tickets");

@@ -32,9 +32,10 @@ public sealed class Recall(Course course)
     public IEnumerable<Question> QuestionsFor(Game game) =>
         game.World.Questions.Concat(Back(game.World, 4, 1).Select(world => world.Questions.ElementAtOrDefault(game.World.Number % 2 == 1 ? 1 : 2)).OfType<Question>());
 
-    /// <summary>The world's own conversations, and one each from the world before and from three worlds ago.</summary>
-    public IEnumerable<Conversation> ConversationsFor(Game game) =>
-        game.World.Conversations.Concat(Back(game.World, 3, 1).Select(static world => world.Conversations.FirstOrDefault()).OfType<Conversation>());
+    /// <summary>The world's own conversations, and one each from the world before and from three worlds ago, with the place of each.</summary>
+    public IEnumerable<(Conversation Talk, World Place)> ConversationsFor(Game game) =>
+        game.World.Conversations.Select(talk => (talk, game.World))
+            .Concat(Back(game.World, 3, 1).SelectMany(static world => world.Conversations.Take(1).Select(talk => (talk, world))));
 
     private IEnumerable<World> Back(World world, params IEnumerable<int> steps) =>
         steps.Select(step => course.Worlds.ElementAtOrDefault(world.Number - 1 - step)).OfType<World>();

@@ -15,8 +15,8 @@ public sealed record Page(string Text, string Picture);
 public sealed record Song(string Title, Word Cover, string Mood, IReadOnlyList<IReadOnlyList<string>> Verses, IReadOnlyList<string> Refrain, string Explained = "");
 
 /// <summary>Somebody talks, and a question about it follows.</summary>
-/// <param name="Seen">What comes or happens with each line, as scripts of films say it: whoever is to count needs to see something.</param>
-public sealed record Conversation(IReadOnlyList<Spoken> Lines, string Question, Word Right, IReadOnlyList<Word> Wrong, IReadOnlyList<string>? Seen = null);
+/// <param name="Seen">What comes or happens with each line, as scripts of films say it: whoever listens sees what they speak of.</param>
+public sealed record Conversation(IReadOnlyList<Spoken> Lines, IReadOnlyList<string> Seen, string Question, Word Right, IReadOnlyList<Word> Wrong);
 
 [Parts(": ")]
 public sealed record Spoken(string Who, string Text)

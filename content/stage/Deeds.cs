@@ -9,6 +9,9 @@ internal sealed class Deeds(FilmStock stock)
 {
     // Of the width of both: near enough for their arms, and each face can be seen.
     private const float ShareOfHug = 0.35f;
+
+    // What is smaller is taken into the arms.
+    private const float ShareOfLap = 0.6f;
     private const float BiteSize = 0.62f;
     private const double ReachSeconds = 0.4;
     private const double BiteSeconds = 0.42;
@@ -89,7 +92,7 @@ internal sealed class Deeds(FilmStock stock)
             case "hatches":
                 Hatch(who, other, at);
                 break;
-            case "hugs" when other.IsFriend:
+            case "hugs" when other.IsFriend || other.Height > who.Height * ShareOfLap:
                 Embrace(who, other, at);
                 break;
             default:
@@ -164,7 +167,10 @@ internal sealed class Deeds(FilmStock stock)
 
         other.LookLeft(at, side < 0);
         Hug(who, at);
-        Hug(other, at);
+        if (other.IsFriend)
+        {
+            Hug(other, at);
+        }
     }
 
     private static void Hug(StageActor friend, double at)
@@ -189,6 +195,8 @@ internal sealed class Deeds(FilmStock stock)
             Hear("sound_pet_munch", when, 0.35);
         }
 
+        // Whoever goes on with a full mouth takes the rest along.
+        friend.Take(food);
         food.Grow(at + ReachSeconds + ((StageLook.Bites + 1) * BiteSeconds), 0.12, 1, 0);
     }
 

@@ -40,14 +40,19 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech)
     {
         if (script is not null)
         {
-            var film = new Staging(this, script) { Source = $"content/worlds/{place.Id}.yaml", Music = "path_music" }.Write(ShareGround(place.Environment));
+            var film = new Staging(this, script) { Source = $"content/worlds/{place.Id}.yaml", Music = "path_music" }.Write(place.Environment);
             var file = $"arrival-{name}.film";
             _shared[file] = Product.Text($"{ActivityFile.Folder}/{file}", film.ToString(Formatting.None));
         }
     }
 
-    public string ShareGround(string environment) => Share(
-        $"{Folder}/{environment}.webp", path => new Product(path, StageGround.RecipeOf(sources, environment), () => StageGround.Of(sources, environment).Paint()));
+    /// <param name="environment">The world where it is.</param>
+    /// <param name="brought">Drawings that come on the stage: what they show isn't there a second time.</param>
+    public string ShareGround(string environment, params IEnumerable<string> brought)
+    {
+        var ground = StageGround.Of(sources, environment, brought);
+        return Share($"{Folder}/{ground.Name}.webp", path => new Product(path, ground.Recipe, ground.Paint));
+    }
 
     /// <param name="name">Of the drawing.</param>
     /// <param name="color">In which it is painted, if it isn't to have its own.</param>

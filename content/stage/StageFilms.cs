@@ -70,7 +70,7 @@ public sealed class StageFilms
         }
 
         var film = new Staging(_stock, script) { Source = $"content/worlds/{_world.Id}.yaml", Music = music, HasCaptions = hasCaptions }.Write(
-            ground == NoGround ? null : _stock.ShareGround(ground ?? _world.Environment));
+            ground == NoGround ? null : ground ?? _world.Environment);
         return _stock.Add(_world.Id, film);
     }
 }

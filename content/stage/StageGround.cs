@@ -10,7 +10,7 @@ using Zerin.Engine;
 namespace ContentPack.Stage;
 
 /// <summary>Paints a world of the path as the ground of films: quiet in the middle, where everything happens.</summary>
-internal sealed class StageGround(Sources sources, WorldTheme theme)
+internal sealed class StageGround(Sources sources, string environment, WorldTheme theme, bool hasSun, bool hasLandmark)
 {
     private const int Width = 2592;
     private const int Height = 1080;
@@ -29,12 +29,33 @@ internal sealed class StageGround(Sources sources, WorldTheme theme)
     private static readonly Vector2[] Tufts =
         [new(180, 1040), new(430, 880), new(700, 1046), new(940, 850), new(1250, 1052), new(1600, 856), new(1880, 1044), new(2160, 890), new(2420, 1040)];
 
-    public static StageGround Of(Sources sources, string environment) =>
-        new(sources, ThemeOf(environment));
+    // What a landmark shows can also come on the stage by itself.
+    private static readonly Dictionary<string, string> Shown = new()
+    {
+        ["golden-rainbow"] = "rainbow",
+        ["lake-monster"] = "sauropod",
+        ["fire-volcano"] = "volcano",
+        ["island-turtle"] = "turtle",
+        ["diving-whale"] = "whale",
+        ["bay-boat"] = "sailboat",
+        ["sunken-ship"] = "ship",
+    };
+
+    /// <summary>Its own for each look: without a sun where the film brings one.</summary>
+    public string Name => $"{environment}{(hasSun ? "" : "-without-sun")}{(hasLandmark ? "" : "-wide")}";
 
     /// <summary>Everything that its look depends on: our own drawings, the package's, and the code.</summary>
-    public static string RecipeOf(Sources sources, string environment) =>
-        string.Join(' ', environment, string.Concat(DrawingsOf(ThemeOf(environment)).Select(file => File.ReadAllText(sources.PathOf(file)))), File.ReadAllText(sources.PathOf(Cloud)), File.ReadAllText(sources.PathOf("package.json")), Scripts.Of(typeof(StageGround)));
+    public string Recipe =>
+        string.Join(' ', Name, string.Concat(DrawingsOf(theme).Select(file => File.ReadAllText(sources.PathOf(file)))), File.ReadAllText(sources.PathOf(Cloud)), File.ReadAllText(sources.PathOf("package.json")), Scripts.Of(typeof(StageGround)));
+
+    /// <param name="environment">The world where it is.</param>
+    /// <param name="brought">Drawings that a film has itself.</param>
+    public static StageGround Of(Sources sources, string environment, params IEnumerable<string> brought)
+    {
+        var theme = ThemeOf(environment);
+        var things = brought.ToHashSet();
+        return new(sources, environment, theme, hasSun: !things.Contains("sun"), hasLandmark: !things.Contains(Shown.GetValueOrDefault(theme.Landmark, "")));
+    }
 
     public byte[] Paint()
     {
@@ -70,9 +91,13 @@ internal sealed class StageGround(Sources sources, WorldTheme theme)
         pen.Fill(Outline.Box(new(0, 0, Width, Height)), Ink.Down(0, 720, [.. theme.Sky]));
         if (!theme.Swims)
         {
-            var sun = new Vector2(690, 175); // Nothing that flies hides it.
-            pen.Fill(Outline.Circle(sun, 250), Ink.Round(sun, 250, Colour.White.WithAlpha(0.65f), Colour.Clear));
-            pen.Fill(Outline.Circle(sun, 74), Colour.Hex("#FFF9E3"));
+            if (hasSun)
+            {
+                var sun = new Vector2(690, 175); // Nothing that flies hides it.
+                pen.Fill(Outline.Circle(sun, 250), Ink.Round(sun, 250, Colour.White.WithAlpha(0.65f), Colour.Clear));
+                pen.Fill(Outline.Circle(sun, 74), Colour.Hex("#FFF9E3"));
+            }
+
             var cloud = Sprite.FromSvg(SvgFile.Sized(sources.PathOf(Cloud)))!; // It is a drawing of our own.
             foreach (var place in Clouds)
             {
@@ -114,7 +139,7 @@ internal sealed class StageGround(Sources sources, WorldTheme theme)
 
     private void DrawLandmark(IPen pen)
     {
-        if (theme.Landmark.Length == 0)
+        if (theme.Landmark.Length == 0 || !hasLandmark)
         {
             return;
         }

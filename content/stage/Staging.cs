@@ -34,7 +34,8 @@ internal sealed class Staging(FilmStock stock, string script)
     private Troupe Troupe => _troupe ??= new(stock, Source);
 
     /// <summary>The text of the film.</summary>
-    public JObject Write(string? ground)
+    /// <param name="environment">The world where it plays; without one, what lies behind it shines through.</param>
+    public JObject Write(string? environment)
     {
         foreach (var line in script.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
@@ -42,9 +43,9 @@ internal sealed class Staging(FilmStock stock, string script)
         }
 
         var film = new JObject { ["seconds"] = Math.Round(_now + 0.5, 2) };
-        if (ground is not null)
+        if (environment is not null)
         {
-            film["ground"] = ground;
+            film["ground"] = stock.ShareGround(environment, Troupe.Things);
         }
 
         if (Music is not null)

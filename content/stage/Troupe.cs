@@ -63,6 +63,9 @@ internal sealed class Troupe(FilmStock stock, string source)
 
     public IReadOnlyList<StageActor> Actors => _actors;
 
+    /// <summary>The drawings of all that was on the stage.</summary>
+    public IEnumerable<string> Things => _actors.Where(static actor => !actor.IsFriend).Select(static actor => actor.Name.Split('#')[0]).Distinct();
+
     /// <summary>The width in which everybody stands: windows of every shape show it.</summary>
     public int Room => (int)MathF.Min(MostRoom, 2 * _actors.Where(static actor => !actor.IsLand).Select(static actor => actor.Reach).DefaultIfEmpty(0).Max());
 
@@ -174,7 +177,7 @@ internal sealed class Troupe(FilmStock stock, string source)
                 return actor.Name;
             }
 
-            var known = TryFind(words[2]);
+            var known = TryFind(words[2]) ?? TakeOff(words[2], at);
             _deeds.Do(actor, words[1], known ?? Enter(words[2..], at, order, default, null), known is null && !isFirst, words[3..], at, name => Find(name, order));
             return actor.Name;
         }

@@ -12,14 +12,18 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
         ["head"] = [new("head", new(4, 112), 1.3f)],
         ["eyes"] = [new("head", new(16, 2), 1.2f)],
         ["face"] = [new("head", new(16, -20), 1.3f)],
+        ["mouth"] = [new("head", new(24, -58), 0.62f)],
         ["neck"] = [new("head", new(0, -92), 0.95f)],
         ["body"] = [new("body", new(0, -34), 1.3f, Width: 1.12f)],
         ["legs"] = [new("body", new(0, -62), 0.9f, Width: 1.45f)],
         ["feet"] = [new("leg-far", new(6, -62), 0.55f), new("leg-near", new(6, -62), 0.55f)],
         ["hands"] = [new("arm-far", new(0, -112), 0.5f), new("arm-near", new(0, -112), 0.5f)],
         ["hand"] = [new("arm-far", new(6, -122), 0.8f)],
+        ["string"] = [new("body", new(96, -20), 1.9f)],
         ["arms"] = [new("body", new(26, -30), 1.05f)],
         ["shell"] = [new("root", new(0, -14), 1.5f)],
+        // Wide enough for whoever comes under it.
+        ["shelter"] = [new("root", new(84, 118), 3.4f)],
         ["seat"] = [new("root", new(0, -34), 2.1f)],
         ["cockpit"] = [new("root", new(0, -44), 3.1f)],
     };
@@ -27,6 +31,8 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
     private static readonly Dictionary<string, string> UsualSpots = new()
     {
         ["little-plane"] = "cockpit",
+        ["umbrella"] = "shelter",
+        ["balloon"] = "string",
         ["glasses"] = "eyes",
         ["sunglasses"] = "eyes",
         ["scarf"] = "neck",

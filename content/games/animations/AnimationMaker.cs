@@ -13,7 +13,7 @@ public sealed class AnimationMaker : IGameMaker
     public IEnumerable<Product> Make(Game game, Course course)
     {
         var words = game.Read<IReadOnlyList<Word>>();
-        var script = new AnimationScript(game.World, words, course.Read<Moments>("games/animations/moments.yaml"), [.. course.Friends.MetAt(game)]);
+        var script = new AnimationScript(game, words, course.Read<Moments>("games/animations/moments.yaml"), [.. course.Friends.MetAt(game)]);
         return game.Write(new LpAnimation.GetAnimationContentResponse
         {
             Game = new() { Video = game.Films.PlaceOf(script.Write(), music: "path_music") },

@@ -5,7 +5,7 @@ using ContentPack.Lessons;
 namespace ContentPack.Games.Animations;
 
 /// <summary>What happens while words are shown: a moment for each, and an end that can't go well once Gus and Mo are there.</summary>
-internal sealed partial class AnimationScript(World world, IReadOnlyList<Word> words, Moments moments, IReadOnlyCollection<string> friends)
+internal sealed partial class AnimationScript(Game game, IReadOnlyList<Word> words, Moments moments, IReadOnlyCollection<string> friends)
 {
     private static readonly string[] Beginnings =
     [
@@ -14,9 +14,19 @@ internal sealed partial class AnimationScript(World world, IReadOnlyList<Word> w
         "kivo far-left comes, pip far-right comes runs | Kivo: Let's play!",
     ];
 
+    // Mo is late, as always. Films that follow each other end differently.
+    private static readonly string[] Arrivals =
+    [
+        "kivo looks, pip looks, mo middle comes | Mo: Hello!\nmo sleeps, kivo laughs, pip laughs, wait 1.6",
+        "kivo sleeps, pip sleeps, mo middle comes | Mo: Hello!\nkivo surprised, pip surprised, mo laughs, wait 1.2",
+        "kivo looks, pip looks, mo middle comes | Mo: Hello!\nmo dances, kivo dances, pip dances, wait 2",
+        "kivo looks, pip looks, mo middle comes | Mo: Hello!\nmo wears balloon, then mo high flies, kivo surprised, pip laughs, wait 2",
+        "kivo looks, pip looks, mo middle comes, mo wears it head | Mo: Hello!\nkivo laughs, pip laughs, wait 1.2",
+    ];
+
     public string Write()
     {
-        var script = new StringBuilder(!friends.Contains("pip") ? "kivo far-left comes | Kivo: Hello!" : Beginnings[world.Number % Beginnings.Length]);
+        var script = new StringBuilder(!friends.Contains("pip") ? "kivo far-left comes | Kivo: Hello!" : Beginnings[game.World.Number % Beginnings.Length]);
         for (var i = 0; i < words.Count; i++)
         {
             script.Append('\n').AppendJoin('\n', MomentOf(words[i], isFirst: i == 0));
@@ -55,13 +65,12 @@ internal sealed partial class AnimationScript(World world, IReadOnlyList<Word> w
                 """;
         }
 
-        if (friends.Contains("mo") && world.Number % 2 == 1)
+        if (friends.Contains("mo") && game.World.Number % 2 == 1)
         {
             return $"""
                 tidy, {all}
                 kivo dances, pip dances, {hop} | Pip: Hooray!
-                tidy, kivo looks, pip looks, mo middle comes | Mo: Hello!
-                mo sleeps, kivo laughs, pip laughs, wait 1.6
+                tidy, {It().Replace(Arrivals[game.Number % Arrivals.Length], last.Picture)}
                 """;
         }
 

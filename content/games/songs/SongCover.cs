@@ -14,11 +14,13 @@ internal sealed class SongCover(Sources sources, World world, Word about)
     private readonly string _left = File.ReadAllText(sources.PathOf("figures/character.svg"));
     private readonly string _right = File.ReadAllText(sources.PathOf("figures/pip.svg"));
 
-    public string Recipe => Stage.StageGround.RecipeOf(sources, world.Environment) + _thing + _left + _right;
+    private readonly Stage.StageGround _ground = Stage.StageGround.Of(sources, world.Environment, about.Picture);
+
+    public string Recipe => _ground.Recipe + _thing + _left + _right;
 
     public byte[] Draw()
     {
-        using var ground = SKImage.FromEncodedData(Stage.StageGround.Of(sources, world.Environment).Paint());
+        using var ground = SKImage.FromEncodedData(_ground.Paint());
         using var surface = SKSurface.Create(new SKImageInfo(Size, Size));
         var canvas = surface.Canvas;
         var side = ground.Height;

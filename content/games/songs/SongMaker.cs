@@ -46,7 +46,7 @@ public sealed class SongMaker : IGameMaker
     {
         var id = FileNameOf(title);
         return course.Read<IReadOnlyDictionary<string, string>>(SongStaging.File).TryGetValue(id, out var script)
-            ? $"/{ActivityFile.Folder}/{course.Films.Add(id, new SongStaging(course.Films, id, script).Write(recording, seconds, course.Films.ShareGround(world.Environment)))}"
+            ? $"/{ActivityFile.Folder}/{course.Films.Add(id, new SongStaging(course.Films, id, script).Write(recording, seconds, world.Environment))}"
             : "";
     }
 

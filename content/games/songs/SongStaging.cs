@@ -18,7 +18,7 @@ internal sealed partial class SongStaging(FilmStock stock, string id, string scr
 
     private readonly Troupe _troupe = new(stock, $"content/{File}") { Ground = Ground, Rest = "dance", FriendSize = script.Split('\n')[0].Split(", ").Count(static order => StageActor.IsFriendsName(order.Split(' ')[0])) > MostLarge ? 0.76f : 1 };
 
-    public JObject Write(byte[] recording, double seconds, string ground)
+    public JObject Write(byte[] recording, double seconds, string environment)
     {
         var rows = script.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
         Follow(rows[0], 0, isFirst: true);
@@ -49,7 +49,7 @@ internal sealed partial class SongStaging(FilmStock stock, string id, string scr
         var film = new JObject
         {
             ["seconds"] = Math.Round(seconds, 2),
-            ["ground"] = ground,
+            ["ground"] = stock.ShareGround(environment, _troupe.Things),
             ["beats"] = new JArray(beats.Select(static beat => double.Parse(beat, System.Globalization.CultureInfo.InvariantCulture))),
             ["sung"] = new JArray(lines.SelectMany(static line => line.Words).Select(static word => Math.Round(word.Second, 2))),
             ["room"] = _troupe.Room,

@@ -9,10 +9,8 @@ public sealed class ListeningMaker : IGameMaker
 {
     private const int SecondsOfRest = 9;
 
-    private static readonly string[] Places = ["left big", "right big", "middle", "far-right small"];
-
-    // Between them lies what is counted.
-    private static readonly string[] PlacesAside = ["far-left", "far-right", "middle", "inner-right small"];
+    // Between them comes what they speak of.
+    private static readonly string[] Places = ["far-left", "far-right", "inner-left small", "inner-right small"];
 
     public string Kind => "LISTEN_FOR_MEANING";
 
@@ -31,8 +29,7 @@ public sealed class ListeningMaker : IGameMaker
             WrongPictures.Check(game, course, conversation.Question, conversation.Right, conversation.Wrong);
         }
 
-        // Gus has the popcorn. Before he comes, Pip has it.
-        var host = course.Friends.MetAt(game).Take(3).Last();
+        var host = FindWatcher(conversations.Select(static conversation => ScriptOf(conversation.Talk)), course.Friends.MetAt(game));
         // There may be two questions only: a mistake in one of them leaves two stars.
         var scoring = ActivityFile.Scoring;
         scoring.StarsEarned[1].Minimum = 0.49f;
@@ -58,14 +55,14 @@ public sealed class ListeningMaker : IGameMaker
             {
                 Rounds =
                 {
-                    conversations.Select((conversation, i) => new LpListenForMeaning.ListenForMeaningRound
+                    conversations.Select(static conversation => conversation.Talk).Select((conversation, i) => new LpListenForMeaning.ListenForMeaningRound
                     {
                         RoundNumber = i + 1,
                         Prompt = new()
                         {
                             Text = conversation.Question,
                             Audio = game.Voices.AddressOf(conversation.Question),
-                            Video = game.Films.AddressOf(ScriptOf(conversation)),
+                            Video = game.Films.AddressOf(ScriptOf(conversation), conversations[i].Place.Environment),
                         },
                         CorrectWord = conversation.Right.ToContent(),
                         IncorrectWords = { conversation.Wrong.Select(static word => word.ToContent()) },
@@ -76,19 +73,21 @@ public sealed class ListeningMaker : IGameMaker
         return game.Write(content);
     }
 
-    /// <summary>The friends stand near, as their faces and hands tell as much as their words. Who listens does something, too.</summary>
+    /// <summary>Whoever is seen least on the screen sits before it with the popcorn, and rather Gus.</summary>
+    private static string FindWatcher(IEnumerable<string> films, IEnumerable<string> friends) =>
+        friends.OrderBy(friend => films.Count(film => film.Contains(friend, StringComparison.OrdinalIgnoreCase))).ThenByDescending(static friend => friend == "gus").ThenByDescending(static friend => friend == "pip").First();
+
+    /// <summary>Who listens does something, too, unless what is seen has something better for it.</summary>
     private static string ScriptOf(Conversation conversation)
     {
         var friends = conversation.Lines.Select(static line => line.Speaker).Distinct().ToArray();
-        var entrance = string.Join(", ", friends.Zip(conversation.Seen is null ? Places : PlacesAside, static (friend, place) => $"{friend} {place}"));
-        return $"{entrance}\n{string.Join('\n', conversation.Lines.Select((line, i) => $"{string.Join(", ", [.. Listen(line, i), .. Seen(i)])} | {line.Who}: {line.Text}"))}";
+        var entrance = string.Join(", ", friends.Zip(Places, static (friend, place) => $"{friend} {place}"));
+        return $"{entrance}\n{string.Join('\n', conversation.Lines.Zip(conversation.Seen).Select((moment, i) => $"{string.Join(", ", [.. Listen(moment.First, moment.Second, i), moment.Second])} | {moment.First.Who}: {moment.First.Text}"))}";
 
-        IEnumerable<string> Seen(int number) => conversation.Seen?.Skip(number).Take(1) ?? [];
-
-        IEnumerable<string> Listen(Spoken line, int number)
+        IEnumerable<string> Listen(Spoken line, string seen, int number)
         {
             var gesture = number == conversation.Lines.Count - 1 ? "laughs" : line.Text.EndsWith('?') ? "thinks" : "looks";
-            return friends.Where(friend => friend != line.Speaker).Select(friend => $"{friend} {gesture}");
+            return friends.Where(friend => friend != line.Speaker && !seen.Contains($"{friend} ", StringComparison.Ordinal)).Select(friend => $"{friend} {gesture}");
         }
     }
 }
