@@ -93,7 +93,7 @@ public sealed class Course
         Alike = new Alike(this);
         Numbers = new Numbers(sources);
         Speech = new SpokenLines(sources, AllWords, Worlds.SelectMany(static world => world.Lessons));
-        Films = new FilmStock(sources, Speech);
+        Films = new FilmStock(sources, Speech, AllWords);
         Recall = new Recall(this);
         WrongAnswers = new WrongAnswers(this);
         Games = [.. Worlds.SelectMany(world => world.Lessons.SelectMany(lesson => GamesOf(world, lesson)))];

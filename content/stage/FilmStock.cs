@@ -10,7 +10,7 @@ using Newtonsoft.Json.Linq;
 namespace ContentPack.Stage;
 
 /// <summary>All films that are played by figures, and what they share: grounds, pictures, sounds. Each lies once in the pack.</summary>
-internal sealed class FilmStock(Sources sources, SpokenLines speech)
+internal sealed class FilmStock(Sources sources, SpokenLines speech, IReadOnlyCollection<Word> words)
 {
     private const string Folder = "stage";
     private const double SecondsALetter = 0.075;
@@ -23,6 +23,9 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech)
     // Many games are made at the same time.
     private readonly ConcurrentDictionary<string, Product> _shared = [];
     private readonly ConcurrentDictionary<string, Lazy<(FigureDrawing Drawing, IReadOnlyDictionary<string, double> Clips)>> _figures = [];
+
+    /// <summary>Words of things that can be seen, in all their forms.</summary>
+    public IReadOnlyDictionary<string, Word> Things { get; } = SeenAndSaid.FormsOf(words);
 
     public IEnumerable<Product> Shared => _shared.Values;
 
@@ -62,7 +65,7 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech)
     {
         var svg = new Lazy<string>(() => StageLook.Draw(sources, name, color, bites, file, entry));
         var picture = Share($"{Folder}/{name}{(color is null ? "" : $"-{color}")}{(bites == 0 ? "" : $"-{bites}")}.svg", path => Product.Text(path, svg.Value));
-        return new(name, picture, color) { Top = new(() => StageLook.FindTop(svg.Value)), Sunk = new(() => StageLook.FindSunk(svg.Value)) };
+        return new(name, picture, color) { Top = new(() => StageLook.FindTop(svg.Value)), Sunk = new(() => StageLook.FindSunk(svg.Value)), Colours = new(() => PictureColours.In(svg.Value)) };
     }
 
     public string ShareText(string name, string text) => Share($"{Folder}/{name}", path => Product.Text(path, text));

@@ -33,6 +33,7 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
     private readonly List<WornThing> _worn = [];
     private readonly List<StageActor> _followers = [];
     private readonly Vector2 _firstPlace = place;
+    private double _goneAt = double.PositiveInfinity;
     private float _reach;
     private bool _spins;
 
@@ -146,6 +147,7 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
         AddScale(at + seconds, to, ease);
         BusyUntil = Math.Max(BusyUntil, at + seconds);
         IsGone = to == 0;
+        _goneAt = IsGone ? at + seconds : double.PositiveInfinity;
         if (IsGone)
         {
             _followers.ForEach(follower => follower.Grow(at, seconds, 1, 0, ease));
@@ -235,6 +237,21 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
         var worn = _worn.FindAll(worn => worn.Name == thing && !worn.IsOff);
         worn.ForEach(worn => worn.TakeOff(at));
         return worn.Count > 0;
+    }
+
+    /// <summary>What somebody says to it, though it is something else.</summary>
+    public string? Called { get; set; }
+
+    /// <summary>What a child could name of it at that moment: itself, and what it has on.</summary>
+    public IEnumerable<SeenAndSaid.Sight> SeenAt(double at)
+    {
+        if (_goneAt <= at || (MathF.Abs(Place.X) >= StagePlaces.Outside && BusyUntil <= at))
+        {
+            return [];
+        }
+
+        var own = new SeenAndSaid.Sight(Look?.Name ?? name, Look?.Colours);
+        return [own, .. Called is null ? Enumerable.Empty<SeenAndSaid.Sight>() : [own with { Name = Called }], .. _worn.Where(worn => worn.IsOnAt(at)).Select(static worn => new SeenAndSaid.Sight(worn.Look.Name, worn.Look.Colours))];
     }
 
     /// <summary>It, and what it wears.</summary>

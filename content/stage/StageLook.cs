@@ -50,6 +50,9 @@ internal sealed partial record StageLook(string Name, string File, string? Color
     /// <summary>By how many pixels it was lowered to stand on the ground: what is worn, or spins, has its middle higher.</summary>
     public required Lazy<float> Sunk { get; init; }
 
+    /// <summary>Those that a child could name.</summary>
+    public required Lazy<IReadOnlySet<string>> Colours { get; init; }
+
     public bool LooksLeft => !LookingRight.Contains(Name);
 
     /// <summary>"bright" gives back the drawing's own colors.</summary>

@@ -21,6 +21,9 @@ internal sealed class Staging(FilmStock stock, string script)
     private double _now;
     private Troupe? _troupe;
 
+    // Without a ground somebody speaks of what lies behind the film.
+    private bool _isInPlace;
+
     /// <summary>The source that has the script, as mistakes name it.</summary>
     public required string Source { get; init; }
 
@@ -37,6 +40,7 @@ internal sealed class Staging(FilmStock stock, string script)
     /// <param name="environment">The world where it plays; without one, what lies behind it shines through.</param>
     public JObject Write(string? environment)
     {
+        _isInPlace = environment is not null;
         foreach (var line in script.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
             Play(line.Split('|', 2, StringSplitOptions.TrimEntries));
@@ -128,6 +132,11 @@ internal sealed class Staging(FilmStock stock, string script)
             {
                 throw Mistake(part, $"nobody is called {name}; {StageActor.AllFriends} can speak, and the Narrator");
             }
+        }
+
+        if (_isInPlace && Troupe.FindMissing(text, _now) is { } missing)
+        {
+            throw Mistake(text, $"this is said, but {missing}: let it be seen");
         }
 
         var (file, seconds) = stock.ShareVoice(speaker, text);

@@ -40,6 +40,7 @@ internal sealed class Troupe(FilmStock stock, string source)
 
     private readonly List<StageActor> _actors = [];
     private readonly Deeds _deeds = new(stock);
+    private readonly SeenAndSaid _proof = new(stock.Things);
 
     // Where friends came to, and whether they were there from the beginning.
     private readonly Dictionary<string, (Vector2 Place, bool IsHost)> _homes = [];
@@ -62,6 +63,10 @@ internal sealed class Troupe(FilmStock stock, string source)
     public double BusyUntil => _actors.Select(static actor => actor.BusyUntil).DefaultIfEmpty(0).Max();
 
     public IReadOnlyList<StageActor> Actors => _actors;
+
+    /// <summary>What a line says that isn't to be seen at that moment; null when all is well.</summary>
+    public string? FindMissing(string text, double at) =>
+        _proof.FindMissing(text, [.. _actors.SelectMany(actor => actor.SeenAt(at))], [.. _actors.Where(static actor => actor.IsFriend).Select(static actor => actor.Gesture)]);
 
     /// <summary>The drawings of all that was on the stage.</summary>
     public IEnumerable<string> Things => _actors.Where(static actor => !actor.IsFriend).Select(static actor => actor.Name.Split('#')[0]).Distinct();
@@ -89,6 +94,9 @@ internal sealed class Troupe(FilmStock stock, string source)
                 return null;
             case ["hear", var sound]:
                 _deeds.Hear(sound, at);
+                return null;
+            case [var name, "called", var other]:
+                Find(name, order).Called = other;
                 return null;
             case ["night", ..]:
                 Darken(at, words[^1], isFirst);

@@ -51,7 +51,11 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
 
     public string Name => look.Name;
 
+    public StageLook Look => look;
+
     public double From => from;
+
+    public bool IsOnAt(double at) => at < _until;
 
     public bool IsOff => double.IsFinite(_until);
 

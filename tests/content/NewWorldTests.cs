@@ -47,6 +47,10 @@ public sealed class NewWorldTests : IDisposable
     [InlineData("speech_rec: raccoon", "speech_rec: Racoon", "line 9, lessons, 1, games, 1, speech_rec: there is no word \"Racoon\"; perhaps \"raccoon\"")]
     [InlineData("speech_rec: raccoon", "speech_rec:", "it needs words behind the colon")]
     [InlineData("words:", "arrival: \"kivo comes | Kivvo: Hello!\"\nwords:", "the film with \"Kivvo: Hello!\": nobody is called Kivvo")]
+    [InlineData("words:", "arrival: \"kivo comes, cat comes | Kivo: Here is a dog!\"\nwords:", "the film with \"Here is a dog!\": this is said, but no dog is there")]
+    [InlineData("words:", "arrival: \"kivo comes, sheep*3 comes | Kivo: Look! Two sheep!\"\nwords:", "the film with \"Look! Two sheep!\": this is said, but the sheep is there 3 times")]
+    [InlineData("words:", "arrival: \"kivo comes, red-apple falls | Kivo: A blue apple!\"\nwords:", "the film with \"A blue apple!\": this is said, but the apple isn't blue")]
+    [InlineData("words:", "arrival: \"kivo comes | Kivo is sleeping.\"\nwords:", "the film with \"Kivo is sleeping.\": this is said, but nobody is sleeping")]
     [InlineData("    title", "\ttitle", "line 7: a tab stands at its beginning")]
     [InlineData("title: At", "title: Zoo: at", "line 7: a text with a colon in it needs quotes")]
     public void Its_mistakes_are_told_in_plain_words(string right, string wrong, string message)

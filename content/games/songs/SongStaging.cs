@@ -38,6 +38,11 @@ internal sealed partial class SongStaging(FilmStock stock, string id, string scr
             {
                 Follow(orders, at, isFirst: false);
             }
+
+            if (_troupe.FindMissing(line.Text, line.Last) is { } missing)
+            {
+                throw Mistake(line.Text, $"this is sung, but {missing}: let it be seen");
+            }
         }
 
         var beats = (SpokenWord.ReadRemark(recording, "beats") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);

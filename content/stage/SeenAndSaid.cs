@@ -1,0 +1,102 @@
+using System.Text.RegularExpressions;
+using ContentPack.Lessons;
+using Zerin.Engine;
+
+namespace ContentPack.Stage;
+
+/// <summary>
+/// Compares what is said in a film with what is to be seen meanwhile: the things that a line names are there, as many as it
+/// says, in the colours that it tells, and who sleeps or dances does so. Questions, wishes and what is denied prove nothing.
+/// </summary>
+internal sealed partial class SeenAndSaid(IReadOnlyDictionary<string, Word> things)
+{
+    // A body has its parts with it, and the sky its weather.
+    private static readonly HashSet<string> Things = ["animals", "clothes", "food", "people", "things", "vehicles"];
+    private static readonly HashSet<string> Open = ["no", "not", "need", "want", "wants", "can"];
+    private static readonly HashSet<string> Pointers = ["a", "an", "the", "my", "your", "his", "her", "this", "that", "hello"];
+    private static readonly HashSet<string> Links = ["is", "are", "and", "very"];
+    private static readonly string[] Numbers = ["one", "two", "three", "four", "five", "six", "seven", "eight", "nine", "ten"];
+    private static readonly Dictionary<string, string[]> Deeds = new() { ["sleeping"] = ["sleep", "zzz"], ["dancing"] = ["dance"] };
+
+    private Word? _topic;
+
+    /// <returns>What is said, but not to be seen; null when all is well.</returns>
+    public string? FindMissing(string text, IReadOnlyCollection<Sight> seen, IReadOnlyCollection<string> gestures)
+    {
+        var done = gestures.Concat(seen.Select(static sight => sight.Name)).ToArray();
+        return Split(text).Select(static clause => SpokenWord.WordsOf(clause).Select(static word => word.Trim('.', ',', '!', '"').ToLowerInvariant()).ToArray())
+            .Where(static told => !told.Any(static word => Open.Contains(word) || word.EndsWith("n't", StringComparison.Ordinal)))
+            .SelectMany(told => Enumerable.Range(0, told.Length).Select(place => FindDeed(told[place], done) ?? FindColour(told, place, seen) ?? FindThing(told, place, text, seen)))
+            .FirstOrDefault(static missing => missing is not null);
+    }
+
+    public static IReadOnlyDictionary<string, Word> FormsOf(IEnumerable<Word> words)
+    {
+        var forms = new Dictionary<string, Word>();
+        foreach (var thing in words.Where(static word => Things.Contains(word.Category)))
+        {
+            foreach (var form in PluralsOf(thing.Text.ToLowerInvariant()).Prepend(thing.Text.ToLowerInvariant()))
+            {
+                forms.TryAdd(form, thing);
+            }
+        }
+
+        return forms;
+    }
+
+    private static string? FindDeed(string word, string[] done) =>
+        Deeds.TryGetValue(word, out var deeds) && !done.Any(name => deeds.Any(deed => name.Contains(deed, StringComparison.Ordinal))) ? $"nobody is {word}" : null;
+
+    private string? FindColour(string[] told, int place, IEnumerable<Sight> seen) =>
+        PictureColours.Names.Contains(told[place]) && ThingBeside(told, place) is { } thing && SightsOf(thing, seen) is { Length: > 0 } sights && !sights.Any(sight => sight.Colours?.Value.Contains(told[place]) ?? true)
+            ? $"the {thing.Text} isn't {told[place]}" : null;
+
+    private string? FindThing(string[] told, int place, string text, IEnumerable<Sight> seen)
+    {
+        if (ThingAt(told, place) is not { } thing)
+        {
+            return null;
+        }
+
+        _topic = thing;
+        var there = SightsOf(thing, seen);
+        var count = CountOf(thing, told);
+        return there.Length == 0 ? $"no {thing.Text} is there"
+            : count > 1 && there.Length != count && !IsCountedOn(text, count) && !there.Any(sight => sight.Name.Contains(Numbers[count - 1], StringComparison.Ordinal)) ? $"the {thing.Text} is there {there.Length} times"
+            : null;
+    }
+
+    /// <summary>"Hello, crab" belongs together; all else is told between commas.</summary>
+    private static IEnumerable<string> Split(string text) =>
+        Sentence().Matches(text.Replace("...", "", StringComparison.Ordinal).Replace("ello, ", "ello ", StringComparison.Ordinal))
+            .Where(static sentence => !sentence.Value.EndsWith('?')).SelectMany(static sentence => sentence.Value.Split(','));
+
+    /// <summary>The thing and all other drawings of it: a sleeping cat is a cat.</summary>
+    private static Sight[] SightsOf(Word thing, IEnumerable<Sight> seen) =>
+        [.. seen.Where(sight => sight.Name == thing.Picture || sight.Name.Split('-').Any(part => PluralsOf(thing.Text).Prepend(thing.Text).Contains(part)))];
+
+    private static IEnumerable<string> PluralsOf(string word) =>
+        word.EndsWith('s') ? [] : word.EndsWith('f') ? [$"{word[..^1]}ves"] : word.EndsWith('y') ? [$"{word[..^1]}ies", $"{word}s"] : [$"{word}s", $"{word}es"];
+
+    /// <summary>A "fly" is an animal, but birds "fly": what is one of many has a little word before it.</summary>
+    private Word? ThingAt(string[] told, int place) =>
+        things.TryGetValue(told[place], out var thing) && !PictureColours.Names.Contains(told[place]) && (thing.Category == "food" || told[place] != thing.Text.ToLowerInvariant() || told[Math.Max(0, place - 4)..place].Any(static word => Pointers.Contains(word) || Numbers.Contains(word)))
+            ? thing : null;
+
+    /// <summary>"A red bike", "the bike is red", and after that "it's red".</summary>
+    private Word? ThingBeside(string[] told, int colour) =>
+        Enumerable.Range(colour + 1, Math.Min(3, told.Length - colour - 1)).Concat(colour > 0 && Links.Contains(told[colour - 1]) ? Enumerable.Range(0, colour) : []).Select(place => ThingAt(told, place)).OfType<Word>().FirstOrDefault() ?? (told[0] is "it's" ? _topic : null);
+
+    private static bool IsCountedOn(string text, int count) => count < Numbers.Length && text.Contains(Numbers[count], StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>"One crab, two crabs" are two in the end. Where one is for you and one for me, there may be more.</summary>
+    private int CountOf(Word thing, string[] told) => Enumerable.Range(0, told.Length).Where(place => ThingAt(told, place) == thing)
+        .Select(place => told[Math.Max(0, place - 3)..place].Select(static word => Array.IndexOf(Numbers, word) + 1).LastOrDefault(static number => number > 0)).DefaultIfEmpty(0).Max();
+
+    [GeneratedRegex("[^.!?]+[.!?]*")]
+    private static partial Regex Sentence();
+
+    /// <param name="Name">Of the drawing or the person, or what others call it.</param>
+    /// <param name="Colours">Null where nobody tells them.</param>
+    internal sealed record Sight(string Name, Lazy<IReadOnlySet<string>>? Colours = null);
+}
