@@ -184,16 +184,21 @@ public sealed class Game : IDisposable
         IsQuitAsked = true;
         Life.Quit();
         Guard.RunAll(Quitting, "the last messages");
+        EndFlows(static () => Http.RunningCount > 0);
+        Messages.TellListeners();
+    }
+
+    /// <summary>Lets flows come to their end: a wait or two, and as long as something is under way, but no longer than a second.</summary>
+    internal void EndFlows(Func<bool> isUnderWay)
+    {
         var end = Devices.Clock.RealSeconds + SecondsForLastRequests;
-        for (var step = 0; (step < StepsForLastWords || Http.RunningCount > 0) && Devices.Clock.RealSeconds < end; step++)
+        for (var step = 0; (step < StepsForLastWords || isUnderWay()) && Devices.Clock.RealSeconds < end; step++)
         {
             Waits.BeginStep();
             Waits.Step(StepSeconds);
             Context.RunPosted();
             Devices.Window.WaitForNextFrame(0.005);
         }
-
-        Messages.TellListeners();
     }
 
     /// <summary>

@@ -86,12 +86,14 @@ public class GameDriver : IDisposable
 
     /// <summary>
     /// Plays on until something is the case, and fails when it isn't after that game time. While a real server or decoder
-    /// is at work only real time counts, so that a busy machine changes nothing.
+    /// is at work only real time counts, so that a busy machine changes nothing. The condition may also do something for it:
+    /// what it plays itself counts.
     /// </summary>
     public void RunUntil(Func<bool> condition, double maxSeconds = 10, string what = "what the test waits for")
     {
-        for (var left = maxSeconds; !condition();)
+        for (var (left, before) = (maxSeconds, Game.Now); !condition(); before = Game.Now)
         {
+            left -= Game.Now - before;
             if (left <= 0)
             {
                 throw new TimeoutException($"After {maxSeconds} seconds {what} has not come. {Describe()}");
@@ -281,6 +283,8 @@ public class GameDriver : IDisposable
         {
             Game.Quit();
             Game.Scenes.DestroyAll();
+            Application.BeginRun(); // Ends what outlives its scene.
+            Game.EndFlows(() => Game.Single<Background>().RunningCount > 0); // What comes too late is given back.
             Game.Messages.TellListeners();
             _report = new GameReport([.. _errors], Assets.Unreleased);
         }
@@ -291,12 +295,21 @@ public class GameDriver : IDisposable
     public virtual void Dispose()
     {
         // A test that asked for the report has judged it.
-        if (_report is null && !Quit().IsClean)
+        if (_report is null)
         {
-            Console.Error.WriteLine(_report);
+            Judge(Quit());
         }
 
         Game.Dispose();
+    }
+
+    /// <summary>What the game left behind, where nobody asked for it.</summary>
+    protected virtual void Judge(GameReport report)
+    {
+        if (!report.IsClean)
+        {
+            Console.Error.WriteLine(report);
+        }
     }
 
     private static bool IsShown(Node node)

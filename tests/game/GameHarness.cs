@@ -104,4 +104,6 @@ public class GameHarness : GameDriver
         base.Dispose();
         _ownHome?.Dispose();
     }
+
+    protected override void Judge(GameReport report) => LeftBehindAttribute.Judge(report);
 }

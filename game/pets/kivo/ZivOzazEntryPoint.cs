@@ -101,9 +101,15 @@ public sealed class ZivOzazEntryPoint : Component
 
     public async Task FadeAndUnloadBgm()
     {
-        FadeOutBgm(MusicFadeSeconds);
-        await Loop.Seconds(MusicFadeSeconds, Application.RunToken);
-        _zivOzazAudio.UnloadAll();
+        try
+        {
+            FadeOutBgm(MusicFadeSeconds);
+            await Loop.Seconds(MusicFadeSeconds, Application.RunToken);
+        }
+        finally
+        {
+            _zivOzazAudio.UnloadAll();
+        }
     }
 
     protected override void OnStart() => Loop.Forget(Way.Guard(Open, Token));

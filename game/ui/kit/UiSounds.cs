@@ -25,7 +25,7 @@ public static class UiSounds
     {
         foreach (var sound in Usual.Append(address))
         {
-            if (!Own.Clips.ContainsKey(sound) && Assets.Exists(sound))
+            if (!Own.IsClosed && !Own.Clips.ContainsKey(sound) && Assets.Exists(sound))
             {
                 Own.Clips[sound] = Assets.Load<AudioClip>(sound);
             }
@@ -45,6 +45,7 @@ public static class UiSounds
     {
         public Shelf() => Game.Current.Quitting += () =>
         {
+            IsClosed = true;
             foreach (var clip in Clips.Values)
             {
                 clip.Release();
@@ -52,5 +53,8 @@ public static class UiSounds
         };
 
         public Dictionary<string, AssetHandle<AudioClip>> Clips { get; } = [];
+
+        /// <summary>Some flows go on for a moment while the game ends.</summary>
+        public bool IsClosed { get; private set; }
     }
 }

@@ -104,11 +104,15 @@ public sealed class BookTests : IDisposable
     {
         _game.Click("ReadToMe");
         ReadUntil(6.9);
-        while (_clock.GetTimeValue() < 7.6)
-        {
-            Assert.Equal(2, Objects.Highlights.Count);
-            _game.Step();
-        }
+        _game.RunUntil(
+            () =>
+            {
+                var isOver = _clock.GetTimeValue() >= 7.6;
+                Assert.True(isOver || Objects.Highlights.Count == 2);
+                return isOver;
+            },
+            20,
+            "the next page");
     }
 
     [Theory]

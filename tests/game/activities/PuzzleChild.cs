@@ -18,11 +18,20 @@ internal static class PuzzleChild
     public static void FinishBoard(GameDriver game)
     {
         WaitForDrawer(game);
-        while (PiecesLeft(game) is [var next, ..])
-        {
-            Place(game, next);
-            game.Run(seconds: 0.4);
-        }
+        game.RunUntil(
+            () =>
+            {
+                if (PiecesLeft(game) is not [var next, ..])
+                {
+                    return true;
+                }
+
+                Place(game, next);
+                game.Run(seconds: 0.4);
+                return false;
+            },
+            60,
+            "the last piece in its place");
     }
 
     /// <summary>Until the lid of the drawer has moved aside.</summary>

@@ -24,7 +24,8 @@ public sealed class ReadAlongTests
         var page = new ReadAlong(new(954, 536));
         Scene.Register("Text to read", () => [new Node("Camera", new Camera()), new UiNode("Canvas", new Canvas()) { Children = { page } }]);
         Scene.Load("Text to read");
-        var loading = new LoadedAssets().Load<AudioClip>("voice_speak_louder", CancellationToken.None);
+        var media = new LoadedAssets();
+        var loading = media.Load<AudioClip>("voice_speak_louder", CancellationToken.None);
         game.RunUntil(() => loading.IsCompleted);
         var place = page.Children.OfType<UiNode>().Single(static node => node.Name == "Place");
         foreach (var text in (string[])["a big dog", "It's slow and it can climb.", "It's black and yellow, and it likes flowers.", "You go up and then you go down, down, down."])
@@ -46,6 +47,8 @@ public sealed class ReadAlongTests
             }, 30, "the end of the text");
             Assert.True(looks > 10);
         }
+
+        media.Release();
     }
 
     private static bool Covers(UiNode pip, Text word)

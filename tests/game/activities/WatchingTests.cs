@@ -82,15 +82,19 @@ public sealed class WatchingTests : IDisposable
     {
         Open(Song);
         var lines = new List<string>();
-        while (Player().Position < 5.5)
-        {
-            _game.Step();
-            var line = ((LitText)_game.Find("Lyrics")).Words;
-            if (lines.LastOrDefault() != line)
+        _game.RunUntil(
+            () =>
             {
-                lines.Add(line);
-            }
-        }
+                var line = ((LitText)_game.Find("Lyrics")).Words;
+                if (lines.LastOrDefault() != line)
+                {
+                    lines.Add(line);
+                }
+
+                return Player().Position >= 5.5;
+            },
+            20,
+            "the end of the song");
 
         Assert.Equal(["", "Hello, ball!", "Bye, ball!", ""], lines);
     }

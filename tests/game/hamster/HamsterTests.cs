@@ -76,11 +76,20 @@ public sealed class HamsterTests
 
         (Cell Last, (Cell Cell, int Piece) Gap) LeaveGap()
         {
-            while (Solve(model.HamsterBoard).Count < 3)
-            {
-                game.Click("Another maze");
-                game.Run(seconds: 0.5f);
-            }
+            game.RunUntil(
+                () =>
+                {
+                    if (Solve(model.HamsterBoard).Count >= 3)
+                    {
+                        return true;
+                    }
+
+                    game.Click("Another maze");
+                    game.Run(seconds: 0.5f);
+                    return false;
+                },
+                60,
+                "a maze with a long way");
 
             var way = Solve(model.HamsterBoard);
             foreach (var (cell, piece) in way.Skip(1).Reverse())

@@ -11,6 +11,7 @@ namespace Kivo.Tests.Play;
 internal sealed class CourseChild(GameDriver game, string pictures)
 {
     private const double PictureSeconds = 6;
+    private const double LongestWorldSeconds = 4 * 3600;
 
     private readonly SkilledChild _child = new(game);
     private double _nextPicture;
@@ -22,35 +23,37 @@ internal sealed class CourseChild(GameDriver game, string pictures)
     public Dictionary<string, double> Silences { get; } = [];
 
     /// <summary>Ends on the path of the next world, or where a sign says that there is none yet.</summary>
-    public void PlayWorld()
+    public void PlayWorld() => game.RunUntil(HasLeftWorld, LongestWorldSeconds, "the end of the world");
+
+    /// <summary>Does what the path offers next.</summary>
+    private bool HasLeftWorld()
     {
-        while (true)
+        game.RunUntil(() => { Watch("path"); return IsOnPath && (Bubble is not null || Chest is not null || Portal is not null); }, 60, "something to tap on the path");
+        var world = Scene.Active.Name;
+        game.Run(0.5);
+        if (Chest is { } chest)
         {
-            game.RunUntil(() => { Watch("path"); return IsOnPath && (Bubble is not null || Chest is not null || Portal is not null); }, 60, "something to tap on the path");
-            var world = Scene.Active.Name;
-            game.Run(0.5);
-            if (Chest is { } chest)
-            {
-                game.Click(chest.Node);
-                game.RunUntil(() => { Watch("chest"); return Chest is null; }, 60, "the end of the chest");
-            }
-            else if (IsCoursePlayed)
-            {
-                return;
-            }
-            else if (Bubble is { } bubble)
-            {
-                game.Click(bubble.Button.Node);
-                game.RunUntil(static () => Scene.FindAll<Activity>().Any(), 30, "the game behind the bubble");
-                PlayActivity();
-            }
-            else if (Portal is { } portal)
-            {
-                game.Click(portal.Node);
-                game.RunUntil(() => { Watch("portal"); return IsOnPath && Scene.Active.Name != world; }, 60, "the next world");
-                return;
-            }
+            game.Click(chest.Node);
+            game.RunUntil(() => { Watch("chest"); return Chest is null; }, 60, "the end of the chest");
         }
+        else if (IsCoursePlayed)
+        {
+            return true;
+        }
+        else if (Bubble is { } bubble)
+        {
+            game.Click(bubble.Button.Node);
+            game.RunUntil(static () => Scene.FindAll<Activity>().Any(), 30, "the game behind the bubble");
+            PlayActivity();
+        }
+        else if (Portal is { } portal)
+        {
+            game.Click(portal.Node);
+            game.RunUntil(() => { Watch("portal"); return IsOnPath && Scene.Active.Name != world; }, 60, "the next world");
+            return true;
+        }
+
+        return false;
     }
 
     private static bool IsOnPath => Scene.FindAll<LearningPathGame>().Any() && !GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp();
@@ -70,15 +73,20 @@ internal sealed class CourseChild(GameDriver game, string pictures)
         var name = $"{++_activity}-{Scene.Active.Name}";
         var begin = Time.Now;
         _nextPicture = 0;
-        while (activity.IsAlive)
-        {
-            game.RunUntil(() => { Watch(name); return !activity.IsAlive || _child.DoSomething(); }, 90, $"something to do in {name}");
-            for (var i = 0; i < 6; i++)
+        game.RunUntil(
+            () =>
             {
-                game.Run(0.1);
-                Watch(name);
-            }
-        }
+                game.RunUntil(() => { Watch(name); return !activity.IsAlive || _child.DoSomething(); }, 90, $"something to do in {name}");
+                for (var i = 0; i < 6; i++)
+                {
+                    game.Run(0.1);
+                    Watch(name);
+                }
+
+                return !activity.IsAlive;
+            },
+            LongestWorldSeconds,
+            $"the end of {name}");
 
         Console.Error.WriteLine($"COURSE {name}: {Time.Now - begin:0} s, silent for {Silences.GetValueOrDefault(name):0.0} s");
     }

@@ -1,6 +1,5 @@
 using System.Globalization;
 using App.Activities;
-using Zerin.Engine;
 
 namespace Kivo.Tests.Play;
 
@@ -11,7 +10,6 @@ namespace Kivo.Tests.Play;
 public sealed class FumblingTests
 {
     private const int Deeds = 30;
-    private const double LongestGameSeconds = 600;
 
     /// <summary>One of each kind, but not the one whose film is gone.</summary>
     public static TheoryData<int, int> Games =>
@@ -41,13 +39,7 @@ public sealed class FumblingTests
             game.Run(random.NextDouble() * 0.4);
         }
 
-        var end = Time.Now + LongestGameSeconds;
-        while (activity.IsAlive)
-        {
-            game.RunUntil(() => !activity.IsAlive || child.DoSomething(), 120, SkilledChild.Deed);
-            game.Run(0.6);
-            Assert.True(Time.Now < end, $"The game has no end. {game.Describe()}");
-        }
+        child.Finish(activity);
 
         Assert.Contains("complete", told);
         Assert.Empty(game.Errors);

@@ -129,16 +129,13 @@ public sealed class LeavingTests
         game.Key(Key.Escape);
         game.Run(seconds: 0.5);
         game.ClickWhenReady("GoOn");
-        while (activity.IsAlive)
+        Node? back = null;
+        game.RunUntil(() => !activity.IsAlive || (back = child.FindButton("Back")) is not null || (child.DoSomething() && !activity.IsAlive), 120, "a way back");
+        if (back is not null)
         {
-            Node? back = null;
-            game.RunUntil(() => !activity.IsAlive || (back = child.FindButton("Back")) is not null || child.DoSomething(), 60, "a way back");
-            if (back is not null)
-            {
-                game.Click(back);
-                game.Click(back);
-                game.RunUntil(() => !activity.IsAlive, 20, "the way back");
-            }
+            game.Click(back);
+            game.Click(back);
+            game.RunUntil(() => !activity.IsAlive, 20, "the way back");
         }
     }
 }

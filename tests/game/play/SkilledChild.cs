@@ -40,6 +40,20 @@ internal sealed class SkilledChild(GameDriver game)
         return true;
     }
 
+    /// <summary>Plays a game until it is left.</summary>
+    public void Finish(Activity activity) => game.RunUntil(
+        () =>
+        {
+            if (activity.IsAlive && DoSomething())
+            {
+                game.Run(0.6);
+            }
+
+            return !activity.IsAlive;
+        },
+        2 * PatienceSeconds, // Its own complaint says more.
+        "the end of the game");
+
     /// <summary>A button of that name that a finger can reach; other things may be called the same.</summary>
     public Node? FindButton(string name) =>
         Scene.FindAll<Button>().Select(static button => button.Node).FirstOrDefault(node => (node.Name == name || node.Parent?.Name == name) && game.IsReady(node));

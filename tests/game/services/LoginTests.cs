@@ -139,11 +139,7 @@ public sealed class LoginTests : IDisposable
         using var game = new GameHarness(_home);
         game.OpenActivity(3500);
         var child = new SkilledChild(game);
-        while (game.TryFind("Stars") is null)
-        {
-            child.DoSomething();
-            game.Run(seconds: 0.1);
-        }
+        game.RunUntil(() => game.TryFind("Stars") is not null || (child.DoSomething() && game.TryFind("Stars") is not null), 300, "the stars");
 
         var run = Application.RunToken;
         game.Game.Single<DeepLinkService>().Receive(DeepLink.Read(SignInOnPage($"{_home.Service.Address}/login/", "other@example.com")));

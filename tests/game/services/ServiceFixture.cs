@@ -54,4 +54,6 @@ internal sealed class ServiceFixture : GameDriver
         base.Dispose();
         _ownHome?.Dispose();
     }
+
+    protected override void Judge(GameReport report) => LeftBehindAttribute.Judge(report);
 }

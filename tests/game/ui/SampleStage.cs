@@ -24,4 +24,6 @@ internal sealed class SampleStage : GameDriver
     }
 
     public static Folder Shipped { get; } = new DiskFolder(Path.Combine(AppContext.BaseDirectory, "shipped"));
+
+    protected override void Judge(GameReport report) => LeftBehindAttribute.Judge(report);
 }
