@@ -76,11 +76,18 @@ internal static class DataFile
     /// <summary>The same of a file that is not opened. 0 where it can't be read.</summary>
     public static int EditionIn(string file)
     {
-        using var stream = File.OpenRead(file);
-        var start = new byte[EditionAt + sizeof(int)];
-        return stream.ReadAtLeast(start, start.Length, throwOnEndOfStream: false) == start.Length && start.AsSpan().StartsWith("SQLite"u8)
-            ? BinaryPrimitives.ReadInt32BigEndian(start.AsSpan(EditionAt))
-            : 0;
+        try
+        {
+            using var stream = File.OpenRead(file);
+            var start = new byte[EditionAt + sizeof(int)];
+            return stream.ReadAtLeast(start, start.Length, throwOnEndOfStream: false) == start.Length && start.AsSpan().StartsWith("SQLite"u8)
+                ? BinaryPrimitives.ReadInt32BigEndian(start.AsSpan(EditionAt))
+                : 0;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return 0;
+        }
     }
 
     /// <summary>

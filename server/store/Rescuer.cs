@@ -11,6 +11,8 @@ namespace Kivo.Server.Store;
 /// </summary>
 internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
 {
+    private const string OldName = "family-damaged-";
+
     private readonly string _folder = Path.GetDirectoryName(file)!; // A file's name with its folder.
 
     /// <summary>New data that are complete, but not in their place yet.</summary>
@@ -19,7 +21,7 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
     /// <summary>Stays until the parents have said how to go on: where the old data are kept, and the edition of the new ones.</summary>
     private string Question => Path.Combine(_folder, "question-to-parents");
 
-    private IReadOnlyList<string> Damaged => Directory.GetFiles(_folder, "family-damaged-*.db");
+    private IReadOnlyList<string> Damaged => Directory.GetFiles(_folder, $"{OldName}*.db");
 
     /// <summary>The parents haven't answered yet.</summary>
     public bool IsAsking => File.Exists(Question);
@@ -28,7 +30,7 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
     public int Asked => !IsAsking ? 0 : int.TryParse(File.ReadAllLines(Question).ElementAtOrDefault(1), CultureInfo.InvariantCulture, out var edition) ? edition : int.MaxValue;
 
     /// <summary>Null where there were none.</summary>
-    public string? OldData => IsAsking && File.ReadAllLines(Question).FirstOrDefault() is { Length: > 0 } kept ? Path.Combine(_folder, kept) : null;
+    public string? OldData => IsAsking && File.ReadAllLines(Question).FirstOrDefault() is { } kept && kept.StartsWith(OldName, StringComparison.Ordinal) ? Path.Combine(_folder, kept) : null;
 
     /// <summary>Whether the data are gone or empty, and others know of them.</summary>
     public bool AreMissing => (!File.Exists(file) || new FileInfo(file).Length == 0) && (days.Copies.Count > 0 || Damaged.Count > 0);
@@ -66,12 +68,13 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
     /// <summary>May have broken off anywhere before.</summary>
     private void PutInPlace()
     {
+        var old = OldData ?? Path.Combine(_folder, FreeName());
         // The newest changes may still stand in the log beside the file: they belong together.
         foreach (var ending in new[] { "", "-wal", "-shm" })
         {
             if (File.Exists(file + ending))
             {
-                File.Move(file + ending, (OldData ?? $"{file}-{Guid.NewGuid():N}") + ending, overwrite: false);
+                File.Move(file + ending, old + ending, overwrite: false);
             }
         }
 
@@ -81,7 +84,7 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
     private string FreeName()
     {
         var today = clock.GetLocalNow().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-        return Enumerable.Range(1, int.MaxValue).Select(number => $"family-damaged-{today}-{number:00}.db").First(name => !File.Exists(Path.Combine(_folder, name)));
+        return Enumerable.Range(1, int.MaxValue).Select(number => $"{OldName}{today}-{number:00}.db").First(name => !File.Exists(Path.Combine(_folder, name)));
     }
 
     /// <returns>The edition of the sum.</returns>
@@ -136,6 +139,16 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
 
     private static IEnumerable<Layer?> Open(string source, string copy, int uncounted)
     {
+        try
+        {
+            using var readable = File.OpenRead(source);
+            readable.CopyTo(Stream.Null);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return []; // The disk has lost it. Where only the work has no room, the next line says so.
+        }
+
         File.Copy(source, copy);
         if (!File.Exists(source + "-wal"))
         {

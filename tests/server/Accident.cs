@@ -24,7 +24,8 @@ public static class Accident
             0 => ("emptied", []),
             1 => ("cut", bytes[..random.Next(bytes.Length + 1)]),
             2 => ("doubled", [.. bytes, .. bytes]),
-            3 when file.EndsWith(".db", StringComparison.Ordinal) && copies.Length > 0 => ("replaced by an older one", File.ReadAllBytes(copies[random.Next(copies.Length)])),
+            // Nobody brings a backup back under the name of damaged data.
+            3 when file.EndsWith(".db", StringComparison.Ordinal) && !file.Contains("damaged", StringComparison.Ordinal) && copies.Length > 0 => ("replaced by an older one", File.ReadAllBytes(copies[random.Next(copies.Length)])),
             4 => ("made unreadable", Noise(bytes, 0, bytes.Length, random)),
             5 => ("damaged in the middle", Noise(bytes, random.Next(bytes.Length + 1), bytes.Length / 8, random)),
             _ => ("deleted", (byte[]?)null),
