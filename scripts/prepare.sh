@@ -15,29 +15,44 @@ case "$(uname -s) $(uname -m)" in
     *) system=win-x64 ;;
 esac
 
+# .NET where no list of packages has it: it is fetched into this folder, for this project alone.
+own_dotnet=$PWD/build/dotnet
+use_own_dotnet() {
+    [ -x "$own_dotnet/dotnet" ] || return 0
+    export DOTNET_ROOT=$own_dotnet PATH=$own_dotnet:$PATH
+}
+use_own_dotnet
+
+# has COMMAND-OR-LIBRARY
+has() {
+    case $1 in
+        *.so.*)
+            # The other systems bring their own. Debian leaves the folder of ldconfig out of an ordinary user's PATH. Not through
+            # grep -q: it ends before ldconfig has written all, which counts as a failure of both.
+            [[ $system != linux-* || $(PATH=$PATH:/usr/sbin:/sbin ldconfig -p 2>/dev/null) == *"$1"* ]]
+            ;;
+        dotnet) [ -n "$(dotnet --list-sdks 2>/dev/null | grep '^1[0-9]\.')" ] ;;
+        *) command -v "$1" >/dev/null 2>&1 ;;
+    esac
+}
+
 # need "what it is for" COMMAND-OR-LIBRARY PACKAGE...
-missing_packages=()
+missing_things=()
 missing_reasons=()
-missing_things=
+missing_packages=()
 need() {
     local reason=$1 thing=$2
     shift 2
-    case $thing in
-        *.so.*)
-            # The other systems bring their own. Not through grep -q: it ends before ldconfig has written all, which counts as a failure of both.
-            [[ $system != linux-* || $(ldconfig -p 2>/dev/null) == *"$thing"* ]] && return
-            ;;
-        *) command -v "$thing" >/dev/null 2>&1 && return ;;
-    esac
-    missing_packages+=("$@")
+    has "$thing" && return
+    missing_things+=("$thing")
     missing_reasons+=("$thing ($reason)")
-    missing_things="$missing_things $thing"
+    missing_packages+=("$*")
 }
 
 # What a person types to get the missing things, where their packages are called otherwise than on Debian.
 installer() {
     local thing names=
-    for thing in $missing_things; do
+    for thing in "${missing_things[@]}"; do
         case $system-$thing in
             osx-*-npm) names="$names node" ;;
             osx-*-dotnet*) names="$names dotnet-sdk" ;;
@@ -55,31 +70,70 @@ installer() {
     esac
 }
 
+# By root, by whoever needs no password for it, and by whoever is there to type one.
+can_install() {
+    [[ $system == linux-* ]] && command -v apt-get >/dev/null 2>&1 || return 1
+    [ "$(id -u)" -eq 0 ] || sudo -n true 2>/dev/null || { [ -t 0 ] && [ -t 2 ] && command -v sudo >/dev/null 2>&1; }
+}
+
 as_root() {
-    if [ "$(id -u)" -eq 0 ]; then "$@"; else sudo -n "$@"; fi
+    if [ "$(id -u)" -eq 0 ]; then "$@"; else sudo -p "Your password, please (nothing is seen while you type): " "$@"; fi
+}
+
+# One by one: what the lists don't have doesn't stop the rest. All as one command, which asks for a password once.
+install_packages() {
+    as_root env DEBIAN_FRONTEND=noninteractive sh -c '
+        apt-get update -qq
+        for package; do apt-get install -y -qq --no-install-recommends "$package"; done' sh "$@"
+}
+
+# The script of its makers needs no rights, and changes nothing outside of that folder.
+fetch_dotnet() {
+    local script address=https://dot.net/v1/dotnet-install.sh
+    say "Fetching .NET from its makers into build/dotnet, for this game alone ..."
+    script=$(mktemp)
+    if { curl -fsSL "$address" || wget -qO- "$address"; } >"$script" 2>/dev/null && [ -s "$script" ]; then
+        bash "$script" --channel 10.0 --install-dir "$own_dotnet" --no-path >/dev/null 2>&1
+    fi
+    rm -f "$script"
+    use_own_dotnet
+}
+
+# Forgets what is there by now.
+look_again() {
+    local i
+    for i in "${!missing_things[@]}"; do
+        has "${missing_things[i]}" && unset "missing_things[i]" "missing_reasons[i]" "missing_packages[i]"
+    done
 }
 
 install_missing() {
-    [ -z "$missing_things" ] && return 0
-    if [[ $system == linux-* ]] && command -v apt-get >/dev/null 2>&1 && as_root true 2>/dev/null; then
+    [ ${#missing_things[@]} -eq 0 ] && return 0
+    local log
+    log=$(mktemp)
+    if can_install; then
         say "Installing what is missing: ${missing_reasons[*]}"
-        if { as_root env DEBIAN_FRONTEND=noninteractive apt-get update -qq &&
-            as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing_packages[@]}"; } >/dev/null; then
-            missing_packages=()
-            missing_reasons=()
-            missing_things=
-            return 0
-        fi
+        say "The packages are: ${missing_packages[*]}"
+        # Each is several words.
+        install_packages ${missing_packages[*]} >/dev/null 2>"$log"
     fi
-    say "Missing: ${missing_reasons[*]}"
-    installer
-    return 1
+    if [[ $system == linux-* && " ${missing_things[*]}" == *" dotnet"* ]] && ! has dotnet; then
+        fetch_dotnet
+    fi
+
+    look_again
+    if [ ${#missing_things[@]} -gt 0 ]; then
+        grep -h '^E: ' "$log" | sort -u >&2
+        say "Missing: ${missing_reasons[*]}"
+        installer
+    fi
+    rm -f "$log"
+    [ ${#missing_things[@]} -eq 0 ]
 }
 
 need_dotnet() {
-    if [ -z "$(dotnet --list-sdks 2>/dev/null | grep '^1[0-9]\.')" ]; then
-        need "builds and runs the game; not in every package list, so see https://dotnet.microsoft.com/download" dotnet-sdk-of-version-10 dotnet-sdk-10.0
-    fi
+    has dotnet || has curl || has wget || need "fetches .NET" curl curl ca-certificates
+    need "builds and runs the game, in version 10; not in every package list, so see https://dotnet.microsoft.com/download" dotnet dotnet-sdk-10.0
 }
 
 # What the game needs to be built and played.
