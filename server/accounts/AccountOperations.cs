@@ -48,11 +48,11 @@ internal sealed class AccountOperations(bool asksForTerms)
         var login = LoginName(seed, AcAccount.UsernameType.DeviceId);
         var children = data.All(
             $"""
-            SELECT profiles.uuid, account, login, profiles.uuid IN (SELECT profile FROM results UNION SELECT profile FROM plays)
+            SELECT profiles.uuid, account, login, profiles.uuid IN (SELECT profile FROM results UNION SELECT profile FROM plays), profiles.details
             FROM profiles JOIN accounts ON accounts.uuid = account
             WHERE NOT is_owner AND login_kind = {(int)AcAccount.UsernameType.DeviceId} ORDER BY number
             """,
-            row => (Uuid: row.GetString(0), Account: row.GetString(1), IsOwn: row.GetString(2) == login, HasPlayed: row.GetBoolean(3)));
+            row => (Uuid: row.GetString(0), Account: row.GetString(1), IsOwn: row.GetString(2) == login, HasPlayed: row.GetBoolean(3), Details: Data.Read(PsProfile.ProfileDetails.Parser, row, 4)));
         if (children.Exists(static child => child is { IsOwn: true, HasPlayed: true }) || children.TrueForAll(static child => child.IsOwn))
         {
             return false;
@@ -61,9 +61,12 @@ internal sealed class AccountOperations(bool asksForTerms)
         // Another program may have made children, too. They count only where nobody has played yet.
         var hasAnyPlayed = children.Exists(static child => child.HasPlayed);
         var family = children.First(child => child.HasPlayed == hasAnyPlayed && !child.IsOwn).Account;
-        foreach (var child in children.Where(child => child.IsOwn || child.HasPlayed == hasAnyPlayed))
+        var faces = children.Where(child => child.Account == family).Select(static child => child.Details.Avatar).ToHashSet();
+        foreach (var child in children.Where(child => child.Account != family && (child.IsOwn || child.HasPlayed == hasAnyPlayed)))
         {
-            data.Do($"UPDATE profiles SET account = {family} WHERE uuid = {child.Uuid}");
+            // Where somebody has this face already, the child gets one that is free.
+            child.Details.Avatar = faces.Add(child.Details.Avatar) ? child.Details.Avatar : "";
+            data.Do($"UPDATE profiles SET account = {family}, details = {child.Details} WHERE uuid = {child.Uuid}");
         }
 
         // An account that was made meanwhile steps aside.

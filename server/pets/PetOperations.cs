@@ -7,6 +7,8 @@ namespace Kivo.Server.Pets;
 /// <summary>Adoption and care. What costs tickets is charged once: the store gives a repeated call its first reply again.</summary>
 internal sealed class PetOperations(Lazy<PetPark> park)
 {
+    private const int MostPets = 500;
+
     public void AddTo(Operations operations)
     {
         operations.Serve<PsPet.AddToProfileRequest, PsPet.AddToProfileResponse>(Adopt);
@@ -42,7 +44,13 @@ internal sealed class PetOperations(Lazy<PetPark> park)
     {
         var child = Profile.Of(call, request.ProfileUuid);
         var kind = park.Value.Kinds.FirstOrDefault(kind => kind.Id == request.InventoryId) ?? throw new Refusal(400, "There is no such pet.");
-        var isFirst = Pet.AllOf(call, child.Uuid).Count == 0;
+        var pets = Pet.AllOf(call, child.Uuid).Count;
+        if (pets >= MostPets)
+        {
+            throw Refusal.TooMuch($"A child has up to {MostPets} pets.");
+        }
+
+        var isFirst = pets == 0;
         var payment = isFirst ? Purse.Describe(call, child.Uuid, "") : Pay(call, child.Uuid, kind.Cost);
         var pet = Pet.Add(call, child.Uuid, kind.Label, kind.Colors.Contains(request.Color) ? request.Color : kind.Colors[0], Names.Shorten(request.Name));
 

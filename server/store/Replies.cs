@@ -11,6 +11,7 @@ internal static class Replies
 {
     private const int NonceLength = 12;
     private const int TagLength = 16;
+    private const int Most = 200; // No game asks for so much in that time.
     private static readonly TimeSpan Kept = TimeSpan.FromMinutes(2);
 
     public static byte[]? Find(Data data, string call, DateTimeOffset now)
@@ -24,7 +25,10 @@ internal static class Replies
 
     public static void Keep(Data data, string call, byte[] reply, DateTimeOffset now)
     {
-        data.Do($"DELETE FROM replies WHERE answered <= {(now - Kept).ToUnixTimeMilliseconds()}");
+        data.Do($"""
+            DELETE FROM replies
+            WHERE answered <= {(now - Kept).ToUnixTimeMilliseconds()} OR rowid <= (SELECT max(rowid) FROM replies) - {Most}
+            """);
         data.Do($"""
             INSERT OR REPLACE INTO replies (key, reply, answered)
             VALUES ({Secrets.Hash(call)}, {Seal(call, reply)}, {now.ToUnixTimeMilliseconds()})

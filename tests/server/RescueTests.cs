@@ -202,7 +202,9 @@ public class RescueTests
         await using var family = await Family.Start();
         Assert.False(family.Service.GiveFamilyTo(Family.Seed));
         await family.Play("farm", 1, stars: 3);
+        await TakeFace();
         var (first, second) = (family.Child, await Join("after the name was lost before"));
+        await TakeFace();
         await family.Play("farm", 1, stars: 3);
         var stranger = await Join("another program");
         await family.Call<AcAccount.CreateTestAccountResponse>(new AcAccount.CreateTestAccountRequest { Username = "mum@example.com", Password = "swordfish" });
@@ -217,6 +219,11 @@ public class RescueTests
         Assert.DoesNotContain(stranger, login.ProfileUuids);
         Assert.Equal("farm 1", await family.Position()); // Mum's child is where it was.
         Assert.False(family.Service.GiveFamilyTo("a new name"));
+        family.Token = login.Token;
+        var faces = await family.Call<PsProfile.GetResponse>(new PsProfile.GetRequest { ProfileUuids = { first, second } });
+        Assert.Equal(2, faces.Profiles.Values.Select(static child => child.ProfileDetails.Avatar).Distinct().Count());
+
+        Task TakeFace() => family.Call<PsProfile.UpdateResponse>(new PsProfile.UpdateRequest { ProfileUuid = family.Child, ProfileDetails = new() { Avatar = "2" } });
 
         async Task<string> Join(string seed)
         {
