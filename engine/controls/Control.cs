@@ -9,6 +9,7 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerHov
     private bool _isPointed;
     private bool _isPressed;
 
+    /// <summary>Also when it is switched while its group is off: it may look otherwise then.</summary>
     public event Action<ControlState>? StateChanged;
 
     public bool Interactable
@@ -16,8 +17,13 @@ public abstract class Control : Component, IPointerDown, IPointerUp, IPointerHov
         get;
         set
         {
+            var (isNews, before) = (field != value, State);
             field = value;
             RefreshState();
+            if (isNews && State == before)
+            {
+                StateChanged?.Invoke(State);
+            }
         }
     } = true;
 

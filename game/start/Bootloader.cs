@@ -150,6 +150,7 @@ public sealed class Bootloader : Component
         account.ProfileModel.OnActiveProfileGone += NextChild.GoOn;
         var authentication = new AuthenticationService(identity) { SignOut = account.Logout };
         authentication.OnLogAuthentication += analytics.LogAccountLogin;
+        deepLinks.Authentication = authentication;
         var (rating, feedback) = (new RateAppService(), new FeedbackService());
         authentication.OnAuthenticationSuccess += analytics.SetAccountInfo;
         authentication.OnAuthenticationSuccess += rating.SetSession;
@@ -165,7 +166,7 @@ public sealed class Bootloader : Component
         Bind(feedback);
         await ResourceEnumerate(ct);
         Bind(new LoginRoutingService(
-            navigator, account, authentication, GlobalContext.Need<DevicePermissionsService>(), analytics, GlobalContext.Need<ApiUrl>()));
+            navigator, account, authentication, GlobalContext.Need<DevicePermissionsService>(), GlobalContext.Need<ApiUrl>()));
         await WaitForContent(catalogs, ct);
         await Loop.Until(() => GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp(), ct);
         if (BuildVariantSystem.Config.AutoAccountCreation || !string.IsNullOrEmpty(identity.Token))

@@ -13,8 +13,7 @@ internal static class Faces
     private const int Count = 6;
 
     /// <param name="call">By the family.</param>
-    /// <param name="areVietnamese">Most children in Vietnam find themselves in the first face.</param>
-    public static void Deal(Call call, bool areVietnamese)
+    public static void Deal(Call call)
     {
         var children = call.Data.All(
             $"SELECT uuid, is_active, details FROM profiles WHERE account = {call.Account} AND NOT is_owner ORDER BY number",
@@ -24,7 +23,7 @@ internal static class Faces
         // Those who are hidden since before faces were kept take what is free when they come back: the others have theirs.
         foreach (var (uuid, _, details) in children.Where(static child => child.IsShown && child.Details.Avatar.Length == 0))
         {
-            var face = areVietnamese ? 0 : uuid.Sum(static letter => letter) % Count;
+            var face = uuid.Sum(static letter => letter) % Count;
             while (taken.Count < Count && !taken.Add($"{face}"))
             {
                 face = (face + 1) % Count;

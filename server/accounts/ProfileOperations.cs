@@ -29,7 +29,7 @@ internal sealed class ProfileOperations(ContentPack pack, int welcomeTickets, st
         var profiles = Find();
         if (profiles.Any(static profile => profile is { IsOwner: false, IsActive: true, Details.Avatar: "" }))
         {
-            Faces.Deal(call, areVietnamese: language.StartsWith("vi", StringComparison.Ordinal));
+            Faces.Deal(call);
             profiles = Find();
         }
 

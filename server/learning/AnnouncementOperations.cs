@@ -3,8 +3,8 @@ using Kivo.Server.Rpc;
 namespace Kivo.Server.Learning;
 
 /// <summary>
-/// News on the learning path. The game counts for itself how often a child has seen them. To a new family everything is
-/// new, so each waits until some games were finished: nothing keeps the first child from playing.
+/// News on the learning path. The game counts for itself how often a child has seen them. To a new child everything is
+/// new, so each waits until it has finished some games: nothing keeps it from playing.
 /// </summary>
 internal sealed class AnnouncementOperations(ContentPack pack)
 {
@@ -25,8 +25,9 @@ internal sealed class AnnouncementOperations(ContentPack pack)
             };
         });
 
+    /// <summary>By the child whose path was opened last: who asks for news doesn't say who it is.</summary>
     private static int CountFinished(Call call) => call.Data.First(
-        $"SELECT count(*) FROM results JOIN profiles ON profiles.uuid = results.profile WHERE account = {call.Account}", row => row.GetInt32(0));
+        $"SELECT count(*) FROM results JOIN at_play USING (profile) WHERE account = {call.Account}", row => row.GetInt32(0));
 
     private static CoAnnouncement.AnnouncementObj Describe(PackFile.Announcement announcement) => new()
     {

@@ -24,7 +24,10 @@ internal sealed class FamilyPage(WebPages pages, ParentKeys keys, Database datab
         var children = data.All(
             $"SELECT uuid, is_active, details FROM profiles WHERE account = {account} AND NOT is_owner ORDER BY number",
             row => (Uuid: row.GetString(0), IsShown: row.GetBoolean(1), Data.Read(PsProfile.ProfileDetails.Parser, row, 2).FirstName));
-        return string.Concat(children.Select(child => pages.Read(child.IsShown ? "_child" : "_hidden-child")
+
+        // The last one stays, so nothing offers to hide it.
+        var hasOthers = children.Count(static child => child.IsShown) > 1;
+        return string.Concat(children.Where(child => hasOthers || !child.IsShown).Select(child => pages.Read(child.IsShown ? "_child" : "_hidden-child")
             .Replace("{{name}}", WebUtility.HtmlEncode(child.FirstName), StringComparison.Ordinal)
             .Replace("{{link}}", $"{Address}?key={key}&amp;{(child.IsShown ? "hide" : "show")}={child.Uuid}", StringComparison.Ordinal)));
     });

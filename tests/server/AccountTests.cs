@@ -126,13 +126,13 @@ public class AccountTests
         await family.Play("farm", 1, stars: 3);
         var page = new Uri((await family.Call<AcResource.EnumerateResponse>(new AcResource.EnumerateRequest())).ExternalUrls.ParentSectionUrl).PathAndQuery;
         Assert.DoesNotContain(family.Child, await Read("/parents"));
-        await Read($"{page}&hide={family.Child}");
+        Assert.DoesNotContain("Hide", await Read($"{page}&hide={family.Child}"));
         Assert.Contains(family.Child, await Children()); // Nobody else is there.
 
         await family.Call<PsProfile.CreateDefaultChildResponse>(new PsProfile.CreateDefaultChildRequest());
         Assert.Contains("again, with all stars", await Read($"{page}&hide={family.Child}"));
         Assert.DoesNotContain(family.Child, await Children());
-        await Read($"{page}&show={family.Child}");
+        Assert.Contains("Hide", await Read($"{page}&show={family.Child}"));
         Assert.Contains(family.Child, await Children());
         Assert.Equal("farm 1", await family.Position());
 

@@ -171,16 +171,21 @@ public class ProgressTests
     }
 
     [Fact]
-    public async Task News_wait_until_the_family_has_finished_some_games()
+    public async Task News_wait_until_the_child_has_finished_some_games_whatever_its_brother_has()
     {
         await using var family = await Family.Start();
         var request = new CoAnnouncement.EnumerateRequest { Limit = 10 };
+        await family.Position();
         await family.Play("farm", 1, stars: 3);
         await family.Play("farm", 1, stars: 3);
         Assert.Empty((await family.Call<CoAnnouncement.EnumerateResponse>(request)).Announcements);
         await family.Play("farm", 2, stars: 0);
         var news = Assert.Single((await family.Call<CoAnnouncement.EnumerateResponse>(request)).Announcements);
         Assert.Equal(("new-puzzles", "TicketTownMap"), (news.Id, news.Route.Name));
+
+        family.Child = (await family.Call<PsProfile.CreateDefaultChildResponse>(new PsProfile.CreateDefaultChildRequest())).ProfileUuid;
+        await family.Position();
+        Assert.Empty((await family.Call<CoAnnouncement.EnumerateResponse>(request)).Announcements);
     }
 
     [Fact]

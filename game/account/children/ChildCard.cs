@@ -20,13 +20,7 @@ public static class ChildCard
         {
             Children =
             {
-                new UiNode("Photo", new Plate { Radius = Corner.Tile - Gap, Fill = face.Ground })
-                {
-                    Anchors = Anchors.Top,
-                    At = new(0, -Gap),
-                    Size = new(Photo),
-                    Children = { new PictureBox("Face", face.Picture) { Size = new(Photo * 0.76f) } },
-                },
+                new Portrait("Photo", Photo, Corner.Tile - Gap) { Face = face, Anchors = Anchors.Top, At = new(0, -Gap) },
                 new Text("Name", TypeSize.Name) { Words = name, Anchors = Anchors.Bottom, At = new(0, 6), Size = new Vector2(Photo, NameHeight) },
             },
         },

@@ -1,16 +1,24 @@
 using System.Globalization;
-using App.UI.Kit;
 using Zerin.Engine;
 
 namespace App.Account.Children;
 
 /// <summary>The picture by which a child that can't read finds itself. The service has given it to the child for good.</summary>
-/// <param name="Picture">Address of the face.</param>
+/// <param name="Picture">Address of the animal.</param>
 /// <param name="Ground">The colour behind it.</param>
 public sealed record ChildFace(string Picture, Colour Ground)
 {
-    private static readonly string[] Faces =
-        ["child-light", "child-medium", "child-medium-dark", "child-medium-light", "child-dark", "child"];
+    // Nobody takes an animal for a boy, a girl or a country. None of these is a pet or a friend of the game, and each differs
+    // from the others in shape and colour. The children's numbers are kept: a new one belongs to the end.
+    private static readonly ChildFace[] Faces =
+    [
+        new("emoji_frog", Colour.Hex("#A0E4BC")),
+        new("emoji_lady-beetle", Colour.Hex("#FFC0BA")),
+        new("emoji_dolphin", Colour.Hex("#A1D2F7")),
+        new("emoji_front-facing-baby-chick", Colour.Hex("#FFEDA0")),
+        new("emoji_hedgehog", Colour.Hex("#C4BAF5")),
+        new("emoji_tiger-face", Colour.Hex("#FFD1A1")),
+    ];
 
     public static ChildFace Of(PsProfile.ProfileObj child)
     {
@@ -18,6 +26,6 @@ public sealed record ChildFace(string Picture, Colour Ground)
         var number = int.TryParse(child.ProfileDetails?.Avatar, NumberStyles.None, CultureInfo.InvariantCulture, out var given)
             ? given
             : child.ProfileUuid.Sum(static letter => letter);
-        return new($"emoji_{Faces[number % Faces.Length]}", Palette.Tints[((number % Faces.Length) + 1) % Palette.Tints.Count]);
+        return Faces[number % Faces.Length];
     }
 }

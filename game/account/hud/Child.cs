@@ -13,14 +13,14 @@ public sealed class Child : Component
 
     public required Text Name { get; init; }
 
-    public required PictureBox Picture { get; init; }
+    public required Portrait Picture { get; init; }
 
     /// <summary>Marks who plays.</summary>
     public required Badge Status { get; init; }
 
     public void Init(string childName, string childUuid, ChildFace face, bool isCurrent, Action<string> onChildSelect)
     {
-        (Name.Words, Picture.Address) = (childName, face.Picture);
+        (Name.Words, Picture.Face) = (childName, face);
         _choose = () => onChildSelect(childUuid);
         SetStatusView(isCurrent);
     }

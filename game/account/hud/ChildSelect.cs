@@ -68,19 +68,19 @@ public sealed class ChildSelect : Component
         Popup.Background.Clicked += HideChildSelect;
         Popup.CloseButton?.Clicked += HideChildSelect;
         LogoutButton.Clicked += _parents.Logout; // Asks for a grown-up first.
-        Family.OnProfileInfoUpdated += ShowChange;
+        Family.OnChildrenChanged += ShowChange;
     }
 
     protected override void OnDestroy()
     {
         Popup.Background.Clicked -= HideChildSelect;
         Popup.CloseButton?.Clicked -= HideChildSelect;
-        Family.OnProfileInfoUpdated -= ShowChange;
+        Family.OnChildrenChanged -= ShowChange;
         _parents?.Destroy();
     }
 
     /// <summary>The parents may hide a child on their page, or bring one back, while the list is open.</summary>
-    private void ShowChange(IReadOnlyDictionary<string, PsProfile.ProfileObj> family)
+    private void ShowChange()
     {
         if (Popup.Active)
         {

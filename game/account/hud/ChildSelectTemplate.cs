@@ -1,4 +1,5 @@
 using System.Numerics;
+using App.Account.Children;
 using App.Loading;
 using App.UI.Kit;
 using App.UI.Scripts;
@@ -41,7 +42,7 @@ public static class ChildSelectTemplate
     private static UiNode BuildChild()
     {
         var card = new CardButton("Child", new(600, RowHeight));
-        var picture = new PictureBox("Picture", "") { Anchors = Anchors.Left, At = new(28, 0), Size = new(88) };
+        var picture = new Portrait("Picture", 96) { Anchors = Anchors.Left, At = new(24, 0) };
         var name = new Text("Name", TypeSize.ChildName) { Align = TextAlign.Left };
         var status = new Badge("Plays", Icon.Check, Tone.Go, 72) { Anchors = Anchors.Right, At = new(-28, 0) };
         card.Face.Children.Add(picture);

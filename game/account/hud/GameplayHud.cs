@@ -1,3 +1,4 @@
+using App.Account.Children;
 using App.Audio;
 using App.Loading;
 using App.UI.Kit;
@@ -24,7 +25,7 @@ public static class GameplayHud
     public static UiNode Build(float left = EdgeGap, Action? onChild = null)
     {
         var (navigator, loadingScreen, audioPlayer) = (GlobalContext.Need<Navigator>(), GlobalContext.Need<ILoadingScreen>(), GlobalContext.Need<IAudioPlayer>());
-        var picture = new PictureBox("Child", "") { Size = new(AvatarSize * 0.8f) };
+        var picture = new Portrait("Picture", AvatarSize);
         var name = new Text("Name", TypeSize.ChildName) { Align = TextAlign.Left };
         var (levelWord, level, lesson) = (Small("Level word"), Small("Level"), Small("Lesson"));
         levelWord.Key = "hud_level";
@@ -51,7 +52,7 @@ public static class GameplayHud
                     Size = new(0, 120),
                     Children =
                     {
-                        new UiNode("Picture", new Plate { Radius = Plate.Pill, Fill = Palette.TintSky }) { Size = new(AvatarSize), Children = { picture } },
+                        picture,
                         new UiNode("Texts", new Column { FitsWidth = true, Align = Anchors.Left })
                         {
                             Size = new(0, 120),

@@ -1,3 +1,4 @@
+using App.Account.Children;
 using App.UI.Kit;
 using App.UI.Scripts;
 using Zerin.Engine;
@@ -15,7 +16,7 @@ public static class HudSample
         yield return hud;
         var ui = hud.Need<GameplayUI>();
         ui.TicketReadout.Name = "Mia";
-        ui.TicketReadout.Picture.Address = "emoji_hamster";
+        ui.TicketReadout.Picture.Face = ChildFace.Of(new() { ProfileUuid = "Mia" });
         ui.TicketReadout.AmountOfTickets = 24;
         ui.LessonReadout.SetLevel("1");
         ui.LessonReadout.SetLesson("3");

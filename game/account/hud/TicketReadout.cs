@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using App.Account.Children;
 using App.Audio;
 using App.Loading;
 using App.UI.Buttons;
@@ -29,7 +30,7 @@ public sealed class TicketReadout : Component
     public required Label NameLabel { get; init; }
 
     /// <summary>Shows the child.</summary>
-    public required PictureBox Picture { get; init; }
+    public required Portrait Picture { get; init; }
     public required Label TicketLabel { get; init; }
     public required Button TicketTownButton { get; init; }
     public required Node TicketIcon { get; init; }

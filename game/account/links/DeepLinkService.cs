@@ -1,3 +1,4 @@
+using App.CoreServices.Identity;
 using App.Login.Scripts;
 using Kivo.Api;
 using Zerin.Engine;
@@ -21,6 +22,9 @@ public sealed class DeepLinkService : IDisposable
 
     /// <summary>Knows which links bring a session. Each start sets its own.</summary>
     public IApi? Api { get; set; }
+
+    /// <summary>Knows the family's session. Set with <see cref="Api"/>.</summary>
+    public AuthenticationService? Authentication { get; set; }
 
     /// <summary>Whether the start is past the point at which it looks for a link itself.</summary>
     public bool HasBooted { get; set; }
@@ -80,12 +84,12 @@ public sealed class DeepLinkService : IDisposable
         }
     }
 
-    /// <summary>For the start, before it signs anybody out: a link that brings no session leaves the family where it is.</summary>
+    /// <summary>For the start, before it signs anybody out: a link that brings no other session leaves the family where it is.</summary>
     public async Task DropUnlessReal()
     {
         if (_pendingDeepLink is { } link && !await BringsSession(link))
         {
-            Log.Warning("A link brought no session; the family of this computer goes on.");
+            Log.Warning("A link brought no other session; the family of this computer goes on.");
             ClearPendingLink();
         }
     }
@@ -100,11 +104,11 @@ public sealed class DeepLinkService : IDisposable
         }
         else
         {
-            Log.Warning("A link brought no session; the game goes on.");
+            Log.Warning("A link brought no other session; the game goes on.");
         }
     }
 
-    private async Task<bool> BringsSession(DeepLink link) => Api is { } api && await LoginDeepLinkHandler.BringsSession(link.Query, api);
+    private async Task<bool> BringsSession(DeepLink link) => Api is { } api && Authentication is { } authentication && await LoginDeepLinkHandler.BringsSession(link.Query, api, authentication);
 
     private static void Reboot()
     {

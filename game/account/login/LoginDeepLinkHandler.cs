@@ -27,9 +27,13 @@ public sealed class LoginDeepLinkHandler
     /// <summary>Whether a link has anything to do with the login.</summary>
     public static bool IsLogin(string rawQueryString) => Read(rawQueryString) is not null;
 
-    /// <summary>Whether a link brings a session that the service knows. Anybody can write the word "token" into one.</summary>
-    public static async Task<bool> BringsSession(string rawQueryString, IApi api) =>
+    /// <summary>
+    /// Whether a link brings another session, which the service knows. Anybody can write the word "token" into one, and who opens
+    /// the same link twice is signed in already.
+    /// </summary>
+    public static async Task<bool> BringsSession(string rawQueryString, IApi api, AuthenticationService authentication) =>
         Read(rawQueryString) is TokenLoginMessage login && (login.internal_token.Length > 0 || login.token.Length > 0) &&
+        !authentication.IsSignedInWith(login.internal_token, login.token) &&
         await AuthenticationService.IsValid(api, login.token, login.internal_token);
 
     /// <summary>False when the link is no login.</summary>

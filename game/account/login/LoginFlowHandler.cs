@@ -163,6 +163,11 @@ public sealed class LoginFlowHandler : Component
 
     private async Task ReplaceSession(string sessionToken, string internalAuthToken, string externalAuthToken, CancellationToken ct)
     {
+        if (Authentication.IsSignedInWith(sessionToken, internalAuthToken))
+        {
+            return; // The same link was opened twice, and the first one leads on.
+        }
+
         if (Authentication.GetStoredToken().Length > 0)
         {
             // The service would go on with the family that played until now.

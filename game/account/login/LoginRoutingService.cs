@@ -7,7 +7,6 @@ using App.Services.Identity;
 using App.UI.Errors;
 using App.Utilities;
 using BuildVariant.Scripts;
-using Kivo.Analytics;
 using Kivo.Api;
 using Localization.Scripts;
 using Zerin.Engine;
@@ -21,7 +20,6 @@ public class LoginRoutingService(
     AccountModel account,
     AuthenticationService authentication,
     DevicePermissionsService permissions,
-    AnalyticService analyticService,
     ApiUrl addresses)
 {
     public void RouteToInitialScreen(string accountUuid) => Loop.Forget(Route(accountUuid, Application.RunToken));
@@ -30,6 +28,16 @@ public class LoginRoutingService(
     {
         await account.GetAccount(accountUuid).WaitAsync(ct);
         await account.ProfileModel.GetProfileInfoFromApi(account.ProfileUuids).WaitAsync(ct);
+    }
+
+    /// <summary>Tells where families come from that one has signed in, in builds that ask for it.</summary>
+    public static void LogAdjustSignIn(AccountModel account)
+    {
+        if (BuildVariantSystem.SupportsAdjust())
+        {
+            var config = BuildVariantSystem.Config;
+            account.Analytics.LogSignIn(config.AdjustTokens?.SignIn, account.UserToProductUuid ?? "", config.ZerinProductUuid ?? "");
+        }
     }
 
     /// <summary>Never fails: the game goes on in the old language then.</summary>
@@ -53,7 +61,7 @@ public class LoginRoutingService(
             await PopulateAccountData(accountUuid, ct);
             isKnown = true;
             await SpeakLanguageOf(account.ProfileModel).WaitAsync(ct);
-            TryLogSignIn();
+            TryLogAdjustSignIn();
             if (permissions.HasPendingPermissions)
             {
                 await permissions.LaunchPermissionsFlow(navigator).WaitAsync(ct);
@@ -111,17 +119,11 @@ public class LoginRoutingService(
         });
     }
 
-    private void TryLogSignIn()
+    private void TryLogAdjustSignIn()
     {
-        if (!BuildVariantSystem.SupportsAdjust())
-        {
-            return;
-        }
-
-        var config = BuildVariantSystem.Config;
         try
         {
-            analyticService.LogSignIn(config.AdjustTokens?.SignIn, account.UserToProductUuid ?? "", config.ZerinProductUuid ?? "");
+            LogAdjustSignIn(account);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {

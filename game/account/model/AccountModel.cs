@@ -11,12 +11,11 @@ namespace App.Account;
 public class AccountModel : Model<AccountState>
 {
     private readonly IApi _api;
-    private readonly AnalyticService _analyticService;
     private readonly IdentityModel _identity;
 
     public AccountModel(IApi api, AnalyticService analyticService, IdentityModel identity) : base(new AccountState())
     {
-        (_api, _analyticService, _identity) = (api, analyticService, identity);
+        (_api, Analytics, _identity) = (api, analyticService, identity);
         ProfileModel = new ProfileModel(api);
         ProfileModel.OnChangeProfile += ProfileChangeHandler;
         ProfileModel.OnCreateProfile += ProfileCreateHandler;
@@ -24,6 +23,9 @@ public class AccountModel : Model<AccountState>
 
     /// <summary>After a logout that the server confirmed.</summary>
     public event Action? OnLogout;
+
+    /// <summary>Hears what the family does.</summary>
+    public AnalyticService Analytics { get; }
 
     public ProfileModel ProfileModel { get; }
 
@@ -173,14 +175,14 @@ public class AccountModel : Model<AccountState>
 
     private void ProfileChangeHandler(string? fromProfileId, string toProfileId)
     {
-        _analyticService.SetUserId(toProfileId);
-        _analyticService.LogProfileChanged(AccountUuid, fromProfileId, AccountUuid, toProfileId, "change_profile");
+        Analytics.SetUserId(toProfileId);
+        Analytics.LogProfileChanged(AccountUuid, fromProfileId, AccountUuid, toProfileId, "change_profile");
     }
 
     private void ProfileCreateHandler(string profileId, int month, int year)
     {
-        _analyticService.SetUserId(AccountUuid);
-        _analyticService.LogProfileCreated("child", AccountUuid, profileId, month, year);
+        Analytics.SetUserId(AccountUuid);
+        Analytics.LogProfileCreated("child", AccountUuid, profileId, month, year);
     }
 
     private async Task<string?> TryLogin(AcAccount.LoginRequest request, string failure, Action<AcAccount.LoginResponse> keep)

@@ -22,6 +22,9 @@ public class ProfileModel(IApi api) : Model<ProfileState>(new ProfileState())
 
     public event Action<IReadOnlyDictionary<string, PsProfile.ProfileObj>>? OnProfileInfoUpdated;
 
+    /// <summary>There are more children, or fewer: whoever shows them shows them anew.</summary>
+    public event Action? OnChildrenChanged;
+
     public List<PsProfile.ProfileObj> ChildProfiles => [.. State.Profiles.Values.Where(static profile => !profile.IsGroupOwner)];
 
     /// <summary>The child who was chosen last on this computer, else the first one. Null without children.</summary>
@@ -105,6 +108,7 @@ public class ProfileModel(IApi api) : Model<ProfileState>(new ProfileState())
     {
         var request = new PsProfile.GetRequest { ProfileUuids = { childProfileUuids }, IncludeTicketsCount = true, IncludeLevel = true };
         var reply = await api.RequestProtobuf<PsProfile.GetResponse>("profile_get", request.ToByteArray(), RequestArgs.For(isAsked), isCritical: isAsked);
+        var before = ChildProfiles.ConvertAll(static child => child.ProfileUuid);
         State.Profiles.Clear();
         foreach (var (uuid, profile) in reply.Profiles)
         {
@@ -113,6 +117,11 @@ public class ProfileModel(IApi api) : Model<ProfileState>(new ProfileState())
 
         var isGone = State.ActiveProfileUuid is { } player && !KeepPlaying(player);
         OnProfileInfoUpdated?.Invoke(State.Profiles);
+        if (!before.SequenceEqual(ChildProfiles.Select(static child => child.ProfileUuid)))
+        {
+            OnChildrenChanged?.Invoke();
+        }
+
         if (isGone)
         {
             OnActiveProfileGone?.Invoke();

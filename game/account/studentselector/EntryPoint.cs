@@ -16,7 +16,6 @@ public sealed class EntryPoint : Component
     private const float FadeSeconds = 0.5f;
 
     private readonly ParentGateOpener _parentGate = new();
-    private List<string> _shown = [];
 
     public required AccountModel Account { get; init; }
 
@@ -35,31 +34,18 @@ public sealed class EntryPoint : Component
 
     protected override void OnStart()
     {
-        var children = Family.ChildProfiles;
-        _shown = NamesOf(children);
-        Gui.Initialize(children, Family.ActiveProfileUuid, LoadingScreen.HideFull, OnConfirmClick);
-        Family.OnProfileInfoUpdated += ShowChange;
+        Gui.Initialize(Family.ChildProfiles, Family.ActiveProfileUuid, LoadingScreen.HideFull, OnConfirmClick);
+        Family.OnChildrenChanged += ShowChildren;
         AddButton.Clicked += () => Loop.Forget(AddChild(Token));
     }
 
     protected override void OnDestroy()
     {
-        Family.OnProfileInfoUpdated -= ShowChange;
+        Family.OnChildrenChanged -= ShowChildren;
         _parentGate.Release();
     }
 
-    private static List<string> NamesOf(IEnumerable<PsProfile.ProfileObj> children) => [.. children.Select(static child => child.ProfileUuid)];
-
-    /// <summary>The parents have hidden a child on their page, or brought one back.</summary>
-    private void ShowChange(IReadOnlyDictionary<string, PsProfile.ProfileObj> family)
-    {
-        var children = Family.ChildProfiles;
-        if (!_shown.SequenceEqual(NamesOf(children)))
-        {
-            _shown = NamesOf(children);
-            Gui.Show(children, Family.ActiveProfileUuid);
-        }
-    }
+    private void ShowChildren() => Gui.Show(Family.ChildProfiles, Family.ActiveProfileUuid);
 
     private async Task AddChild(CancellationToken ct)
     {

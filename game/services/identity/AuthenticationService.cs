@@ -31,6 +31,9 @@ public class AuthenticationService(IdentityModel identityModel)
 
     public void StoreToken(string token) => identityModel.Token = token;
 
+    /// <summary>Whether one of these sessions is the family's own already.</summary>
+    public bool IsSignedInWith(params ReadOnlySpan<string> tokens) => GetStoredToken() is { Length: > 0 } own && tokens.Contains(own);
+
     public string GetStoredAccountSeed() => identityModel.AccountSeed;
 
     public void StoreAccountSeed(string seed) => identityModel.AccountSeed = seed;

@@ -122,7 +122,7 @@ internal sealed class TicketTownMapGame : Component, IBackground
         Ui.TicketReadout.ShowTicketTownButton = false;
         if (Family.ActiveProfile is { } child)
         {
-            Ui.TicketReadout.Picture.Address = ChildFace.Of(child).Picture;
+            Ui.TicketReadout.Picture.Face = ChildFace.Of(child);
             Ui.TicketReadout.Name = child.ProfileDetails?.FirstName ?? "";
             Ui.TicketReadout.AmountOfTickets = child.TicketsCount;
         }

@@ -6,8 +6,8 @@ using Zerin.Engine;
 namespace App.ParentGate;
 
 /// <summary>
-/// Asks for the product of two numbers. There is one try each time; a tap beside the question ends it too, and opens nothing,
-/// whatever was typed.
+/// Asks for the product of two numbers. There is one try each time; a tap beside the question or Escape ends it too, and opens
+/// nothing, whatever was typed.
 /// </summary>
 public sealed class MultiplicationParentGate : Component, IParentGate
 {
@@ -63,6 +63,15 @@ public sealed class MultiplicationParentGate : Component, IParentGate
         Popup.CloseButton?.Clicked += Cancel;
         Answer.Ended += EndInput;
         Submit.Clicked += SubmitAnswer;
+    }
+
+    // Otherwise the menu would open over it, and take the keyboard away: whatever was typed would count.
+    protected override void OnUpdate()
+    {
+        if (_answer is not null && Keyboard.Take(Key.Escape))
+        {
+            Cancel();
+        }
     }
 
     protected override void OnDestroy() => Cancel();

@@ -108,6 +108,30 @@ public sealed class ChildrenTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_hidden_or_comes_back_while_the_family_says_who_plays_leaves_the_bench_or_returns()
+    {
+        using var game = new FamilyVisit(_home);
+        game.AddChild("Mia");
+        game.AddChild("Leo");
+        game.RunToBench();
+        var mia = FamilyVisit.Profiles.ChildProfiles[0].ProfileUuid;
+        Change("hide");
+        Assert.Null(game.TryFind("Mia"));
+
+        Change("show");
+        game.Pick("Mia");
+        Assert.Equal("Mia", FamilyVisit.Playing);
+
+        void Change(string what)
+        {
+            game.Focus(false);
+            ParentsPage.Open(game, what, mia);
+            game.Focus(true);
+            game.Run(2);
+        }
+    }
+
+    [Fact]
     public void A_phone_asks_for_its_microphone_before_the_first_page()
     {
         using var game = new FamilyVisit(_home, isInstant: true);

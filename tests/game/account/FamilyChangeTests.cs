@@ -75,16 +75,13 @@ public sealed class FamilyChangeTests : IDisposable
 
         void Change(string what, string name, bool isInside = false)
         {
-            var reply = Await(GlobalContext.Need<IApi>().RequestProtobuf<AcResource.EnumerateResponse>("account_enumerate", Arguments.Empty));
             Action comeBack = isInside ? new WebviewService().CloseFromEngine : () => _game.Focus(true);
             if (!isInside)
             {
                 _game.Focus(false);
             }
 
-
-            using var browser = new HttpClient(new SocketsHttpHandler { UseProxy = false });
-            using var page = browser.Send(new(HttpMethod.Get, $"{reply.ExternalUrls.ParentSectionUrl}&{what}={ids[name]}"));
+            ParentsPage.Open(_game, what, ids[name]);
             comeBack();
             _game.Run(1);
         }

@@ -23,15 +23,16 @@ public sealed class ParentGateTests : IDisposable
     [InlineData("", "Close", false)]
     [InlineData("product", "Close", false)]
     [InlineData("product", "beside", false)]
+    [InlineData("product", "escape", false)]
     public void Only_the_product_opens_the_gate(string typed, string end, bool opens)
     {
         var answer = _opener.Ask();
         _game.RunUntil(() => _game.TryFind("Gate") is not null);
         _game.Run(0.5);
         _game.Type(typed == "product" ? _game.ReadProduct() : typed);
-        if (end == "enter")
+        if (end is "enter" or "escape")
         {
-            _game.Key(Key.Enter);
+            _game.Key(end == "enter" ? Key.Enter : Key.Escape);
         }
         else if (end == "beside")
         {

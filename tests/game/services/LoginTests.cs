@@ -134,6 +134,22 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void A_link_that_is_opened_twice_leaves_the_family_where_it_is()
+    {
+        var link = SignInOnPage($"{_home.Service.Address}/login/");
+        for (var start = 0; start < 2; start++)
+        {
+            using var game = Open(makesOwnAccounts: false, arguments: link);
+            game.RunUntilScene("Onboarding");
+            var (run, family) = (Application.RunToken, GlobalContext.Need<IdentityModel>().Token);
+            game.Game.Single<DeepLinkService>().Receive(DeepLink.Read(link));
+            game.Run(seconds: 5);
+            Assert.False(run.IsCancellationRequested);
+            Assert.Equal(family, GlobalContext.Need<IdentityModel>().Token);
+        }
+    }
+
+    [Fact]
     public void A_login_that_comes_while_a_child_sees_its_stars_costs_none()
     {
         using var game = new GameHarness(_home);

@@ -52,4 +52,19 @@ public sealed class ControlTests
         Assert.Equal(canBeUsed ? 1 : 0, clicks);
         Assert.Equal(face.Y, go.Face.Position.Y, 1f);
     }
+
+    [Fact]
+    public void A_button_that_is_switched_off_while_its_group_rests_looks_so_afterwards()
+    {
+        var group = new CanvasGroup();
+        using var game = new SampleStage(() => [new UiNode("Screen", new Canvas(), group) { Children = { new RoundButton("Go", Icon.Check) { Tone = Tone.Go } } }]);
+        game.Run(0.1);
+        var go = (RoundButton)game.Find("Go");
+        group.Interactable = false;
+        game.Run(0.1);
+        go.Interactable = false;
+        group.Interactable = true;
+        game.Run(0.1);
+        Assert.Equal(Tone.Disabled.Face, go.Face.Need<Plate>().Fill);
+    }
 }

@@ -43,7 +43,15 @@ public sealed class ProfileList : Component
         return true;
     }
 
-    protected override void OnEnable() => Loop.Forget(FillBench(Token));
+    protected override void OnEnable()
+    {
+        Account.ProfileModel.OnChildrenChanged += ShowChildren;
+        ShowChildren();
+    }
+
+    protected override void OnDisable() => Account.ProfileModel.OnChildrenChanged -= ShowChildren;
+
+    private void ShowChildren() => Loop.Forget(FillBench(Token));
 
     private bool Activate(string profileUuid)
     {

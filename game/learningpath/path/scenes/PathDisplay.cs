@@ -16,7 +16,7 @@ public sealed class PathDisplay(GameplayUI ui, LearningPathModel unit, ProfileMo
     {
         if (family.ActiveProfile is { } profile)
         {
-            ui.TicketReadout.Picture.Address = ChildFace.Of(profile).Picture;
+            ui.TicketReadout.Picture.Face = ChildFace.Of(profile);
             ui.TicketReadout.Name = profile.ProfileDetails?.FirstName ?? "";
             ui.TicketReadout.AmountOfTickets = profile.TicketsCount;
         }
