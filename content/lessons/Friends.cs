@@ -25,7 +25,8 @@ public sealed partial class Friends(Course course)
     /// <param name="game">It is seen there, or before it.</param>
     public string? FindStranger(string script, Game game) => Surprises.Except(MetAt(game)).FirstOrDefault(friend => Names(script, friend));
 
-    private static bool Names(string text, string friend) => Words().Matches(text).Any(word => word.Value.Equals(friend, StringComparison.OrdinalIgnoreCase));
+    /// <summary>As a word of its own: "mom" isn't Mo.</summary>
+    internal static bool Names(string text, string friend) => Words().Matches(text).Any(word => word.Value.Equals(friend, StringComparison.OrdinalIgnoreCase));
 
     [GeneratedRegex("[A-Za-z]+")]
     private static partial Regex Words();

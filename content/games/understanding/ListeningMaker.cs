@@ -29,7 +29,7 @@ public sealed class ListeningMaker : IGameMaker
             WrongPictures.Check(game, course, conversation.Question, conversation.Right, conversation.Wrong);
         }
 
-        var host = FindWatcher(conversations.Select(static conversation => ScriptOf(conversation.Talk)), course.Friends.MetAt(game));
+        var host = FindWatcher([.. conversations.Select(static conversation => conversation.Talk)], course.Friends.MetAt(game));
         // There may be two questions only: a mistake in one of them leaves two stars.
         var scoring = ActivityFile.Scoring;
         scoring.StarsEarned[1].Minimum = 0.49f;
@@ -73,9 +73,15 @@ public sealed class ListeningMaker : IGameMaker
         return game.Write(content);
     }
 
-    /// <summary>Whoever is seen least on the screen sits before it with the popcorn, and rather Gus.</summary>
-    private static string FindWatcher(IEnumerable<string> films, IEnumerable<string> friends) =>
-        friends.OrderBy(friend => films.Count(film => film.Contains(friend, StringComparison.OrdinalIgnoreCase))).ThenByDescending(static friend => friend == "gus").ThenByDescending(static friend => friend == "pip").First();
+    /// <summary>Sits before the screen with the popcorn: nobody of whom they talk there, and who is on it least. Gus likes popcorn best.</summary>
+    private static string FindWatcher(Conversation[] talks, IEnumerable<string> friends)
+    {
+        return friends.OrderBy(friend => IsAbout(talks[0], friend)).ThenBy(friend => talks.Count(talk => IsAbout(talk, friend))).ThenBy(friend => talks.Count(talk => Friends.Names(ScriptOf(talk), friend)))
+            .ThenByDescending(static friend => friend == "gus").ThenByDescending(static friend => friend == "pip").First();
+
+        static bool IsAbout(Conversation talk, string friend) =>
+            Friends.Names(talk.Question, friend) || (Friends.Names(ScriptOf(talk), friend) && !talk.Lines.Any(line => line.Speaker == friend));
+    }
 
     /// <summary>Who listens does something, too, unless what is seen has something better for it.</summary>
     private static string ScriptOf(Conversation conversation)
