@@ -66,6 +66,14 @@ public sealed partial class SceneDrawing
         }
     }
 
+    /// <summary>Everything but one of the things.</summary>
+    public string Without(int thing)
+    {
+        var others = new XElement(_svg);
+        others.Descendants().Where(static element => element.Attribute("word") is not null).ElementAt(thing).Remove();
+        return Text(others);
+    }
+
     /// <summary>One of the groups that stand directly in the drawing.</summary>
     public string Only(string group)
     {

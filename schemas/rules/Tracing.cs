@@ -6,13 +6,11 @@ namespace LearningPathServiceProtoLayer.Tracing.V2;
 
 public sealed partial class GetTracingContentResponse : ICheckedContent
 {
-    /// <summary>The texts with the strokes of its letters, the pictures that they lie on, and what the letters of a word are called.</summary>
+    /// <summary>The texts with the strokes of its letters, and the pictures that they lie on.</summary>
     public IEnumerable<NamedAsset> FindOwnAssets() =>
     [
         .. NamedAssets.Each("game.characters", Game?.Characters.Select(static letter => $"mrt_glyphs_{letter}_data"), AssetSort.Text),
         .. NamedAssets.Each("game.characters", Game?.Characters.Select(static letter => $"mrt_glyphs_{letter}_outline"), AssetSort.Picture),
-        .. (Game?.Rounds ?? []).Index().Where(static round => round.Item.TargetWord.Length > 1)
-            .SelectMany(static round => round.Item.TargetWord.Select(letter => new NamedAsset($"game.rounds[{round.Index}].target_word", $"mrt_glyphs_{letter}_sound", AssetSort.Sound))),
     ];
 
     public IEnumerable<string> FindOwnFaults()

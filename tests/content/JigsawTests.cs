@@ -44,4 +44,12 @@ public class JigsawTests
         Assert.InRange(layers.Count(static count => count == 1), Width * Height * 0.96, Width * Height);
         Assert.DoesNotContain(layers, static count => count > 2);
     }
+
+    [Theory]
+    [InlineData("a-family-photo", 3, 1, "grandpa")] // Beside a whole tree.
+    [InlineData("a-family-photo", 1, 2, "dog")] // Before Mom's legs.
+    [InlineData("the-big-games", 0, 2, "tennis")]
+    [InlineData("sea", 0, 0, null)] // The tip of a tail.
+    public void A_piece_names_what_is_seen_best_on_it(string scene, int column, int row, string? word) =>
+        Assert.Equal(word, new ThingCover(new SceneDrawing(Sources.Find(), $"scenes/{scene}.svg")).MostIn(new(column, row), new(4, 3))?.Word);
 }

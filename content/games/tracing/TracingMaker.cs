@@ -49,6 +49,14 @@ public sealed class TracingMaker : IGameMaker
             content.Game.Characters.Add(character);
         }
 
+        foreach (var text in texts.Distinct().Where(static text => text.Length > 1))
+        {
+            foreach (var (place, line) in SoundsOf(game, course, text))
+            {
+                game.Voices.Add($"mrt_words_{text}_{place}_sound", line);
+            }
+        }
+
         foreach (var (number, text) in texts.Distinct().Index())
         {
             if (PictureFor(game, course, text) is { } word)
@@ -90,7 +98,21 @@ public sealed class TracingMaker : IGameMaker
         var outline = $"mrt_glyphs_{character}_outline";
         game.Sheet.Add(outline, $"glyphs/{name}.svg", strokes, () => Encoding.UTF8.GetBytes(glyph.Outline));
         game.Sheet.Add($"mrt_glyphs_{character}_data", $"glyphs/{name}.json", strokes, () => Encoding.UTF8.GetBytes(glyph.WriteData(outline)));
-        game.Voices.Add($"mrt_glyphs_{character}_sound", char.IsDigit(character[0]) ? Count(character) : $"/{character.ToLowerInvariant()}/");
+    }
+
+    /// <summary>What is heard when a letter of a word is written: its sound, or that of the group which it ends, "sh" in "fish".</summary>
+    private static IEnumerable<(int Place, string Line)> SoundsOf(Game game, Course course, string text)
+    {
+        if (IsNumbers(text))
+        {
+            return text.Select(static (number, place) => (place, Count($"{number}")));
+        }
+
+        var word = text.ToLowerInvariant();
+        var groups = course.Worlds.SelectMany(static world => world.SoundOut ?? []).FirstOrDefault(known => known.Word == word)?.Letters.Split(' ')
+            ?? (char.IsUpper(text[0]) ? Array.Empty<string>() : throw game.Mistake($"\"{text}\" needs a line in the world's soundOut, which tells what sounds together: fish | f i sh")); // Few names sound as they are written.
+        return groups.Select((letters, number) => (Place: groups.Take(number + 1).Sum(static group => group.Length) - 1, Line: course.Speech.Letters.TextOf(letters, word)))
+            .Where(sound => course.Speech.Letters.Find(sound.Line)?.Signs != ""); // The e of "nose" is silent.
     }
 
     /// <summary>The word itself, or the one that begins with the letter's sound.</summary>

@@ -68,7 +68,8 @@ internal abstract class SpeechGame : Activity
 
     /// <summary>Tells the family that a microphone is missing, or off, or what hears it. The game goes on when the child presses the button.</summary>
     /// <param name="why">Key of the text for parents.</param>
-    protected async Task ExplainMissingMicrophone(string why, IEnumerable<string> lines, CancellationToken ct)
+    /// <param name="line">Says the same to the child.</param>
+    protected async Task ExplainMissingMicrophone(string why, string line, CancellationToken ct)
     {
         var goOn = new RoundButton("Play without", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go, Anchors = Anchors.Bottom, At = new(0, -72) }.With(new TapMe());
         var popup = new Popup("No microphone", new(860, 560))
@@ -87,19 +88,14 @@ internal abstract class SpeechGame : Activity
         var pressed = new TaskCompletionSource();
         goOn.Clicked += () => pressed.TrySetResult();
         using var told = CancellationTokenSource.CreateLinkedTokenSource(ct);
-        Loop.Forget(Tell(told.Token));
+        if (DeviceUtilities.CanListen) // It asks for a microphone, which would not help otherwise.
+        {
+            Loop.Forget(Say(line, Speakers.Narrator, told.Token));
+        }
+
         await pressed.Task.WaitAsync(ct);
         await told.CancelAsync();
         await popup.Close(ct);
-
-        async Task Tell(CancellationToken stop)
-        {
-            // They ask for a microphone, which would not help where nothing can listen.
-            foreach (var line in lines.Where(static _ => DeviceUtilities.CanListen))
-            {
-                await Say(line, Speakers.Narrator, stop);
-            }
-        }
     }
 
     /// <summary>Gives the child time to speak, whether it is heard or not.</summary>
@@ -127,7 +123,7 @@ internal abstract class SpeechGame : Activity
             }
 
             microphone.Active = false;
-            await ExplainMissingMicrophone("silent_microphone", [offLine], ct);
+            await ExplainMissingMicrophone("silent_microphone", offLine, ct);
         }
 
         return null;

@@ -150,8 +150,8 @@ internal sealed class MRTEntryPoint : Activity
             Manager.Friend.Node.Active = i == Sheet.Letters.Count - 1;
             if (isWord)
             {
-                // Its letters first, then the word.
-                await SayIfKnown($"mrt_glyphs_{round.TargetWord[i]}_sound", ct);
+                // Its sounds first, then the word. Letters that sound together have their sound at the last of them.
+                await SayIfKnown($"mrt_words_{round.TargetWord}_{i}_sound", ct);
                 await Loop.Seconds(AfterLetterSeconds, ct);
                 model.IncrementCurrentLetterIndex();
             }

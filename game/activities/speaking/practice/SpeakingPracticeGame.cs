@@ -81,7 +81,7 @@ internal sealed class SpeakingPracticeGame : SpeechGame
     {
         if (isMicrophoneMissing)
         {
-            await ExplainMissingMicrophone("no_microphone", [Lines.Microphone.AskParent, Lines.Microphone.Disabled], ct);
+            await ExplainMissingMicrophone("no_microphone", Lines.Microphone.AskParent, ct);
         }
 
         Stage.Host.Play("wave");

@@ -82,7 +82,7 @@ internal sealed class SpeechProductionActivity : SpeechGame
     {
         if (isMicrophoneMissing)
         {
-            await ExplainMissingMicrophone("no_microphone", [NeedLine, OffLine], ct);
+            await ExplainMissingMicrophone("no_microphone", NeedLine, ct);
         }
 
         await Stage.Curtain.StartOpeningAnimation(ct);
