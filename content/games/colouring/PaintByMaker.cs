@@ -51,13 +51,13 @@ public sealed class PaintByMaker : IGameMaker
         };
         game.Voices.Add("pbn_affirmation_try_again", "That's another color. Try again!");
         game.Sheet.Add($"{prefix}_lines", "lines.png", ColouringScene.RecipeOf(scene.Whole), () => LineArt.DrawOnPaleGround(scene.Ground, scene.Whole));
-        foreach (var (thing, colour) in areas)
+        foreach (var (thing, colour, called) in areas)
         {
             var drawing = SceneDrawing.Text((scene.Things.Find(other => other.Word == thing.Id) ??
                                              throw game.Mistake($"content/colouring/{game.World.Id}.svg has nothing with the word \"{thing.Id}\"")).Drawing);
             var address = $"{prefix}_{thing.Id}";
             game.Sheet.Add(address, $"{thing.Id}.png", ColouringScene.RecipeOf(drawing), () => LineArt.DrawThing(drawing));
-            game.Voices.Add($"{address}_task", $"Color the {thing.Text} {colour.Text}.");
+            game.Voices.Add($"{address}_task", $"Color the {(called.Length > 0 ? called : thing.Text)} {colour.Text}.");
             content.Game.PaintingAreas.Add(new LpPaintBy.PaintingArea { Image = address, ColorKey = Array.IndexOf(colours, colour) });
         }
 

@@ -33,7 +33,7 @@ public sealed class SequencingMaker : IGameMaker
         {
             Type = type,
             Pet = new LpSequencingBites.Pet { Label = pet.Label, ColorOptions = { pet.Colors.Select(static coat => coat.Name) } },
-            Instructions = new LpSequencingBites.GameInstructions { Audio = game.Voices.AddressOf(InstructionFor(type, lines)) },
+            Instructions = new LpSequencingBites.GameInstructions { Audio = game.Voices.AddressOf($"Put the {TilesOf(type, lines)} in the right order.") },
             Tutorial = MakeTutorial(lines.MinBy(static line => line.Loose.Count())!), // A game without lines is no list.
         };
         foreach (var line in lines)
@@ -126,7 +126,7 @@ public sealed class SequencingMaker : IGameMaker
                 Tiles = { tiles },
                 Feedback = MakeFeedback(line),
             };
-            var voices = new[] { "Drag the food into the machine.", "One more!" };
+            var voices = new[] { $"Drag the {TilesOf(type, lines).Replace("sounds", "letters", StringComparison.Ordinal)} into the machine.", "One more!" };
             foreach (var (place, step) in loose.Select(static (place, step) => (place, step)))
             {
                 // Equal tiles are told apart by their places.
@@ -165,11 +165,11 @@ public sealed class SequencingMaker : IGameMaker
         .Select(alike => $"\"{string.Join("\" and \"", alike)}\" in \"{line.Picture.Text}\"")
         .FirstOrDefault();
 
-    private static string InstructionFor(LpSequencingBites.SequencingBitesType type, IEnumerable<Line> lines) => type switch
+    private static string TilesOf(LpSequencingBites.SequencingBitesType type, IEnumerable<Line> lines) => type switch
     {
-        LpSequencingBites.SequencingBitesType.Word => "Put the words in the right order.",
-        LpSequencingBites.SequencingBitesType.Letter => "Put the letters in the right order.",
-        _ => lines.All(static line => line.IsCount) ? "Put the numbers in the right order." : "Put the sounds in the right order.",
+        LpSequencingBites.SequencingBitesType.Word => "words",
+        LpSequencingBites.SequencingBitesType.Letter => "letters",
+        _ => lines.All(static line => line.IsCount) ? "numbers" : "sounds",
     };
 
     private sealed record Entry(IReadOnlyList<TileLine>? Tiles = null, IReadOnlyList<SentenceLine>? Sentences = null);

@@ -17,6 +17,10 @@ public sealed class ShowMaker : IGameMaker
     {
         var rounds = game.Read<IReadOnlyList<Round>>();
         game.BringFriends();
+        // Nobody is right or wrong about itself, and a child that is sad needs no "Hooray!".
+        var praise = rounds.Any(static round => TrueAnswers.AreAskedFor(round.Question))
+            ? new[] { Act("Thank you!", "delighted"), Act("I like your answer!", "delighted"), Act("What a nice voice!", "delighted") }
+            : [Act("Yes! That's right!", "delighted"), Act("Wow!", "delighted"), Act("Hooray!", "dance"), Act("What a nice voice!", "delighted")];
         var content = new LpSpeechProduction.GetSpeechProductionContentResponse
         {
             Environment = new()
@@ -27,7 +31,7 @@ public sealed class ShowMaker : IGameMaker
                     Welcome = Act("Welcome to the show!", "wave"),
                     Reactions = new()
                     {
-                        Correct = { Act("Yes! That's right!", "delighted"), Act("Wow!", "delighted"), Act("Hooray!", "dance"), Act("What a nice voice!", "delighted") },
+                        Correct = { praise },
                         Incorrect = { Act("Almost!", "almost"), Act("Good try!", "almost") },
                         TryAgain = { Act("Say it with me!", "point"), Act("Your turn!", "point") },
                     },

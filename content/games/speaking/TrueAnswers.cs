@@ -11,11 +11,13 @@ internal static partial class TrueAnswers
 {
     private const string Gap = "_";
 
+    public static bool AreAskedFor(string question) => AsksForTheChild().IsMatch(question);
+
     /// <param name="question">What is asked.</param>
     /// <param name="rounds">All rounds of the course that ask so, with what is written down for each.</param>
     public static IEnumerable<string> To(string question, IEnumerable<(Word Picture, IReadOnlyList<string> Answers)> rounds, Course course)
     {
-        if (!AsksForTheChild().IsMatch(question))
+        if (!AreAskedFor(question))
         {
             return [];
         }

@@ -41,7 +41,7 @@ public sealed class WordBubblesMaker : IGameMaker
         var content = new LpWordBubbles.GetWordBubblesContentResponse
         {
             Environment = new() { EnvironmentType = game.World.Number % 2 == 0 ? "reef" : "meadow", SecondsBeforeRepeat = SecondsBeforeRepeat },
-            Game = new() { InstructionsAudio = game.Voices.AddressOf(bySound ? "Listen to the sound. Pop the pictures that begin with it!" : "Pop the bubbles with the picture that you hear!") },
+            Game = new() { InstructionsAudio = game.Voices.AddressOf(bySound ? "Listen to the sound. Pop the pictures that begin with it!" : "Listen! Pop the right pictures!") },
         };
         var rounds = Enumerable.Range(0, count).Chunk(TargetsInRound).ToArray();
         foreach (var (number, round) in rounds.Index())

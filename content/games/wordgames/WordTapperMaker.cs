@@ -42,7 +42,7 @@ public sealed class WordTapperMaker : IGameMaker
         {
             ActivityScoring = ActivityFile.Scoring,
             Environment = new() { EnvironmentType = place, Host = Host.For(game, course, SecondsBeforeRepeat), HolesPositions = { Holes.Lay(HolesIn(game)) } },
-            Game = new() { InstructionsAudio = game.Voices.AddressOf("Look and listen. Tap the picture that you hear!") },
+            Game = new() { InstructionsAudio = game.Voices.AddressOf("Listen! Tap the right pictures!") },
         };
         if (IsHard(game))
         {

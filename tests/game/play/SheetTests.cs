@@ -59,6 +59,7 @@ public sealed class SheetTests
             // It hears everybody out.
             game.RunUntil(() => { Look(); return !activity.IsAlive || (Time.Now - quietSince > 1 && child.DoSomething()); }, 120, SkilledChild.Deed);
             sheet.AddDeed(game);
+            quietSince = Time.Now; // What it did is answered in a moment.
         }
 
         void Look()
