@@ -1,7 +1,6 @@
 using App.Activities.Frame;
 using App.UI.Media.Controls;
 using Google.Protobuf;
-using Kivo.Analytics;
 using Zerin.Engine;
 using Zerin.VideoPlayer;
 
@@ -15,6 +14,7 @@ internal sealed class FilmActivity<T> : Activity where T : IMessage<T>, new()
 
     private readonly CompletionTracking _watched = new();
     private bool _isToBeSeen;
+    private float? _share;
 
     /// <summary>Where the film lies, after the address of all content.</summary>
     public required Func<T, string> PathOf { get; init; }
@@ -22,6 +22,8 @@ internal sealed class FilmActivity<T> : Activity where T : IMessage<T>, new()
     public required VideoPlayerWrapper Player { get; init; }
 
     public required PlayerControls Controls { get; init; }
+
+    protected override GameResult? Result => _share is { } share ? Rate(share) : null;
 
     protected override (float Earned, float Possible)? Rating => (MathF.Min(_watched.WatchTime, Player.VideoLength), Player.VideoLength);
 
@@ -44,18 +46,11 @@ internal sealed class FilmActivity<T> : Activity where T : IMessage<T>, new()
         await film;
         Player.SetControlVisibility(false);
         Audio.KillAllAudio();
-        var share = MathF.Min(1, _watched.ShareOf(Player.VideoLength));
-        Win(Content.Stars.For(share), share);
-        await End(share, ct);
+        _share = MathF.Min(1, _watched.ShareOf(Player.VideoLength));
+        await End(ct);
     }
 
     protected override void OnUpdate() => _watched.OnUpdate(Player);
-
-    protected override void OnCancelled(KivoActivityCancelReason reason)
-    {
-        Audio.KillAllAudio();
-        base.OnCancelled(reason);
-    }
 
     /// <summary>The clouds stay until there is something to see, and nothing is missed behind them.</summary>
     private Task WaitAtFirstPicture()

@@ -37,6 +37,8 @@ public abstract class Activity : Component
     // The child waits for nobody any longer. What it has won is sent later.
     private const int MostPatienceMilliseconds = 7000;
 
+    private const float MusicFadeSeconds = 1;
+
     // A service that hangs keeps nobody for more than ten seconds, and what it refuses is answered here.
     private static readonly RequestArgs ForContent = new(Timeout: 4, NumOfRetries: 1) { HandlesRefusal = true };
 
@@ -51,6 +53,7 @@ public abstract class Activity : Component
     private TaskVoice? _task;
     private Task? _session;
     private Task? _report;
+    private GameResult? _best;
     private CancellationTokenRegistration _restart;
 
 #pragma warning disable CS8618 // Launch, Session, Events and Content are there before the first line of the game runs.
@@ -90,7 +93,15 @@ public abstract class Activity : Component
     /// <summary>Bought in ticket town, where no tickets can be won.</summary>
     protected bool IsFreePlay => Launch.LastEnvironment == PsActivityTicketing.LearningEnvironment.FreePlay;
 
-    protected bool IsWon => _report is not null;
+    /// <summary>
+    /// How the game went: null as long as there is something left to do, and known in the very moment of the last answer.
+    /// The frame looks at it in each step and keeps the best one. Whatever comes afterwards, such as praise, is only told:
+    /// whoever leaves meanwhile, or plays again, can't lose it any more.
+    /// </summary>
+    protected abstract GameResult? Result { get; }
+
+    /// <summary>Those that count: of the best time, where a game was played again. The score screen shows them.</summary>
+    protected int Stars => GameResult.Better(_best, Result)?.Stars ?? 0;
 
     /// <summary>For the reports: what went well, and what was possible. Null as long as there is nothing to rate.</summary>
     protected virtual (float Earned, float Possible)? Rating => null;
@@ -100,26 +111,6 @@ public abstract class Activity : Component
 
     /// <summary>The whole start, from the request of the content to the first touch.</summary>
     protected abstract Task Open(CancellationToken ct);
-
-    /// <summary>The child leaves early, or the game is closed or begins again. Sounds end here.</summary>
-    protected virtual void OnCancelled(KivoActivityCancelReason reason)
-    {
-        Events.LogActivitySessionCancelled(reason);
-        LogRating();
-    }
-
-    /// <summary>
-    /// The back button was pressed, the game is closed or begins again, or it can't go on. Games that wait with
-    /// <see cref="Win"/> for the checkmark call it here for a child that has played to the end; the others give it the stars
-    /// that it has seen last.
-    /// </summary>
-    protected virtual void OnLeavingEarly()
-    {
-        if (_scoreScreen?.Stars is { } stars)
-        {
-            Win(stars, Content.Stars.LeastFor(stars));
-        }
-    }
 
     protected override void OnStart() => Run(async ct =>
     {
@@ -136,17 +127,19 @@ public abstract class Activity : Component
         await Open(ct);
     });
 
+    protected sealed override void OnLateUpdate()
+    {
+        if (!_way.IsTaken)
+        {
+            KeepBest();
+        }
+    }
+
     protected override void OnQuit()
     {
-        if (IsWon || _way.IsTaken || Events is null)
+        if (!_way.IsTaken && Events is not null && !Settle())
         {
-            return;
-        }
-
-        OnLeavingEarly();
-        if (!IsWon)
-        {
-            OnCancelled(KivoActivityCancelReason.AppQuit);
+            Cancel(KivoActivityCancelReason.AppQuit);
         }
     }
 
@@ -214,8 +207,8 @@ public abstract class Activity : Component
     protected void PressBackButton() => _way.PressButton();
 
     /// <summary>
-    /// Begins the session on the server, once. What is won belongs to it; a game that never calls this begins with
-    /// <see cref="Win"/>. Most don't wait for it: <c>Run(BeginSession)</c>.
+    /// Begins the session on the server, once. What is won belongs to it; a game that never calls this begins with its
+    /// result. Most don't wait for it: <c>Run(BeginSession)</c>.
     /// </summary>
     protected Task BeginSession(CancellationToken ct) => (_session ??= Session.GetActivityStartResponse()).WaitAsync(ct);
 
@@ -243,48 +236,27 @@ public abstract class Activity : Component
         return _scoreScreen = (await _scoreTemplate.Wait().WaitAsync(ct))!.Instantiate<ScoreScreenController>(); // Registered with the game.
     }
 
+    /// <summary>What a score is worth in this game.</summary>
+    /// <param name="score">From 0 to 1.</param>
+    protected GameResult Rate(float score) => new(Content.Stars.For(score), score);
+
     /// <summary>
     /// The whole end as most games have it: the stars, the checkmark, the tickets and the way back. Games with another
-    /// order call <see cref="Win"/>, <see cref="EndSession"/>, <see cref="ShowTickets"/> and <see cref="Leave"/> themselves.
+    /// order, or that can be played again, call <see cref="EndSession"/>, <see cref="ShowTickets"/> and <see cref="Leave"/>
+    /// themselves.
     /// </summary>
-    /// <param name="score">From 0 to 1.</param>
     /// <param name="ct">Ends with the activity.</param>
-    protected Task End(float score, CancellationToken ct) =>
-        End(score, (screen, goOn) => screen.ShowStarLayout(goOn, Content.Stars.For(score)), ct);
-
-    /// <param name="score">From 0 to 1.</param>
-    /// <param name="show">Shows another layout than the stars alone. Its action belongs to the checkmark.</param>
-    /// <param name="ct">Ends with the activity.</param>
-    protected Task End(float score, Func<ScoreScreenController, Action, Task> show, CancellationToken ct) =>
-        End(Content.Stars.For(score), score, show, ct);
-
-    /// <summary>The same for games that count their stars by themselves.</summary>
-    protected async Task End(int stars, float score, Func<ScoreScreenController, Action, Task> show, CancellationToken ct)
+    protected async Task End(CancellationToken ct)
     {
-        Win(stars, score);
+        Settle();
         var screen = _scoreScreen ?? await MakeScoreScreen(ct);
         var goOn = new TaskCompletionSource();
-        await show(screen, () => Loop.Complete(goOn)).WaitAsync(ct);
+        await screen.ShowStarLayout(() => Loop.Complete(goOn), Stars).WaitAsync(ct);
         await goOn.Task.WaitAsync(ct);
         await EndSession(ct);
         screen.HideLayouts();
         await ShowTickets(ct);
         await Leave();
-    }
-
-    /// <summary>
-    /// Reports what was won, the first time it is called. From here on it can't be lost: a child that leaves now, or
-    /// whose game is closed, has played to the end. Games whose result can't change any more call it with the stars.
-    /// </summary>
-    /// <param name="score">From 0 to 1.</param>
-    protected void Win(int stars, float score)
-    {
-        if (!IsWon)
-        {
-            Events.LogActivitySessionCompleted(stars, Content.Stars.Most);
-            _report = Report(stars, float.IsFinite(score) ? score : 0);
-            LogRating();
-        }
     }
 
     protected void LogRating()
@@ -296,13 +268,14 @@ public abstract class Activity : Component
     }
 
     /// <summary>
-    /// Ends when the server knows what was won, or after some seconds: then it hears of it later. <see cref="Win"/> comes
-    /// first, for no stars too.
+    /// Ends when the server knows what was won, or after some seconds: then it hears of it later. From here on no second try
+    /// makes it better.
     /// </summary>
     /// <param name="ct">Ends with the activity; the report itself goes on.</param>
     protected async Task EndSession(CancellationToken ct)
     {
-        var report = _report ?? throw new InvalidOperationException($"{GetType().Name} ends before it has said what was won.");
+        Settle();
+        var report = _report ?? throw new InvalidOperationException($"{GetType().Name} ends without a result.");
         try
         {
             if (!await Loop.WithTimeout(report, PatienceMilliseconds, ct))
@@ -369,9 +342,38 @@ public abstract class Activity : Component
         }
     }
 
-    private async Task Report(int stars, float score)
+    /// <summary>Writes it down, so that it is there tomorrow when the computer is switched off in this moment.</summary>
+    private void KeepBest()
     {
-        await Session.GetActivityEndResponse(stars, score);
+        if (_report is null && GameResult.Better(_best, Result) is { } best && best != _best)
+        {
+            _best = best;
+            Session.KeepWin(best.Stars, best.Score);
+            if (best.Stars >= Content.Stars.Most)
+            {
+                Settle(); // It can't get better, and later nobody has to wait for the answer.
+            }
+        }
+    }
+
+    /// <summary>Tells the server of the best result, once.</summary>
+    /// <returns>False when the game was never played to its end.</returns>
+    private bool Settle()
+    {
+        KeepBest();
+        if (_report is null && _best is { } best)
+        {
+            Events.LogActivitySessionCompleted(best.Stars, Content.Stars.Most);
+            _report = Report(best);
+            LogRating();
+        }
+
+        return _best is not null;
+    }
+
+    private async Task Report(GameResult result)
+    {
+        await Session.GetActivityEndResponse(result.Stars, result.Score);
         if (!IsFreePlay && Session.HasTickets)
         {
             Launch.OnActivityGetTickets(Session.Tickets.CurrencyBalance);
@@ -384,20 +386,28 @@ public abstract class Activity : Component
 
     private void LeaveEarly()
     {
-        OnLeavingEarly();
-        if (IsWon)
+        Audio.StopVoice();
+        Audio.StopVideo();
+        Audio.FadeOutBgm(MusicFadeSeconds);
+        if (!Settle())
         {
-            if (_ticketScreen is { Node.Active: false } && Session.HasTickets)
-            {
-                Session.Tickets.Log(Analytics);
-            }
-
-            Complete();
+            Cancel(KivoActivityCancelReason.BackButton);
+            Launch.OnActivityBack();
             return;
         }
 
-        OnCancelled(KivoActivityCancelReason.BackButton);
-        Launch.OnActivityBack();
+        if (_ticketScreen is { Node.Active: false } && Session.HasTickets)
+        {
+            Session.Tickets.Log(Analytics);
+        }
+
+        Complete();
+    }
+
+    private void Cancel(KivoActivityCancelReason reason)
+    {
+        Events.LogActivitySessionCancelled(reason);
+        LogRating();
     }
 
     private async Task Guard(Func<CancellationToken, Task> flow)
@@ -410,17 +420,16 @@ public abstract class Activity : Component
         {
             Log.Exception(e, $"{GetType().Name} can't go on with activity {Launch.CurrentActivityId}; the child is brought back to where it came from.");
             var isServiceToBlame = e is ApiException or NoConnectionException or ServiceOutageException or TimeoutException;
-            var isResultLost = IsWon && isServiceToBlame;
-            if (!IsWon && !_way.IsTaken)
+            if (!_way.IsTaken)
             {
-                OnLeavingEarly(); // In a second try the child has seen stars already.
+                Settle();
             }
 
-            if (_way.Take() && IsWon && !isResultLost)
+            if (_way.Take() && _report is { IsFaulted: false })
             {
                 Complete();
             }
-            else if (!IsWon && !isServiceToBlame && Launch.LastEnvironment == PsActivityTicketing.LearningEnvironment.LearningPath)
+            else if (_report is null && !isServiceToBlame && Launch.LastEnvironment == PsActivityTicketing.LearningEnvironment.LearningPath)
             {
                 PassOver();
             }

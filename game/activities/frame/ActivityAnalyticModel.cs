@@ -25,6 +25,7 @@ public class ActivityAnalyticModel : Model<ActivityDataState>
     private readonly CallThrottle _startThrottle;
     private readonly CallThrottle _endThrottle;
     private Task? _start;
+    private Win? _win;
     private PsActivityTicketing.TicketingLevel _ticketingLevel;
     private PsActivityTicketing.LearningEnvironment _environment;
     private string _lessonsId = "";
@@ -120,6 +121,14 @@ public class ActivityAnalyticModel : Model<ActivityDataState>
         }
     }
 
+    /// <summary>Writes down what is won by now. It goes to the service when the session is closed, or else at the next start.</summary>
+    public void KeepWin(int stars, float score)
+    {
+        var win = Describe(stars, score);
+        _win = win with { Id = _win?.Id ?? win.Id };
+        WinPost.Current.Hold(_win);
+    }
+
     /// <summary>
     /// Closes the session and leaves the answer in <see cref="EndResponse"/>; without an answer what was won goes later. A
     /// second call within a second does nothing.
@@ -131,8 +140,8 @@ public class ActivityAnalyticModel : Model<ActivityDataState>
             return;
         }
 
-        var win = Describe(starEarned, score);
-        WinPost.Current.Hold(win);
+        KeepWin(starEarned, score);
+        var win = _win!; // As above.
         try
         {
             await WaitForSession();

@@ -1,4 +1,5 @@
 using App.Activities;
+using App.Activities.Frame;
 using App.SequencingBites.Scripts.Core;
 using App.SequencingBites.Scripts.Engine;
 using App.SpeechActivities.Scripts.ScoreScreen;
@@ -14,6 +15,8 @@ internal sealed class SequencingBitesActivity : Activity
     private SequencingBitesDataModel? _dataModel;
 
     public required SequencingBitesGame Game { get; init; }
+
+    protected override GameResult? Result => _dataModel is { IsGameFinished: true } model ? new(model.Stars, model.Score) : null;
 
     protected override (float Earned, float Possible)? Rating => _dataModel is { } model ? (model.RoundResults.Sum(), RoundRating * model.Rounds.Count) : null;
 
@@ -32,15 +35,6 @@ internal sealed class SequencingBitesActivity : Activity
         Run(stop => Play(_dataModel, stop));
     }
 
-    /// <summary>The pet eats for a while, and nobody has to wait for it.</summary>
-    protected override void OnLeavingEarly()
-    {
-        if (_dataModel is { IsGameFinished: true } model)
-        {
-            Win(model.Stars, model.Score);
-        }
-    }
-
     protected override void OnDestroy()
     {
         base.OnDestroy();
@@ -52,7 +46,7 @@ internal sealed class SequencingBitesActivity : Activity
         await Game.Play(ct);
         var score = new SpeechActivitiesScoreDataModel(new()
         {
-            Stars = model.Stars,
+            Stars = Stars,
             Words = [.. model.Rounds.Select(static round => round.Target.Text)],
             WordImages = [.. model.Rounds.Select(round => _assets.FindPicture(round.Target.Image))],
             WordAudios = [.. model.Rounds.Select(round => _assets.FindVoice(round.Target.Audio))],
@@ -70,10 +64,9 @@ internal sealed class SequencingBitesActivity : Activity
         {
             await Game.StartReplayRound(round, ct);
             score.UpdateRound(round, model.RoundResults[round]);
-            score.UpdateStars(model.Stars);
+            score.UpdateStars(Stars);
         }
 
-        Win(model.Stars, model.Score);
         await EndSession(ct);
         screen.Active = false;
         await ShowTickets(ct);

@@ -174,7 +174,6 @@ public sealed class SequencingBitesGame : Component
         while (true)
         {
             await WaitForAnswer(ct);
-            await ProcessPlayerAnswer(ct);
             var isRight = _model.IsAnswerCorrect;
             _model.CountAnswer(isRight);
             if (!_model.IsInTutorial)
@@ -182,6 +181,7 @@ public sealed class SequencingBitesGame : Component
                 OnPlayerAnswered?.Invoke(_model.CurrentRound, _model.CurrentFeedbackRound, isRight);
             }
 
+            await ProcessPlayerAnswer(ct);
             if (isRight)
             {
                 UiSounds.Play(OwnEffects.Cheer);
@@ -282,13 +282,13 @@ public sealed class SequencingBitesGame : Component
         _model.UpdateGameState(SequencingBitesGameState.GivingFeedback);
         RoundImageController.IsClickable = false;
         AudioPlayer.StopVoice();
-        AudioPlayer.PlaySFX(_assets.LeverPulledAudio);
-        await LeverController.PullDown(ct);
     }
 
-    /// <summary>Each tile is heard and judged. A wrong one goes home, and the right one is heard beside it.</summary>
+    /// <summary>The answer counts already, and the machine looks at it: each tile is heard and judged. A wrong one goes home, and the right one is heard beside it.</summary>
     private async Task ProcessPlayerAnswer(CancellationToken ct)
     {
+        AudioPlayer.PlaySFX(_assets.LeverPulledAudio);
+        await LeverController.PullDown(ct);
         foreach (var slot in ChipsManager.ChipSlotControllers)
         {
             if (slot.Chip is not { } chip)

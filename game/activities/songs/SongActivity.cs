@@ -5,7 +5,6 @@ using App.UI.Audio;
 using App.UI.Kit;
 using App.UI.Media.Controls;
 using App.Utilities;
-using Kivo.Analytics;
 using Kivo.Rules;
 using Zerin.Engine;
 using Zerin.VideoPlayer;
@@ -29,6 +28,7 @@ internal sealed class SongActivity : Activity
     private readonly CompletionTracking _listened = new();
     private AudioClip? _song;
     private Texture? _cover;
+    private float? _share;
 
     public required SongPlayerWrapper Player { get; init; }
 
@@ -45,6 +45,8 @@ internal sealed class SongActivity : Activity
 
     /// <summary>To be seen while nobody sings.</summary>
     public required BandNotes Notes { get; init; }
+
+    protected override GameResult? Result => _share is { } share ? new(StarsOfShares.FirstOrDefault(step => share >= step.Share).Stars, share) : null;
 
     protected override (float Earned, float Possible)? Rating => _song is null ? null : (MathF.Min(_listened.WatchTime, Player.VideoLength), Player.VideoLength);
 
@@ -64,10 +66,8 @@ internal sealed class SongActivity : Activity
         await Sing(_song, ct);
         Player.SetControlVisibility(false);
         Audio.KillAllAudio();
-        var share = _listened.ShareOf(Player.VideoLength);
-        var stars = StarsOfShares.FirstOrDefault(step => share >= step.Share).Stars;
-        Win(stars, share);
-        await End(stars, share, (screen, goOn) => screen.ShowStarLayout(goOn, stars), ct);
+        _share = _listened.ShareOf(Player.VideoLength);
+        await End(ct);
     }
 
     protected override void OnUpdate()
@@ -78,12 +78,6 @@ internal sealed class SongActivity : Activity
         Card.MoveTo(Player.Position);
         Notes.Active = Lyrics.Shown.Words.Length == 0;
         Notes.MoveTo(_song?.Beats ?? [], Player.Position);
-    }
-
-    protected override void OnCancelled(KivoActivityCancelReason reason)
-    {
-        Audio.KillAllAudio();
-        base.OnCancelled(reason);
     }
 
     protected override void OnDestroy()

@@ -7,7 +7,6 @@ using App.UI.Audio;
 using App.UI.Kit;
 using App.ZuvudAzazova.Scripts.Core;
 using App.ZuvudAzazova.Scripts.Engine;
-using Kivo.Analytics;
 using Kivo.Rules;
 using Zerin.Engine;
 
@@ -19,7 +18,6 @@ internal sealed class MRTEntryPoint : Activity
     private const float WholeWordSeconds = 1.2f;
     private const float AfterLetterSeconds = 0.5f;
     private const float AdmireSeconds = 1.6f;
-    private const float MusicFadeSeconds = 1;
 
     private readonly LoadedAssets _assets = new();
     private readonly MrtLetterAssets _letters = new();
@@ -44,6 +42,8 @@ internal sealed class MRTEntryPoint : Activity
     /// <summary>Receives the signs of the rounds.</summary>
     public required UiNode Controls { get; init; }
 
+    protected override GameResult? Result => _result is (var stars, _) ? new(stars, (stars + 1) * 0.25f) : null;
+
     protected override (float Earned, float Possible)? Rating => _result is (_, var errors) ? (errors, 1) : null;
 
     protected override async Task Open(CancellationToken ct)
@@ -64,15 +64,6 @@ internal sealed class MRTEntryPoint : Activity
         Run(BeginSession);
         Run(stop => Play(model, rounds, scoreScreen, stop));
     }
-
-    protected override void OnCancelled(KivoActivityCancelReason reason)
-    {
-        base.OnCancelled(reason);
-        Audio.FadeOutBgm(MusicFadeSeconds);
-    }
-
-    /// <summary>Whoever leaves the stars, or a second try, keeps what it has reached.</summary>
-    protected override void OnLeavingEarly() => WinStars();
 
     protected override void OnDestroy()
     {
@@ -97,7 +88,7 @@ internal sealed class MRTEntryPoint : Activity
         }
 
         await Celebrate(ct);
-        await scoreScreen.ShowWorks(_scoreImages, () => Run(stop => Finish(scoreScreen, stop)), () => Run(stop => Replay(model, rounds, scoreScreen, stop)), model.CalculateScore());
+        await scoreScreen.ShowWorks(_scoreImages, () => Run(stop => Finish(scoreScreen, stop)), () => Run(stop => Replay(model, rounds, scoreScreen, stop)), Stars);
     }
 
     /// <summary>The child looks at what it has written for as long as it likes.</summary>
@@ -145,6 +136,10 @@ internal sealed class MRTEntryPoint : Activity
         {
             await Sheet.ShowLetter(i, atOnce: !isWord, ct);
             await Manager.Write(Sheet.Letters[i], round.ShowGuides, ct);
+            if (model.IsLastRound && i == Sheet.Letters.Count - 1)
+            {
+                _result = (model.CalculateScore(), model.ErrorsMade);
+            }
 
             // Nobody waits on a letter that is written while the next one comes. On the last one there is something to dance about.
             Manager.Friend.Node.Active = i == Sheet.Letters.Count - 1;
@@ -155,11 +150,6 @@ internal sealed class MRTEntryPoint : Activity
                 await Loop.Seconds(AfterLetterSeconds, ct);
                 model.IncrementCurrentLetterIndex();
             }
-        }
-
-        if (model.IsLastRound)
-        {
-            _result = (model.CalculateScore(), model.ErrorsMade);
         }
 
         await Admire(round, ct);
@@ -205,18 +195,9 @@ internal sealed class MRTEntryPoint : Activity
 
     private async Task Finish(ScoreScreenController scoreScreen, CancellationToken ct)
     {
-        WinStars();
         await EndSession(ct);
         scoreScreen.HideLayouts();
         await ShowTickets(ct);
         await Leave();
-    }
-
-    private void WinStars()
-    {
-        if (_result is (var stars, _))
-        {
-            Win(stars, (stars + 1) * 0.25f);
-        }
     }
 }

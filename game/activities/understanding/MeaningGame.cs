@@ -5,7 +5,6 @@ using App.UI.Audio;
 using App.UI.Kit;
 using App.Understanding;
 using App.Utilities;
-using Kivo.Analytics;
 using Kivo.Rules;
 using Zerin.Engine;
 
@@ -44,7 +43,8 @@ internal abstract class MeaningGame : Activity
 
     protected MeaningModel Model => _model!; // There before the first round.
 
-    protected int Stars => Content.Stars.For(Model.Score);
+    // How well it went is told by the stars alone.
+    protected override GameResult? Result => _model is { IsAnswered: true } ? Rate(_model.Score) with { Score = 1 } : null;
 
     protected override (float Earned, float Possible)? Rating => _model is null ? null : (Stars, Content.Stars.Most);
 
@@ -68,20 +68,6 @@ internal abstract class MeaningGame : Activity
         Audio.PlayBGM(VoiceOf(Music), loop: true);
         Run(BeginSession);
         Run(stop => Play(_content, scoreScreen, stop));
-    }
-
-    protected override void OnCancelled(KivoActivityCancelReason reason)
-    {
-        base.OnCancelled(reason);
-        Audio.FadeOutBgm(FadeSeconds);
-    }
-
-    protected override void OnLeavingEarly()
-    {
-        if (_model is { WasCompleted: true })
-        {
-            WinStars();
-        }
     }
 
     protected override void OnDestroy()
@@ -119,14 +105,6 @@ internal abstract class MeaningGame : Activity
         }
     }
 
-    private void WinStars()
-    {
-        if (!IsWon)
-        {
-            Win(Stars, score: 1);
-        }
-    }
-
     private async Task Play(MeaningContent content, ScoreScreenController scoreScreen, CancellationToken ct)
     {
         await Introduce(content, ct);
@@ -141,7 +119,6 @@ internal abstract class MeaningGame : Activity
         }
         while (await ReplayFromScore(scoreScreen, ct));
 
-        WinStars();
         await EndSession(ct);
         Audio.FadeOutBgm(FadeSeconds);
         scoreScreen.HideLayouts();
@@ -244,6 +221,7 @@ internal abstract class MeaningGame : Activity
 
     private async Task React(MeaningContent content, TargetFrame tapped, RoundAnswer answer, CancellationToken ct)
     {
+        Model.CountAnswer(answer.Correct);
         OnAnswered(answer);
         tapped.PlayAnswerAnimation(answer.Correct);
         UiSounds.Play(answer.Correct ? Right : UiSounds.Wrong);

@@ -16,8 +16,9 @@ internal sealed class MeaningModel
     private readonly IReadOnlyList<RoundAnswer>[] _answers;
     private readonly int[] _wrongAnswers;
     private readonly bool[] _isDone;
+    private readonly bool[] _wentWell;
+    private bool _hasErred;
     private bool _isReplay;
-    private float _earlierScore;
 
     public MeaningModel(IReadOnlyList<MeaningRound> rounds)
     {
@@ -25,6 +26,7 @@ internal sealed class MeaningModel
         _answers = [.. rounds.Select(MixAnswers)];
         _wrongAnswers = new int[rounds.Count];
         _isDone = new bool[rounds.Count];
+        _wentWell = new bool[rounds.Count];
     }
 
     public int CurrentRound { get; private set; }
@@ -43,19 +45,27 @@ internal sealed class MeaningModel
     /// <summary>All rounds are done, or the one that was to be played again.</summary>
     public bool IsComplete { get; private set; }
 
-    /// <summary>All rounds were done at least once.</summary>
-    public bool WasCompleted { get; private set; }
+    /// <summary>Each round has its answer, however much there is still to be seen and heard.</summary>
+    public bool IsAnswered => Array.TrueForAll(_isDone, static isDone => isDone);
 
-    /// <summary>Whether each round was right at the first go.</summary>
-    public IReadOnlyList<bool> CorrectStatuses => [.. _wrongAnswers.Select(static count => count == 0)];
+    /// <summary>Whether each round was once done without a mistake.</summary>
+    public IReadOnlyList<bool> CorrectStatuses => _wentWell;
 
-    /// <summary>The share of rounds that were done without a mistake; of the better try, where all were played again.</summary>
-    public float Score => MathF.Max(_earlierScore, _isDone.Zip(_wrongAnswers).Count(static round => round is (true, 0)) / (float)TotalRounds);
+    /// <summary>The share of rounds that were done without a mistake.</summary>
+    public float Score => _wentWell.Count(static wentWell => wentWell) / (float)TotalRounds;
 
-    /// <summary>A mistake stays in the round, from the second one on with fewer pictures. <see cref="FinishRound"/> follows a right answer.</summary>
+    /// <summary>In the moment of the tap. <see cref="FinishRound"/> or <see cref="RetryRound"/> follows.</summary>
+    public void CountAnswer(bool isRight)
+    {
+        _hasErred |= !isRight;
+        _isDone[CurrentRound] |= isRight;
+        _wentWell[CurrentRound] |= isRight && !_hasErred;
+        _wrongAnswers[CurrentRound] += isRight ? 0 : 1;
+    }
+
+    /// <summary>A mistake stays in the round, from the second one on with fewer pictures.</summary>
     public void RetryRound()
     {
-        _wrongAnswers[CurrentRound]++;
         var wrong = Answers.Where(static answer => !answer.Correct && !answer.Disabled).ToArray();
         if (WrongAnswers >= MistakesBeforeHelp && wrong.Length > 0)
         {
@@ -65,9 +75,8 @@ internal sealed class MeaningModel
 
     public void FinishRound()
     {
-        _isDone[CurrentRound] = true;
+        _hasErred = false;
         IsComplete = _isReplay || CurrentRound + 1 == TotalRounds;
-        WasCompleted |= IsComplete;
         CurrentRound += IsComplete ? 0 : 1;
     }
 
@@ -77,9 +86,9 @@ internal sealed class MeaningModel
     /// <summary>Plays all rounds again, with all their pictures.</summary>
     public void Restart()
     {
-        _earlierScore = Score;
         Array.Clear(_wrongAnswers);
         Array.Clear(_isDone);
+        Array.Clear(_wentWell);
         foreach (var answer in _answers.SelectMany(static round => round))
         {
             answer.Disabled = false;

@@ -3,7 +3,6 @@ using App.Services.Content;
 using App.UI.Audio;
 using App.UI.Kit;
 using App.WordGames;
-using Kivo.Analytics;
 using Kivo.Rules;
 using Zerin.Engine;
 
@@ -24,12 +23,6 @@ internal abstract class WordGame : Activity
 
     /// <summary>Address of what the child hears now.</summary>
     protected abstract string WantedVoice { get; }
-
-    protected override void OnCancelled(KivoActivityCancelReason reason)
-    {
-        base.OnCancelled(reason);
-        Audio.FadeOutBgm(FadeSeconds);
-    }
 
     protected override void OnDestroy()
     {
@@ -80,10 +73,9 @@ internal abstract class WordGame : Activity
         RoundIndicator.Show(rounds, round);
     }
 
-    /// <summary>From the checkmark on. Only now the stars are certain, as words could be played once more.</summary>
-    protected async Task Finish(ScoreScreenController screen, float score, CancellationToken ct)
+    /// <summary>From the checkmark on.</summary>
+    protected async Task Finish(ScoreScreenController screen, CancellationToken ct)
     {
-        Win(Content.Stars.For(score), score);
         await EndSession(ct);
         screen.HideLayouts();
         Audio.FadeOutBgm(FadeSeconds);

@@ -1,3 +1,4 @@
+using App.Activities.Frame.ScoreScreen;
 using App.BubblePopper.Scripts.Core;
 using App.BubblePopper.Scripts.Game;
 
@@ -27,7 +28,7 @@ public sealed class BubblePopperTests
     }
 
     [Fact]
-    public void A_child_can_play_again_and_leave_with_what_it_won_then()
+    public void A_child_can_play_again_and_however_badly_it_goes_the_stars_stay()
     {
         using var game = new GameHarness();
         var told = game.OpenActivity(OverTheMeadow);
@@ -37,12 +38,22 @@ public sealed class BubblePopperTests
         }
 
         game.ClickWhenReady("Again", 20);
-        for (var pops = 0; pops < 6; pops++)
-        {
-            BubbleChild.Pop(game);
-        }
+        game.RunUntil(
+            () =>
+            {
+                if (BubbleChild.Game is { IsOpen: true })
+                {
+                    BubbleChild.Pop(game, right: false);
+                }
 
+                return game.TryFind("Done") is not null;
+            },
+            90,
+            "the stars");
+        Assert.Equal(3, ((StarParade)game.Find("Stars")).Lit);
         game.TakeStarsAndTickets();
+        var result = game.Network.Sent.Single(static request => request.Url.Contains("ActivitySession/End", StringComparison.Ordinal));
+        Assert.Equal(3, PsActivitySession.EndRequest.Parser.ParseFrom(result.Body).StarsEarned);
         Assert.Equal(["tickets", "complete"], told);
     }
 

@@ -16,58 +16,52 @@ public sealed class MeaningModelTests
             var places = model.Answers.ToArray();
             for (var mistake = 1; mistake <= 4; mistake++)
             {
-                model.RetryRound();
+                Answer(model, isRight: false);
                 Assert.Equal(places, model.Answers);
                 Assert.Equal(Math.Min(2, mistake - 1), places.Count(static answer => answer.Disabled));
             }
 
             Assert.Single(places, static answer => answer is { Correct: true, Disabled: false });
-            model.FinishRound();
+            Answer(model, isRight: true);
         });
     }
 
     [Fact]
-    public void Mistakes_in_a_round_that_is_played_again_count_and_the_game_ends_after_it()
+    public void A_round_that_is_played_again_can_only_get_better()
     {
         using var driver = new GameDriver();
         var model = Make(wrongPictures: 2, rounds: 2);
+        Answer(model, isRight: false);
+        Answer(model, isRight: true);
+        model.CountAnswer(isRight: true);
+        Assert.Equal((true, false), (model.IsAnswered, model.IsComplete)); // The praise is still to come.
         model.FinishRound();
-        Assert.False(model.IsComplete);
-        model.FinishRound();
-        Assert.True(model.IsComplete);
-
-        model.ReplayRound(0);
-        Assert.Equal((false, true), (model.IsComplete, model.WasCompleted));
-        model.RetryRound();
-        model.FinishRound();
-        Assert.Equal((true, 0.5f), (model.IsComplete, model.Score));
         Assert.Equal([false, true], model.CorrectStatuses);
+
+        foreach (var (round, mistakes, score) in new[] { (0, 1, 0.5f), (0, 0, 1), (1, 1, 1) })
+        {
+            model.ReplayRound(round);
+            Assert.Equal((true, false), (model.IsAnswered, model.IsComplete));
+            for (var mistake = 0; mistake < mistakes; mistake++)
+            {
+                Answer(model, isRight: false);
+            }
+
+            Answer(model, isRight: true);
+            Assert.Equal((true, score), (model.IsComplete, model.Score));
+        }
     }
 
-    [Fact]
-    public void Who_plays_all_rounds_again_keeps_the_better_result()
+    private static void Answer(MeaningModel model, bool isRight)
     {
-        using var driver = new GameDriver();
-        var model = Make(wrongPictures: 2, rounds: 2);
-        model.RetryRound();
-        Play();
-        Assert.Equal(0.5f, model.Score);
-
-        model.Restart();
-        model.FinishRound();
-        Assert.Equal((0.5f, true), (model.Score, model.WasCompleted)); // It may leave now.
-        model.FinishRound();
-        Assert.Equal(1, model.Score);
-
-        model.Restart();
-        model.RetryRound();
-        Play();
-        Assert.Equal(1, model.Score);
-
-        void Play()
+        model.CountAnswer(isRight);
+        if (isRight)
         {
             model.FinishRound();
-            model.FinishRound();
+        }
+        else
+        {
+            model.RetryRound();
         }
     }
 

@@ -33,6 +33,7 @@ internal sealed class MoleChild : ISkill
         }
 
         game.Click(mole);
-        return true;
+        game.Step();
+        return !tapper.IsOpen; // It may have been quicker.
     }
 }

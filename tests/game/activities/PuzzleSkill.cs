@@ -1,5 +1,5 @@
-using App.Activities.Puzzles.Board;
 using App.Activities.Puzzles.Drawer;
+using App.Activities.Puzzles.Play;
 using Kivo.Tests.Play;
 using Zerin.Engine;
 
@@ -15,12 +15,13 @@ internal sealed class PuzzleSkill : ISkill
         }
 
         PuzzleChild.PickUp(game, piece);
-        if (Scene.FindAll<PlaceLight>().Any())
+        var hasIt = Scene.FindAll<HeldPiece>().Any();
+        if (hasIt)
         {
             game.Move(PuzzleChild.PlaceOfPieceInHand(game));
         }
 
         game.Release();
-        return true;
+        return hasIt;
     }
 }

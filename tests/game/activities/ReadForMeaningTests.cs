@@ -1,3 +1,8 @@
+using App.Activities.Frame.ScoreScreen;
+using App.ScoreScreen.Scripts;
+using App.UI.Kit;
+using Zerin.Engine;
+
 namespace Kivo.Tests.Understanding;
 
 public sealed class ReadForMeaningTests : IDisposable
@@ -12,7 +17,7 @@ public sealed class ReadForMeaningTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Who_errs_twice_sees_fewer_pictures_gets_there_and_may_play_a_round_again()
+    public void Who_errs_twice_sees_fewer_pictures_gets_there_and_may_play_a_round_again_for_its_star()
     {
         MeaningChild.Answer(_game, "pig");
         MeaningChild.Answer(_game, "pig");
@@ -22,9 +27,19 @@ public sealed class ReadForMeaningTests : IDisposable
         MeaningChild.Answer(_game, "duck");
 
         _game.ClickWhenReady("Submit", 20);
+        Assert.Equal("2 stars, again, right", Result());
         _game.ClickWhenReady("Card");
         MeaningChild.Answer(_game, "cow");
         _game.ClickWhenReady("Submit", 20);
+        Assert.Equal("3 stars, right, right", Result());
+
+        // A third time costs nothing, however it goes.
+        _game.ClickWhenReady("Card");
+        _game.RunUntil(static () => MeaningChild.Pictures.Contains("cow"), 30, "its pictures");
+        MeaningChild.Answer(_game, MeaningChild.Pictures.First(static word => word != "cow"));
+        MeaningChild.Answer(_game, "cow");
+        _game.ClickWhenReady("Submit", 20);
+        Assert.Equal("3 stars, right, right", Result());
         _game.TakeStarsAndTickets();
         Assert.Equal(["tickets", "complete"], _told);
         Assert.Empty(_game.Errors);
@@ -39,6 +54,13 @@ public sealed class ReadForMeaningTests : IDisposable
         _game.Click("Back");
         _game.RunUntil(() => _told.Contains("complete"), 10, "the path that hears of it");
         Assert.DoesNotContain("back", _told);
+    }
+
+    private string Result()
+    {
+        _game.RunUntil(() => _game.TryFind("Done") is { } done && _game.IsReady(done), 20, "the checkmark");
+        var rounds = Scene.FindAll<ScoreScreenWord>().Select(static word => word.Card.Rim.Border == Palette.TintPeach ? "again" : "right");
+        return $"{((StarParade)_game.Find("Stars")).Lit} stars, {string.Join(", ", rounds)}";
     }
 
     [Fact]

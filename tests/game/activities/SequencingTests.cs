@@ -45,7 +45,7 @@ public sealed class SequencingTests
         tomorrow.RunUntil(() => IsHeard("voice_word_egg"), 5, "the word");
 
         // The pet may eat alone.
-        tomorrow.RunUntil(() => SequencingSkill.DoNext(tomorrow) && tomorrow.Sounds.Any(static sound => sound.Clip == "sequencing_bites_food_thru_tube_audio"), 60, "the meal");
+        tomorrow.RunUntil(() => !SequencingSkill.DoNext(tomorrow) && IsHeard("sequencing_bites_food_thru_tube_audio"), 60, "the meal");
         tomorrow.Click("Back");
         tomorrow.RunUntil(() => toldLater.Contains("tickets"), 20, "the tickets");
         Assert.Contains("complete", toldLater);
@@ -122,9 +122,13 @@ internal sealed class SequencingSkill : ISkill
             var placed = chips.ChipViewControllers.Where(static chip => chip is { IsChipSlotted: true, IsFixed: false }).ToArray();
             game.Drag(GameDriver.PlaceOf(placed[(int)Time.Now % placed.Length].Node), Screen.Size * new Vector2(0.5f, 0.05f));
         }
-        else
+        else if (Scene.FindAll<LeverController>().Any(static lever => lever.IsTappable) || game.TryFind("Hand") is not null)
         {
             game.Click("Lever");
+        }
+        else
+        {
+            return false; // The machine looks at the answer.
         }
 
         return true;

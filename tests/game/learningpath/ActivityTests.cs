@@ -104,17 +104,22 @@ public sealed class ActivityTests : IDisposable
         _game.Home.Service.Troubles.Add(new Trouble { At = refusedCall, RefusalCode = 1 });
         Open();
 
-        _game.RunUntil(() => IsBack || _game.TryFind("Done") is not null, 10, what);
-        if (!IsBack)
-        {
-            _game.Run(1);
-            _game.Click("Done");
-        }
+        _game.RunUntil(() => _game.Reads("Something went wrong."), 10, what);
+        _game.ClickWhenReady("Answer");
+        _game.RunUntil(
+            () =>
+            {
+                if (_game.TryFind("Done") is { } done && _game.IsReady(done))
+                {
+                    _game.Click(done);
+                }
 
-        _game.RunUntil(static () => IsBack, 10, what);
+                return IsBack;
+            },
+            10,
+            what);
         Assert.Empty(_told);
         Assert.Equal(_pages, Navigator.Count);
-        Assert.True(_game.Reads("Something went wrong."));
     }
 
     /// <summary>Else the path would end there, at every try.</summary>
@@ -257,7 +262,7 @@ public sealed class ActivityTests : IDisposable
         var session = _game.Find<TestGame>().Model;
 
         Loop.Forget(session.GetActivityStartResponse());
-        Loop.Forget(session.GetActivityEndResponse(2, 0.7f));
+        _game.RunUntil(() => Sent("ActivitySession/End") > 0, 10, "the end");
         Loop.Forget(session.GetActivityEndResponse(2, 0.7f));
         _game.RunUntil(() => session.EndResponse is not null, 10, "the answer");
 

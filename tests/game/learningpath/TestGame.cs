@@ -1,5 +1,6 @@
 using App.Activities;
 using App.Activities.Analytics;
+using App.Activities.Frame;
 using App.ScoreScreen.Scripts;
 
 namespace Kivo.Tests.LearningPath;
@@ -10,6 +11,7 @@ internal sealed class TestGame : Activity
     public const string Name = "TestGame";
 
     private ScoreScreenController? _score;
+    private float? _result;
 
     /// <summary>Happens between the content's arrival and the first touch.</summary>
     public static Action Prepare { get; set; } = static () => { };
@@ -25,6 +27,8 @@ internal sealed class TestGame : Activity
 
     public ActivityAnalyticModel Model => Session;
 
+    protected override GameResult? Result => _result is { } score ? Rate(score) : null;
+
     protected override async Task Open(CancellationToken ct)
     {
         await RequestContent<LpPuzzleJigsaw.GetPuzzleJigsawContentResponse>(ct);
@@ -36,13 +40,13 @@ internal sealed class TestGame : Activity
             await Session.GetActivityStartResponse();
         }
 
-        await _score.ShowStarLayout(() => Run(Finish), Content.Stars.For(0.95f));
+        _result = 0.95f;
+        await _score.ShowStarLayout(() => Run(Finish), Stars);
     }
 
     private async Task Finish(CancellationToken ct)
     {
         TryAgain();
-        Win(Content.Stars.For(0.95f), 0.95f);
         await EndSession(ct);
         Thank();
         _score?.HideLayouts();

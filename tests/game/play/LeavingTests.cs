@@ -1,5 +1,6 @@
 using App.Activities;
 using App.Activities.Frame.ScoreScreen;
+using App.Activities.Speaking;
 using App.LearningPath.Scripts;
 using App.Loading;
 using App.TicketScreen.Scripts;
@@ -17,6 +18,12 @@ public sealed class LeavingTests
 {
     private const int Games = 20;
 
+    // Who has no microphone gets so long to speak; then it has answered.
+    private const double SecondsToSpeak = 3.1;
+
+    // There is nothing to answer: they are won when they have been seen, heard or shown.
+    private static readonly string[] WithoutAnswers = ["ANIMATION", "ART", "BOOK", "READ_TO_ME", "SONG"];
+
     private enum Moment
     {
         Loading,
@@ -31,6 +38,22 @@ public sealed class LeavingTests
 
     /// <summary>One of each kind, but not the one whose film is gone: there is nothing to leave.</summary>
     public static TheoryData<int> Activities => [.. TestHome.Activities.Where(static id => id != 3001).DistinctBy(TestHome.KindOf)];
+
+    public static TheoryData<int> Questions => [.. TestHome.Activities.DistinctBy(TestHome.KindOf).Where(static id => !WithoutAnswers.Contains(TestHome.KindOf(id)))];
+
+    /// <summary>Praise, a machine that looks, a walk: whatever comes after it is only told.</summary>
+    [Theory]
+    [MemberData(nameof(Questions))]
+    public void Whoever_leaves_with_the_last_answer_wins_as_much_as_who_stays_to_the_end(int id)
+    {
+        using var lessons = new OwnLessons([[[id], [id], [id]]]);
+        using var home = new TestHome(options => options with { ContentFolder = lessons.Folder });
+        using var path = new PathVisit(home);
+        Play(path); // The first time there may be more to do, as something is explained.
+        var (answers, won) = Play(path);
+        Assert.Equal((answers, won), Play(path, answers));
+        Assert.Empty(path.Faults);
+    }
 
     [Theory]
     [MemberData(nameof(Activities))]
@@ -59,13 +82,44 @@ public sealed class LeavingTests
         }
     }
 
-    private static void LeaveBy(Moment moment, PathVisit path, Action<PathVisit> leave, Func<PathVisit>? comeBack = null)
+    /// <param name="path">Where the game is the next one.</param>
+    /// <param name="answers">After so many the child leaves.</param>
+    private static (int Answers, (int Stars, int Tickets) Won) Play(PathVisit path, int answers = int.MaxValue)
+    {
+        var before = Open(path);
+        var (child, activity) = (new SkilledChild(path), path.Find<Activity>());
+        while (activity.IsAlive && child.Answers < answers)
+        {
+            path.Run(seconds: 0.6);
+            path.RunUntil(() => !activity.IsAlive || child.DoSomething(), 120, SkilledChild.Deed);
+        }
+
+        if (activity.IsAlive)
+        {
+            path.Run(activity is SpeechGame ? SecondsToSpeak : 0.05);
+            path.Click(child.FindButton("Back")!); // Nothing lies over it yet.
+        }
+
+        path.Arrive();
+        path.RunUntil(() => Seen.Now() is var seen && seen.Stars > before.Stars && seen.Tickets > before.Tickets, 20, "stars and tickets");
+        var now = Seen.Now();
+        return (child.Answers, (now.Stars - before.Stars, now.Tickets - before.Tickets));
+    }
+
+    /// <returns>What the child had before.</returns>
+    private static Seen Open(PathVisit path)
     {
         path.RunUntil(static () => Seen.Now() is var seen && seen.Stars >= seen.Activities, 20, "the stars of what was played");
         var before = Seen.Now();
         path.Run(seconds: 0.5);
         path.Click(path.Bubble.Button.Node);
         path.RunUntil(static () => Scene.FindAll<Activity>().Any(), 20, "the game behind the bubble");
+        return before;
+    }
+
+    private static void LeaveBy(Moment moment, PathVisit path, Action<PathVisit> leave, Func<PathVisit>? comeBack = null)
+    {
+        var before = Open(path);
         Reach(moment, path);
         leave(path);
         path = comeBack?.Invoke() ?? path;

@@ -19,6 +19,9 @@ internal sealed class SkilledChild(GameDriver game)
     private double _playsSince;
     private bool _knowsHow;
 
+    /// <summary>What it has done so far that only who knows the game can do: answers, pieces, bubbles.</summary>
+    public int Answers { get; private set; }
+
     /// <summary>False while there is nothing to do.</summary>
     /// <exception cref="TimeoutException">A game goes on and on.</exception>
     public bool DoSomething()
@@ -26,6 +29,7 @@ internal sealed class SkilledChild(GameDriver game)
         LoseHope();
         if (Array.Exists(_skills, skill => skill.Use(game)))
         {
+            Answers++;
             return _knowsHow = true;
         }
 

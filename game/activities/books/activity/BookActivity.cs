@@ -1,7 +1,7 @@
 using App.Activities;
 using App.Activities.Books.Stack.Promises;
+using App.Activities.Frame;
 using BookPlayer.Scripts.Bookplayer;
-using Kivo.Analytics;
 
 namespace App.BookActivity.Scripts;
 
@@ -10,7 +10,11 @@ public sealed class BookActivity : Activity
 {
     private static readonly (float Least, int Stars)[] StarSteps = [(0.95f, 3), (0.6f, 2), (0.3f, 1)];
 
+    private float? _share;
+
     public required BookPlayerContext BookPlayerContext { get; init; }
+
+    protected override GameResult? Result => _share is { } share ? new(StarsOf(share), share) : null;
 
     public static int StarsOf(float share) => Array.Find(StarSteps, step => share >= step.Least).Stars;
 
@@ -18,7 +22,7 @@ public sealed class BookActivity : Activity
     {
         var payload = await RequestContent<LpBook.GetBookContentResponse>(ct);
         var bridge = BookPlayerContext.BookBridge;
-        bridge.OnBackEvent += () => Run(_ => LeaveBook());
+        bridge.OnBackEvent += PressBackButton;
         bridge.OnBookEndEvent += share => Run(stop => Finish(share, stop));
         await bridge.LoadBook(new BridgeArguments(BookPlayerContext, payload.ActivityId, payload.Game.BookContent, Addresses.CdnRootUrl)).Wait(ct);
         await MakeScoreScreen(ct);
@@ -28,16 +32,7 @@ public sealed class BookActivity : Activity
 
     private Task Finish(float share, CancellationToken ct)
     {
-        var stars = StarsOf(share);
-        Win(stars, share);
-        return End(share, (screen, goOn) => screen.ShowStarLayout(goOn, stars), ct);
+        _share = share;
+        return End(ct);
     }
-
-    private Task LeaveBook() => Leave(async () =>
-    {
-        OnCancelled(KivoActivityCancelReason.BackButton);
-        Launch.OnActivityBack();
-        await Cover();
-        GoBack();
-    });
 }

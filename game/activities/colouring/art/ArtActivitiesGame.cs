@@ -12,6 +12,7 @@ namespace App.ArtActivities.Scripts;
 internal sealed class ArtActivitiesGame : Activity
 {
     private readonly LoadedAssets _assets = new();
+    private bool _isFinished;
 
     public required TextureWriter Canvas { get; init; }
 
@@ -22,9 +23,9 @@ internal sealed class ArtActivitiesGame : Activity
 
     public required UIController Controls { get; init; }
 
-    protected override (float Earned, float Possible)? Rating => (IsWon ? 1 : 0, 1);
+    protected override GameResult? Result => _isFinished ? new(Content.Stars.Most, 1) : null;
 
-    private int Stars => Content.Stars.Most;
+    protected override (float Earned, float Possible)? Rating => (_isFinished ? 1 : 0, 1);
 
     protected override async Task Open(CancellationToken ct)
     {
@@ -67,11 +68,7 @@ internal sealed class ArtActivitiesGame : Activity
     private async Task Finish(ScoreScreenController scoreScreen, CancellationToken ct)
     {
         Controls.SetPainting(false);
-        if (!IsWon)
-        {
-            Win(Stars, 1);
-        }
-
+        _isFinished = true;
         await Exhibition.Open(Canvas.Node, Controls.Controls, ct);
         await scoreScreen.ShowStarLayout(() => Run(stop => GoOn(scoreScreen, stop)), Stars);
     }

@@ -11,9 +11,6 @@ namespace App.PaintBy.Scripts;
 /// <summary>Painting by what is heard. Each thing wants a colour of its own.</summary>
 internal sealed class PaintByGame : Activity
 {
-    // Whatever was painted, it was painted well.
-    private const int ShownStars = 3;
-
     public required PaintByModel Model { get; init; }
 
     public required PiecesLayout Layout { get; init; }
@@ -25,6 +22,9 @@ internal sealed class PaintByGame : Activity
     public required RoundButton Submit { get; init; }
 
     public required CanvasGroup Controls { get; init; }
+
+    // Whatever was painted, it was painted well.
+    protected override GameResult? Result => Model.IsAllPainted ? new(Content.Stars.Most, 1) : null;
 
     protected override (float Earned, float Possible)? Rating => (Model.CurrentlyPaintedPieces, Model.TotalPieces);
 
@@ -64,9 +64,8 @@ internal sealed class PaintByGame : Activity
     private void OnColorChange(PaintByData state)
     {
         Submit.Interactable = Model.IsAllPainted && !state.GameComplete;
-        if (Model.IsAllPainted && !IsWon)
+        if (Model.IsAllPainted && Submit.Get<TapMe>() is null)
         {
-            Win(Content.Stars.Most, 1);
             Submit.Add(new TapMe());
         }
     }
@@ -83,7 +82,7 @@ internal sealed class PaintByGame : Activity
         }
 
         await Exhibition.Open(Layout.Node, Controls, ct);
-        await scoreScreen.ShowStarLayout(() => Run(stop => GoOn(scoreScreen, stop)), ShownStars);
+        await scoreScreen.ShowStarLayout(() => Run(stop => GoOn(scoreScreen, stop)), Stars);
     }
 
     private void Replay(ScoreScreenController scoreScreen)

@@ -8,7 +8,6 @@ using App.Puzzles.Scripts.Gameplay;
 using App.Puzzles.Scripts.Views;
 using App.ScoreScreen.Scripts;
 using App.UI.Audio;
-using Kivo.Analytics;
 
 namespace App.PuzzlesActivity.Scripts;
 
@@ -22,12 +21,16 @@ public sealed class PuzzleGameBootstrapper : Activity
     private PuzzleGameUiModel? _gameUi;
     private PuzzleAudioControl? _audioControl;
     private PuzzleActivityAudioPlayer? _audioPlayer;
+    private int _starsToWin;
 
     public required DefaultViewController Board { get; init; }
 
     public required DrawerViewController Drawer { get; init; }
 
     public required PuzzleGameUiController Controls { get; init; }
+
+    // The puzzle is won with its last piece.
+    protected override GameResult? Result => _gameData.IsGameOver ? new(_starsToWin, 1) : null;
 
     protected override (float Earned, float Possible)? Rating =>
         _gameData.BoardDatas.Length == 0 ? null : (_gameData.CurrentBoard.PlacedPieces, _gameData.CurrentBoard.PieceCount);
@@ -36,6 +39,7 @@ public sealed class PuzzleGameBootstrapper : Activity
     {
         var puzzle = await RequestPuzzle(ct);
         _gameData.LoadPuzzleData(puzzle);
+        _starsToWin = puzzle.StarsEarned;
         Describe(puzzle.ActivityLabel);
         PuzzleSounds.Prepare();
         _audioPlayer = new PuzzleActivityAudioPlayer(Audio);
@@ -49,8 +53,7 @@ public sealed class PuzzleGameBootstrapper : Activity
             scoreScreen.HideLayouts();
             game.Replay();
         });
-        _gameUi!.OnCheckPressed += () => Run(_ => scoreScreen.ShowStarLayout(() => Run(ct => Finish(scoreScreen, ct)), puzzle.StarsEarned)); // Made with the game.
-        _gameData.OnGameEnded += () => WinOnce(puzzle.StarsEarned);
+        _gameUi!.OnCheckPressed += () => Run(_ => scoreScreen.ShowStarLayout(() => Run(ct => Finish(scoreScreen, ct)), Stars)); // Made with the game.
 
         await Reveal(ct);
         _audioPlayer.PlayBackgroundMusic(_assetPreloader.BackgroundAudioClip);
@@ -62,12 +65,6 @@ public sealed class PuzzleGameBootstrapper : Activity
                 ? Narrator.Say(TaskVoice.TapGreen, Speakers.Kivo, ct)
                 : Narrator.Say(invitation, ct));
         }
-    }
-
-    protected override void OnCancelled(KivoActivityCancelReason reason)
-    {
-        _audioPlayer?.KillAudio();
-        base.OnCancelled(reason);
     }
 
     protected override void OnDestroy()
@@ -111,15 +108,6 @@ public sealed class PuzzleGameBootstrapper : Activity
         Board.Transpose();
         Drawer.InitializeView(_gameData, assets);
         return game;
-    }
-
-    /// <summary>Playing on changes nothing, so the stars are the child's with its last piece, whichever way it leaves.</summary>
-    private void WinOnce(int stars)
-    {
-        if (!IsWon)
-        {
-            Win(stars, 1);
-        }
     }
 
     private async Task Finish(ScoreScreenController scoreScreen, CancellationToken ct)

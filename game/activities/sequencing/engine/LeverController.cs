@@ -7,11 +7,13 @@ namespace App.SequencingBites.Scripts.Engine;
 /// <summary>The lever that starts the machine.</summary>
 public sealed class LeverController : Component, IPointerDown
 {
-    private bool _isTappable;
     private TaskCompletionSource _tap = new();
 
     /// <summary>Where it is taken hold of, from its hub.</summary>
     public Vector3 Knob { get; } = new(0, 1.4f, 0);
+
+    /// <summary>A touch would pull it.</summary>
+    public bool IsTappable { get; private set; }
 
     public Skeleton? Figure { get; private set; }
 
@@ -21,16 +23,16 @@ public sealed class LeverController : Component, IPointerDown
     /// <summary>Ends when the child touches it.</summary>
     public Task WaitForTap(CancellationToken ct)
     {
-        _isTappable = true;
+        IsTappable = true;
         _tap = new TaskCompletionSource();
         return _tap.Task.WaitAsync(ct);
     }
 
     public void OnPointerDown(PointerEvent e)
     {
-        if (_isTappable)
+        if (IsTappable)
         {
-            _isTappable = false;
+            IsTappable = false;
             Loop.Complete(_tap);
         }
     }

@@ -1,3 +1,4 @@
+using App.Activities.Frame;
 using App.Activities.Speaking;
 using App.Activities.Speaking.Practice;
 using App.Activities.Speaking.Recording;
@@ -30,6 +31,8 @@ internal sealed class SpeakingPracticeGame : SpeechGame
     public required SpeakingPracticeStage Stage { get; init; }
 
     public required Image Background { get; init; }
+
+    protected override GameResult? Result => _model is { GameCompleted: true } model ? new(model.StarsEarned, model.Score) : null;
 
     protected override (float Earned, float Possible)? Rating => _model is { } model ? (model.SimilarityScores.Sum(), model.Words.Count) : null;
 
@@ -67,14 +70,6 @@ internal sealed class SpeakingPracticeGame : SpeechGame
         Run(stop => Play(isMissing, stop));
     }
 
-    protected override void OnLeavingEarly()
-    {
-        if (_model is { GameCompleted: true })
-        {
-            WinStars();
-        }
-    }
-
     protected override void ForgetMicrophone() => Model.UpdateHasMic(false);
 
     private async Task Play(bool isMicrophoneMissing, CancellationToken ct)
@@ -91,11 +86,10 @@ internal sealed class SpeakingPracticeGame : SpeechGame
             await PlayWord(word, ct);
         }
 
-        Model.SetGameCompleted();
         Stage.HideCard();
         var score = new SpeechActivitiesScoreDataModel(new()
         {
-            Stars = Model.StarsEarned,
+            Stars = Stars,
             Words = [.. Model.Words.Select(static word => word.Text)],
             WordImages = [.. Model.Words.Select(PictureOf)],
             WordAudios = [.. Model.Words.Select(word => Media.Get<AudioClip>(word.Audio))],
@@ -110,10 +104,9 @@ internal sealed class SpeakingPracticeGame : SpeechGame
             await PlayWord(word, ct);
             Stage.HideCard();
             score.UpdateRound(word, Model.RoundAnsweredCorrectly[word], _recordings[word]?.Clip);
-            score.UpdateStars(Model.StarsEarned);
+            score.UpdateStars(Stars);
         }
 
-        WinStars();
         await EndSession(ct);
         screen.Active = false;
         await ShowTickets(ct);
@@ -178,12 +171,18 @@ internal sealed class SpeakingPracticeGame : SpeechGame
             }
 
             var grade = await CheckAnswer(recording, ct);
+            if (grade > 0 || isLast)
+            {
+                EndWord();
+            }
+
             await ReplayUserInput(recording, grade, isLast, ct);
             return grade;
         }
         catch (OperationCanceledException) when (!ct.IsCancellationRequested)
         {
             TellSkip();
+            EndWord();
             return RightGrade;
         }
         finally
@@ -202,6 +201,7 @@ internal sealed class SpeakingPracticeGame : SpeechGame
             Model.UpdateRoundScore(Model.WordIndex, RightGrade, similarityScore: 1);
         }
 
+        EndWord();
         Stage.Cheer(grade);
         await SayAnyOf(grade == RightGrade ? Reactions.Great : Reactions.Good, Host, ct);
         return grade;
@@ -245,11 +245,12 @@ internal sealed class SpeakingPracticeGame : SpeechGame
 
     private Sprite? PictureOf(LpActivityV2.Word word) => Media.Get<Sprite>(word.Image);
 
-    private void WinStars()
+    /// <summary>With its answer, before anybody says something to it.</summary>
+    private void EndWord()
     {
-        if (!IsWon)
+        if (Model.WordIndex == Model.Words.Count - 1)
         {
-            Win(Model.StarsEarned, Model.Score);
+            Model.SetGameCompleted();
         }
     }
 }

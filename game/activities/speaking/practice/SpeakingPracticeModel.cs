@@ -2,7 +2,7 @@ using Zerin.State;
 
 namespace App.SpeakingPractice.Scripts.Core;
 
-/// <summary>The words of one game, and how well each was said.</summary>
+/// <summary>The words of one game, and how well each was said. A later try never makes a result worse.</summary>
 public sealed class SpeakingPracticeModel(IReadOnlyList<LpActivityV2.Word> words, IReadOnlyList<LpActivityV2.StarInfo> starInfo, bool hasMic) : Model<SpeakingPracticeData>(new SpeakingPracticeData
 {
     Words = words,
@@ -43,8 +43,11 @@ public sealed class SpeakingPracticeModel(IReadOnlyList<LpActivityV2.Word> words
 
     public void UpdateWordIndex(int wordIndex) => State.WordIndex = wordIndex;
 
-    public void UpdateRoundScore(int roundIndex, int score, float similarityScore) =>
-        (State.RoundAnsweredCorrectly[roundIndex], State.SimilarityScores[roundIndex]) = (score, similarityScore);
+    public void UpdateRoundScore(int roundIndex, int score, float similarityScore)
+    {
+        State.RoundAnsweredCorrectly[roundIndex] = Math.Max(State.RoundAnsweredCorrectly[roundIndex], score);
+        State.SimilarityScores[roundIndex] = MathF.Max(State.SimilarityScores[roundIndex], similarityScore);
+    }
 
     public void SetGameCompleted() => State.GameCompleted = true;
 }

@@ -1,3 +1,4 @@
+using App.Activities.Frame;
 using App.Activities.Speaking;
 using App.Activities.Speaking.Production;
 using App.Activities.Speaking.Recording;
@@ -35,6 +36,8 @@ internal sealed class SpeechProductionActivity : SpeechGame
 
     public required Image Background { get; init; }
 
+    protected override GameResult? Result => _model is { IsGameCompleted: true } model ? new(model.Stars, model.Score) : null;
+
     protected override (float Earned, float Possible)? Rating => _model is { } model ? (model.RoundSimilarityResults.Sum(), model.Rounds.Count) : null;
 
     private SpeechProductionDataModel Model => _model!; // There before the first question.
@@ -68,14 +71,6 @@ internal sealed class SpeechProductionActivity : SpeechGame
         Run(stop => Play(isMissing, stop));
     }
 
-    protected override void OnLeavingEarly()
-    {
-        if (_model is { IsGameCompleted: true })
-        {
-            WinStars();
-        }
-    }
-
     protected override void ForgetMicrophone() => Model.UpdateHasMic(false);
 
     private async Task Play(bool isMicrophoneMissing, CancellationToken ct)
@@ -92,10 +87,9 @@ internal sealed class SpeechProductionActivity : SpeechGame
             await PlayRound(round, ct);
         }
 
-        Model.UpdateIsGameCompleted(true);
         var score = new SpeechActivitiesScoreDataModel(new()
         {
-            Stars = Model.Stars,
+            Stars = Stars,
             Words = [.. Model.Rounds.Select(static round => round.Prompt.Text)],
             WordImages = [.. Model.Rounds.Select(PictureOf)],
             WordAudios = [.. Model.Rounds.Select(round => Media.Get<AudioClip>(round.CorrectWord.Audio))],
@@ -109,10 +103,9 @@ internal sealed class SpeechProductionActivity : SpeechGame
         {
             await PlayRound(round, ct);
             score.UpdateRound(round, Model.RoundResults[round], Model.PlayerRecordings[round]?.Clip);
-            score.UpdateStars(Model.Stars);
+            score.UpdateStars(Stars);
         }
 
-        WinStars();
         await EndSession(ct);
         screen.Active = false;
         await ShowTickets(ct);
@@ -139,6 +132,7 @@ internal sealed class SpeechProductionActivity : SpeechGame
             if (!await WaitForMicrophone(isNew, canSkip: attempt > 0, ct))
             {
                 TellSkip();
+                EndRound();
                 break;
             }
 
@@ -210,6 +204,11 @@ internal sealed class SpeechProductionActivity : SpeechGame
         var recording = await Listen(SecondsToBreathe, Stage.Microphone, OffLine, ct);
         Stage.Microphone.State = MicrophoneState.Analyzing;
         var grade = await Judge(recording, ct);
+        if (grade >= RightGrade || isLast)
+        {
+            EndRound();
+        }
+
         Stage.Microphone.Active = false;
         Stage.Board.Grade(grade);
         if (grade >= RightGrade)
@@ -291,11 +290,6 @@ internal sealed class SpeechProductionActivity : SpeechGame
 
     private static LpActivityV2.Word AnyOf(IReadOnlyList<LpActivityV2.Word> lines) => lines[Dice.Int(0, lines.Count)];
 
-    private void WinStars()
-    {
-        if (!IsWon)
-        {
-            Win(Model.Stars, Model.Score);
-        }
-    }
+    /// <summary>With its answer, before the applause.</summary>
+    private void EndRound() => Model.UpdateIsGameCompleted(Model.IsGameCompleted || Model.CurrentRound == Model.Rounds.Count - 1);
 }

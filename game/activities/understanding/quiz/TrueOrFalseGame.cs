@@ -1,4 +1,5 @@
 using App.Activities;
+using App.Activities.Frame;
 using App.Activities.Understanding.Quiz;
 using App.Pressable.Scripts.Core;
 using App.ScoreScreen.Scripts;
@@ -6,7 +7,6 @@ using App.Services.Content;
 using App.TrueOrFalse.Scripts.Core;
 using App.UI.Buttons;
 using App.UI.Kit;
-using Kivo.Analytics;
 using Kivo.Rules;
 using Zerin.Engine;
 
@@ -39,6 +39,8 @@ internal sealed class TrueOrFalseGame : Activity
 
     protected override string ReportedType => base.ReportedType.ToLowerInvariant();
 
+    protected override GameResult? Result => _model is { GameCompleted: true } ? Rate(_model.Score) : null;
+
     protected override (float Earned, float Possible)? Rating => _model is null ? null : (_model.CorrectAnswers, _model.Cards.Count);
 
     private TrueOrFalseModel Model => _model!; // There before the first question.
@@ -46,7 +48,7 @@ internal sealed class TrueOrFalseGame : Activity
     protected override async Task Open(CancellationToken ct)
     {
         var content = await RequestContent<LpQuizShow.GetQuizShowContentResponse>(ct);
-        _model = new TrueOrFalseModel(content, Content.Stars);
+        _model = new TrueOrFalseModel(content);
         _host = content.Environment.Host;
         UiSounds.Prepare(Right);
         var reactions = _host.ReactionVideos;
@@ -62,20 +64,6 @@ internal sealed class TrueOrFalseGame : Activity
         Audio.PlayBGM(_assets.Get<AudioClip>(Music), loop: true);
         Run(BeginSession);
         Run(stop => Play(scoreScreen, stop));
-    }
-
-    protected override void OnCancelled(KivoActivityCancelReason reason)
-    {
-        base.OnCancelled(reason);
-        Audio.FadeOutBgm(FadeSeconds);
-    }
-
-    protected override void OnLeavingEarly()
-    {
-        if (_model is { GameCompleted: true })
-        {
-            WinStars();
-        }
     }
 
     protected override void OnDestroy()
@@ -100,7 +88,6 @@ internal sealed class TrueOrFalseGame : Activity
         }
         while (await ReplayFromScore(scoreScreen, ct));
 
-        WinStars();
         await EndSession(ct);
         Audio.FadeOutBgm(FadeSeconds);
         scoreScreen.HideLayouts();
@@ -195,7 +182,7 @@ internal sealed class TrueOrFalseGame : Activity
         var choice = new TaskCompletionSource<int?>();
         await screen.ShowFullLayout(
             [.. Model.Cards.Select(card => _assets.Get<Sprite>(card.Image))], Model.RoundAnsweredCorrectly,
-            picture => choice.TrySetResult(picture), () => choice.TrySetResult(null), Model.StarsEarned).WaitAsync(ct);
+            picture => choice.TrySetResult(picture), () => choice.TrySetResult(null), Stars).WaitAsync(ct);
         if (await choice.Task.WaitAsync(ct) is not { } card)
         {
             return false;
@@ -243,14 +230,6 @@ internal sealed class TrueOrFalseGame : Activity
 
     /// <summary>There may be one for each card, which tells how it really is.</summary>
     private string? OfCard(IReadOnlyList<string> films) => films.Count == 0 ? null : films[Model.CardIndex % films.Count];
-
-    private void WinStars()
-    {
-        if (!IsWon)
-        {
-            Win(Model.StarsEarned, Model.Score);
-        }
-    }
 
     private void PresentQuestion() => Events.PresentQuestionProcess(
         $"{Content.ActivityId}-{Model.CardIndex}-0", ReportedType, Model.Card.Image, Model.CardIndex, phase: 0,

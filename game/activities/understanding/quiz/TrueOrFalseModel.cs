@@ -1,9 +1,7 @@
-using App.Activities.Frame;
-
 namespace App.TrueOrFalse.Scripts.Core;
 
 /// <summary>The cards of the quiz and how they were answered. Knows neither pictures nor films.</summary>
-internal sealed class TrueOrFalseModel(LpQuizShow.GetQuizShowContentResponse content, StarTable stars)
+internal sealed class TrueOrFalseModel(LpQuizShow.GetQuizShowContentResponse content)
 {
     private readonly bool[] _answeredCorrectly = new bool[content.Game.Rounds.Count];
 
@@ -16,7 +14,7 @@ internal sealed class TrueOrFalseModel(LpQuizShow.GetQuizShowContentResponse con
     /// <summary>With a clock that can be seen. Every card is asked once, however it is answered.</summary>
     public bool IsBoss { get; } = content.ActivityScoring?.GameMode != LpActivityV2.GameMode.Normal;
 
-    /// <summary>All cards have been played. It stays so, whatever is played again.</summary>
+    /// <summary>The last card has its answer. It stays so, whatever is played again.</summary>
     public bool GameCompleted { get; private set; }
 
     /// <summary>A card counts once, however often it is answered right.</summary>
@@ -26,20 +24,18 @@ internal sealed class TrueOrFalseModel(LpQuizShow.GetQuizShowContentResponse con
 
     public float Score => CorrectAnswers / (float)Cards.Count;
 
-    public int StarsEarned => stars.For(Score);
-
     /// <param name="answer">Null when the time has run out.</param>
     public bool CheckAnswer(bool? answer)
     {
         var isRight = answer == Card.IsCorrect;
         _answeredCorrectly[CardIndex] |= isRight;
+        GameCompleted |= CardIndex + 1 == Cards.Count && (isRight || IsBoss);
         return isRight;
     }
 
     /// <returns>False when there is none.</returns>
     public bool GoToNextCard()
     {
-        GameCompleted |= CardIndex + 1 == Cards.Count;
         CardIndex += GameCompleted ? 0 : 1;
         return !GameCompleted;
     }

@@ -13,9 +13,6 @@ internal sealed class ReadForMeaningGame : MeaningGame
     private const float PauseBeforeReading = 0.5f;
     private const float PauseAfterReading = 0.4f;
 
-    private TaskCompletionSource<int?> _choice = new();
-    private bool _scoreScreenShown;
-
     protected override bool KeepsReminding => true;
 
     protected override string Music => OwnMedia.ReadingMusic;
@@ -66,29 +63,17 @@ internal sealed class ReadForMeaningGame : MeaningGame
 
     protected override async Task<bool> ShowScore(ScoreScreenController screen, CancellationToken ct)
     {
-        _choice = new();
-        if (_scoreScreenShown)
-        {
-            screen.ReDisplayScoreScreen();
-        }
-        else
-        {
-            _scoreScreenShown = true;
-            var pictures = Model.Rounds.Select(round => PictureOf(round.Right.Image)).ToArray();
-            await screen.ShowFullLayout(pictures, Model.CorrectStatuses, Replay, GoOn, Stars, imageInteractableOnClick: true).WaitAsync(ct);
-        }
-
-        if (await _choice.Task.WaitAsync(ct) is not { } round)
+        var choice = new TaskCompletionSource<int?>();
+        await screen.ShowFullLayout(
+            [.. Model.Rounds.Select(round => PictureOf(round.Right.Image))], Model.CorrectStatuses,
+            picture => choice.TrySetResult(picture), () => choice.TrySetResult(null), Stars).WaitAsync(ct);
+        if (await choice.Task.WaitAsync(ct) is not { } round)
         {
             return false;
         }
 
         Model.ReplayRound(round);
         return true;
-
-        // Whatever is tapped first counts. The screen keeps these two for the next time.
-        void Replay(int picture) => _choice.TrySetResult(picture);
-        void GoOn() => _choice.TrySetResult(null);
     }
 
     private Task Read(MeaningRound round, CancellationToken ct) => VoiceOf(round.Prompt.Audio) switch

@@ -10,7 +10,8 @@ public sealed class BubblePopperDataModel(LpWordBubbles.GetWordBubblesContentRes
 
     public int CurrentPhase { get; private set; }
 
-    public bool FinishedGame { get; private set; }
+    /// <summary>In the moment of the last pop. Until <see cref="Reset"/>.</summary>
+    public bool FinishedGame => _answers.TryGetValue(CurrentPhaseData, out var answer) && answer.IsAnswered && (!answer.IsCorrect || PhaseWordsDone) && FindNext() is null;
 
     public int TotalRounds => content.Game.Rounds.Count;
 
@@ -62,40 +63,36 @@ public sealed class BubblePopperDataModel(LpWordBubbles.GetWordBubblesContentRes
         return isRight;
     }
 
-    /// <summary>Leaves out what need not be repeated.</summary>
-    public void StartNextRoundOrPhase()
-    {
-        do
-        {
-            if (CurrentPhase + 1 < content.Game.Rounds[CurrentRound].Phases.Count)
-            {
-                CurrentPhase++;
-                continue;
-            }
-
-            FinishedGame = CurrentRound + 1 == TotalRounds;
-            if (!FinishedGame)
-            {
-                (CurrentRound, CurrentPhase) = (CurrentRound + 1, 0);
-            }
-
-            return;
-        }
-        while (ShouldSkipPhase());
-    }
+    /// <summary>Stays where it is after the last one.</summary>
+    public void StartNextRoundOrPhase() => (CurrentRound, CurrentPhase) = FindNext() ?? (CurrentRound, CurrentPhase);
 
     /// <summary>Everything from the beginning.</summary>
     public void Reset()
     {
         _answers.Clear();
-        (CurrentRound, CurrentPhase, FinishedGame) = (0, 0, false);
+        (CurrentRound, CurrentPhase) = (0, 0);
     }
 
     private static float PointsOf(IEnumerable<KeyValuePair<LpWordBubbles.Phase, PhasePlayerData>> phases) =>
         phases.Sum(static phase => phase.Key.PointsPossible);
 
+    /// <summary>Leaves out what need not be repeated.</summary>
+    private (int Round, int Phase)? FindNext()
+    {
+        var phases = content.Game.Rounds[CurrentRound].Phases;
+        for (var phase = CurrentPhase + 1; phase < phases.Count; phase++)
+        {
+            if (!ShouldSkip(phases[phase]))
+            {
+                return (CurrentRound, phase);
+            }
+        }
+
+        return CurrentRound + 1 < TotalRounds ? (CurrentRound + 1, 0) : null;
+    }
+
     /// <summary>A phase that stands in for another one is played when the other one went wrong, or was never played.</summary>
-    private bool ShouldSkipPhase() =>
-        CurrentPhaseData.AdaptivePhaseFor is { Length: > 0 } name
+    private bool ShouldSkip(LpWordBubbles.Phase next) =>
+        next.AdaptivePhaseFor is { Length: > 0 } name
         && _answers.Where(phase => phase.Key.PhaseName == name).Select(static phase => phase.Value.IsCorrect).FirstOrDefault();
 }

@@ -1,3 +1,4 @@
+using App.Activities.Frame;
 using App.Activities.WordGames;
 using App.Activities.WordGames.Bubbles;
 using App.BubblePopper.Scripts.Core;
@@ -46,6 +47,8 @@ internal sealed class BubblePopperGame : WordGame
 
     protected override string WantedVoice => _model.CurrentPhaseData.TargetAudio;
 
+    protected override GameResult? Result => _model is { FinishedGame: true } ? Rate(_model.ScoreEarned) : null;
+
     protected override (float Earned, float Possible)? Rating => _model is null ? null : _model.ScoreRecord;
 
     public bool IsWanted(BubblePopperBubbleView bubble) => _model.IsCorrectWord(bubble.Word);
@@ -89,7 +92,7 @@ internal sealed class BubblePopperGame : WordGame
         }
         while (await WantsToPlayAgain(score, ct));
 
-        await Finish(score, _model.ScoreEarned, ct);
+        await Finish(score, ct);
     }
 
     private async Task PlayPhase(CancellationToken ct)
@@ -190,8 +193,7 @@ internal sealed class BubblePopperGame : WordGame
     {
         var choice = new TaskCompletionSource<bool>();
         await screen.ShowFullLayoutSimple(
-            [.. _model.AllCorrectWords.Select(Media.Get<Sprite>)], () => choice.TrySetResult(false), () => choice.TrySetResult(true),
-            Content.Stars.For(_model.ScoreEarned)).WaitAsync(ct);
+            [.. _model.AllCorrectWords.Select(Media.Get<Sprite>)], () => choice.TrySetResult(false), () => choice.TrySetResult(true), Stars).WaitAsync(ct);
         return await choice.Task.WaitAsync(ct);
     }
 }

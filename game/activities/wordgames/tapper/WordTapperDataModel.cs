@@ -37,6 +37,7 @@ public sealed class WordTapperDataModel
     /// <summary>Moles that were tapped since the word was first asked for.</summary>
     public int CurrentWordAttempts { get; private set; }
 
+    /// <summary>The last word was caught, or had its only try.</summary>
     public bool FinishedGame { get; private set; }
 
     /// <summary>Whether a word was caught, in the order in which they are asked for.</summary>
@@ -73,6 +74,7 @@ public sealed class WordTapperDataModel
         CurrentWordAttempts++;
         var isRight = picture == CurrentCorrectWord.Image;
         _answers[(Round, Phase)] |= isRight;
+        FinishedGame |= (isRight || IsBossMode) && (Round, Phase) == _answers.Keys.Last();
         return isRight;
     }
 

@@ -1,3 +1,4 @@
+using App.Activities.Frame;
 using App.Activities.WordGames;
 using App.Activities.WordGames.Tapper;
 using App.ScoreScreen.Scripts;
@@ -32,6 +33,8 @@ internal sealed class WordTapperGame : WordGame
     protected override string WantedVoice => _model.CurrentCorrectWord.Audio;
 
     protected override string ReportedType => base.ReportedType.ToLowerInvariant();
+
+    protected override GameResult? Result => _model is { FinishedGame: true } ? Rate(_model.Score) : null;
 
     protected override (float Earned, float Possible)? Rating =>
         _model is null ? null : (_model.PlayerAnswers.Count(static wasRight => wasRight), _model.TotalPhases);
@@ -79,7 +82,7 @@ internal sealed class WordTapperGame : WordGame
             await PlayPhase(ct);
         }
 
-        await Finish(score, _model.Score, ct);
+        await Finish(score, ct);
     }
 
     /// <summary>Until the word is caught. The hard game goes on after the first try.</summary>
@@ -160,7 +163,7 @@ internal sealed class WordTapperGame : WordGame
         var choice = new TaskCompletionSource<int?>();
         await screen.ShowFullLayout(
             [.. _model.AllCorrectWords.Select(word => Media.Get<Sprite>(word.Image))], [.. _model.PlayerAnswers],
-            word => choice.TrySetResult(word), () => choice.TrySetResult(null), Content.Stars.For(_model.Score)).WaitAsync(ct);
+            word => choice.TrySetResult(word), () => choice.TrySetResult(null), Stars).WaitAsync(ct);
         return await choice.Task.WaitAsync(ct);
     }
 
