@@ -53,9 +53,6 @@ internal sealed class SdlInput
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 input.AddFocus(false);
                 break;
-            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
-                Picture.Changed();
-                break;
         }
     }
 

@@ -14,6 +14,8 @@ internal sealed unsafe class SdlScreen : IDisposable
     private SDL_GLContextState* _context;
     private GlSurface? _device;
     private MemorySurface? _memory;
+    private SDL_Surface* _shown;
+    private bool _isStale;
     private bool _isSynchronised = true;
 
     public SdlScreen(SDL_Window* window)
@@ -30,6 +32,9 @@ internal sealed unsafe class SdlScreen : IDisposable
             SDL_GL_SetSwapInterval(isOn ? 1 : 0);
         }
     }
+
+    /// <summary>The window may have lost its picture, and gets all of the next one.</summary>
+    public void Forget() => _isStale = true;
 
     public void Show(PictureMaker pictures, (int Width, int Height) size)
     {
@@ -101,11 +106,33 @@ internal sealed unsafe class SdlScreen : IDisposable
         }
 
         pictures.Paint(_memory);
-        var pixels = _memory.Pixels;
+        var shown = SDL_GetWindowSurface(_window);
+        if (_isStale || shown != _shown)
+        {
+            _memory.Changed.Add(SKRectI.Create(size.Width, size.Height));
+            _isStale = false;
+            _shown = shown;
+        }
+
+        var changed = _memory.Changed.All;
+        if (changed.IsEmpty)
+        {
+            return;
+        }
+
+        var pixels = _memory.Page.Picture;
         var colours = MemorySurface.Colours == SKColorType.Bgra8888 ? SDL_PIXELFORMAT_BGRX32 : SDL_PIXELFORMAT_RGBX32;
         var picture = SDL_CreateSurfaceFrom(size.Width, size.Height, colours, pixels.GetPixels(), pixels.RowBytes);
-        SDL_BlitSurface(picture, null, SDL_GetWindowSurface(_window), null);
-        SDL_UpdateWindowSurface(_window);
+        var parts = stackalloc SDL_Rect[changed.Length];
+        for (var i = 0; i < changed.Length; i++)
+        {
+            var part = new SDL_Rect { x = changed[i].Left, y = changed[i].Top, w = changed[i].Width, h = changed[i].Height };
+            SDL_BlitSurface(picture, &part, shown, &part);
+            parts[i] = part;
+        }
+
+        _isStale = !SDL_UpdateWindowSurfaceRects(_window, parts, changed.Length);
         SDL_DestroySurface(picture);
+        _memory.Changed.Clear();
     }
 }

@@ -223,6 +223,12 @@ public sealed unsafe class SdlWindow(string title, int width, int height, bool o
         while (SDL_PollEvent(&next))
         {
             _input.Take(next, input, new Vector2(SDL_GetWindowPixelDensity(_window)), PixelSize);
+            if (next.Type is >= SDL_EventType.SDL_EVENT_WINDOW_FIRST and <= SDL_EventType.SDL_EVENT_WINDOW_LAST)
+            {
+                // Whatever has happened to it may have cost it its picture.
+                _screen?.Forget();
+                Picture.Changed();
+            }
         }
     }
 

@@ -13,6 +13,8 @@ internal sealed class Batch(Surface surface) : IPress
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
     private readonly SKPaint _paint = new();
+    private readonly SKPaint _keepInside = new() { BlendMode = SKBlendMode.DstIn };
+    private readonly SKPaint _keepOutside = new() { BlendMode = SKBlendMode.DstOut };
     private readonly Buffer _gathered = new(Capacity);
 
     // Skia wants arrays of just the right length. Powers of two, filled up with nothing, keep a frame free of new ones.
@@ -23,11 +25,19 @@ internal sealed class Batch(Surface surface) : IPress
     private int _count;
 
     public int CallCount { get; private set; }
-    public bool IsOnLayer { get; set; }
+    public int Depth => surface.Canvas.SaveCount;
 
     public void BeginPicture() => CallCount = 0;
 
-    public void Add(in BatchKind kind, SKRect part, in Matrix3x2 place, SKColor tint)
+    public void EndPicture() => Flush();
+
+    public void Fill(SKColor colour)
+    {
+        Flush();
+        surface.Canvas.Clear(colour);
+    }
+
+    public void Add(Print print, in BatchKind kind, SKRect part, in Matrix3x2 place, SKColor tint)
     {
         // The call takes turned and evenly scaled pictures. What is mirrored or stretched needs a matrix around it.
         var size = MathF.Max(part.Width, part.Height);
@@ -61,7 +71,61 @@ internal sealed class Batch(Surface surface) : IPress
         _count++;
     }
 
-    public void Flush()
+    public void Add(IInk ink, in Matrix3x2 place, SKColor tint, float share)
+    {
+        Flush();
+        var canvas = surface.Canvas;
+        canvas.Save();
+        canvas.Concat(Painter.ToSkia(place));
+        ink.Draw(canvas, tint, share);
+        canvas.Restore();
+    }
+
+    public void BeginArea(SKRectI area)
+    {
+        Flush();
+        surface.Canvas.Save();
+        surface.Canvas.ClipRect(area);
+    }
+
+    public void BeginShape(in ClipShape shape)
+    {
+        Flush();
+        surface.Canvas.Save();
+        using var outline = shape.Draw();
+        surface.Canvas.ClipPath(outline, SKClipOperation.Intersect, antialias: true);
+    }
+
+    public void BeginLayer(SKRectI area)
+    {
+        BeginArea(area);
+        surface.Canvas.SaveLayer(area, null);
+    }
+
+    public void BeginMasks(MaskMode mode)
+    {
+        Flush();
+        surface.Canvas.SaveLayer(mode == MaskMode.VisibleInside ? _keepInside : _keepOutside);
+    }
+
+    public void EndTo(int depth)
+    {
+        if (Depth > depth)
+        {
+            Flush();
+            surface.Canvas.RestoreToCount(depth);
+        }
+    }
+
+    public void Dispose()
+    {
+        _paint.Dispose();
+        _keepInside.Dispose();
+        _keepOutside.Dispose();
+    }
+
+    /// <summary>Sends off everything gathered. Has to come before anything else is drawn, or a clip or a layer begins or ends.</summary>
+    private void Flush()
     {
         if (_count == 0)
         {
@@ -99,8 +163,6 @@ internal sealed class Batch(Surface surface) : IPress
 
         _count = 0;
     }
-
-    public void Dispose() => _paint.Dispose();
 
     private static bool IsEven(in Matrix3x2 place, float size) =>
         MathF.Abs(place.M11 - place.M22) * size < 0.1f && MathF.Abs(place.M12 + place.M21) * size < 0.1f;

@@ -1,19 +1,16 @@
 using System.Numerics;
-using SkiaSharp;
 
 namespace Zerin.Engine;
 
 /// <summary>Draws what hangs below a canvas: parents before children, faded by groups and cut off by clips.</summary>
-internal sealed class CanvasPainter(Painter painter) : IDisposable
+internal sealed class CanvasPainter(Painter painter)
 {
-    private readonly SKRoundRect _roundBox = new();
-
     /// <summary>Draws a whole canvas.</summary>
     /// <param name="toSurface">Turns its places, in pixels of the screen or in world units, into those of the surface.</param>
     /// <param name="scale">Pixels of the surface for one of the screen.</param>
     public void Paint(Canvas canvas, in Matrix3x2 toSurface, float scale)
     {
-        var (saved, free) = (painter.Canvas.Save(), painter.Free);
+        var (depth, free) = (painter.Press.Depth, painter.Free);
         var alpha = 1f;
         // A canvas within a canvas is sorted by itself, but fades and is cut off with what it hangs on.
         for (var above = canvas.Node.Parent; above is not null && canvas.Root != canvas; above = above.Parent)
@@ -23,8 +20,7 @@ internal sealed class CanvasPainter(Painter painter) : IDisposable
         }
 
         PaintBranch(canvas.Node, canvas.Node, toSurface, scale, alpha);
-        painter.Flush();
-        painter.Canvas.RestoreToCount(saved);
+        painter.Press.EndTo(depth);
         painter.Free = free;
     }
 
@@ -50,56 +46,41 @@ internal sealed class CanvasPainter(Painter painter) : IDisposable
             }
         }
 
-        var (saved, free) = (painter.Canvas.SaveCount, painter.Free);
-        var clips = Clip(node, toSurface);
+        var (depth, free) = (painter.Press.Depth, painter.Free);
+        Clip(node, toSurface);
         var inside = node is UiNode { MovesByPixels: true } list ? toSurface * ToWholePixels(list.ToWorld * toSurface) : toSurface;
         for (var i = 0; i < node.Children.Count; i++)
         {
             PaintBranch(node.Children[i], top, inside, scale, alpha);
         }
 
-        if (clips)
-        {
-            painter.Flush();
-            painter.Canvas.RestoreToCount(saved);
-            painter.Free = free;
-        }
+        painter.Press.EndTo(depth);
+        painter.Free = free;
     }
-
-    public void Dispose() => _roundBox.Dispose();
 
     private static float AlphaOf(Node node) => node.Get<CanvasGroup>() is { IsSwitchedOn: true } group ? group.Alpha : 1;
 
     private static Matrix3x2 ToWholePixels(in Matrix3x2 place) =>
         Matrix3x2.CreateTranslation(MathF.Round(place.M31) - place.M31, MathF.Round(place.M32) - place.M32);
 
-    private bool Clip(Node node, in Matrix3x2 toSurface)
+    private void Clip(Node node, in Matrix3x2 toSurface)
     {
         if (node is not UiNode box || node.Get<Clip>() is not { IsSwitchedOn: true } clip)
         {
-            return false;
+            return;
         }
 
-        painter.Flush();
-        var canvas = painter.Canvas;
-        canvas.Save();
-        var place = box.ToWorld * toSurface;
-        var around = box.Box.Through(place);
+        var shape = new ClipShape(Outline.ToSkia(box.Box), clip.Radius, box.ToWorld * toSurface);
         // The rows of a long list that are scrolled away needn't be made.
-        painter.Free = new(MathF.Max(painter.Free.Top, around.Bottom), MathF.Min(painter.Free.Bottom, around.Top));
-        if (clip.Radius <= 0 && place is { M12: 0, M21: 0 })
+        painter.Free = new(MathF.Max(painter.Free.Top, shape.Around.Bottom), MathF.Min(painter.Free.Bottom, shape.Around.Top));
+        if (clip.Radius <= 0 && shape.Place is { M12: 0, M21: 0 })
         {
             // Clipping to whole pixels costs nothing.
-            canvas.ClipRect(new SKRect(
-                MathF.Round(around.Left), MathF.Round(around.Bottom), MathF.Round(around.Right), MathF.Round(around.Top)));
-            return true;
+            painter.Press.BeginArea(shape.Pixels);
         }
-
-        var before = canvas.TotalMatrix;
-        canvas.Concat(Painter.ToSkia(place));
-        _roundBox.SetRect(Outline.ToSkia(box.Box), clip.Radius, clip.Radius);
-        canvas.ClipRoundRect(_roundBox, antialias: true);
-        canvas.SetMatrix(before);
-        return true;
+        else
+        {
+            painter.Press.BeginShape(shape);
+        }
     }
 }

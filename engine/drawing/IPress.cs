@@ -3,20 +3,43 @@ using SkiaSharp;
 
 namespace Zerin.Engine;
 
-/// <summary>Lays prints onto a surface, each over those before.</summary>
+/// <summary>Lays everything that is seen onto a surface, each thing over those before.</summary>
 internal interface IPress : IDisposable
 {
     /// <summary>Calls to the surface since the picture began.</summary>
     int CallCount { get; }
 
-    /// <summary>Whether what is drawn comes together beside the surface first, as behind a mask.</summary>
-    bool IsOnLayer { get; set; }
+    /// <summary>How many areas, shapes and layers are open.</summary>
+    int Depth { get; }
 
     void BeginPicture();
 
-    /// <summary>Adds a part of a sheet. The matrix turns its pixels, from its upper left corner, into those of the surface.</summary>
-    void Add(in BatchKind kind, SKRect part, in Matrix3x2 place, SKColor tint);
+    /// <summary>Everything is there; it has to be seen when this returns.</summary>
+    void EndPicture();
 
-    /// <summary>Sends off everything gathered. Has to come before a clip or a layer begins or ends.</summary>
-    void Flush();
+    void Fill(SKColor colour);
+
+    /// <summary>Adds a part of a print. The matrix turns its pixels, from its upper left corner, into those of the surface.</summary>
+    void Add(Print print, in BatchKind kind, SKRect part, in Matrix3x2 place, SKColor tint);
+
+    /// <summary>Adds what is drawn anew each time.</summary>
+    /// <param name="place">Turns its pixels, whose y goes down, into those of the surface.</param>
+    /// <param name="share">How much of it has been drawn yet.</param>
+    void Add(IInk ink, in Matrix3x2 place, SKColor tint, float share);
+
+    /// <summary>What follows is cut off at whole pixels.</summary>
+    void BeginArea(SKRectI area);
+
+    /// <summary>What follows is cut off at the soft edge of a shape.</summary>
+    void BeginShape(in ClipShape shape);
+
+    /// <summary>What follows comes together beside the surface first, and is seen as far as masks leave it.</summary>
+    /// <param name="area">No picture reaches beyond it: a large layer is slow.</param>
+    void BeginLayer(SKRectI area);
+
+    /// <summary>Within a layer: what follows are its masks.</summary>
+    void BeginMasks(MaskMode mode);
+
+    /// <summary>Closes areas, shapes and layers until so many are open.</summary>
+    void EndTo(int depth);
 }

@@ -107,9 +107,8 @@ public sealed class Label : Renderer, IFitted
     {
         if (Text.Length > 0)
         {
-            var box = Box;
-            LaidOut.Draw(painter.Begin(), new(box.Left, -box.Top), painter.Tint, painter.IsStill);
-            painter.End();
+            var (box, text) = (Box, LaidOut);
+            painter.Draw(text, new(box.Left, box.Top), text.FirstBaseline);
         }
     }
 }

@@ -7,7 +7,7 @@ namespace Zerin.Engine;
 /// A line through points, with round ends. It can grow point by point, and its material's "_Fill" shows only that share
 /// of its length.
 /// </summary>
-public sealed class Line : Renderer
+public sealed class Line : Renderer, IInk
 {
     private const int ColourParts = 48;
     private const int PartsAStretch = 8;
@@ -22,6 +22,7 @@ public sealed class Line : Renderer
     private Outline? _shape;
     private bool _isSettled;
     private Rect _around;
+    private int _version;
 
     /// <summary>In units of its node.</summary>
     public IReadOnlyList<Vector2> Points
@@ -111,8 +112,49 @@ public sealed class Line : Renderer
         {
             // One that gets another point each time is not worth a sprite.
             _isSettled = share >= 1;
-            DrawPlain(painter.Begin(), _shape.Shape, painter.Tint, share);
-            painter.End();
+            painter.Draw(this, share: share);
+        }
+    }
+
+    int IInk.Version => _version;
+
+    SKRect IInk.DrawnArea
+    {
+        get
+        {
+            // Curves may reach a little over their points.
+            var area = _shape?.Shape.Bounds ?? default;
+            area.Inflate(Width * PixelsPerUnit, Width * PixelsPerUnit);
+            return area;
+        }
+    }
+
+    bool IInk.CanBeDivided(in Matrix3x2 place) => false;
+
+    void IInk.Draw(SKCanvas canvas, SKColor tint, float share)
+    {
+        if (_shape is not { Shape: var line })
+        {
+            return;
+        }
+
+        if (Colours.Count < 2)
+        {
+            DrawPlain(canvas, line, tint, share);
+            return;
+        }
+
+        var isFaint = IsFaint(tint);
+        using var strength = new SKPaint { Color = tint };
+        if (isFaint)
+        {
+            canvas.SaveLayer(strength);
+        }
+
+        DrawColours(canvas, line, FinishedParts(share, isFaint), share * ColourParts, new(tint.Red / 255f, tint.Green / 255f, tint.Blue / 255f));
+        if (isFaint)
+        {
+            canvas.Restore();
         }
     }
 
@@ -124,39 +166,30 @@ public sealed class Line : Renderer
         paint.PathEffect = null;
     }
 
-    private void DrawPlain(SKCanvas canvas, SKPath line, Colour colour, float share)
+    private void DrawPlain(SKCanvas canvas, SKPath line, SKColor colour, float share)
     {
         using var paint = Brush(SKStrokeCap.Round);
-        paint.Color = Pen.ToSkia(colour);
+        paint.Color = colour;
         DrawPart(canvas, line, paint, 0, share);
     }
 
     /// <summary>Colours take long to draw, so finished stretches of a line that grows are kept as sprites.</summary>
     private void PaintColours(Painter painter, SKPath line, float share)
     {
-        // Stretches overlap a little, which would be seen in a faint line.
-        var isFaint = painter.Tint.A < 1;
-        var finished = isFaint ? 0 : (int)(share * ColourParts) / PartsAStretch * PartsAStretch;
+        var finished = FinishedParts(share, IsFaint(Pen.ToSkia(painter.Tint)));
         for (var first = 0; first < finished; first += PartsAStretch)
         {
             painter.Draw(StretchOf(line, first, first + PartsAStretch), Extent);
         }
 
-        var canvas = painter.Begin();
-        using var strength = new SKPaint { Color = Pen.ToSkia(painter.Tint) };
-        if (isFaint)
-        {
-            canvas.SaveLayer(strength);
-        }
-
-        DrawColours(canvas, line, finished, share * ColourParts, painter.Tint with { A = 1 });
-        if (isFaint)
-        {
-            canvas.Restore();
-        }
-
-        painter.End();
+        painter.Draw(this, share: share);
     }
+
+    private static bool IsFaint(SKColor tint) => tint.Alpha < byte.MaxValue;
+
+    /// <summary>Stretches overlap a little, which would be seen in a faint line.</summary>
+    private static int FinishedParts(float share, bool isFaint) =>
+        isFaint ? 0 : (int)(share * ColourParts) / PartsAStretch * PartsAStretch;
 
     private Sprite StretchOf(SKPath line, int first, int end)
     {
@@ -168,7 +201,7 @@ public sealed class Line : Renderer
                 canvas.Translate(-area.Left, area.Top);
                 if (Colours.Count < 2)
                 {
-                    DrawPlain(canvas, line, Colour.White, 1);
+                    DrawPlain(canvas, line, SKColors.White, 1);
                 }
                 else
                 {
@@ -241,6 +274,7 @@ public sealed class Line : Renderer
     private void Reshape()
     {
         (_shape, _isSettled) = (null, false);
+        _version++;
         _stretches.Clear();
         var (lowest, highest) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (var point in _points)

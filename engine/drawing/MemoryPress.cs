@@ -5,10 +5,11 @@ using SkiaSharp;
 namespace Zerin.Engine;
 
 /// <summary>
-/// Lays prints into plain memory, one by one. Skia can do everything; but what needs no filter, layer or round clip goes a
-/// way of its own, which takes a quarter of the time on any newer processor.
+/// Draws pictures into plain memory. It first gathers everything that a picture consists of, compares that with the picture
+/// before, and draws again only where something looks different. Skia can do everything; but most prints go a way of our own,
+/// which takes a quarter of the time.
 /// </summary>
-internal sealed class MemoryPress(SKCanvas canvas, MemoryPixels target) : IPress
+internal sealed class MemoryPress(MemoryPage page) : IPress
 {
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
@@ -19,62 +20,319 @@ internal sealed class MemoryPress(SKCanvas canvas, MemoryPixels target) : IPress
     private readonly SKRotationScaleMatrix[] _place = [new(1, 0, 0, 0)];
     private readonly SKColor[] _tint = new SKColor[1];
 
-    private bool _isClipKnown;
+    private readonly Patches _patches = new();
+    private readonly List<(int Mark, SKRectI ClipBefore)> _open = [];
+    private readonly Dictionary<(ClipShape, SKRectI), Stencil> _stencils = [];
 
-    // Null while it is no plain rectangle.
-    private SKRectI? _clip;
+    // While a patch is drawn: what has begun there, and what it needs.
+    private readonly List<(int Mark, MemoryPage PageBefore)> _begun = [];
+    private readonly List<List<uint>> _saved = [];
+    private readonly List<MemoryPage> _layers = [];
 
-    public int CallCount { get; private set; }
-    public bool IsOnLayer { get; set; }
+    private MarkList _marks = new();
+    private MarkList _before = new();
+    private SKRectI _clip;
+    private bool _isFinished;
+    private long _picture;
 
-    public void BeginPicture() => (CallCount, _isClipKnown) = (0, false);
+    public event Action? Finished;
 
-    public void Add(in BatchKind kind, SKRect part, in Matrix3x2 place, SKColor tint)
+    public int CallCount => _marks.Count;
+    public int Depth => _open.Count;
+
+    /// <summary>Where the surface has changed since somebody last cleared this.</summary>
+    public Patches Changed { get; } = new();
+
+    public void BeginPicture()
     {
-        CallCount++;
-        if (!_isClipKnown)
+        if (!_isFinished)
         {
-            (_isClipKnown, _clip) = (true, canvas.IsClipRect ? canvas.DeviceClipBounds : null);
+            _marks.Clear(); // Nobody knows what of it can be seen.
         }
 
-        if (Vector256.IsHardwareAccelerated && kind is { Filter: null, Sheet: MemorySheet sheet } && _clip is { } clip && !IsOnLayer)
+        (_marks, _before) = (_before, _marks);
+        _marks.Clear();
+        _open.Clear();
+        (_clip, _isFinished) = (page.Area, false);
+        _picture++;
+    }
+
+    public void EndPicture()
+    {
+        EndTo(0);
+        _patches.Clear();
+        _marks.Compare(_before, _patches);
+        _patches.Grow(_marks.All);
+        foreach (var patch in _patches.All)
         {
-            if (kind.IsExact && tint == SKColors.White)
+            Draw(page, patch);
+            Changed.Add(patch);
+        }
+
+        _isFinished = true;
+        foreach (var (shape, stencil) in _stencils)
+        {
+            if (stencil.LastUsed < _picture - 1)
             {
-                sheet.Pixels.CopyOn(target, clip, part, (int)place.M31, (int)place.M32);
-            }
-            else
-            {
-                sheet.Pixels.DrawOn(target, clip, part, place, tint);
+                _stencils.Remove(shape);
             }
         }
-        else
+
+        Finished?.Invoke();
+    }
+
+    public void DrawWhole(MemoryPage other) => Draw(other, other.Area);
+
+    public void Fill(SKColor colour) => Add(new(MarkKind.Fill, _clip, Tint: colour));
+
+    public void Add(Print print, in BatchKind kind, SKRect part, in Matrix3x2 place, SKColor tint)
+    {
+        var around = kind.IsExact
+            ? Cut(new Rect(place.M31, place.M32, (int)part.Width, (int)part.Height), more: 0)
+            : Cut(new Rect(0, 0, part.Width, part.Height).Through(place), more: 1);
+        Add(new(MarkKind.Print, around, print, print.Version, kind, part, place, tint, IsIndivisible: !kind.IsExact && !HasOwnWay(kind)));
+    }
+
+    public void Add(IInk ink, in Matrix3x2 place, SKColor tint, float share)
+    {
+        var area = ink.DrawnArea;
+        var around = Cut(new Rect(area.Left, area.Top, area.Width, area.Height).Through(place), more: 2);
+        Add(new(MarkKind.Ink, around, ink, ink.Version, Place: place, Tint: tint, Amount: share, IsIndivisible: !ink.CanBeDivided(place)));
+    }
+
+    public void BeginArea(SKRectI area)
+    {
+        _open.Add((-1, _clip));
+        _clip = Cut(new Rect(area.Left, area.Top, area.Width, area.Height), more: 0);
+    }
+
+    public void BeginShape(in ClipShape shape)
+    {
+        var around = Cut(shape.Around, more: 0);
+        Begin(new(MarkKind.Shape, around, Part: shape.Box, Place: shape.Place, Amount: shape.Radius, Degrees: shape.Degrees));
+    }
+
+    public void BeginLayer(SKRectI area) =>
+        Begin(new(MarkKind.Layer, Cut(new Rect(area.Left, area.Top, area.Width, area.Height), more: 0)));
+
+    public void BeginMasks(MaskMode mode) => Begin(new(MarkKind.Masks, _clip, Amount: mode == MaskMode.VisibleInside ? 1 : 0));
+
+    public void EndTo(int depth)
+    {
+        while (_open.Count > depth)
         {
-            DrawBySkia(kind, part, place, tint);
+            var (begin, clip) = _open[^1];
+            _open.RemoveAt(_open.Count - 1);
+            _clip = clip;
+            if (begin >= 0)
+            {
+                FitToContent(ref _marks.All[begin], begin);
+                Add(new(MarkKind.End, _marks.All[begin].Around));
+            }
         }
     }
 
-    /// <summary>Nothing waits here, but the clip may be another one from now on.</summary>
-    public void Flush() => _isClipKnown = false;
-
-    public void Dispose() => _paint.Dispose();
-
-    private void DrawBySkia(in BatchKind kind, SKRect part, in Matrix3x2 place, SKColor tint)
+    public void Dispose()
     {
-        var sampling = kind.IsExact ? SKSamplingOptions.Default : Smooth;
-        _paint.ColorFilter = kind.Filter;
-        canvas.Save();
-        canvas.Concat(Painter.ToSkia(place));
-        if (tint is { Red: 255, Green: 255, Blue: 255 })
+        _paint.Dispose();
+        _layers.ForEach(static layer => layer.Dispose());
+    }
+
+    private static bool HasPixels(SKRectI area) => area.Width > 0 && area.Height > 0;
+
+    private static bool HasOwnWay(in BatchKind kind) => Vector256.IsHardwareAccelerated && kind is { Filter: null, Sheet: MemorySheet };
+
+    private void Add(in Mark mark)
+    {
+        if (HasPixels(mark.Around))
         {
-            _paint.Color = tint;
-            canvas.DrawImage(kind.Sheet.Image, part, SKRect.Create(part.Width, part.Height), sampling, _paint);
+            _marks.Add(mark);
+        }
+    }
+
+    private void Begin(in Mark mark)
+    {
+        _open.Add((HasPixels(mark.Around) ? _marks.Count : -1, _clip));
+        _clip = mark.Around;
+        Add(mark);
+    }
+
+    /// <summary>A piece of a pie reaches beyond everything.</summary>
+    private void FitToContent(ref Mark begin, int index)
+    {
+        if (begin is { Is: MarkKind.Shape, Degrees: < ClipShape.FullCircle })
+        {
+            var around = SKRectI.Empty;
+            foreach (ref readonly var mark in _marks.All[(index + 1)..])
+            {
+                around = HasPixels(around) ? SKRectI.Union(around, mark.Around) : mark.Around;
+            }
+
+            begin = begin with { Around = around };
+        }
+    }
+
+    /// <summary>The whole pixels of an area, as far as the clip leaves it.</summary>
+    private SKRectI Cut(Rect area, float more) => new(
+        (int)MathF.Floor(Math.Clamp(area.Left - more, _clip.Left, _clip.Right)),
+        (int)MathF.Floor(Math.Clamp(area.Bottom - more, _clip.Top, _clip.Bottom)),
+        (int)MathF.Ceiling(Math.Clamp(area.Right + more, _clip.Left, _clip.Right)),
+        (int)MathF.Ceiling(Math.Clamp(area.Top + more, _clip.Top, _clip.Bottom)));
+
+    private void Draw(MemoryPage target, SKRectI patch)
+    {
+        var marks = _marks.All;
+        for (var i = FindGround(marks, patch); i < marks.Length; i++)
+        {
+            ref readonly var mark = ref marks[i];
+            var area = SKRectI.Intersect(mark.Around, patch);
+            if (!HasPixels(area))
+            {
+                continue;
+            }
+
+            switch (mark.Is)
+            {
+                case MarkKind.Fill:
+                    target.Pixels.Fill(area, (uint)SKPMColor.PreMultiply(mark.Tint));
+                    break;
+                case MarkKind.Print:
+                    DrawPrint(target, area, mark);
+                    break;
+                case MarkKind.Ink:
+                    DrawInk(target.Canvas, area, mark);
+                    break;
+                case MarkKind.End:
+                    target = End(marks, target, area);
+                    break;
+                default:
+                    target = Begin(i, mark, target, area);
+                    break;
+            }
+        }
+    }
+
+    /// <summary>What lies below the last picture that hides everything needn't be drawn.</summary>
+    private static int FindGround(ReadOnlySpan<Mark> marks, SKRectI patch)
+    {
+        var depth = 0;
+        for (var i = marks.Length - 1; i > 0; i--)
+        {
+            ref readonly var mark = ref marks[i];
+            depth += mark.Is == MarkKind.End ? 1 : mark.IsBegin ? -1 : 0;
+            if (depth == 0 && mark.IsSolid && mark.Around.Contains(patch))
+            {
+                return i;
+            }
+        }
+
+        return 0;
+    }
+
+    private void DrawPrint(MemoryPage target, SKRectI area, in Mark mark)
+    {
+        if (!HasOwnWay(mark.Kind))
+        {
+            DrawBySkia(target.Canvas, area, mark);
+            return;
+        }
+
+        var pixels = ((MemorySheet)mark.Kind.Sheet).Pixels; // Or there would be no own way.
+        if (mark.Kind.IsExact && mark.Tint == SKColors.White)
+        {
+            pixels.CopyOn(target.Pixels, area, mark.Part, (int)mark.Place.M31, (int)mark.Place.M32);
+        }
+        else
+        {
+            pixels.DrawOn(target.Pixels, area, mark.Part, mark.Place, mark.Tint);
+        }
+    }
+
+    private static void DrawInk(SKCanvas canvas, SKRectI area, in Mark mark)
+    {
+        canvas.Save();
+        canvas.ClipRect(area);
+        canvas.Concat(Painter.ToSkia(mark.Place));
+        ((IInk)mark.What!).Draw(canvas, mark.Tint, mark.Amount); // Every mark of this kind has one.
+        canvas.Restore();
+    }
+
+    /// <returns>Where what follows is to be drawn.</returns>
+    private MemoryPage Begin(int index, in Mark mark, MemoryPage target, SKRectI area)
+    {
+        var depth = _begun.Count;
+        _begun.Add((index, target));
+        if (mark.Is == MarkKind.Shape)
+        {
+            if (_saved.Count <= depth)
+            {
+                _saved.AddRange(Enumerable.Range(_saved.Count, depth + 1 - _saved.Count).Select(static _ => new List<uint>()));
+            }
+
+            StencilOf(mark).Save(target.Pixels, area, _saved[depth]);
+            return target;
+        }
+
+        while (_layers.Count <= depth)
+        {
+            _layers.Add(new MemoryPage(page.Area.Width, page.Area.Height));
+        }
+
+        _layers[depth].Pixels.Fill(area, 0);
+        return _layers[depth];
+    }
+
+    /// <returns>Where what follows is to be drawn.</returns>
+    private MemoryPage End(ReadOnlySpan<Mark> marks, MemoryPage target, SKRectI area)
+    {
+        var (begin, before) = _begun[^1];
+        _begun.RemoveAt(_begun.Count - 1);
+        ref readonly var mark = ref marks[begin];
+        switch (mark.Is)
+        {
+            case MarkKind.Shape:
+                StencilOf(mark).GiveBack(target.Pixels, area, _saved[_begun.Count]);
+                break;
+            case MarkKind.Masks:
+                before.Pixels.Keep(target.Pixels, area, isInside: mark.Amount > 0);
+                break;
+            default:
+                target.Pixels.CopyOn(before.Pixels, area, target.Area, 0, 0);
+                break;
+        }
+
+        return before;
+    }
+
+    private Stencil StencilOf(in Mark mark)
+    {
+        if (!_stencils.TryGetValue((mark.Shape, mark.Around), out var stencil))
+        {
+            stencil = new Stencil(mark.Shape, mark.Around);
+            _stencils[(mark.Shape, mark.Around)] = stencil;
+        }
+
+        stencil.LastUsed = _picture;
+        return stencil;
+    }
+
+    private void DrawBySkia(SKCanvas canvas, SKRectI area, in Mark mark)
+    {
+        var (part, sampling) = (mark.Part, mark.Kind.IsExact ? SKSamplingOptions.Default : Smooth);
+        _paint.ColorFilter = mark.Kind.Filter;
+        canvas.Save();
+        canvas.ClipRect(area);
+        canvas.Concat(Painter.ToSkia(mark.Place));
+        if (mark.Tint is { Red: 255, Green: 255, Blue: 255 })
+        {
+            _paint.Color = mark.Tint;
+            canvas.DrawImage(mark.Kind.Sheet.Image, part, SKRect.Create(part.Width, part.Height), sampling, _paint);
         }
         else
         {
             _paint.Color = SKColors.White;
-            (_part[0], _tint[0]) = (part, tint);
-            canvas.DrawAtlas(kind.Sheet.Image, _part, _place, _tint, SKBlendMode.Modulate, sampling, _paint);
+            (_part[0], _tint[0]) = (part, mark.Tint);
+            canvas.DrawAtlas(mark.Kind.Sheet.Image, _part, _place, _tint, SKBlendMode.Modulate, sampling, _paint);
         }
 
         canvas.Restore();

@@ -11,8 +11,6 @@ internal sealed class Painter : IDisposable
 {
     private readonly PrintSetter _setter = new();
     private readonly GreyFilters _greys = new();
-    private readonly SKRoundRect _inside = new();
-    private SKCanvas? _canvas;
     private SKColorFilter? _filter;
     private Matrix3x2 _toSurface;
     private float _usualScale = 1;
@@ -24,16 +22,10 @@ internal sealed class Painter : IDisposable
     /// <summary>The renderer's colour with that of its material and the strength of the canvas groups above it.</summary>
     public Colour Tint { get; private set; } = Colour.White;
 
-    /// <summary>The renderer has not moved for a while, so that it may stand on whole pixels.</summary>
-    public bool IsStill => _isStill;
-
     /// <summary>Something was drawn in a size that is not its final one, so that another picture has to follow.</summary>
     public bool IsUnsettled => _setter.IsUnsettled;
 
     internal IPress Press => _setter.Press;
-
-    /// <summary>What is drawn on. <see cref="Flush"/> has to come before anything is changed on it.</summary>
-    internal SKCanvas Canvas => _canvas ?? throw new InvalidOperationException("Nothing is being drawn now.");
 
     /// <summary>A sprite stretched over a place, in the colour of <see cref="Tint"/>.</summary>
     public void Draw(Sprite sprite, Rect place, bool flipX = false, bool flipY = false)
@@ -78,61 +70,34 @@ internal sealed class Painter : IDisposable
         }
     }
 
-    /// <summary>
-    /// Gives the surface itself, for texts and shapes that change too often to be kept. One is one pixel around the
-    /// node's origin, but y goes down. Tinting is up to the caller. <see cref="End"/> has to follow.
-    /// </summary>
-    public SKCanvas Begin()
+    /// <summary>A text or a line, in the colour of <see cref="Tint"/>.</summary>
+    /// <param name="corner">Where its own pixels begin, in those around the node's origin.</param>
+    /// <param name="baseline">If given, the row of it that stands on whole pixels, where letters are sharpest.</param>
+    /// <param name="share">How much of it has been drawn yet.</param>
+    public void Draw(IInk ink, Vector2 corner = default, float? baseline = null, float share = 1)
     {
-        Press.Flush();
-        var canvas = Canvas;
-        canvas.Save();
-        canvas.Concat(ToSkia(Matrix3x2.CreateScale(1, -1) * _toSurface));
-        return canvas;
-    }
+        var place = new Matrix3x2(1, 0, 0, -1, corner.X, corner.Y) * _toSurface;
+        if (baseline is { } row && _isStill && place is { M12: 0, M21: 0, M22: > 0 })
+        {
+            var line = place.M32 + (row * place.M22);
+            place.M32 += MathF.Round(line) - line;
+        }
 
-    public void End() => Canvas.Restore();
+        Press.Add(ink, place, ToSkia(Tint), share);
+    }
 
     /// <summary>What is drawn from here on stays inside the place, until <see cref="EndInside"/>.</summary>
-    public void BeginInside(Rect place, float radius = 0)
-    {
-        var canvas = Begin();
-        _inside.SetRect(SKRect.Create(place.X, -place.Top, place.Width, place.Height), radius, radius);
-        canvas.ClipRoundRect(_inside, antialias: true);
-        canvas.ResetMatrix();
-    }
+    public void BeginInside(Rect place, float radius = 0) => BeginInside(new ClipShape(Flip(place), radius, ToPixels()));
 
     /// <summary>The same for a piece of a pie: from the top with the clock, so many degrees.</summary>
-    public void BeginInsideArc(Rect place, float degrees)
-    {
-        // Long enough to reach the corners from the middle.
-        var radius = place.Width + place.Height;
-        using var pie = new SKPathBuilder();
-        pie.MoveTo(place.Centre.X, -place.Centre.Y);
-        pie.ArcTo(
-            SKRect.Create(place.Centre.X - radius, -place.Centre.Y - radius, radius * 2, radius * 2), -90, degrees, forceMoveTo: false);
-        pie.Close();
-        using var shape = pie.Detach();
-        var canvas = Begin();
-        canvas.ClipPath(shape, SKClipOperation.Intersect, antialias: true);
-        canvas.ResetMatrix();
-    }
+    public void BeginInsideArc(Rect place, float degrees) => BeginInside(new ClipShape(Flip(place), 0, ToPixels(), degrees));
 
-    public void EndInside()
-    {
-        Press.Flush();
-        End();
-    }
+    public void EndInside() => Press.EndTo(Press.Depth - 1);
 
     /// <summary>
-    /// Begins a picture of the whole screen. A rehearsal goes onto a canvas that shows nothing, and only finds out
-    /// which prints will be needed.
+    /// Begins a picture of the whole screen. A rehearsal shows nothing, and only finds out which prints will be needed.
     /// </summary>
-    internal void BeginPicture(Surface surface, SKCanvas canvas, bool isRehearsal)
-    {
-        _canvas = canvas;
-        _setter.BeginPicture(surface, isRehearsal);
-    }
+    internal void BeginPicture(Surface surface, bool isRehearsal) => _setter.BeginPicture(surface, isRehearsal);
 
     /// <summary>Where the pictures that follow can be seen at all.</summary>
     internal FreeBand Free
@@ -143,9 +108,6 @@ internal sealed class Painter : IDisposable
 
     /// <summary>Nothing is shown; what is drawn now is only made ready.</summary>
     internal bool IsRehearsal => _setter.IsRehearsal;
-
-    /// <summary>Sends off everything gathered; has to happen before a clip or a layer begins or ends.</summary>
-    internal void Flush() => Press.Flush();
 
     /// <summary>Has a renderer draw itself.</summary>
     internal void Paint(Renderer renderer, in Matrix3x2 toSurface, float pixelsPerUnit, float usualScale, float alpha)
@@ -164,7 +126,9 @@ internal sealed class Painter : IDisposable
 
         if (Tint.A > 0)
         {
+            var depth = Press.Depth;
             Guard.Run(static call => call.renderer.Paint(call.painter), (renderer, painter: this), "the drawing of a picture");
+            Press.EndTo(depth); // Whoever failed may have left something open.
         }
     }
 
@@ -182,16 +146,29 @@ internal sealed class Painter : IDisposable
         }
     }
 
-    public void Dispose()
-    {
-        _greys.Dispose();
-        _inside.Dispose();
-    }
+    public void Dispose() => _greys.Dispose();
 
     internal static SKMatrix ToSkia(in Matrix3x2 place) =>
         new(place.M11, place.M21, place.M31, place.M12, place.M22, place.M32, 0, 0, 1);
 
     private static SKColor ToSkia(Colour colour) => Pen.ToSkia(colour);
+
+    private static SKRect Flip(Rect place) => SKRect.Create(place.X, -place.Top, place.Width, place.Height);
+
+    /// <summary>From pixels around the node's origin, but with y going down.</summary>
+    private Matrix3x2 ToPixels() => Matrix3x2.CreateScale(1, -1) * _toSurface;
+
+    private void BeginInside(in ClipShape shape)
+    {
+        if (shape.IsPlain)
+        {
+            Press.BeginArea(shape.Pixels);
+        }
+        else
+        {
+            Press.BeginShape(shape);
+        }
+    }
 
     /// <summary>From pixels of the sprite, whose y goes down, to the place over which it is stretched.</summary>
     private static Matrix3x2 ToPlace(Sprite sprite, Rect place, bool flipX, bool flipY)

@@ -66,7 +66,14 @@ internal sealed class Pen(SKCanvas canvas) : IPen, IDisposable
     {
         using var block = new TextBlock();
         block.Lay(new TextStyle(text, font, size) { Align = TextAlign.Centre });
-        block.Draw(canvas, middle, colour);
+        // The first line stands on whole pixels, where it is sharpest.
+        var (matrix, line) = (canvas.TotalMatrix, block.FirstBaseline);
+        var baseline = matrix.TransY + ((middle.Y + line) * matrix.ScaleY);
+        var shift = matrix is { SkewX: 0, SkewY: 0, ScaleY: > 0 } ? (MathF.Round(baseline) - baseline) / matrix.ScaleY : 0;
+        canvas.Save();
+        canvas.Translate(middle.X, middle.Y + shift);
+        block.Draw(canvas, ToSkia(colour), share: 1);
+        canvas.Restore();
     }
 
     public IDisposable Inside(Outline outline)

@@ -92,7 +92,6 @@ public sealed class PictureMaker : IDisposable
         }
 
         _painter.Dispose();
-        _stage.Dispose();
     }
 
     /// <summary>Called once, when the window has its size: what is laid out later counts on it.</summary>
@@ -170,12 +169,11 @@ public sealed class PictureMaker : IDisposable
         if (_rehearsed != setting)
         {
             _rehearsed = setting;
-            using var nothing = new SKNoDrawCanvas(surface.Width, surface.Height);
-            Paint(surface, nothing, isRehearsal: true);
+            Paint(surface, isRehearsal: true);
             surface.Prints.MakeAnnounced();
         }
 
-        Paint(surface, surface.Canvas, isRehearsal: false);
+        Paint(surface, isRehearsal: false);
         if (_scene != Scene.Active)
         {
             // A still scene would keep the pictures of the one before for ever.
@@ -185,22 +183,23 @@ public sealed class PictureMaker : IDisposable
         }
     }
 
-    private void Paint(Surface surface, SKCanvas canvas, bool isRehearsal)
+    private void Paint(Surface surface, bool isRehearsal)
     {
         var toSurface = ToSurface(surface.Width, surface.Height);
         var (scale, bars) = (toSurface.M11, new Vector2(toSurface.M31, surface.Height - toSurface.M32));
-        canvas.Save();
+        _painter.BeginPicture(surface, isRehearsal);
+        var press = _painter.Press;
+        var depth = press.Depth;
         if (bars.X >= 1 || bars.Y >= 1)
         {
-            canvas.Clear(SKColors.Black);
-            canvas.ClipRect(SKRect.Create(bars.X, bars.Y, VirtualSize.X * scale, VirtualSize.Y * scale));
+            press.Fill(SKColors.Black);
+            press.BeginArea(new ClipShape(SKRect.Create(VirtualSize.X, VirtualSize.Y), 0, Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(bars)).Pixels);
         }
 
-        _painter.BeginPicture(surface, canvas, isRehearsal);
         _painter.Free = new(bars.Y, surface.Height - bars.Y);
         _stage.Paint(toSurface, scale);
-        _painter.Flush();
-        canvas.Restore();
+        press.EndTo(depth);
+        press.EndPicture();
     }
 
     /// <summary>The virtual screen as large as it fits, in the middle. It counts from below, a surface from above.</summary>

@@ -42,6 +42,11 @@ internal readonly unsafe struct PixelMix
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public void LayOver(Vector256<uint> above, Vector256<uint> below, Vector256<ushort> tint, uint* target)
     {
+        if ((above | below) == Vector256<uint>.Zero)
+        {
+            return; // Much of a turned picture is empty.
+        }
+
         var colours = Round(
             (Widen(above.GetLower()) * _leftAbove) + (Widen(above.GetUpper()) * _rightAbove) +
             (Widen(below.GetLower()) * _leftBelow) + (Widen(below.GetUpper()) * _rightBelow));
@@ -64,14 +69,29 @@ internal readonly unsafe struct PixelMix
         }
     }
 
+    /// <summary>Leaves of four pixels what their masks cover, or what they don't.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public static void Keep(uint* pixels, Vector128<uint> masks, bool isInside)
+    {
+        var alpha = AlphaOf(Widen(masks));
+        var shares = alpha + (alpha >>> 7);
+        var colours = Round(Widen(Vector128.Load(pixels)) * (isInside ? shares : Vector256.Create((ushort)256) - shares));
+        Vector128.Narrow(colours.GetLower(), colours.GetUpper()).AsUInt32().Store(pixels);
+    }
+
     /// <summary>Lays four pixels over others.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static void LayOver(Vector256<ushort> colours, uint* target)
     {
-        var alpha = Vector256.Shuffle(colours, Vector256.Create((ushort)3, 3, 3, 3, 7, 7, 7, 7, 11, 11, 11, 11, 15, 15, 15, 15));
+        var alpha = AlphaOf(colours);
         colours += Round(Widen(Vector128.Load(target)) * (Vector256.Create((ushort)256) - alpha - (alpha >>> 7)));
         Vector128.Narrow(colours.GetLower(), colours.GetUpper()).AsUInt32().Store(target);
     }
+
+    /// <summary>That of each pixel for all of its colours.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector256<ushort> AlphaOf(Vector256<ushort> colours) =>
+        Vector256.Shuffle(colours, Vector256.Create((ushort)3, 3, 3, 3, 7, 7, 7, 7, 11, 11, 11, 11, 15, 15, 15, 15));
 
     /// <summary>Back from 256 times as much.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]

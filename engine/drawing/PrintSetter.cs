@@ -15,13 +15,13 @@ internal sealed class PrintSetter
 
     public FreeBand Free { get; set; }
 
-    public IPress Press => _surface?.Press ?? throw new InvalidOperationException("Nothing has been drawn yet.");
+    public IPress Press => IsRehearsal ? NoPress.Instance : _surface?.Press ?? throw new InvalidOperationException("Nothing has been drawn yet.");
 
     public void BeginPicture(Surface surface, bool isRehearsal)
     {
         (_surface, IsRehearsal) = (surface, isRehearsal);
         IsUnsettled = false;
-        surface.Press.BeginPicture();
+        Press.BeginPicture();
     }
 
     /// <param name="toSurface">Turns the sprite's pixels, from its upper left corner, into those of the surface.</param>
@@ -68,7 +68,7 @@ internal sealed class PrintSetter
         var isExact = place is { M12: 0, M21: 0 } && SetStraight(edge, ref part, ref place, look.IsStill);
         if (part.Height > 0)
         {
-            _surface.Press.Add(new(print.Sheet, look.Filter, isExact, isExact && print.IsOpaque), part, place, look.Tint);
+            _surface.Press.Add(print, new(print.Sheet, look.Filter, isExact, isExact && print.IsOpaque), part, place, look.Tint);
         }
     }
 

@@ -1,14 +1,14 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Zerin.Engine;
 
 /// <summary>Goes through cameras, sorted pictures and canvases from back to front.</summary>
-internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposable
+internal sealed class StagePainter(Painter painter, Cameras cameras)
 {
     private readonly PictureList _all = new();
     private readonly Covers _covers = new();
     private readonly CanvasPainter _canvases = new(painter);
-    private readonly MaskLayer _masks = new(painter);
     private Matrix3x2 _toSurface;
     private float _scale;
     private long _arrangement = -1;
@@ -19,7 +19,7 @@ internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposab
         Arrange();
         var firstInFront = FindCanvasesInFront();
         var main = cameras.Main;
-        painter.Canvas.Clear(Pen.ToSkia(cameras[0].Background with { A = 1 }));
+        painter.Press.Fill(Pen.ToSkia(cameras[0].Background with { A = 1 }));
         var all = painter.Free;
         _covers.Find(_all, firstInFront, cameras, toSurface, all, toSurface.M31 + (Screen.Width * scale));
         for (var i = 0; i < cameras.Count; i++)
@@ -32,12 +32,6 @@ internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposab
         {
             _canvases.Paint((Canvas)_all[i], _toSurface, _scale); // Found above to be one.
         }
-    }
-
-    public void Dispose()
-    {
-        _canvases.Dispose();
-        _masks.Dispose();
     }
 
     /// <summary>Collects what there is to draw, when anything came or went, and sorts it.</summary>
@@ -181,15 +175,46 @@ internal sealed class StagePainter(Painter painter, Cameras cameras) : IDisposab
             return end;
         }
 
-        _masks.Begin(list, first, end, mode, toSurface);
+        var depth = painter.Press.Depth;
+        painter.Press.BeginLayer(FindArea(list, first, end, mode, toSurface));
         for (var i = first; i < end; i++)
         {
             Paint((Renderer)list[i], camera, toSurface); // The loop above has seen that it is one.
         }
 
-        _masks.End(list.Masks, mode, toSurface, UsualScale(toSurface) / Screen.PixelsPerUnit);
+        painter.Press.BeginMasks(mode);
+        foreach (var mask in list.Masks)
+        {
+            painter.Paint(mask, toSurface, UsualScale(toSurface) / Screen.PixelsPerUnit);
+        }
+
+        painter.Press.EndTo(depth);
         return end;
     }
+
+    /// <summary>Where masked pictures can be seen at all.</summary>
+    private static SKRectI FindArea(PictureList list, int first, int end, MaskMode mode, in Matrix3x2 toSurface)
+    {
+        Rect? around = null;
+        if (mode == MaskMode.VisibleInside)
+        {
+            foreach (var mask in list.Masks)
+            {
+                Add(ref around, (mask.Sprite?.Bounds ?? default).Through(mask.Node.ToWorld * toSurface));
+            }
+        }
+        else
+        {
+            for (var i = first; i < end; i++)
+            {
+                Add(ref around, ((Renderer)list[i]).Bounds.Through(toSurface)); // Only renderers can be masked.
+            }
+        }
+
+        return new ClipShape(Outline.ToSkia((around ?? default).Grown(1)), 0, Matrix3x2.Identity).Pixels;
+    }
+
+    private static void Add(ref Rect? around, Rect place) => around = around?.Joined(place) ?? place;
 
     private static float UsualScale(in Matrix3x2 toSurface) => new Vector2(toSurface.M11, toSurface.M12).Length();
 }

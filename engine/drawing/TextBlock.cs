@@ -7,11 +7,12 @@ namespace Zerin.Engine;
 /// A text laid into its box. It is shaped again only for another text or font, and laid again only for another style.
 /// Places count in pixels from the upper left corner of the box downwards.
 /// </summary>
-internal sealed class TextBlock : IDisposable
+internal sealed class TextBlock : IInk, IDisposable
 {
     private const float SmallestShare = 0.1f;
     private const int ShrinkingTries = 8;
     private const int EveningTries = 8;
+    private const float LargestPictures = 200;
 
     private readonly List<TextLine> _lines = [];
     private readonly List<TextLine> _measured = [];
@@ -22,6 +23,13 @@ internal sealed class TextBlock : IDisposable
 
     /// <summary>What the lines take up.</summary>
     public Rect Place { get; private set; }
+
+    public int Version { get; private set; }
+
+    public SKRect DrawnArea => _glyphs?.Bounds ?? default;
+
+    /// <summary>Where the first line stands.</summary>
+    public float FirstBaseline => Baseline(0);
 
     /// <summary>How high the line at a caret is.</summary>
     public float CaretHeight => _size;
@@ -54,24 +62,18 @@ internal sealed class TextBlock : IDisposable
         return new Vector2(Widest(_measured), _measured.Count * style.LineSpacing) * style.Size;
     }
 
-    /// <param name="corner">The upper left corner of the box.</param>
-    /// <param name="colour">Of all letters.</param>
-    /// <param name="isStill">Lets the first line stand on whole pixels, where it is sharpest.</param>
-    public void Draw(SKCanvas canvas, Vector2 corner, Colour colour, bool isStill = true)
+    public void Draw(SKCanvas canvas, SKColor tint, float share)
     {
         if (_glyphs is not null)
         {
-            if (isStill && canvas.TotalMatrix is { SkewX: 0, SkewY: 0, ScaleY: > 0 } matrix)
-            {
-                var baseline = matrix.TransY + ((corner.Y + Baseline(0)) * matrix.ScaleY);
-                corner.Y += (MathF.Round(baseline) - baseline) / matrix.ScaleY;
-            }
-
             var paint = Game.Current.Single<TextInk>().Paint;
-            paint.ColorF = new(colour.R, colour.G, colour.B, colour.A);
-            canvas.DrawText(_glyphs, corner.X, corner.Y, paint);
+            paint.Color = tint;
+            canvas.DrawText(_glyphs, 0, 0, paint);
         }
     }
+
+    /// <summary>Of letters up to that size Skia keeps pictures; larger ones are shapes.</summary>
+    public bool CanBeDivided(in Matrix3x2 place) => _size * MathF.Max(new Vector2(place.M11, place.M12).Length(), new Vector2(place.M21, place.M22).Length()) < LargestPictures;
 
     /// <summary>The middle of the left edge of a letter; after the last one the end of the text.</summary>
     public Vector2 PlaceOf(int letter)
@@ -198,6 +200,7 @@ internal sealed class TextBlock : IDisposable
         }
 
         _glyphs = builder.Build();
+        Version++;
     }
 
     private sealed class TextInk

@@ -3,6 +3,8 @@ namespace Zerin.Engine;
 /// <summary>Nobody looks at it. Waiting for a frame moves the clock, and only takes as long where real work runs.</summary>
 internal sealed class DriverWindow(StepClock clock, int width, int height) : IWindow
 {
+    private WholePictures? _pictures;
+
     public (int Width, int Height) PixelSize { get; private set; } = (width, height);
 
     /// <summary>The display is no larger, so that a game that fills it costs no more to draw.</summary>
@@ -13,15 +15,29 @@ internal sealed class DriverWindow(StepClock clock, int width, int height) : IWi
     public bool VerticalSync { get; set; } = true;
     public string CopiedText { get; private set; } = "";
 
+    public bool ComparesPictures { get; set; }
+
     public void Open() { }
 
-    public void Resize(int width, int height, bool fullScreen) => (PixelSize, IsFullScreen) = ((width, height), fullScreen);
+    public void Resize(int width, int height, bool fullScreen)
+    {
+        (PixelSize, IsFullScreen) = ((width, height), fullScreen);
+        _pictures?.Dispose();
+        _pictures = null;
+    }
 
     public void CopyText(string text) => CopiedText = text;
 
     public void ReadInput(InputState input) { }
 
-    public void Show(PictureMaker pictures) { }
+    public void Show(PictureMaker pictures)
+    {
+        if (ComparesPictures)
+        {
+            _pictures ??= new(PixelSize.Width, PixelSize.Height);
+            _pictures.Draw(pictures);
+        }
+    }
 
     public void WaitForNextFrame(double seconds)
     {
@@ -43,5 +59,5 @@ internal sealed class DriverWindow(StepClock clock, int width, int height) : IWi
         return true;
     }
 
-    public void Dispose() { }
+    public void Dispose() => _pictures?.Dispose();
 }

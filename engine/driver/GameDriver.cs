@@ -13,6 +13,7 @@ public class GameDriver : IDisposable
     private const int StepsOfStillness = 30;
     private const double RealStepSeconds = 0.001;
 
+    private readonly DriverWindow _window;
     private readonly List<LogEntry> _errors = [];
     private readonly List<string> _openedPages = [];
     private GameReport? _report;
@@ -22,10 +23,11 @@ public class GameDriver : IDisposable
     /// <param name="width">Width of the window that isn't there.</param>
     public GameDriver(Func<Devices, Devices>? change = null, int width = 1920, int height = 1080)
     {
+        _window = new DriverWindow(Clock, width, height);
         var devices = new Devices
         {
             Clock = Clock,
-            Window = new DriverWindow(Clock, width, height),
+            Window = _window,
             Http = Network,
             Microphone = Microphone,
             Platform = new Platform(PlatformKind.Linux),
@@ -44,6 +46,16 @@ public class GameDriver : IDisposable
     public StepClock Clock { get; } = new();
     public TestNetwork Network { get; } = new();
     public TestMicrophone Microphone { get; } = new();
+
+    /// <summary>
+    /// Has pictures drawn as for a window, where only what has changed is drawn again, and every tenth also whole. An error is
+    /// logged when the two differ by a pixel.
+    /// </summary>
+    public bool ComparesPictures
+    {
+        get => _window.ComparesPictures;
+        set => _window.ComparesPictures = value;
+    }
 
     /// <summary>Errors logged so far.</summary>
     public IReadOnlyList<LogEntry> Errors => _errors;

@@ -57,7 +57,7 @@ internal static class SpriteBench
     }
 
     /// <summary>What one would write first.</summary>
-    private sealed class PlainLoop(int size) : Renderer
+    private sealed class PlainLoop(int size) : Renderer, IInk
     {
         private readonly SKImage[] _kinds = [.. Enumerable.Range(0, KindCount).Select(kind =>
         {
@@ -75,10 +75,21 @@ internal static class SpriteBench
 
         internal override Rect Extent => new(-960, -540, 1920, 1080);
 
+        public int Version { get; private set; }
+
+        public SKRect DrawnArea => new(-960, -540, 960, 540);
+
+        public bool CanBeDivided(in Matrix3x2 place) => false;
+
         internal override void Paint(Painter painter)
         {
             Picture.Changed();
-            var canvas = painter.Begin();
+            Version++;
+            painter.Draw(this);
+        }
+
+        public void Draw(SKCanvas canvas, SKColor tint, float share)
+        {
             for (var i = 0; i < Count; i++)
             {
                 var (place, degrees) = PlaceOf(i, Time.Now);
@@ -89,8 +100,6 @@ internal static class SpriteBench
                 canvas.DrawImage(image, -image.Width / 2f, -image.Height / 2f, new SKSamplingOptions(SKFilterMode.Linear), _paints[i]);
                 canvas.Restore();
             }
-
-            painter.End();
         }
     }
 }

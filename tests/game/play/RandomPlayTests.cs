@@ -24,6 +24,9 @@ public sealed class RandomPlayTests
     /// <summary>So begins what the engine logs where nobody else caught an error.</summary>
     private const string Unhandled = "An error ended";
 
+    // Some have bars beside the picture, above it, or none.
+    private static readonly (int, int)[] Windows = [(480, 270), (500, 500), (640, 270), (427, 240)];
+
     private static readonly Trouble[] BadLuck =
     [
         new() { Delay = TimeSpan.FromMilliseconds(100), Times = 20 },
@@ -43,10 +46,13 @@ public sealed class RandomPlayTests
     [MemberData(nameof(Activities))]
     public void An_impatient_child_never_upsets_a_game(int id)
     {
-        using var game = new GameHarness();
-        var child = new ImpatientChild(game, new Random(id));
+        using var game = new GameHarness { ComparesPictures = true };
+        var random = new Random(id);
+        var child = new ImpatientChild(game, random);
         for (var deed = 0; deed < DeedsInActivity;)
         {
+            var (width, height) = Windows[random.Next(Windows.Length)];
+            game.Game.Devices.Window.Resize(width, height, fullScreen: false);
             // It often leaves by the back button.
             game.OpenActivity(id);
             for (var activity = game.Find<Activity>(); activity.IsAlive && deed < DeedsInActivity; deed++)

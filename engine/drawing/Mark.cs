@@ -1,0 +1,33 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Zerin.Engine;
+
+/// <summary>
+/// One thing that a picture consists of. Two that are equal change the pixels below them in the same way, so it has everything on
+/// which that depends.
+/// </summary>
+/// <param name="Around">No pixel beyond changes. Whole pixels at which it is cut off are part of it.</param>
+/// <param name="What">The print or the ink.</param>
+/// <param name="Version">The state of what it shows.</param>
+/// <param name="Kind">How a print lies.</param>
+/// <param name="Part">Of the sheet; the box of a shape.</param>
+/// <param name="Place">Turns its pixels into those of the surface.</param>
+/// <param name="Amount">How much of ink is seen; the radius of a shape; for masks 1 when what lies behind them is seen.</param>
+/// <param name="Degrees">Of a shape.</param>
+/// <param name="IsIndivisible">Where only a part of it is drawn, the pixels there may come out a little different.</param>
+internal readonly record struct Mark(
+    MarkKind Is, SKRectI Around, object? What = null, int Version = 0, BatchKind Kind = default, SKRect Part = default,
+    Matrix3x2 Place = default, SKColor Tint = default, float Amount = 0, float Degrees = 0, bool IsIndivisible = false)
+{
+    public ClipShape Shape => new(Part, Amount, Place, Degrees);
+
+    /// <summary>Nothing behind it is seen.</summary>
+    public bool IsSolid => Is == MarkKind.Fill || (Is == MarkKind.Print && Kind is { IsOpaque: true, IsExact: true, Filter: null } && Tint == SKColors.White);
+
+    /// <summary>What follows belongs to it until its end.</summary>
+    public bool IsBegin => Is is MarkKind.Shape or MarkKind.Layer or MarkKind.Masks;
+
+    /// <summary>The same thing, though it may have moved.</summary>
+    public bool IsSameAs(in Mark other) => Is == other.Is && ReferenceEquals(What, other.What);
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+
+namespace Zerin.Engine.Tests;
+
+/// <summary>Only what has changed is drawn again. The driver compares the pictures with whole ones.</summary>
+public class ChangedPartsTests
+{
+    private static readonly Sprite Ball = Sprite.Draw(90, 90, static pen =>
+    {
+        pen.Shadow(Outline.Circle(new(45, 45), 40), 8, 12, Colour.Black);
+        pen.Fill(Outline.Circle(new(45, 45), 40), Ink.Down(0, 90, Colour.Hex("#F00"), Colour.Hex("#08F8")));
+    });
+
+    [Fact]
+    public void However_things_move_come_and_go_the_picture_is_whole()
+    {
+        var random = new Random(7);
+        using var driver = new GameDriver(width: 500, height: 300) { ComparesPictures = true };
+        var things = Enumerable.Range(0, 40).Select(_ => new Node("Ball", new SpriteRenderer { Sprite = Ball })).ToArray();
+        var text = new Label { Text = "Hello", FontSize = 300 };
+        var line = new Line { Points = [new(-4, -2), new(0, 3), new(4, -2)], IsSmooth = true, Width = 0.4f, Colours = [Colour.White, Colour.Black] };
+        var grey = new SpriteRenderer { Sprite = Ball, Size = new(5, 5) };
+        var masked = new SpriteRenderer { Sprite = Ball, Size = new(9, 9), Mask = MaskMode.VisibleInside };
+        var mask = new Node("Hole", new SpriteMask { Sprite = Ball }) { Scale = new(4) };
+        var outside = new SpriteRenderer { Sprite = Ball, Size = new(4, 4), Mask = MaskMode.VisibleOutside };
+        var card = new UiNode("Card", new Clip { Radius = 60 }, new Image { Sprite = Ball, KeepsAspect = false }) { Size = new(600, 400), Children = { new UiNode("Text", text) { Size = new(900, 300) } } };
+        Scene.Register("Stage", () =>
+        [
+            new Node("Ground", new SpriteRenderer { Sprite = Stage.Box(1500, Colour.Hex("#9CF")), Order = -1 }),
+            .. things,
+            new Node("Grey", grey), new Node("Line", line),
+            new Node("Group", new SortingGroup()) { Children = { new Node("Masked", masked), new Node("Outside", outside), mask } },
+            new UiNode("Hud", new Canvas()) { Children = { card } },
+        ]);
+        Scene.Load("Stage");
+        for (var step = 0; step < 2000; step++)
+        {
+            Change(random.Next(12));
+            driver.Step();
+        }
+
+        Assert.Empty(driver.Errors);
+
+        void Change(int what)
+        {
+            var thing = things[random.Next(things.Length)];
+            var renderer = thing.Need<SpriteRenderer>();
+            switch (what)
+            {
+                case 0: thing.Active = !thing.Active; break;
+                case 1: renderer.Order = random.Next(3); break;
+                case 2: renderer.Alpha = random.NextSingle(); break;
+                case 3: (thing.Angle, thing.Scale) = (random.Next(360), new(random.NextSingle() * 3)); break;
+                case 4: grey.Material.SetFloat("_GrayscaleAmount", random.NextSingle()); break;
+                case 5: grey.Material.SetFloat("_Arc2", random.Next(400)); break;
+                case 6: line.Material.SetFloat("_Fill", random.NextSingle() * 1.2f); break;
+                case 7: text.Text = random.Next(100).ToString(System.Globalization.CultureInfo.InvariantCulture); break;
+                case 8: card.At = Somewhere() * 100; break;
+                case 9: mask.LocalPosition = new(Somewhere(), 0); break;
+                case 10: outside.Node.LocalPosition = new(Somewhere(), 0); break;
+                default: thing.LocalPosition = new(Somewhere(), 0); break;
+            }
+        }
+
+        Vector2 Somewhere() => new((random.NextSingle() * 20) - 10, (random.NextSingle() * 11) - 5.5f);
+    }
+}
