@@ -143,7 +143,7 @@ internal sealed class Deeds(FilmStock stock)
         friend.Do(at, "cheer", ShellSeconds, loops: true);
         friend.DoNothing(at + ShellSeconds);
         Hear("sound_bubble_pop", at);
-        foreach (var (shell, spot) in new[] { ("shell-hat", "head"), ("shell", "shell") })
+        foreach (var (shell, spot) in new[] { ("shell-hat", "head"), ("half-shell", "shell") })
         {
             foreach (var worn in WornThing.Of(stock.LookOf(shell, null, 0, "", ""), spot, at)) // Both were drawn for a book.
             {

@@ -16,6 +16,9 @@ internal sealed class WorldPicture : Component
     public int Order { get; init; }
     public bool FlipX { get; init; }
 
+    /// <summary>Wherever something of it is to be seen.</summary>
+    public bool IsTouchable { get; init; }
+
     /// <summary>Laid over the picture; its alpha says how strongly.</summary>
     public Colour Haze { get; init; } = Colour.Clear;
 
@@ -32,14 +35,19 @@ internal sealed class WorldPicture : Component
         }
 
         var shown = Haze.A > 0 ? Faded(picture) : picture;
-        Node.Add(new SpriteRenderer
+        var renderer = new SpriteRenderer
         {
             Sprite = shown,
             Size = shown.Size * ((Width > 0 ? Width / shown.Size.X : 1) / Screen.PixelsPerUnit),
             Order = Order,
             FlipX = FlipX,
             Alpha = Alpha,
-        });
+        };
+        Node.Add(renderer);
+        if (IsTouchable)
+        {
+            Node.Add(new SpriteCollider { Shown = renderer });
+        }
     }
 
     private Sprite Faded(Sprite picture) => Sprite.Draw(picture.Size.X, picture.Size.Y, pen =>

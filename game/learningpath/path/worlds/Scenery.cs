@@ -148,8 +148,7 @@ internal sealed class Scenery(WorldTheme theme, Arrangement places, Way way)
     /// <summary>It stands so far away that it is seen from the whole way.</summary>
     private Node Landmark() => new(
         "Landmark",
-        new WorldPicture { Address = $"art_landmark_{theme.Landmark.Replace('-', '_')}", Order = -6, Haze = theme.Haze.WithAlpha(LandmarkHaze) },
-        new BoxCollider { Size = new Vector2(240, 400) / Screen.PixelsPerUnit },
+        new WorldPicture { Address = $"art_landmark_{theme.Landmark.Replace('-', '_')}", Order = -6, Haze = theme.Haze.WithAlpha(LandmarkHaze), IsTouchable = true },
         Saying(theme.Landmark, hops: false))
     {
         LocalPosition = Way.ToWorld(new(places.Landmark, LandmarkFoot - (LandmarkHeight / 2))),
