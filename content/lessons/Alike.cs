@@ -17,12 +17,14 @@ public sealed class Alike
     {
         var (words, list) = (course.AllWords, course.Read<List>("words/alike.yaml"));
         _colours = words.AsParallel().ToDictionary(static word => word, word => PictureColours.In(course.Sources.Emoji.DrawingOf(word.Picture, course.FileOf(word), $"'{word.Picture}'")));
-        _sounds = PairsOf(InLines(list.Sounds).Concat(words.AsParallel().SelectMany(word => words.Where(other => WordSounds.AreAlike(word.Text, other.Text)), static (word, other) => (word, other))));
-        var looks = PairsOf(InLines(list.Pictures)
-            .Concat(words.SelectMany(word => words.Where(other => word.AlsoSaid?.Contains(other.Text) == true), static (word, other) => (word, other))));
-        _names = words.ToDictionary(static word => word, word => words.Where(other => other == word || looks.Contains((word, other)))
-            .SelectMany(static other => (other.AlsoSaid ?? []).Prepend(other.Text)).Concat(list.Names.Where(names => names.Word == word).SelectMany(static names => names.Others)).ToArray());
-        _pictures = [.. looks, .. PairsOf(words.SelectMany(word => words.Where(other => _colours[other].Contains(word.Text)), static (word, other) => (word, other)))];
+        _sounds = BothWays(InLines(list.Sounds).Concat(Pairs(words, static (word, other) => WordSounds.AreAlike(word.Text, other.Text))));
+        var looks = BothWays(InLines(list.Pictures).Concat(Pairs(words, static (word, other) => word.AlsoSaid?.Contains(other.Text) == true)));
+        _pictures = BothWays(looks.Concat(Pairs(words, (word, other) => _colours[other].Contains(word.Text))));
+        _names = words.ToDictionary(static word => word, word => (string[])
+        [
+            .. words.Where(other => other == word || looks.Contains((word, other))).SelectMany(static other => (other.AlsoSaid ?? []).Prepend(other.Text)),
+            .. list.Names.Where(names => names.Word == word).SelectMany(static names => names.Others),
+        ]);
     }
 
     public bool ArePictures(Word one, Word other) => _pictures.Contains((one, other));
@@ -31,9 +33,6 @@ public sealed class Alike
 
     /// <summary>Whoever hears one of them can't rightly take the other.</summary>
     public bool CanBeToldApart(Word one, Word other) => !ArePictures(one, other) && !AreSounds(one, other);
-
-    /// <summary>The colors that a child could name in its picture.</summary>
-    public IReadOnlySet<string> ColoursOf(Word word) => _colours[word];
 
     /// <summary>All that a child could take its picture for, and say.</summary>
     public IReadOnlyList<string> NamesOf(Word word) => _names[word];
@@ -46,9 +45,13 @@ public sealed class Alike
         return wrong.FirstOrDefault(word => ArePictures(word, right) || (colours.Length > 0 && !told.Contains(word.Text) && colours.All(_colours[word].Contains)));
     }
 
-    private static IEnumerable<(Word, Word)> InLines(IEnumerable<IReadOnlyList<Word>> lines) => lines.SelectMany(static line => line.Select(other => (line[0], other)));
+    /// <summary>The first of a line is meant with all others of it.</summary>
+    private static IEnumerable<(Word, Word)> InLines(IEnumerable<IReadOnlyList<Word>> lines) => lines.SelectMany(static line => line.Skip(1).Select(other => (line[0], other)));
 
-    private static HashSet<(Word, Word)> PairsOf(IEnumerable<(Word One, Word Other)> pairs) =>
+    private static IEnumerable<(Word, Word)> Pairs(IReadOnlyCollection<Word> words, Func<Word, Word, bool> areAlike) =>
+        words.AsParallel().SelectMany(word => words.Where(other => other != word && areAlike(word, other)), static (word, other) => (word, other));
+
+    private static HashSet<(Word, Word)> BothWays(IEnumerable<(Word One, Word Other)> pairs) =>
         [.. pairs.SelectMany(static pair => new[] { pair, (pair.Other, pair.One) })];
 
     private sealed record List(IReadOnlyList<IReadOnlyList<Word>> Pictures, IReadOnlyList<IReadOnlyList<Word>> Sounds, IReadOnlyList<OtherNames> Names);

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using ContentPack.Drawings;
 using SkiaSharp;
 
@@ -26,9 +27,14 @@ internal static class PictureColours
         ["white"] = static (_, full, light) => full < 0.12 && light > 0.85,
     };
 
+    // A builder that stays awake asks again and again.
+    private static readonly ConcurrentDictionary<string, IReadOnlySet<string>> Known = [];
+
     public static IReadOnlyCollection<string> Names => Looks.Keys;
 
-    public static IReadOnlySet<string> In(string svg)
+    public static IReadOnlySet<string> In(string svg) => Known.GetOrAdd(svg, Find);
+
+    private static IReadOnlySet<string> Find(string svg)
     {
         using var surface = SKSurface.Create(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var drawing = Raster.Read(svg);
