@@ -29,10 +29,11 @@ internal sealed class GoodDays(string dataFolder, TimeProvider clock)
         int.TryParse(Path.GetFileName(copy).Split('-')[0], NumberStyles.None, CultureInfo.InvariantCulture, out var edition) ? edition : 0;
 
     /// <summary>
-    /// What can be chosen instead of the data, in which the children have <paramref name="now"/>. Days that differ in nothing are one.
+    /// What can be chosen instead of the data, in which the children have <paramref name="now"/>. Days that differ in nothing are one, and of each day its end is enough.
     /// </summary>
     public IEnumerable<GoodDay> Look(Func<Data, IReadOnlyList<ChildThen>> read, IReadOnlyList<ChildThen> now)
     {
+        DateOnly? last = null;
         foreach (var copy in Copies)
         {
             IReadOnlyList<ChildThen> children;
@@ -47,9 +48,9 @@ internal sealed class GoodDays(string dataFolder, TimeProvider clock)
                 continue; // This one was damaged, too.
             }
 
-            if (children.Count > 0 && !children.SequenceEqual(now) && DayOf(copy) is { } day)
+            if (children.Count > 0 && !children.SequenceEqual(now) && DayOf(copy) is { } day && day != last)
             {
-                now = children;
+                (now, last) = (children, day);
                 yield return new GoodDay(copy, day, children);
             }
         }
@@ -114,23 +115,18 @@ internal sealed class GoodDays(string dataFolder, TimeProvider clock)
         DateOnly.TryParseExact(Path.GetFileNameWithoutExtension(copy).Split('-', 2)[1], "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) ? day : null;
 
     /// <summary>
-    /// The newest copy has all that the others hold, so the last one of each day is enough. It has nothing of what was left
-    /// behind: how that was in the end stays for good.
+    /// The newest copy has all that the others hold, so the last one of each day is enough; and the one before, for an
+    /// evening on which two files are damaged. It has nothing of what was left behind: how that was in the end stays for good.
     /// </summary>
     private void LetGo(int asked, IReadOnlyList<LeftBehind> leftBehind)
     {
-        var (days, ends) = (new List<DateOnly?>(), new HashSet<LeftBehind>());
-        foreach (var copy in Copies)
+        var (kept, days) = (new HashSet<(LeftBehind End, DateOnly? Day)>(), 0);
+        foreach (var (place, copy) in Copies.Index())
         {
             var edition = EditionOf(copy);
-            var (day, end) = (DayOf(copy), leftBehind.FirstOrDefault(stretch => stretch.Has(edition)));
-            var stays = end != default ? ends.Add(end) : days.Count < Kept && (days.Count == 0 || days[^1] != day);
-            if (stays && end == default)
-            {
-                days.Add(day);
-            }
-
-            if (!stays && edition >= asked)
+            var end = leftBehind.FirstOrDefault(stretch => stretch.Has(edition));
+            var isNeeded = kept.Add((end, end == default ? DayOf(copy) : null)) && (end != default || ++days <= Kept);
+            if (!isNeeded && place > 1 && edition >= asked)
             {
                 File.Delete(copy);
             }

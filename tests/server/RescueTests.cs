@@ -245,7 +245,7 @@ public class RescueTests
 
         await family.Service.DisposeAsync();
         var copies = Directory.GetFiles(Path.Combine(family.DataFolder, "good-days")).Select(Path.GetFileName).Order().ToArray();
-        Assert.Equal(7, copies.Length);
+        Assert.Equal(7, copies.Select(static copy => copy![^13..]).Distinct().Count());
         Assert.EndsWith($"{family.Clock.GetLocalNow():yyyy-MM-dd}.db", copies[^1]);
     }
 
@@ -306,7 +306,7 @@ public class RescueTests
     {
         await family.Service.DisposeAsync();
         family.Clock.Step(TimeSpan.FromDays(1));
-        var yesterday = Assert.Single(Directory.GetFiles(Path.Combine(family.DataFolder, "good-days")));
+        var yesterday = Directory.GetFiles(Path.Combine(family.DataFolder, "good-days")).Max(StringComparer.Ordinal)!; // Somebody has played.
         var bytes = File.ReadAllBytes(yesterday);
         await family.StartService();
         await play();
