@@ -27,7 +27,7 @@ public sealed class AccountScenes : IScenes
         Samples.Register("Permissions", PermissionScene.BuildSample);
         Assets.Register(AnnouncementTemplate.Address, new NodeTemplate("Announcements", AnnouncementTemplate.Build));
         Samples.Register("Announcements", AnnouncementSample.Build);
-        Scene.Register(VideoScene.Name, VideoScene.Build);
+        Samples.RegisterPage(VideoScene.Name, VideoScene.Build, static navigator => Loop.Forget(VideoScene.OpenSample(navigator)));
         ParentScreens.Register();
     }
 }

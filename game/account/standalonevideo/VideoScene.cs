@@ -1,7 +1,9 @@
 using App.Audio;
 using App.Loading;
+using App.NavigationObjects;
 using App.OnboardingVideoPlayer.Scripts;
 using App.StandaloneVideoPlayer.Scripts;
+using App.Utilities;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
@@ -24,5 +26,12 @@ public static class VideoScene
             VideoWrapper = film.Need<OnboardingVideo>().VideoPlayerWrapper,
         };
         return [new Node("Camera", new Camera()), film, new Node("Video", entry)];
+    }
+
+    /// <summary>With the parents' film, before the path.</summary>
+    public static async Task OpenSample(Navigator navigator)
+    {
+        var (path, addresses) = (await GlobalContext.Need<AccountModel>().GetParentOnboardingPath(), GlobalContext.Need<ApiUrl>());
+        navigator.PushNamed("Video", new VideoNavigationParams { VideoUrl = addresses.GetCdnUrl(path), NextScene = "LearningPathBridge", ShowLoadingScreen = true });
     }
 }

@@ -87,7 +87,6 @@ public sealed class ActivityValidationTool : Component
     private async Task Validate(IReadOnlyList<string> wanted, int version, CancellationToken ct)
     {
         var resources = await ToolApi.Call<LpResource.EnumerateResponse>("learning_path_enumerate", new LpResource.EnumerateRequest()).WaitAsync(ct);
-        var thumbnails = resources.ApiDomains.CdnRootUrl + resources.ContentPaths.ThumbnailUrl;
         var lessons = await CourseReader.Read(Input.Locale.Field.Value, ct);
         if (lessons.FirstOrDefault()?.Locale is { Length: > 0 } locale && locale != Input.Locale.Field.Value)
         {
@@ -103,7 +102,7 @@ public sealed class ActivityValidationTool : Component
         {
             var (_, type, lesson) = known.GetValueOrDefault(id);
             Lesson.Words = lesson ?? "";
-            successful += await Validate(id, type ?? kind, version, whole, thumbnails, ct) ? 1 : 0;
+            successful += await Validate(id, type ?? kind, version, whole, resources.ContentPaths.ThumbnailUrl, ct) ? 1 : 0;
             Progress.Share = ++done / (float)ids.Count;
         }
 

@@ -17,7 +17,7 @@ public static class ValidateActivity
     private const string Thumbnail = "Thumbnail Loads";
 
     /// <param name="whole">What the run has read already.</param>
-    /// <param name="thumbnails">Address of the pictures on the path, with a place for the activity's id.</param>
+    /// <param name="thumbnails">Path of the pictures on the path, with a place for the activity's id.</param>
     public static async Task<ValidationData> ValidateAsync(int cid, string type, int version, WholeAssets whole, string thumbnails, CancellationToken ct)
     {
         var content = await ToolApi.GetContent(type, cid, version).WaitAsync(ct);
@@ -34,11 +34,13 @@ public static class ValidateActivity
         {
             await OpenCatalogs(content, catalogs, ct);
             await Task.WhenAll(NamedAssets.Of(content).Select(async asset => data.Count(asset, await FindDamage(asset, whole)))).WaitAsync(ct);
-            var picture = await whole.FindDamage(thumbnails.Replace("{{activity_id}}", $"{cid}", StringComparison.Ordinal));
-            data.Count(Thumbnail, picture is null);
-            if (picture is not null)
+            var picture = new NamedAsset("path", thumbnails.Replace("{{activity_id}}", $"{cid}", StringComparison.Ordinal), AssetSort.Picture);
+            var damage = await whole.FindDamage(GlobalContext.Need<ApiUrl>().GetCdnUrl(picture.Address));
+            data.Assets.Add((picture, damage));
+            data.Count(Thumbnail, damage is null);
+            if (damage is not null)
             {
-                data.Faults.Add($"it has no picture for the path: {picture}");
+                data.Faults.Add($"it has no picture for the path: {damage}");
             }
         }
         finally
