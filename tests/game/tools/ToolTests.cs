@@ -145,7 +145,7 @@ public sealed class ToolTests : IDisposable
         path.RunUntil(() => path.Find<OutputPanel>().Field.Words.Contains("=== Done", StringComparison.Ordinal), 60, "the end of the check");
         Assert.Contains("FAILED cid 2", path.Find<OutputPanel>().Field.Words);
         Assert.Contains("it has no picture for the path", path.Find<OutputPanel>().Field.Words);
-        path.Click("Copy addresses");
+        path.ClickWhenReady("Copy addresses");
         Assert.Contains("thumbnails/2", path.Game.Devices.Window.CopiedText);
         Assert.Contains("Success: 1/2", path.Find<OutputPanel>().Field.Words);
         Assert.Contains("All games need OwnMedia.WellDone", path.Find<OutputPanel>().Field.Words);
