@@ -55,6 +55,19 @@ public sealed class SoundFileTests
     }
 
     [Theory]
+    [InlineData(0, "Hello, sun!")]
+    [InlineData(0.5, "Hello, sun!")]
+    [InlineData(0.65, "Where is it?")]
+    public void A_recording_tells_the_sentence_that_is_said_at_a_second(double second, string sentence)
+    {
+        var path = Ffmpeg.Make(".ogg", """-f lavfi -i sine=duration=1 -c:a libvorbis -metadata title="Hello, sun! Where is it?" -metadata moments="0.1 0.3 0.6 0.7 0.8" """);
+        using var clip = AudioClip.Decode("line", File.ReadAllBytes(path));
+        File.Delete(path);
+
+        Assert.Equal(sentence, clip!.SentenceAt(second));
+    }
+
+    [Theory]
     [InlineData(0.5f)]
     [InlineData(3)]
     public void A_damaged_sound_keeps_its_length_and_ends(float seconds)
