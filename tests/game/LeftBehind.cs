@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Reflection;
+using Localization.Scripts;
 using Xunit.v3;
 using Zerin.Engine;
 
@@ -8,8 +9,8 @@ using Zerin.Engine;
 namespace Kivo.Tests;
 
 /// <summary>
-/// A test whose games keep what they loaded fails. Most games are closed while their test still runs, where a failure of
-/// its own must not be hidden: those are judged after it.
+/// Whatever a test is about, it fails when its games keep what they loaded, or when a text was missing. Most games are closed
+/// while their test still runs, where a failure of its own must not be hidden: those are judged after it.
 /// </summary>
 [AttributeUsage(AttributeTargets.Assembly)]
 internal sealed class LeftBehindAttribute : BeforeAfterTestAttribute
@@ -18,12 +19,13 @@ internal sealed class LeftBehindAttribute : BeforeAfterTestAttribute
 
     public static void Judge(GameReport report)
     {
-        if (report.UnreleasedAssets.Count == 0)
+        var faults = report.UnreleasedAssets.Select(static address => $"Never released: {address}.")
+            .Concat(report.Errors.Select(static error => error.Text).Where(static text => text.StartsWith(LocalizerUI.MissingText, StringComparison.Ordinal)));
+        if (string.Join(' ', faults.Distinct()) is not { Length: > 0 } kept)
         {
             return;
         }
 
-        var kept = $"Never released: {string.Join(", ", report.UnreleasedAssets.Distinct())}";
         if (TestContext.Current is { TestState: null, Test.UniqueID: var test })
         {
             Kept[test] = kept;

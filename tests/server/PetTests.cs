@@ -19,6 +19,10 @@ public sealed class PetTests
         Assert.Equal(["Mimi", "Biscuit"], (await Pets(family)).Select(static pet => pet.Details.Name));
         var active = await family.Call<PsPet.GetActivePetResponse>(new PsPet.GetActivePetRequest { ProfileUuid = family.Child });
         Assert.Equal(("cat", "gray"), (active.Pet.InventoryLabel, active.Pet.Details.Color));
+
+        await family.Call<PsPet.UpdateNameResponse>(
+            new PsPet.UpdateNameRequest { ProfileUuid = family.Child, ProfileInventoryUuid = first.ProfileInventoryUuid, Name = "Honey" });
+        Assert.Equal(["Mimi", "Honey"], (await Pets(family)).Select(static pet => pet.Details.Name));
     }
 
     [Fact]

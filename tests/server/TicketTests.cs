@@ -49,6 +49,13 @@ public class TicketTests
         var reply = await family.Call<PsActivity.GetStarsEarnedResponse>(
             new PsActivity.GetStarsEarnedRequest { ProfileUuid = family.Child, ActivityIds = { 1, 2, 3 } });
         Assert.Equal(new KeyValuePair<int, int>(3, 0), Assert.Single(reply.StarsEarned));
+
+        family.Child = (await family.Call<PsProfile.CreateDefaultChildResponse>(new PsProfile.CreateDefaultChildRequest())).ProfileUuid;
+        await family.Launch(2);
+        await family.End(session: "", stars: 2);
+        reply = await family.Call<PsActivity.GetStarsEarnedResponse>(
+            new PsActivity.GetStarsEarnedRequest { ProfileUuid = family.Child, ActivityIds = { 1, 2, 3 } });
+        Assert.Equal(new KeyValuePair<int, int>(2, 2), Assert.Single(reply.StarsEarned)); // And nothing of the first child's.
     }
 
     [Fact]

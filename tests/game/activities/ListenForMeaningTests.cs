@@ -23,7 +23,9 @@ public sealed class ListenForMeaningTests : IDisposable
         _game.Click("Hear again");
         _game.RunUntil(() => IsFilmOn, 5, "the conversation again");
         MeaningChild.Answer(_game, "hen");
+        _game.RunUntil(() => IsHeard("voice_almost"), 5, "comfort");
         MeaningChild.Answer(_game, "cow");
+        _game.RunUntil(() => IsHeard("voice_great_job"), 5, "praise");
         _game.RunUntil(() => IsFilmOn, 10, "the friends' joy");
 
         _game.ClickWhenReady("Submit", 20);
@@ -46,7 +48,7 @@ public sealed class ListenForMeaningTests : IDisposable
             _game.Run(seconds: 0.5);
             Assert.False(IsHeard("voice_lets_go"));
         }
-
-        bool IsHeard(string line) => _game.Sounds.Any(sound => sound.Clip == line);
     }
+
+    private bool IsHeard(string line) => _game.Sounds.Any(sound => sound.Clip == line);
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using App.Activities.Frame.ScoreScreen;
+using App.ScoreScreen.Scripts;
 using App.ZuvudAzazova.Scripts.Core;
 using App.ZuvudAzazova.Scripts.Engine;
 using Kivo.Tests.Play;
@@ -35,6 +36,8 @@ public sealed class TracingTests : IDisposable
         }
 
         _game.ClickWhenReady("Finish", 20);
+        _game.RunUntil(() => _game.TryFind("Done") is not null, 10, "the stars");
+        Assert.Single(_game.Find<ScoreScreenController>().Cards.Children); // The word that it has written.
         _game.TakeStarsAndTickets();
         Assert.Equal(["tickets", "complete"], _told);
         Assert.Empty(_game.Errors);

@@ -16,6 +16,8 @@ namespace Kivo.Tests.Analytics;
 
 public sealed class AnalyticServiceTests : IDisposable
 {
+    private const int WordsOfTheHardWay = 2;
+
     private readonly TestHome _home = new();
 
     public void Dispose() => _home.Dispose();
@@ -119,6 +121,34 @@ public sealed class AnalyticServiceTests : IDisposable
         Assert.Single(events["currency.source"]);
         Assert.All(events["activity.question.present"], static question => Assert.Equal("word_tapper", question["question_type"]));
         Assert.Empty(events["activity.session.cancel"]);
+    }
+
+    [Fact]
+    public void Parents_read_which_words_were_caught_and_how_many_stars_of_how_many_that_was_worth()
+    {
+        using var game = new GameHarness(_home);
+        game.OpenActivity(4401);
+        MoleChild.Catch(game, right: false);
+        for (var word = 1; word < WordsOfTheHardWay; word++)
+        {
+            MoleChild.Catch(game);
+        }
+
+        game.RunUntil(() => game.TryFind("Done") is not null, 40, "the stars");
+        game.Find<AsyncBackButton>().Press();
+        game.RunUntilScene("LearningPath_Japan");
+        game.Run(2);
+        game.Quit();
+
+        var words = game.Network.Sent.Where(static request => request.Url.Contains("RecordWordScore", StringComparison.Ordinal))
+            .Select(static request => PsActivitySession.RecordWordScoreRequest.Parser.ParseFrom(request.Body).IsCorrect);
+        Assert.Equal(Enumerable.Range(0, WordsOfTheHardWay).Select(static word => word > 0), words);
+        var events = ReadEvents().ToLookup(static e => (string?)e["event_type"], static e => e["data"]!);
+        Assert.All(events["activity.session.stars"], static stars => Assert.Equal((2, 3), ((int)stars["stars_earned"]!, (int)stars["max_earnable"]!)));
+        Assert.All(events["activity.session.rating"], static rating =>
+            Assert.Equal((WordsOfTheHardWay - 1, WordsOfTheHardWay), ((int)rating["earned_rating"]!, (int)rating["max_rating"]!)));
+        Assert.NotEmpty(events["activity.session.stars"]);
+        Assert.NotEmpty(events["activity.session.rating"]);
     }
 
     [Fact]

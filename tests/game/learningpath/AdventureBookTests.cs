@@ -38,6 +38,7 @@ public sealed class AdventureBookTests : IDisposable
         _game.Click(NextPage);
         _game.RunUntil(() => _game.Reads("In the town"));
         _game.Run(1);
+        Assert.Equal((true, false), (_game.Find<AdventureBookPageControl>().Left.Interactable, _game.Find<AdventureBookPageControl>().Right.Interactable));
 
         _game.Click(_game.Find<AdventureBookEntry>().Card);
         _game.RunUntilScene("PuzzleGame");

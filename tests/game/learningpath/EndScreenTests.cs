@@ -1,3 +1,4 @@
+using App.Activities.Frame;
 using App.Activities.Frame.ScoreScreen;
 using App.Activities.Frame.TicketScreen;
 using App.ScoreScreen.Scripts;
@@ -62,6 +63,16 @@ public sealed class EndScreenTests : IDisposable
         _game.Click("Again");
         Assert.Equal(["again"], _answers);
     }
+
+    [Theory]
+    [InlineData(1, 3)]
+    [InlineData(0.9f, 3)]
+    [InlineData(0.89f, 2)]
+    [InlineData(0.5f, 2)]
+    [InlineData(0, 1)]
+    public void A_score_that_just_reaches_a_step_has_its_stars(float score, int stars) => Assert.Equal(
+        stars,
+        new StarTable([new() { Minimum = 0.5f, Stars = 2 }, new() { Minimum = 0.9f, Stars = 3 }, new() { Stars = 1 }]).For(score));
 
     [Theory]
     [InlineData(false)]

@@ -26,6 +26,9 @@ public sealed class PetParkTests
         game.RunUntil(() => game.Find<ZivOzazGui>().Controls.Interactable, what: "the end of the meal");
         Assert.Equal((tickets - 3).ToString(CultureInfo.InvariantCulture), game.Find<ZivOzazGui>().TicketCountText.Number.Text);
         Assert.Equal(PetAnimationStates.Neutral, pet.Mood);
+        var gui = game.Find<ZivOzazGui>();
+        Assert.Equal(gui.PlayButton.Mood.Sprite, gui.FoodButton.Mood.Sprite); // It is full, and still thirsty.
+        Assert.NotEqual(gui.PlayButton.Mood.Sprite, gui.WaterButton.Mood.Sprite);
         foreach (var care in new[] { "Water", "Wash", "Play" })
         {
             game.Click(care);
