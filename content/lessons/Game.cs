@@ -4,6 +4,7 @@ using ContentPack.Reading;
 using ContentPack.Speech;
 using ContentPack.Stage;
 using Google.Protobuf;
+using Kivo.Rules;
 
 namespace ContentPack.Lessons;
 
@@ -77,6 +78,11 @@ public sealed class Game
     public IEnumerable<Product> Write(IMessage content, Word? thumbnail = null)
     {
         Complete(content);
+        if (ContentRules.FindFaults(content).FirstOrDefault() is { } fault)
+        {
+            throw Mistake(fault); // Here its line is still known.
+        }
+
         var picture = (thumbnail ?? _course.ThumbnailOf(this)).Picture;
         return
         [

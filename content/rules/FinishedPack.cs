@@ -40,7 +40,7 @@ public sealed class FinishedPack
     {
         _folder = folder;
         _files = [.. Files.Select(static file => file.Name)];
-        Lessons = Read(LessonsFile);
+        Lessons = Take(LessonsFile, ReadLessons, otherwise: []);
         var (activities, contents) = (new ConcurrentDictionary<int, JToken>(), new ConcurrentDictionary<int, IMessage?>());
         Parallel.ForEach(_files.Where(static file => file.StartsWith("activities/", StringComparison.Ordinal)), file =>
         {
@@ -127,6 +127,12 @@ public sealed class FinishedPack
     public static string PlaceOf(string path) => path.Replace("{{version}}/{{platform}}", CatalogSheet.Edition, StringComparison.Ordinal).TrimStart('/');
 
     public static string Beside(string file, string other) => file[..(file.LastIndexOf('/') + 1)] + other;
+
+    private static JObject ReadLessons(string text)
+    {
+        PackEntry.Read(text, PackFile.Read); // Refuses what the service would refuse.
+        return JObject.Parse(text);
+    }
 
     private static IMessage? ContentOf(string activity) => JObject.Parse(activity) is var json && ActivityKinds.Find($"{json["type"]}") is { } kind
         ? ContentText.Read(json["content"]?.ToString(Formatting.None) ?? "{}", kind, "content.", bearsUnknownNames: true)

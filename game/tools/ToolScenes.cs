@@ -35,7 +35,8 @@ public sealed class ToolScenes : IScenes
         Samples.RegisterPage("DebugMenuSmall", static () => BuildMenu(Places));
         Samples.RegisterPage("LearningPath_Selection", static () => BuildMenu(PathPages));
         Samples.RegisterPage("CourseList", BuildCourse, static _ => Loop.Forget(ActivitiesDebugOptions.Open("CourseList", null)));
-        Samples.RegisterPage("ActivityValidation", BuildValidation);
+        Samples.RegisterPage("ActivityValidation", static () => BuildValidation("All kinds"));
+        Samples.RegisterPage("LPValidation", static () => BuildValidation(InputPanel.WordPictures));
         Samples.RegisterPage("MockActivity", BuildMockActivity, static _ => Loop.Forget(ActivitiesDebugOptions.Open("MockActivity", null)));
     }
 
@@ -66,17 +67,18 @@ public sealed class ToolScenes : IScenes
         return new UiNode("Row", new CourseList.Row { Button = button, Text = text }) { Children = { button.Inset(2 * GrowthRoom, 0, 2 * GrowthRoom, 0) } };
     }
 
-    private static IEnumerable<Node> BuildValidation()
+    private static IEnumerable<Node> BuildValidation(string chosen)
     {
         var input = new InputPanel
         {
-            Kind = new Chooser("Kind", 440) { Options = ["All kinds", .. ActivityKinds.All] },
+            Kind = new Chooser("Kind", 440) { Options = ["All kinds", .. ActivityKinds.All, InputPanel.WordPictures] },
             Ids = new InputBox("Ids", 500, 112, FontSize),
             Version = new InputBox("Version", 200, 112, FontSize),
             Locale = new InputBox("Locale", 200, 112, FontSize),
             Verbose = new Switch("Verbose"),
             Submit = new PillButton("Check", 220) { Words = "Check" },
         };
+        input.Kind.Value = input.Kind.Options.ToList().IndexOf(chosen);
         input.Ids.Field.Placeholder = "2340, or level and lesson: 1 3";
         input.Version.Field.Placeholder = "Version";
         input.Locale.Field.Value = BuildVariantSystem.Locale;

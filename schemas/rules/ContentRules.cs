@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Google.Protobuf.Reflection;
 using LearningPathServiceProtoLayer.Activity.V2;
 
 namespace Kivo.Rules;
@@ -14,7 +15,7 @@ public static class ContentRules
 
     /// <summary>Sentences that name the place and what belongs there; none when the game can be played.</summary>
     public static IEnumerable<string> FindFaults(IMessage content) =>
-        FindCommonFaults(content).Concat((content as ICheckedContent)?.FindOwnFaults() ?? []);
+        FindCommonFaults(content).Concat(FindContradictions(content)).Concat((content as ICheckedContent)?.FindOwnFaults() ?? []);
 
     private static IEnumerable<string> FindCommonFaults(IMessage content)
     {
@@ -32,4 +33,24 @@ public static class ContentRules
             yield return $"stars_earned has {steps[0].Minimum} as its first minimum, which nobody can reach: a game without a mistake counts 1.";
         }
     }
+
+    /// <summary>Whoever taps the right picture would be told that it is wrong. All kinds call their answers the same.</summary>
+    private static IEnumerable<string> FindContradictions(IMessage part)
+    {
+        var right = PicturesOf(part, "correct_word").Concat(PicturesOf(part, "correct_words")).ToHashSet();
+        var both = PicturesOf(part, "incorrect_words").Where(right.Contains).Distinct().Select(static picture => $"The picture '{picture}' is right and wrong in the same round.");
+        return both.Concat(part.Descriptor.Fields.InDeclarationOrder()
+            .Where(static field => field is { FieldType: FieldType.Message, IsMap: false })
+            .SelectMany(field => PartsOf(part, field)).SelectMany(FindContradictions));
+    }
+
+    private static IEnumerable<string> PicturesOf(IMessage part, string name) =>
+        part.Descriptor.FindFieldByName(name) is { } field ? PartsOf(part, field).OfType<Word>().Select(static word => word.Image).Where(static picture => picture.Length > 0) : [];
+
+    private static IEnumerable<IMessage> PartsOf(IMessage part, FieldDescriptor field) => field.Accessor.GetValue(part) switch
+    {
+        IMessage one => [one],
+        IEnumerable<IMessage> several => several,
+        _ => [],
+    };
 }

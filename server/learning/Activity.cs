@@ -8,7 +8,7 @@ internal sealed class Activity
 {
     private readonly Lazy<IMessage> _content;
 
-    private Activity(int id, Entry entry)
+    private Activity(int id, PackEntry entry)
     {
         Id = id;
         Type = entry.Text("type");
@@ -52,7 +52,7 @@ internal sealed class Activity
         var written = WrittenAt(folder, id);
         try
         {
-            var activity = Entry.ReadFile(folder, FileOf(id), entry => new Activity(id, entry) { Written = written });
+            var activity = PackReader.Read(folder, FileOf(id), entry => new Activity(id, entry) { Written = written });
             return ActivityKinds.Contains(activity.Type)
                 ? activity
                 : throw new ContentPackException(FileOf(id), $"there is no type \"{activity.Type}\".");

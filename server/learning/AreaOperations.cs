@@ -1,3 +1,4 @@
+using Kivo.Rules;
 using Kivo.Server.Rpc;
 
 namespace Kivo.Server.Learning;

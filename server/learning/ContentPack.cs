@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Google.Protobuf;
+using Kivo.Rules;
 
 namespace Kivo.Server.Learning;
 
@@ -19,7 +20,7 @@ internal sealed class ContentPack
     private ContentPack(string? folder)
     {
         _folder = folder;
-        var file = folder is null ? Empty : Entry.ReadFile(folder, LessonsFile, PackFile.Read);
+        var file = folder is null ? Empty : PackReader.Read(folder, LessonsFile, PackFile.Read);
         Locale = file.Locale;
         Areas = file.Areas;
         Announcements = file.Announcements;
@@ -149,7 +150,7 @@ internal sealed class ContentPack
             return new Dictionary<string, LpWordTapper.Phase>();
         }
 
-        var round = Entry.ReadFile(_folder, QuestionsFile, static entry => JsonParser.Default.Parse<LpWordTapper.Round>(entry.Raw("round")));
+        var round = PackReader.Read(_folder, QuestionsFile, static entry => JsonParser.Default.Parse<LpWordTapper.Round>(entry.Raw("round")));
         return round.Phases.SelectMany(static phase => new[] { phase.CorrectWord.Text, phase.CorrectWord.Image }, static (phase, name) => (phase, name))
             .DistinctBy(static question => question.name).ToDictionary(static question => question.name, static question => question.phase);
     }

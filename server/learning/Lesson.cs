@@ -1,3 +1,5 @@
+using Kivo.Rules;
+
 namespace Kivo.Server.Learning;
 
 /// <summary>A lesson with its place on the whole path.</summary>

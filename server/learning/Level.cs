@@ -1,3 +1,5 @@
+using Kivo.Rules;
+
 namespace Kivo.Server.Learning;
 
 /// <summary>One path of the learning-path service.</summary>

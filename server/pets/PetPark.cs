@@ -10,7 +10,7 @@ internal sealed record PetPark(PsPet.InteractionCosts Care, IReadOnlyList<PetPar
     /// <summary>A pack without pets has none to offer.</summary>
     public static PetPark Read(string? folder) => folder is null || !System.IO.File.Exists(Path.Combine(folder, File))
         ? new(new PsPet.InteractionCosts(), [])
-        : Entry.ReadFile(folder, File, static entry => new PetPark(
+        : PackReader.Read(folder, File, static entry => new PetPark(
             entry.Part("care", static care => new PsPet.InteractionCosts
             {
                 FoodStatus = care.Number("food"),

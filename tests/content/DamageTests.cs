@@ -15,7 +15,7 @@ public sealed class DamageTests(MadePack pack) : IDisposable
         Emptied,
     }
 
-    /// <summary>Of each kind of game, something that it names or puts together itself.</summary>
+    /// <summary>Something that a kind of game names or puts together itself. Of a kind that doesn't stand here, it is the first thing.</summary>
     private static readonly (string Kind, string Thing, Damage Damage)[] Damages =
     [
         ("ANIMATION", "game.video", Damage.CutInHalf),
@@ -67,7 +67,6 @@ public sealed class DamageTests(MadePack pack) : IDisposable
     [Fact]
     public void Damage_to_any_kind_of_game_is_named_with_its_file_and_entry()
     {
-        Assert.Equal(ActivityKinds.All, Damages.Select(static damage => damage.Kind));
         HarmGames();
         HarmWhatTheyShare();
         HarmValues();
@@ -85,7 +84,7 @@ public sealed class DamageTests(MadePack pack) : IDisposable
 
     private void HarmGames()
     {
-        foreach (var (kind, thing, damage) in Damages)
+        foreach (var (kind, thing, damage) in Damages.Concat(ActivityKinds.All.Except(Damages.Select(static known => known.Kind)).Select(static other => (other, "", Damage.Deleted))))
         {
             var number = FirstOf(kind);
             var asset = NamedAssets.Of(_whole.Contents[number]!).First(asset => $"{asset.Entry} {asset.Address}".Contains(thing, StringComparison.Ordinal)); // Its kind is known.

@@ -45,6 +45,17 @@ public class ContentRulesTests
     public void Each_kind_has_stars_that_fall_with_the_score(string scoring, params string[] faults) =>
         AssertFaults(LpArt.GetArtContentResponse.Parser.ParseJson($$"""{ "environment": { "background": "flower" }, "activityScoring": {{scoring}} }"""), faults);
 
+    [Theory]
+    [InlineData("pig", "hen")]
+    [InlineData("pig", "pig", "'pig' is right and wrong")]
+    public void No_picture_is_right_and_wrong_in_one_round(string right, string wrong, params string[] faults) =>
+        AssertFaults(LpReadForMeaning.GetReadForMeaningContentResponse.Parser.ParseJson($$"""
+            {
+              "activityScoring": { "starsEarned": {{Stars}} },
+              "game": { "rounds": [{ "prompt": { "text": "a pink pig", "audio": "pink" }, "correctWord": { "image": "{{right}}" }, "incorrectWords": [{ "image": "{{wrong}}" }] }] }
+            }
+            """), faults);
+
     private static void AssertFaults(IMessage content, string[] faults) => Assert.Collection(
         ContentRules.FindFaults(content),
         [.. faults.Select(fault => (Action<string>)(found => Assert.Contains(fault, found, StringComparison.Ordinal)))]);

@@ -64,8 +64,8 @@ public sealed class LearningPathDebugMenu
     [DisplayName("Release Cache")]
     public void ReleaseCache() => ReturnToPath();
 
-    [DisplayName("Check the whole course")]
-    public Task GoToValidatorTool() => ActivitiesDebugOptions.Open("ActivityValidation", null);
+    [DisplayName("LP Validator Tool")]
+    public Task GoToValidatorTool() => ActivitiesDebugOptions.Open("LPValidation", null);
 
     /// <summary>The lessons of each unit, counted over the whole path; paths in their order, and their units by number.</summary>
     internal static IReadOnlyList<(int First, int Last)> NumberUnits(LpPath.GetByLocaleResponse reply)

@@ -93,6 +93,14 @@ public sealed class ActivityValidationTool : Component
             Output.Log($"There are no lessons in '{Input.Locale.Field.Value}'; these are in '{locale}'");
         }
 
+        if (Input.WantsOnlyWords)
+        {
+            var (words, count) = (new WholeAssets(), lessons.Sum(static lesson => lesson.VocabWords.Count));
+            await ValidateWords(lessons, words);
+            LogEnd(count - _failed.Count, count);
+            return;
+        }
+
         var known = lessons.SelectMany(static lesson => lesson.Nodes.Activity.Select(node => (node.ActivityId, node.ActivityType, lesson.Title)))
             .GroupBy(static node => node.ActivityId).ToDictionary(static nodes => nodes.Key, static nodes => nodes.First());
         var kind = Input.WantedKind;
@@ -113,12 +121,17 @@ public sealed class ActivityValidationTool : Component
             await ValidateWords(lessons, whole);
         }
 
+        LogEnd(successful, ids.Count);
+    }
+
+    private void LogEnd(int successful, int count)
+    {
         if (_failed.Count > 0)
         {
             Output.Log($"These failed:\n    {string.Join("\n    ", _failed)}");
         }
 
-        Output.Log($"=== Done validating! Success: {successful}/{ids.Count} ===");
+        Output.Log($"=== Done validating! Success: {successful}/{count} ===");
     }
 
     /// <summary>An entry that names nothing is told, and the others are looked at all the same.</summary>
@@ -225,11 +238,12 @@ public sealed class ActivityValidationTool : Component
     }
 
     /// <summary>The prizes of each lesson's chest.</summary>
-    private async Task ValidateWords(IEnumerable<LpLesson.LessonObj> lessons, WholeAssets whole)
+    private async Task ValidateWords(IReadOnlyList<LpLesson.LessonObj> lessons, WholeAssets whole)
     {
-        foreach (var lesson in lessons)
+        foreach (var (i, lesson) in lessons.Index())
         {
             Lesson.Words = lesson.Title;
+            Progress.Share = (i + 1f) / lessons.Count;
             foreach (var word in lesson.VocabWords)
             {
                 if (await whole.FindDamage(WordPicture + word) is { } damage)

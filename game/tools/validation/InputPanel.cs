@@ -7,6 +7,9 @@ namespace App.ActivityValidation.Scripts;
 /// <summary>What a tester asks for.</summary>
 public sealed class InputPanel : Component
 {
+    /// <summary>Stands for the chests of all lessons, behind the kinds of games.</summary>
+    public const string WordPictures = "Pictures of all words";
+
     private const int NewestVersion = 0;
 
     /// <summary>The first entry stands for all kinds.</summary>
@@ -28,6 +31,8 @@ public sealed class InputPanel : Component
 
     /// <summary>Null for all kinds.</summary>
     public string? WantedKind => Kind.Value > 0 ? Kind.Options[Kind.Value] : null;
+
+    public bool WantsOnlyWords => WantedKind == WordPictures;
 
     public IReadOnlyList<string> Entries => Ids.Field.Value.Split([',', '\n'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 

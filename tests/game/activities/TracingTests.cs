@@ -36,11 +36,19 @@ public sealed class TracingTests : IDisposable
         }
 
         _game.ClickWhenReady("Finish", 20);
-        _game.RunUntil(() => _game.TryFind("Done") is not null, 10, "the stars");
-        Assert.Single(_game.Find<ScoreScreenController>().Cards.Children); // The word that it has written.
         _game.TakeStarsAndTickets();
         Assert.Equal(["tickets", "complete"], _told);
         Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Each_word_that_was_written_is_seen_once_more_beside_the_stars()
+    {
+        using var game = new GameHarness();
+        game.OpenActivity(4201);
+        var child = new SkilledChild(game);
+        game.RunUntil(() => game.TryFind("Done") is not null || (child.DoSomething() && game.TryFind("Done") is not null), 120, "the stars");
+        Assert.Equal(2, game.Find<ScoreScreenController>().Cards.Children.Single().Children.Count);
     }
 
     [Fact]

@@ -171,6 +171,13 @@ public sealed class ToolTests : IDisposable
         input.Kind.Value = input.Kind.Options.ToList().IndexOf("PBN");
         path.ClickWhenReady("Check");
         path.RunUntil(() => path.Find<OutputPanel>().Field.Words.Contains("Success: 0/0", StringComparison.Ordinal), 60, "a kind that no lesson has");
+
+        Wait(path, new LearningPathDebugMenu().GoToValidatorTool());
+        path.RunUntilScene("LPValidation");
+        path.Uncover();
+        path.Click("Check");
+        path.RunUntil(() => path.Find<OutputPanel>().Field.Words.Contains("=== Done", StringComparison.Ordinal), 60, "the pictures of all words");
+        Assert.Equal("=== Done validating! Success: 2/2 ===\n", path.Find<OutputPanel>().Field.Words);
     }
 
     private static void Wait(GameDriver game, Task action) => game.RunUntil(() => action.IsCompleted, 30, "the tool");

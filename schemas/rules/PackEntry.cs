@@ -1,31 +1,32 @@
 using System.Text.Json;
 
-namespace Kivo.Server.Learning;
+namespace Kivo.Rules;
 
 /// <summary>
 /// One entry of a pack file, read by name. A mistake is told with its place, as in
-/// "lessons.json, paths 1, units 2: there is no "enviroment" here".
+/// "paths 1, units 2: there is no "enviroment" here".
 /// </summary>
-internal sealed class Entry(JsonElement json, string place)
+public sealed class PackEntry
 {
-    private readonly HashSet<string> _known = [];
+    private static readonly JsonDocumentOptions Options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    public static T ReadFile<T>(string folder, string name, Func<Entry, T> read)
+    private readonly HashSet<string> _known = [];
+    private readonly JsonElement _json;
+    private readonly string _place;
+
+    private PackEntry(JsonElement json, string place) => (_json, _place) = (json, place);
+
+    /// <exception cref="UnreadableEntryException">Names the first entry that is nothing for its place.</exception>
+    public static T Read<T>(string text, Func<PackEntry, T> read)
     {
         try
         {
-            using var document = JsonDocument.Parse(
-                File.ReadAllText(Path.Combine(folder, name)),
-                new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
-            return new Entry(document.RootElement, name).Read(read);
+            using var document = JsonDocument.Parse(text, Options);
+            return new PackEntry(document.RootElement, "").Read(read);
         }
         catch (JsonException e)
         {
-            throw new ContentPackException(name, e.Message);
-        }
-        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
-        {
-            throw new ContentPackException(name, $"the file is missing in the content pack {folder}.");
+            throw new UnreadableEntryException("", e.Message, e);
         }
     }
 
@@ -52,12 +53,12 @@ internal sealed class Entry(JsonElement json, string place)
     /// <summary>The text of a part that somebody else reads.</summary>
     public string Raw(string name) => Find(name)?.GetRawText() ?? throw Mistake($"\"{name}\" is missing.");
 
-    public T? Part<T>(string name, Func<Entry, T> read)
-        where T : class => Find(name) is { } part ? new Entry(part, $"{place}, {name}").Read(read) : null;
+    public T? Part<T>(string name, Func<PackEntry, T> read)
+        where T : class => Find(name) is { } part ? new PackEntry(part, PlaceOf(name)).Read(read) : null;
 
     /// <summary>A list that is left out is an empty one.</summary>
-    public IReadOnlyList<T> List<T>(string name, Func<Entry, T> read) =>
-        [.. Items(name).Select((item, index) => new Entry(item, $"{place}, {name} {index + 1}").Read(read))];
+    public IReadOnlyList<T> List<T>(string name, Func<PackEntry, T> read) =>
+        [.. Items(name).Select((item, index) => new PackEntry(item, PlaceOf($"{name} {index + 1}")).Read(read))];
 
     public IReadOnlyList<string> Texts(string name) => [.. Items(name).Select(item => item.ValueKind == JsonValueKind.String
         ? item.GetString()!
@@ -68,15 +69,15 @@ internal sealed class Entry(JsonElement json, string place)
             ? number
             : throw Mistake($"\"{name}\" holds whole numbers."))];
 
-    private T Read<T>(Func<Entry, T> read)
+    private T Read<T>(Func<PackEntry, T> read)
     {
-        if (json.ValueKind != JsonValueKind.Object)
+        if (_json.ValueKind != JsonValueKind.Object)
         {
             throw Mistake("an entry in curly braces is needed here.");
         }
 
         var result = read(this);
-        foreach (var property in json.EnumerateObject())
+        foreach (var property in _json.EnumerateObject())
         {
             if (!_known.Contains(property.Name))
             {
@@ -97,8 +98,10 @@ internal sealed class Entry(JsonElement json, string place)
     private JsonElement? Find(string name)
     {
         _known.Add(name);
-        return json.TryGetProperty(name, out var value) ? value : null;
+        return _json.TryGetProperty(name, out var value) ? value : null;
     }
 
-    private ContentPackException Mistake(string mistake) => new(place, mistake);
+    private string PlaceOf(string name) => _place.Length > 0 ? $"{_place}, {name}" : name;
+
+    private UnreadableEntryException Mistake(string mistake) => new(_place, mistake);
 }
