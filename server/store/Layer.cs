@@ -82,11 +82,23 @@ internal sealed class Layer : IDisposable
         foreach (var table in Texts(data, "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT IN ('steps', 'replies') AND name NOT LIKE 'sqlite%'"))
         {
             var key = string.Join(", ", Texts(data, $"SELECT name FROM pragma_table_info('{table}') WHERE pk > 0 ORDER BY pk"));
-            if (!TakeRows(data, table, key))
+            var old = new HashSet<string>();
+            if (_isMixture)
             {
-                // There is a hole: as far as it goes from the other end.
-                TakeRows(data, table, key.Replace(",", " DESC,", StringComparison.Ordinal) + " DESC");
+                Read($"old.{table}", key, row => old.Add(Print(row)));
             }
+
+            using var transaction = data.BeginTransaction();
+            using var insert = data.CreateCommand();
+            insert.Transaction = transaction;
+            Read($"main.{table}", key, row =>
+            {
+                if (old.Count == 0 || !old.Contains(Print(row)))
+                {
+                    Insert(insert, table, row);
+                }
+            });
+            transaction.Commit();
         }
     }
 
@@ -94,44 +106,42 @@ internal sealed class Layer : IDisposable
 
     private static bool IsUnreadable(Exception e) => DataFile.IsDamage(e) || e is SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_ERROR };
 
-    /// <returns>False where some of them can't be read.</returns>
-    private bool TakeRows(SqliteConnection data, string table, string order)
+    private static string Print(SqliteDataReader row) => string.Join('\n', Enumerable.Range(0, row.FieldCount).Select(column => row[column] is byte[] bytes ? Convert.ToHexString(bytes) : $"{row[column]}"));
+
+    /// <summary>All rows; where there is a hole, as far as they go from both ends.</summary>
+    private void Read(string table, string key, Action<SqliteDataReader> take)
     {
-        using var transaction = data.BeginTransaction();
-        var areAll = true;
-        try
+        foreach (var order in new[] { key, key.Replace(",", " DESC,", StringComparison.Ordinal) + " DESC" })
         {
-            using var question = _connection.CreateCommand();
-            question.CommandText = $"SELECT * FROM main.{table} {(_isMixture ? $"EXCEPT SELECT * FROM old.{table}" : "")} ORDER BY {order}";
-            using var rows = question.ExecuteReader();
-            var columns = Enumerable.Range(0, rows.FieldCount).Select(rows.GetName).ToArray();
-            using var insert = data.CreateCommand();
-            insert.Transaction = transaction;
-            insert.CommandText = $"INSERT OR REPLACE INTO {table} ({string.Join(", ", columns)}) VALUES ({string.Join(", ", columns.Select(column => ValueOf(column, columns, table)))})";
-            while (rows.Read())
+            try
             {
-                insert.Parameters.Clear();
-                insert.Parameters.AddRange(columns.Select((column, i) => new SqliteParameter($"@{column}", rows[i])));
-                TryInsert(insert);
+                using var question = _connection.CreateCommand();
+                question.CommandText = $"SELECT * FROM {table} ORDER BY {order}";
+                using var rows = question.ExecuteReader();
+                while (rows.Read())
+                {
+                    take(rows);
+                }
+
+                return;
+            }
+            catch (SqliteException e) when (IsUnreadable(e))
+            {
+                // The rest can't be read, or the table is not there.
             }
         }
-        catch (SqliteException e) when (IsUnreadable(e))
-        {
-            // The rest can't be read, or the table is not there.
-            areAll = false;
-        }
-
-        transaction.Commit();
-        return areAll;
     }
 
-    /// <summary>A number is only a place in a list. Where another pet or child has it meanwhile, both stay.</summary>
-    private static string ValueOf(string column, string[] columns, string table) => column == "number" && columns.Contains("uuid")
-        ? $"CASE WHEN EXISTS (SELECT 1 FROM {table} WHERE number = @number AND uuid <> @uuid) THEN NULL ELSE @number END"
-        : $"@{column}";
-
-    private static void TryInsert(SqliteCommand insert)
+    private static void Insert(SqliteCommand insert, string table, SqliteDataReader row)
     {
+        var columns = Enumerable.Range(0, row.FieldCount).Select(row.GetName).ToArray();
+        if (insert.CommandText.Length == 0)
+        {
+            insert.CommandText = $"INSERT OR REPLACE INTO {table} ({string.Join(", ", columns)}) VALUES ({string.Join(", ", columns.Select(column => ValueOf(column, columns, table)))})";
+        }
+
+        insert.Parameters.Clear();
+        insert.Parameters.AddRange(columns.Select((column, i) => new SqliteParameter($"@{column}", row[i])));
         try
         {
             insert.ExecuteNonQuery();
@@ -141,6 +151,11 @@ internal sealed class Layer : IDisposable
             // This row was damaged itself.
         }
     }
+
+    /// <summary>A number is only a place in a list. Where another pet or child has it meanwhile, both stay.</summary>
+    private static string ValueOf(string column, string[] columns, string table) => column == "number" && columns.Contains("uuid")
+        ? $"CASE WHEN EXISTS (SELECT 1 FROM {table} WHERE number = @number AND uuid <> @uuid) THEN NULL ELSE @number END"
+        : $"@{column}";
 
     private static List<string> Texts(SqliteConnection connection, string sql)
     {
