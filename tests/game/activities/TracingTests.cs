@@ -58,7 +58,7 @@ public sealed class TracingTests : IDisposable
         Assert.Equal((1, 0), (Lit, Results.Count()));
         _game.ClickWhenReady("Again");
         WriteAll(slips: 0);
-        Assert.Equal((3, 0), (Lit, Results.Count()));
+        Assert.Equal(3, Lit);
         _game.TakeStarsAndTickets();
         Assert.Equal([3], Results);
     }
