@@ -36,7 +36,7 @@ internal sealed class GlSurface : Surface
         // Under X11 Skia would call the functions of EGL that the driver only pretends to have.
         using var functions = GRGlInterface.CreateOpenGl(
             static name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
-        var context = functions is null || Gl.IsImitated ? null : GRContext.CreateGl(functions);
+        var context = functions is null || (Gl.IsImitated && !SdlWindow.TakesImitation) ? null : GRContext.CreateGl(functions);
         return context is null ? null : new GlSurface(context);
     }
 

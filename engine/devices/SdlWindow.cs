@@ -76,9 +76,12 @@ public sealed unsafe class SdlWindow(string title, int width, int height, bool o
 
     public float Dpi => SDL_GetWindowDisplayScale(_window) is > 0 and var scale ? scale * 96 : 96;
 
+    /// <summary>For tests on a computer without a graphics device: one that the processor imitates draws all the same.</summary>
+    internal static bool TakesImitation { get; set; }
+
     /// <summary>Where Linux knows none, looking for it would load a compiler of 100 MB that imitates one.</summary>
     private static bool HasGraphicsDevice =>
-        !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl") || File.Exists("/dev/dxg");
+        TakesImitation || !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl") || File.Exists("/dev/dxg");
 
     public void Open()
     {

@@ -56,6 +56,8 @@ public sealed class PictureMaker : IDisposable
 
     internal long ShownCount { get; private set; }
 
+    internal bool IsDrawnByDevice => _surface is GlSurface;
+
     /// <summary>How many calls to the device the last picture took.</summary>
     internal int CallCount => _painter.Press.CallCount;
 

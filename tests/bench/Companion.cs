@@ -25,9 +25,10 @@ internal sealed class Companion
     private readonly CancellationToken _ct = Application.RunToken;
     private bool _isOpen;
 
+    public Companion() => Log.Logged += entry => _isOpen |= entry.Text.EndsWith(" is open.", StringComparison.Ordinal);
+
     public async Task Play()
     {
-        Log.Logged += entry => _isOpen |= entry.Text.EndsWith(" is open.", StringComparison.Ordinal);
         Loop.Forget(MovePointer());
         await Loop.Until(IsOnPath, _ct);
         await Loop.Seconds(SecondsToSettle, _ct);
@@ -79,7 +80,7 @@ internal sealed class Companion
         Scene.Active.Name.StartsWith("LearningPath_", StringComparison.Ordinal) && GlobalContext.Context.Find<ILoadingScreen>()?.IsFullLayoutUp() == false;
 
     /// <summary>Gives the seconds until it can be played.</summary>
-    private async Task<double> Open((string Type, int Id) game)
+    internal async Task<double> Open((string Type, int Id) game)
     {
         _isOpen = false;
         var tapped = Stopwatch.GetTimestamp();
@@ -94,7 +95,7 @@ internal sealed class Companion
         return Stopwatch.GetElapsedTime(tapped).TotalSeconds;
     }
 
-    private async Task Leave()
+    internal async Task Leave()
     {
         await Loop.Until(static () => Scene.FindAll<IPressable>().Any(), _ct);
         Scene.FindAll<IPressable>().First().Press();
@@ -131,7 +132,7 @@ internal sealed class Companion
         .Sum(static words => double.Parse(words[1], CultureInfo.InvariantCulture) / 1024);
 
     /// <summary>The first of each kind that the path comes to.</summary>
-    private static List<(string Type, int Id)> OneOfEachKind() => [.. GamesOfPath().DistinctBy(static game => game.Type)];
+    internal static List<(string Type, int Id)> OneOfEachKind() => [.. GamesOfPath().DistinctBy(static game => game.Type)];
 
     internal static IEnumerable<int> NumbersOf(string kind) => GamesOfPath().Where(game => game.Type == kind).Select(static game => game.Id);
 

@@ -9,19 +9,21 @@ internal static partial class GameBench
 {
     private const string Program = "build/game/kivo";
     public const string Lessons = "build/content";
+    public const string UsualSize = "1280x720";
     private const int Starts = 7;
 
-    public static void Run()
+    /// <param name="size">Of the window.</param>
+    public static void Run(string size)
     {
         var family = Directory.CreateTempSubdirectory("kivo-bench").FullName;
         try
         {
-            Start(family); // The first time a film welcomes the child.
-            var starts = Enumerable.Range(0, Starts).Select(_ => Start(family)).ToArray();
+            Start(family, size); // The first time a film welcomes the child.
+            var starts = Enumerable.Range(0, Starts).Select(_ => Start(family, size)).ToArray();
             Figure.Print("first picture", starts.Min(static start => start.Picture), "s", 0.5);
             Figure.Print("learning path can be used", starts.Min(static start => start.Path), "s", 2);
             Figure.Print("installed, with all lessons", (SizeOf("build/game") + SizeOf(Lessons) - SizeOf($"{Lessons}/shipped")) / 1e6, "MB", 250);
-            Accompany(family, "games");
+            Accompany(family, "games", size);
         }
         finally
         {
@@ -30,13 +32,18 @@ internal static partial class GameBench
     }
 
     /// <summary>Turns the pages of all picture books.</summary>
-    public static void Read()
+    public static void Read() => PlayOn("books");
+
+    /// <summary>Has a graphics device and the processor draw the same.</summary>
+    public static void CompareDevices() => PlayOn("device");
+
+    private static void PlayOn(string purpose)
     {
         var family = Directory.CreateTempSubdirectory("kivo-bench").FullName;
         try
         {
-            Start(family);
-            Accompany(family, "books");
+            Start(family, UsualSize);
+            Accompany(family, purpose, UsualSize);
         }
         finally
         {
@@ -44,9 +51,9 @@ internal static partial class GameBench
         }
     }
 
-    private static void Accompany(string family, string purpose)
+    private static void Accompany(string family, string purpose, string size)
     {
-        using var game = Launch(family, about =>
+        using var game = Launch(family, size, about =>
         {
             about.Environment["DOTNET_STARTUP_HOOKS"] = typeof(GameBench).Assembly.Location;
             about.Environment["KIVO_BENCH"] = purpose;
@@ -54,9 +61,9 @@ internal static partial class GameBench
         game.WaitForExit();
     }
 
-    private static (double Picture, double Path) Start(string family)
+    private static (double Picture, double Path) Start(string family, string size)
     {
-        using var game = Launch(family, static about => about.RedirectStandardError = true);
+        using var game = Launch(family, size, static about => about.RedirectStandardError = true);
         Match found;
         do
         {
@@ -70,9 +77,9 @@ internal static partial class GameBench
         double Number(int group) => double.Parse(found.Groups[group].Value, CultureInfo.InvariantCulture);
     }
 
-    private static Process Launch(string family, Action<ProcessStartInfo> change)
+    private static Process Launch(string family, string size, Action<ProcessStartInfo> change)
     {
-        var about = new ProcessStartInfo(Program, ["--content", Lessons, "--window", "1280x720", "--instant", "--data", family]);
+        var about = new ProcessStartInfo(Program, ["--content", Lessons, "--window", size, "--instant", "--data", family]);
         change(about);
         return Process.Start(about) ?? throw new InvalidOperationException("The game can't be started.");
     }

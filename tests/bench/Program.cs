@@ -16,16 +16,19 @@ switch (args is [var name, ..] ? name : "")
         StartBench.Run();
         break;
     case "game":
-        GameBench.Run();
+        GameBench.Run(args.ElementAtOrDefault(1) ?? GameBench.UsualSize);
         break;
     case "books":
         GameBench.Read();
+        break;
+    case "device":
+        GameBench.CompareDevices();
         break;
     case "hearing":
         HearingBench.Run();
         break;
     default:
-        Console.Error.WriteLine("Which figures? One of: sprites, layers, still, start, hearing, game, books.");
+        Console.Error.WriteLine("Which figures? One of: sprites, layers, still, start, hearing, game, books, device.");
         return 2;
 }
 
