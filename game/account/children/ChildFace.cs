@@ -15,7 +15,7 @@ public sealed record ChildFace(string Picture, Colour Ground)
         new("emoji_frog", Colour.Hex("#A0E4BC")),
         new("emoji_lady-beetle", Colour.Hex("#FFC0BA")),
         new("emoji_dolphin", Colour.Hex("#A1D2F7")),
-        new("emoji_front-facing-baby-chick", Colour.Hex("#FFEDA0")),
+        new("emoji_honeybee", Colour.Hex("#FFEDA0")),
         new("emoji_hedgehog", Colour.Hex("#C4BAF5")),
         new("emoji_tiger-face", Colour.Hex("#FFD1A1")),
     ];
