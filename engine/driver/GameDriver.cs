@@ -11,6 +11,7 @@ public class GameDriver : IDisposable
 {
     private const int StepsOfADrag = 12;
     private const int StepsOfStillness = 30;
+    private const int MostTurns = 50;
     private const double RealStepSeconds = 0.001;
 
     private readonly DriverWindow _window;
@@ -176,6 +177,23 @@ public class GameDriver : IDisposable
     {
         Game.Input.AddWheel(turns);
         Step();
+    }
+
+    /// <summary>Turns the wheel over a list until the thing in it can be touched. False when it stays out of reach.</summary>
+    public bool ScrollTo(Node node)
+    {
+        if (node.GetAbove<ScrollView>() is { } list)
+        {
+            var middle = PlaceOf(list.Node);
+            for (var turn = 0; turn < MostTurns && !IsReady(node); turn++)
+            {
+                Move(middle);
+                var way = middle - PlaceOf(node);
+                TurnWheel(new(Math.Sign(way.X), -Math.Sign(way.Y)));
+            }
+        }
+
+        return IsReady(node);
     }
 
     public void Release(Vector2? place = null, long finger = InputState.Mouse)

@@ -62,6 +62,11 @@ internal sealed class PaintByChild : ISkill
             return false;
         }
 
+        if (!game.ScrollTo(game.Find(piece.Paint.Label)))
+        {
+            return false;
+        }
+
         game.Click(piece.Paint.Label);
         game.Press(place);
         game.Step(2);

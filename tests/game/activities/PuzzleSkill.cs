@@ -9,7 +9,7 @@ internal sealed class PuzzleSkill : ISkill
 {
     public bool Use(GameDriver game)
     {
-        if (Scene.FindAll<DrawerPiece>().FirstOrDefault(static piece => piece.Node.ActiveInTree) is not { } piece)
+        if (Scene.FindAll<DrawerPiece>().FirstOrDefault(piece => piece.Node.ActiveInTree && game.ScrollTo(piece.Node)) is not { } piece)
         {
             return false;
         }
