@@ -123,7 +123,7 @@ install_missing() {
 
     look_again
     if [ ${#missing_things[@]} -gt 0 ]; then
-        grep -h '^E: ' "$log" | sort -u >&2
+        grep -E '^(E|sudo): ' "$log" | grep -v 'package by' >&2
         say "Missing: ${missing_reasons[*]}"
         installer
     fi

@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Zerin.Engine;
 
 /// <summary>The kind of computer. The one place that is asked; a Linux desktop counts like the two others.</summary>
@@ -9,13 +7,7 @@ public sealed record Platform(PlatformKind Kind)
 
     public static Platform OfThisComputer { get; } = new(
         System.OperatingSystem.IsWindows() ? PlatformKind.Windows :
-        System.OperatingSystem.IsMacOS() ? PlatformKind.MacOS : PlatformKind.Linux)
-    {
-        IsIntelMac = System.OperatingSystem.IsMacOS() && RuntimeInformation.ProcessArchitecture == Architecture.X64,
-    };
-
-    /// <summary>Macs of the older kind, for which some libraries are no longer made.</summary>
-    public bool IsIntelMac { get; init; }
+        System.OperatingSystem.IsMacOS() ? PlatformKind.MacOS : PlatformKind.Linux);
 
     public bool IsDesktop => Kind is PlatformKind.Windows or PlatformKind.MacOS or PlatformKind.Linux;
     public bool IsMobile => !IsDesktop;

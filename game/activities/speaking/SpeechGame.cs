@@ -26,6 +26,7 @@ internal abstract class SpeechGame : Activity
 
     private const int MostGradingMilliseconds = 5000;
     private const float SecondsOfTest = 0.3f;
+    private const string CannotListen = "cannot_listen";
     private const string LouderLine = OwnMedia.SpeakLouder;
 
     // Words are better judged generously, but nobody can have said nothing.
@@ -49,13 +50,13 @@ internal abstract class SpeechGame : Activity
     protected abstract void ForgetMicrophone();
 
     /// <summary>Is there a microphone, and a service that understands? Asked early, it is awake when the child speaks.</summary>
-    /// <returns>Whether parents can help: a microphone is missing.</returns>
-    protected async Task<bool> FindMicrophone(CancellationToken ct)
+    /// <returns>Why the child isn't heard, as the key of a text for parents. Null where it is.</returns>
+    protected async Task<string?> FindMicrophone(CancellationToken ct)
     {
         _recognition = new SpeechRecognitionController(new SpeechRecognitionApi(Api, Analytics));
         if (!await new DeviceUtilities().HasMicrophonePermission().LastAsync(ct))
         {
-            return true;
+            return "no_microphone";
         }
 
         var silence = WaveFile.Write(AudioClip.FromSamples("silence", new float[(int)(SecondsOfTest * 16000)], 16000));
@@ -63,7 +64,7 @@ internal abstract class SpeechGame : Activity
 
         // One that only needs long is there all the same.
         HasMic = !await Loop.WithTimeout(test, MostGradingMilliseconds, ct) || (await test).IsGraded;
-        return false;
+        return HasMic ? null : CannotListen;
     }
 
     /// <summary>Tells the family that a microphone is missing, or off, or what hears it. The game goes on when the child presses the button.</summary>
@@ -79,7 +80,7 @@ internal abstract class SpeechGame : Activity
                 Children =
                 {
                     new PictureBox("Microphone", OwnPictures.Microphone) { Anchors = Anchors.Top, At = new(0, -70), Size = new(230) },
-                    new Text("Why", TypeSize.SmallestWord) { Key = DeviceUtilities.CanListen ? why : "cannot_listen", IsForReading = true, Anchors = Anchors.Top, At = new(0, -320), Size = new(740, 110) },
+                    new Text("Why", TypeSize.SmallestWord) { Key = why, IsForReading = true, Anchors = Anchors.Top, At = new(0, -320), Size = new(740, 110) },
                     goOn,
                 },
             },
@@ -88,7 +89,7 @@ internal abstract class SpeechGame : Activity
         var pressed = new TaskCompletionSource();
         goOn.Clicked += () => pressed.TrySetResult();
         using var told = CancellationTokenSource.CreateLinkedTokenSource(ct);
-        if (DeviceUtilities.CanListen) // It asks for a microphone, which would not help otherwise.
+        if (why != CannotListen) // It asks for a microphone, which would not help otherwise.
         {
             Loop.Forget(Say(line, Speakers.Narrator, told.Token));
         }

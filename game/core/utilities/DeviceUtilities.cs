@@ -8,9 +8,6 @@ public class DeviceUtilities : IDeviceUtitlies
 {
     private const float ShortestLengthThreshold = 3.2f;
 
-    /// <summary>What hears children has no version for older Macs.</summary>
-    public static bool CanListen => !Platform.Current.IsIntelMac;
-
     public static bool IsLargeDevice() => IsLargeDevice(Screen.Width, Screen.Height, Screen.Dpi);
 
     /// <summary>Whether the shorter side is longer than 3.2 inches.</summary>
@@ -35,7 +32,7 @@ public class DeviceUtilities : IDeviceUtitlies
     {
         try
         {
-            return CanListen && Microphone.Devices.Count > 0;
+            return Microphone.Devices.Count > 0;
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {

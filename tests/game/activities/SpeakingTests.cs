@@ -86,14 +86,14 @@ public sealed class SpeakingTests
     [Theory]
     [InlineData(CowAndDuck)]
     [InlineData(Show)]
-    public void Where_nobody_can_listen_no_child_is_told_that_it_was_wrong(int activity)
+    public void Where_nobody_can_listen_parents_are_told_and_no_child_that_it_was_wrong(int activity)
     {
         using var home = new TestHome(static options => options with { Hearing = static () => throw new DllNotFoundException("There is no such library.") });
         using var game = new GameHarness(home);
         Speak(game, "fish");
         game.OpenActivity(activity);
+        game.ClickWhenReady("Play without", 30);
         PlayToTheEnd(game);
-        Assert.Null(game.TryFind("Play without"));
     }
 
     [Theory]

@@ -66,17 +66,17 @@ internal sealed class SpeakingPracticeGame : SpeechGame
         Stage.SetupBottomCardRow([.. words.Select(PictureOf)]);
         await Reveal(ct);
         Run(BeginSession);
-        var isMissing = await microphone;
-        Run(stop => Play(isMissing, stop));
+        var whyUnheard = await microphone;
+        Run(stop => Play(whyUnheard, stop));
     }
 
     protected override void ForgetMicrophone() => Model.UpdateHasMic(false);
 
-    private async Task Play(bool isMicrophoneMissing, CancellationToken ct)
+    private async Task Play(string? whyUnheard, CancellationToken ct)
     {
-        if (isMicrophoneMissing)
+        if (whyUnheard is not null)
         {
-            await ExplainMissingMicrophone("no_microphone", Lines.Microphone.AskParent, ct);
+            await ExplainMissingMicrophone(whyUnheard, Lines.Microphone.AskParent, ct);
         }
 
         Stage.Host.Play("wave");

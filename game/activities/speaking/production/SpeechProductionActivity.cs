@@ -67,17 +67,17 @@ internal sealed class SpeechProductionActivity : SpeechGame
         Stage.LayShelf(rounds.Count);
         await Reveal(ct);
         Run(BeginSession);
-        var isMissing = await microphone;
-        Run(stop => Play(isMissing, stop));
+        var whyUnheard = await microphone;
+        Run(stop => Play(whyUnheard, stop));
     }
 
     protected override void ForgetMicrophone() => Model.UpdateHasMic(false);
 
-    private async Task Play(bool isMicrophoneMissing, CancellationToken ct)
+    private async Task Play(string? whyUnheard, CancellationToken ct)
     {
-        if (isMicrophoneMissing)
+        if (whyUnheard is not null)
         {
-            await ExplainMissingMicrophone("no_microphone", NeedLine, ct);
+            await ExplainMissingMicrophone(whyUnheard, NeedLine, ct);
         }
 
         await Stage.Curtain.StartOpeningAnimation(ct);
