@@ -14,6 +14,12 @@ using Kivo.Server.Store;
 using Zerin.Engine;
 
 Terminal.Find();
+if (MissingParts.Find() is { } missing)
+{
+    Terminal.TellInWindow(missing);
+    return 1;
+}
+
 LaunchOptions options;
 try
 {
@@ -34,13 +40,6 @@ if (options.WantsHelp)
 MemoryCare.Begin();
 Privacy.Keep();
 Game.Prepare();
-if (options.Scene is null)
-{
-    // The runtime notes which code a start needs. From the second start on it gets that ready beside the game.
-    ProfileOptimization.SetProfileRoot(AppContext.BaseDirectory);
-    ProfileOptimization.StartProfile("start.profile");
-}
-
 IDisposable? mark = null;
 var other = options.Picture is null ? OneGame.LookFor(options, out mark) : OtherGame.None;
 if (other == OtherGame.TakesOver)
@@ -50,6 +49,12 @@ if (other == OtherGame.TakesOver)
 }
 
 using var ended = mark;
+if (mark is not null && options.Scene is null)
+{
+    // The runtime notes which code a start needs. From the second start on it gets that ready beside the game.
+    ProfileOptimization.SetProfileRoot(options.DataFolder);
+    ProfileOptimization.StartProfile("start.profile");
+}
 
 // Starts on threads of its own, while the window opens.
 var service = new LocalServiceOptions
@@ -140,6 +145,7 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
     });
     if (isAlone)
     {
+        GameLinks.ShowInMenu(options);
         _ = LogArchiver.Current; // What goes wrong at home can be looked at afterwards.
     }
 

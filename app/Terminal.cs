@@ -34,6 +34,13 @@ internal static class Terminal
         Show(trouble);
     }
 
+    /// <summary>The same where nothing of the game runs, on Linux: who double-clicked it would see nothing at all.</summary>
+    public static void TellInWindow(string trouble)
+    {
+        Console.Error.WriteLine(trouble);
+        _ = ShowMessage(0, "Kivo", trouble, 0);
+    }
+
     private static void Show(string text)
     {
         if (_hasNone)
@@ -41,6 +48,9 @@ internal static class Terminal
             _ = MessageBox(0, text, "Kivo", 0);
         }
     }
+
+    [DllImport("SDL3", EntryPoint = "SDL_ShowSimpleMessageBox")]
+    private static extern byte ShowMessage(uint kind, [MarshalAs(UnmanagedType.LPUTF8Str)] string title, [MarshalAs(UnmanagedType.LPUTF8Str)] string text, nint owner);
 
     [DllImport("kernel32")]
     private static extern nint GetStdHandle(int stream);

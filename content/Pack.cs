@@ -25,6 +25,7 @@ public static class Pack
             MissedWords.Write(course),
             PetPark.Read(course).Write(),
             .. RareLetters.From(sources),
+            .. Icons.From(sources),
             .. ShippedCatalog.From(sources, emoji["shipped"]).Products,
             .. MainCatalog.From(course, emoji["main"], lessons.Worlds).Products,
             .. lessons.Products,

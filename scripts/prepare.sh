@@ -141,7 +141,6 @@ need_to_play() {
     need_dotnet
     need "fetches pictures and fonts for the content" npm nodejs npm
     need "puts the voices of books together" ffmpeg ffmpeg
-    need "finds fonts" libfontconfig.so.1 libfontconfig1
 }
 
 # sources FOLDER... [CONDITION OF find]
@@ -193,7 +192,7 @@ make_lessons() {
 make_changed_lessons() {
     changed_since build/lessons "${used[@]}" || return 0 # Another window has made them meanwhile.
     stamp build/lessons.new "${used[@]}"
-    say "Making the lessons ..."
+    if [ -e build/content ]; then say "Making the lessons ..."; else say "Making the lessons, which takes some minutes the first time ..."; fi
     local builder ready code
     builder=$(program content build-content Release)
     ready=$(dirname "$builder")/ready
@@ -218,10 +217,26 @@ build_quietly() {
 # Shows nothing but the errors of a build that fails.
 dotnet_quietly() { alone run_dotnet "$@"; }
 
+# In a terminal, the seconds that go by show that it works.
+count_seconds() {
+    local start=$SECONDS
+    while sleep 1; do printf '\r%s s ' $((SECONDS - start)) >&2; done
+}
+
 run_dotnet() {
-    local log
+    local log code clock=
     log=$(mktemp)
-    if ! dotnet "$@" -nologo -v quiet >"$log" 2>&1; then
+    if [ -t 2 ]; then
+        count_seconds &
+        clock=$!
+    fi
+    dotnet "$@" -nologo -v quiet >"$log" 2>&1
+    code=$?
+    if [ -n "$clock" ]; then
+        { kill "$clock" && wait "$clock"; } 2>/dev/null
+        printf '\r      \r' >&2
+    fi
+    if [ $code -ne 0 ]; then
         grep -E 'error|warning' "$log" | sed 's/ \[.*//' | sort -u >&2 || cat "$log" >&2
         rm -f "$log"
         return 1

@@ -67,7 +67,8 @@ public sealed class Font : IDisposable
     {
         private readonly Dictionary<int, Typeface?> _found = [];
 
-        public Font Default { get; set; } = new("default", SKTypeface.Default);
+        // That of the system is only looked for where a program brings none.
+        public Font Default { get => field ??= new("default", SKTypeface.Default); set; }
 
         public Func<int, Font?>? Rare { get; set; }
 
@@ -80,7 +81,7 @@ public sealed class Font : IDisposable
                     return _found[letter] = rare._typeface;
                 }
 
-                var match = SKFontManager.Default.MatchCharacter(letter);
+                var match = SKFontManager.Default.MatchCharacter(letter) ?? Search(letter);
                 typeface = match is null
                     ? null
                     : _found.Values.FirstOrDefault(known => known?.Name == match.FamilyName) ?? new Typeface(match);
@@ -89,5 +90,14 @@ public sealed class Font : IDisposable
 
             return typeface;
         }
+
+        /// <summary>On Linux, Skia knows the fonts that there are, but not their letters.</summary>
+        private static SKTypeface? Search(int letter) => SKFontManager.Default.FontFamilies
+            .Select(static name => SKFontManager.Default.MatchFamily(name))
+            .FirstOrDefault(typeface =>
+            {
+                using var font = new SKFont(typeface);
+                return font.ContainsGlyph(letter);
+            });
     }
 }
