@@ -10,6 +10,9 @@ internal static class FarPainter
 
     private const float Stretch = 1900;
 
+    // A mountain by itself is the only one, also on the widest screen.
+    private const float StretchOfCone = 3600;
+
     private static readonly Ridge Foothills = new(600, 26, 190, 1, 10, 70);
     private static readonly Ridge LowHills = new(560, 40, 230, 1, 16, 90);
     private static readonly Ridge Sea = new(640, 0, 300, 0, 0, 90);
@@ -27,7 +30,7 @@ internal static class FarPainter
             HillPainter.Fill(pen, Sea, width, Bottom, Ink.Down(Sea.Middle, Bottom, Faded(theme, 0.35f), Faded(theme, 0.75f)));
         }
 
-        for (var x = 0f; x < width; x += Stretch)
+        for (var x = 0f; x < width; x += theme.Far == FarShape.Cone ? StretchOfCone : Stretch)
         {
             using var _ = pen.Moved(new(x, 0));
             DrawStretch(pen, theme);

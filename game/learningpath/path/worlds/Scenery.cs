@@ -28,23 +28,26 @@ internal sealed class Scenery(WorldTheme theme, Arrangement places, Way way)
     private const float WaterEdge = 100;
     private const float WaterHeight = 290;
     private const float WaterMiddle = 925;
-    private const float MiddleBottom = 765;
+    private const float MiddleBottom = 660;
     private const float NearBottom = 802;
     private const float FarHaze = 0.32f;
     private const float NearHaze = 0.06f;
-    private const float LandmarkFoot = 700;
+    private const float LandmarkFoot = 572;
     private const float LandmarkHeight = 500;
+    private const float LandmarkScale = 0.78f;
     private const float LandmarkHaze = 0.12f;
-
-    // What is no larger than the companion's head, and no higher, seems to sit on it.
-    private const float SmallSize = 140;
-    private const float LowHeight = 200;
-    private const float HalfHead = 110;
-    private const float Step = 20;
 
     private const float HighWay = 860;
     private const float LyingAside = 50;
     private const float LyingFoot = 1056;
+
+    // They reach up behind the companion, so that whatever stands on them stands above its head, and not on it.
+    private static readonly Ridge FarRidge = Ridge.MiddleHills with { Middle = 520, Swing = 26 };
+    private static readonly Ridge NearRidge = Ridge.NearHills with { Middle = 578, Swing = 16 };
+
+    // The horizon rises with them, and is a little lower to leave the sky its room.
+    private const float HorizonRise = 14;
+    private const float HorizonScale = 0.84f;
 
     private readonly GroundPainter _ground = new(theme, way);
     private readonly PlantPainter _farPlants = new(theme, FarHaze);
@@ -128,7 +131,7 @@ internal sealed class Scenery(WorldTheme theme, Arrangement places, Way way)
     private Node Horizon()
     {
         var shown = new SpriteRenderer { Sprite = DrawHorizon(), Order = -7 };
-        var horizon = new Node("Horizon", shown) { LocalPosition = Way.ToWorld(default) };
+        var horizon = new Node("Horizon", shown) { LocalPosition = Way.ToWorld(new(0, -HorizonRise)), Scale = new(1, HorizonScale) };
         var word = theme.Far switch
         {
             FarShape.Cone or FarShape.Peaks or FarShape.Mesas => "mountain",
@@ -151,7 +154,8 @@ internal sealed class Scenery(WorldTheme theme, Arrangement places, Way way)
         new WorldPicture { Address = $"art_landmark_{theme.Landmark.Replace('-', '_')}", Order = -6, Haze = theme.Haze.WithAlpha(LandmarkHaze), IsTouchable = true },
         Saying(theme.Landmark, hops: false))
     {
-        LocalPosition = Way.ToWorld(new(places.Landmark, LandmarkFoot - (LandmarkHeight / 2))),
+        LocalPosition = Way.ToWorld(new(places.Landmark, LandmarkFoot - (LandmarkScale * LandmarkHeight / 2))),
+        Scale = new(LandmarkScale),
     };
 
     /// <summary>A finger that means a place must not meet a flower.</summary>
@@ -207,7 +211,7 @@ internal sealed class Scenery(WorldTheme theme, Arrangement places, Way way)
     private Node MiddleHills()
     {
         var hills = HillPainter.Draw(
-            Ridge.MiddleHills, WidthAt(0.5f), MiddleBottom, theme.Hills[0], Colour.Mix(theme.Hills[0], theme.Haze, 0.55f));
+            FarRidge, WidthAt(0.5f), MiddleBottom, theme.Hills[0], Colour.Mix(theme.Hills[0], theme.Haze, 0.55f));
         var node = new Node("MiddleHills", new SpriteRenderer { Sprite = hills, Order = -6 }) { LocalPosition = Way.ToWorld(default) };
         foreach (var plant in Along(places.MiddlePlants, "MiddleHills", FarPlant))
         {
@@ -222,7 +226,7 @@ internal sealed class Scenery(WorldTheme theme, Arrangement places, Way way)
         var sprite = _farPlants.SpriteOf(theme.Plants[number % theme.Plants.Count]);
         return new Node("Plant", new SpriteRenderer { Sprite = sprite, Order = -5 })
         {
-            LocalPosition = new(new Vector2(x, -Ridge.MiddleHills.At(x) - 10) / Screen.PixelsPerUnit, 0),
+            LocalPosition = new(new Vector2(x, -FarRidge.At(x) - 10) / Screen.PixelsPerUnit, 0),
             Scale = new(0.46f + (number % 3 * 0.08f)),
         };
     }
@@ -232,7 +236,7 @@ internal sealed class Scenery(WorldTheme theme, Arrangement places, Way way)
         new SpriteRenderer
         {
             Sprite = HillPainter.Draw(
-                Ridge.NearHills, WidthAt(0.8f), NearBottom, theme.Hills[1], Colour.Mix(theme.Hills[1], theme.Haze, 0.3f)),
+                NearRidge, WidthAt(0.8f), NearBottom, theme.Hills[1], Colour.Mix(theme.Hills[1], theme.Haze, 0.3f)),
             Order = -4,
         })
     {
@@ -245,7 +249,7 @@ internal sealed class Scenery(WorldTheme theme, Arrangement places, Way way)
         var shown = new SpriteRenderer { Sprite = _nearPlants.SpriteOf(kind), Order = -3 };
         var node = new Node("Plant", shown, new Sway { Degrees = theme.Swims ? 3 : 1.1f, Start = x })
         {
-            LocalPosition = Way.ToWorld(new(x, Ridge.NearHills.At(x) + 12)),
+            LocalPosition = Way.ToWorld(new(x, NearRidge.At(x) + 12)),
             Scale = new(0.85f + (number % 2 * 0.2f)),
         };
         if (kind is PlantKind.RoundTree or PlantKind.Fir or PlantKind.Palm or PlantKind.Baobab or PlantKind.FlatTree or PlantKind.Cypress)
@@ -258,18 +262,10 @@ internal sealed class Scenery(WorldTheme theme, Arrangement places, Way way)
     }
 
     private Node? Sight(float x, int number) =>
-        theme.Sights.Count == 0 ? null : Picture(theme.Sights[number % theme.Sights.Count], x, Ridge.MiddleHills, -5, 0.2f);
+        theme.Sights.Count == 0 ? null : Picture(theme.Sights[number % theme.Sights.Count], x, FarRidge, -5, 0.2f);
 
-    private Node? OrnamentBesideWay(float x, int number)
-    {
-        if (Next([.. theme.Ornaments.Where(static ornament => !ornament.IsLying)], number) is not { } ornament)
-        {
-            return null;
-        }
-
-        var isSmall = ornament is { Size: <= SmallSize, Height: < LowHeight };
-        return Picture(ornament, isSmall ? BesideHeads(x, HalfHead + (ornament.Size / 2)) : x, Ridge.NearHills, -3, 0);
-    }
+    private Node? OrnamentBesideWay(float x, int number) =>
+        Next([.. theme.Ornaments.Where(static ornament => !ornament.IsLying)], number) is { } ornament ? Picture(ornament, x, NearRidge, -3, 0) : null;
 
     /// <summary>Where the way is high there is room before it, which neither the companion nor a bubble ever covers.</summary>
     private IEnumerable<Node> LyingBelowWay()
@@ -289,16 +285,6 @@ internal sealed class Scenery(WorldTheme theme, Arrangement places, Way way)
     {
         var turn = number % Math.Max(2, ornaments.Length);
         return turn < ornaments.Length ? ornaments[turn] : null;
-    }
-
-    /// <summary>The nearest spot that is not behind the companion's head wherever it rests, or the best there is.</summary>
-    private float BesideHeads(float x, float distance)
-    {
-        var ratio = RatioOf("NearHills");
-        float[] heads = [.. way.Places.Select(place => way.HeadBefore(place, ratio))];
-        return Enumerable.Range(0, 9)
-            .SelectMany(step => new[] { x - (step * Step), x + (step * Step) })
-            .MaxBy(spot => heads.Select(head => MathF.Min(distance, MathF.Abs(head - spot))).DefaultIfEmpty(distance).Min());
     }
 
     private Node Picture(Ornament ornament, float x, Ridge ridge, int order, float haze) =>

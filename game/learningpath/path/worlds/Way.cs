@@ -65,13 +65,6 @@ public sealed class Way
     /// <summary>Of the whole strip.</summary>
     public float Width { get; }
 
-    /// <summary>Where the companion's head is while it rests, in a layer that moves with this share of the way. The view has the place in its middle.</summary>
-    public float HeadBefore(Vector2 place, float ratio)
-    {
-        var view = Math.Clamp(place.X - (Screen.Width / 2), 0, Width - Screen.Width);
-        return place.X - Before - ((1 - ratio) * view);
-    }
-
     public static Vector3 ToWorld(Vector2 pixels, float depth = 0) =>
         new(new Vector2(pixels.X, (Screen.DefaultHeight / 2) - pixels.Y) / Screen.PixelsPerUnit, depth);
 
