@@ -33,7 +33,7 @@ public sealed class ShowMaker : IGameMaker
                     {
                         Correct = { praise },
                         Incorrect = { Act("Almost!", "almost"), Act("Good try!", "almost") },
-                        TryAgain = { Act("Say it with me!", "point"), Act("Your turn!", "point") },
+                        TryAgain = { Act("Your turn!", "point") },
                     },
                     Animations = new() { Atlas = $"{Figure}_atlas", Skeleton = $"{Figure}_skeleton" },
                 },

@@ -14,7 +14,6 @@ public sealed class SequencingBitesAssetProvider
     private const string PetPrefix = "zivozaz";
 
     private readonly LoadedAssets _assets = new();
-    private readonly Dictionary<string, string> _tilesAudios = [];
     private string _title = "";
 
     public Sprite? BackgroundImage => _assets.Get<Sprite>($"{Prefix}_background");
@@ -35,28 +34,21 @@ public sealed class SequencingBitesAssetProvider
 
     public Sprite? FindPicture(string address) => _assets.Get<Sprite>(address);
 
-    /// <summary>Tiles with the same text sound alike. Null for one that makes no sound.</summary>
-    public AudioClip? FindTileAudio(string text) => _tilesAudios.TryGetValue(text, out var address) ? FindVoice(address) : null;
-
     public async Task LoadAllAssets(SequencingBitesDataModel model, LpSequencingBites.GetSequencingBitesContentResponse content, CancellationToken ct)
     {
         var game = content.Game;
         var own = content.MachineAssets.ToLookup(static asset => asset.Sort, static asset => asset.Address);
         _title = content.TitleAddress;
         LpSequencingBites.Feedback[] feedbacks = [game.Tutorial.Feedback, .. game.Rounds.Select(static round => round.Feedback)];
-        foreach (var tile in (IEnumerable<LpSequencingBites.Tile>)
-                 [.. game.Tutorial.Tiles, .. game.Rounds.SelectMany(static round => round.Tiles), .. feedbacks.SelectMany(static feedback => feedback.Incorrect).SelectMany(static again => again.Tiles)])
-        {
-            if (tile.Audio.Length > 0)
-            {
-                _tilesAudios.TryAdd(tile.Text, tile.Audio);
-            }
-        }
-
+        LpSequencingBites.Tile[] tiles =
+        [
+            .. game.Tutorial.Tiles, .. game.Rounds.SelectMany(static round => round.Tiles),
+            .. feedbacks.SelectMany(static feedback => feedback.Incorrect).SelectMany(static again => again.Tiles),
+        ];
         LpActivityV2.Word[] targets = [game.Tutorial.Target, .. game.Rounds.Select(static round => round.Target)];
         string[] voices =
         [
-            game.Instructions.Audio, .. targets.Select(static target => target.Audio), .. _tilesAudios.Values,
+            game.Instructions.Audio, .. targets.Select(static target => target.Audio), .. tiles.Select(static tile => tile.Audio).Where(static audio => audio.Length > 0),
             .. feedbacks.SelectMany(static feedback => feedback.Incorrect.Prepend(feedback.Correct)).Select(static feedback => feedback.Audio),
             .. game.Tutorial.Steps.Select(static step => step.Audio),
             .. own[AssetSort.Sound],

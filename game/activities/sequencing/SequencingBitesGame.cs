@@ -149,6 +149,7 @@ public sealed class SequencingBitesGame : Component
         SetScene(-1, -1);
         _model.UpdateGameState(SequencingBitesGameState.GivingFeedback);
         var steps = new DataModelTutorialAdapter(ChipsManager, _model, _assets.FindVoice).Generate(AudioPlayer);
+        _giveTask(stop => Say(steps.Voice, stop));
         var guide = _tutorial.Play(steps, ct);
         Loop.Forget(guide);
         await AnswerRound(ct);
@@ -323,7 +324,7 @@ public sealed class SequencingBitesGame : Component
     {
         if (_model.HasTileAudio)
         {
-            if (_assets.FindTileAudio(chip.ChipTile.Text) is { } sound)
+            if (_assets.FindVoice(chip.ChipTile.Audio) is { } sound)
             {
                 await Say(sound, ct);
             }
@@ -364,7 +365,7 @@ public sealed class SequencingBitesGame : Component
     {
         if (_model.BitesType != LpSequencingBites.SequencingBitesType.Letter)
         {
-            Loop.Forget(Say(_assets.FindTileAudio(chip.ChipTile.Text), Token));
+            Loop.Forget(Say(_assets.FindVoice(chip.ChipTile.Audio), Token));
         }
     }
 
@@ -375,6 +376,16 @@ public sealed class SequencingBitesGame : Component
         if (_model.CurrentGameState == SequencingBitesGameState.PlayerMoving)
         {
             _model.UpdateGameState(SequencingBitesGameState.AwaitingPlayerAction);
+        }
+    }
+
+    /// <summary>The tile that was just put there is heard to its end.</summary>
+    private async Task AskForLever(CancellationToken ct)
+    {
+        await Loop.Until(static () => !Narrator.IsSpeaking, ct);
+        if (!_hasPulledLever && _model.IsAllSlotsFilled)
+        {
+            await Say(_assets.LeverAudio, ct);
         }
     }
 
@@ -392,9 +403,9 @@ public sealed class SequencingBitesGame : Component
         {
             _pet.PlayAnimation("happy");
             LeverController.Wiggle();
-            if (!_hasPulledLever)
+            if (!_hasPulledLever && !_model.IsInTutorial) // There the guide says it.
             {
-                Loop.Forget(Say(_assets.LeverAudio, Token));
+                Loop.Forget(AskForLever(Token));
             }
         }
         else

@@ -24,6 +24,10 @@ internal abstract class SpeechGame : Activity
     // As long as a word and a breath.
     private const float SecondsWithoutMicrophone = 3;
 
+    // Parents may be in another room.
+    private const float SecondsBetweenReminders = 10;
+    private const int MostReminders = 3;
+
     private const int MostGradingMilliseconds = 5000;
     private const float SecondsOfTest = 0.3f;
     private const string CannotListen = "cannot_listen";
@@ -33,7 +37,7 @@ internal abstract class SpeechGame : Activity
     private static readonly SpeechScores FullMarks = new(RightGrade, 1) { IsGraded = false };
 
     private SpeechRecognitionController? _recognition;
-    private bool _hasHeard;
+    private bool _isAlive;
 
     protected LoadedAssets Media { get; } = new();
 
@@ -91,7 +95,9 @@ internal abstract class SpeechGame : Activity
         using var told = CancellationTokenSource.CreateLinkedTokenSource(ct);
         if (why != CannotListen) // It asks for a microphone, which would not help otherwise.
         {
-            Loop.Forget(Say(line, Speakers.Narrator, told.Token));
+            void Tell() => Loop.Forget(Say(line, Speakers.Narrator, told.Token));
+            popup.Panel.Add(new RestWatch { Seconds = SecondsBetweenReminders, Rested = Tell, Most = MostReminders, IsBusy = static () => Narrator.IsSpeaking });
+            Tell();
         }
 
         await pressed.Task.WaitAsync(ct);
@@ -108,8 +114,8 @@ internal abstract class SpeechGame : Activity
         var end = Time.Now + SecondsWithoutMicrophone;
         microphone.StartMicAnimation(HasMic ? VoiceRecording.MostSeconds : SecondsWithoutMicrophone);
         var recording = HasMic ? await VoiceRecording.Take(patienceSeconds, microphone.ShowLevel, ct) : null;
-        _hasHeard |= recording is not null;
-        if (recording is not null)
+        _isAlive |= recording is { IsDead: false };
+        if (recording is not null && _isAlive)
         {
             return recording;
         }
@@ -118,13 +124,18 @@ internal abstract class SpeechGame : Activity
         if (HasMic)
         {
             HasMic = false;
-            if (!_hasHeard)
+            if (!_isAlive)
             {
                 ForgetMicrophone();
             }
 
             microphone.Active = false;
-            await ExplainMissingMicrophone("silent_microphone", offLine, ct);
+            var notice = Game.Current.Single<SilenceNotice>();
+            if (!notice.IsGiven)
+            {
+                notice.IsGiven = true;
+                await ExplainMissingMicrophone("silent_microphone", offLine, ct);
+            }
         }
 
         return null;
@@ -175,4 +186,10 @@ internal abstract class SpeechGame : Activity
     }
 
     protected static Task AskToSpeakUp(CancellationToken ct) => Narrator.Say(LouderLine, ct);
+
+    /// <summary>The family knows already that its microphone is silent: the next games go on without a word of it.</summary>
+    private sealed class SilenceNotice
+    {
+        public bool IsGiven { get; set; }
+    }
 }

@@ -10,10 +10,10 @@ public static class Layers
 
     /// <summary>Below the dim of the tutorial, but still to be touched.</summary>
     public const string TutorialIgnore = "TutorialIgnore";
-    public const string Hud = "Hud";
 
-    /// <summary>The dim of the tutorial.</summary>
+    /// <summary>The dim of the tutorial. Back button and loudspeaker stand before it: they can still be touched.</summary>
     public const string Overlay = "Overlay";
+    public const string Hud = "Hud";
 
     /// <summary>What the tutorial points at.</summary>
     public const string Foreground = "Foreground";
@@ -26,5 +26,5 @@ public static class Layers
     public const string Error = "Error";
 
     public static void Register() =>
-        SortingLayers.Names = [Background, Default, TutorialIgnore, Hud, Overlay, Foreground, Popup, Loading, Error];
+        SortingLayers.Names = [Background, Default, TutorialIgnore, Overlay, Hud, Foreground, Popup, Loading, Error];
 }

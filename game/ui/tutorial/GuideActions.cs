@@ -23,6 +23,9 @@ public sealed class TapAction : GuideAction
 
     /// <summary>Where the hand touches it, from its own point, in units of the world.</summary>
     public Vector3 Grip { get; init; }
+
+    /// <summary>A quick child may have done it before the guide asks for it.</summary>
+    public Func<bool> IsDone { get; init; } = static () => false;
 }
 
 public sealed class DragAction : GuideAction

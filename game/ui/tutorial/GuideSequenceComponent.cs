@@ -42,20 +42,27 @@ public sealed class GuideSequenceComponent(GuideAction guideAction) : TutorialSe
 
     private async Task Guide(TapAction tap, CancellationToken ct)
     {
-        await WaitForVoice(ct);
+        var isTapped = false;
         var listener = tap.TapObject.Add(new TapListener());
-        listener.OnTap += () =>
-        {
-            listener.Destroy();
-            Finish();
-        };
+        listener.OnTap += () => isTapped = true;
+        using var pointing = CancellationTokenSource.CreateLinkedTokenSource(ct);
+        Loop.Forget(PointAt(tap, pointing.Token));
+        await Loop.Until(() => isTapped || tap.IsDone(), ct);
+        await pointing.CancelAsync();
+        listener.Destroy();
+        Finish();
+    }
+
+    private async Task PointAt(TapAction tap, CancellationToken ct)
+    {
+        await WaitForVoice(ct);
         OnWaitForInput?.Invoke();
         OnWaitForInput = null;
         if (GuideController is { } hand)
         {
             hand.Show();
             (hand.Position, hand.Rotation) = (tap.GuideEnter, tap.GuideAngle);
-            await hand.MoveTo(tap.TapObject.Position + tap.Grip, _helpingHand!.Token); // WaitForVoice makes it.
+            await hand.MoveTo(tap.TapObject.Position + tap.Grip, ct);
             hand.PerformTapAtLocation(GuideController.Fast);
         }
     }
@@ -89,7 +96,6 @@ public sealed class GuideSequenceComponent(GuideAction guideAction) : TutorialSe
     {
         GuideController = await Make<GuideController>(GuideHandKey, ct);
         GuideController?.Hide();
-        _helpingHand = CancellationTokenSource.CreateLinkedTokenSource(ct);
         await Loop.Seconds(AudioClip?.Length ?? 0, ct);
     }
 

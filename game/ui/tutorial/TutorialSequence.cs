@@ -23,6 +23,9 @@ public sealed class TutorialSequence(IAudioPlayer audioPlayer)
 
     public Queue<TutorialSequenceComponent> Components { get; } = [];
 
+    /// <summary>What is to be done now; null between the steps.</summary>
+    public AudioClip? Voice => _currentSequence?.AudioClip;
+
     public void AddSequenceComponent(TutorialSequenceComponent component) => Components.Enqueue(component);
 
     /// <summary>Ends when the last step has been done. That one stays as it is until <see cref="End"/>.</summary>
@@ -39,6 +42,7 @@ public sealed class TutorialSequence(IAudioPlayer audioPlayer)
         {
             while (Components.Count > 0)
             {
+                await Loop.Until(() => !audioPlayer.GetVoiceAudioSource().IsPlaying, ct); // What the child has just touched is heard to its end.
                 await End(ct);
                 _currentSequence = Components.Dequeue();
                 if (_currentSequence.AudioClip is { } voice)

@@ -44,6 +44,16 @@ public sealed class SequencingTests
         Assert.False(IsHeard("voice_word_egg"));
         tomorrow.RunUntil(() => IsHeard("voice_word_egg"), 5, "the word");
 
+        // What is written alike may sound different.
+        tomorrow.RunUntil(() => !IsHeard("voice_word_egg"));
+        var sounds = tomorrow.Find<ChipsManager>().ChipViewControllers.Where(static tile => tile.ChipTile.Text == "g").Select(tile =>
+        {
+            tomorrow.Click(tile.Node);
+            tomorrow.Run(0.1);
+            return tomorrow.Sounds.Single(static sound => sound.Group == "Voice").Clip;
+        });
+        Assert.Equal(["voice_word_cow", "voice_word_egg"], sounds);
+
         // The pet may eat alone.
         tomorrow.RunUntil(() => !SequencingSkill.DoNext(tomorrow) && IsHeard("sequencing_bites_food_thru_tube_audio"), 60, "the meal");
         tomorrow.Click("Back");
@@ -51,6 +61,34 @@ public sealed class SequencingTests
         Assert.Contains("complete", toldLater);
 
         bool IsHeard(string clip) => tomorrow.Sounds.Any(sound => sound.Clip == clip);
+    }
+
+    [Fact]
+    public void Who_rests_in_the_first_guided_round_is_reminded_and_who_pulls_early_is_not_shown_the_lever()
+    {
+        using var game = new GameHarness();
+        game.OpenActivity(Game);
+        game.RunUntil(() => Begins("lets_go"), 30, "what to do");
+        game.RunUntil(() => !Begins("lets_go"), what: "the end of the line");
+        game.RunUntil(() => Begins("lets_go"), 12, "the reminder");
+        game.RunUntil(() => !Begins("lets_go"), what: "its end");
+        game.Click("Hear again");
+        game.Run(0.2);
+        Assert.True(Begins("lets_go"));
+
+        // The sound of the last tile is heard to its end, and only then the lever is asked for, once.
+        game.RunUntil(() => SequencingSkill.DoNext(game) && game.Find<ChipsManager>().ChipSlotControllers.All(static slot => slot.ContainsChip), 30, "all tiles");
+        var tile = game.Sounds.Single(static sound => sound.Group == "Voice");
+        var word = Assets.Load<AudioClip>(tile.Clip);
+        game.RunUntil(() => word.Result is not null);
+        game.RunUntil(() => Begins("pull_the_lever"), 5, "the lever's line");
+        Assert.True(Time.Now - tile.StartedAt >= word.Result!.Length, "The word of the tile was cut off.");
+        word.Release();
+        game.Click("Lever");
+        game.RunUntil(() => game.TryFind("c") is not null, 20, "the first round");
+        Assert.Null(game.TryFind("Hand"));
+
+        bool Begins(string line) => game.Sounds.Any(sound => sound.Group == "Voice" && sound.Clip.Contains(line, StringComparison.Ordinal));
     }
 
     [Fact]

@@ -121,12 +121,50 @@ public sealed class SpeakingTests
             },
             60,
             "the voice that tells of it");
+        game.RunUntil(() => !IsHeard(game, "voice_microphone_off"));
+        game.RunUntil(() => IsHeard(game, "voice_microphone_off"), 12, "the reminder");
         game.ClickWhenReady("Play without");
         game.Run(1);
         PlayToTheEnd(game, mayAsk: false);
         Assert.Equal(1, ((StarParade)game.Find("Stars")).Lit);
         game.TakeStarsAndTickets();
         Assert.Empty(game.Errors);
+        if (isMuted)
+        {
+            game.OpenActivity(activity);
+            PlayToTheEnd(game, mayAsk: false);
+        }
+    }
+
+    [Theory]
+    [InlineData(CowAndDuck)]
+    [InlineData(Show)]
+    public void A_microphone_that_hears_nothing_between_two_words_goes_on_listening(int activity)
+    {
+        using var game = new GameHarness();
+        Speak(game, "cow");
+        game.OpenActivity(activity);
+        var child = new SpeakingChild();
+        game.RunUntil(
+            () =>
+            {
+                child.Use(game);
+                return IsHeard(game, activity == Show ? "voice_great_job" : "recording");
+            },
+            60,
+            "the answer to the first word");
+        game.Microphone.Voice = AudioClip.FromSamples("silence", new float[8 * 8000], 8000);
+        game.RunUntil(
+            () =>
+            {
+                Assert.Null(game.TryFind("Play without"));
+                child.Use(game);
+                return IsHeard(game, "voice_speak_louder");
+            },
+            60,
+            "the wish to hear it again");
+        Speak(game, "duck");
+        PlayToTheEnd(game, mayAsk: false);
     }
 
     [Fact]

@@ -27,6 +27,20 @@ public sealed class SpokenPartTests
         }
     }
 
+    [Theory]
+    [InlineData("nothing", 0, 0, 0, true)]
+    [InlineData("an offset", 0.05, 0, 0, true)]
+    [InlineData("a cable that hums", 0, 0.05, 0, true)]
+    [InlineData("the last bit of noise", 0, 0, 0.00003, true)]
+    [InlineData("a quiet room", 0, 0, 0.0003, false)]
+    [InlineData("a quiet room with an offset and a hum", 0.05, 0.05, 0.0003, false)]
+    public void A_microphone_is_dead_where_no_voice_could_be_heard(string _, float offset, float hum, float noise, bool isDead)
+    {
+        var (part, dice) = (new SpokenPart(44100), new Random(1));
+        part.Hear([.. Enumerable.Range(0, 5 * 44100).Select(i => offset + (hum * MathF.Sin(i * 2 * MathF.PI * 50 / 44100)) + (noise * MathF.Sqrt(3) * ((2 * dice.NextSingle()) - 1)))]);
+        Assert.Equal((isDead, false), (part.IsDead, part.HasBegun));
+    }
+
     [Fact]
     public void The_end_of_what_the_game_says_is_no_answer()
     {

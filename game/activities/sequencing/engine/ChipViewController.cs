@@ -17,7 +17,7 @@ public sealed class ChipViewController(TileLook look) : Component, IPointerDown
     private ChipSlotController? _activeChipSlot;
     private System.Numerics.Vector3 _startPos;
     private float _scale = 1;
-    private bool _isInteractable = true;
+    private bool _isInteractable;
 
     public event Action<ChipViewController>? OnSoundIconHit;
 

@@ -15,6 +15,9 @@ public sealed class LeverController : Component, IPointerDown
     /// <summary>A touch would pull it.</summary>
     public bool IsTappable { get; private set; }
 
+    /// <summary>The machine works.</summary>
+    public bool IsDown { get; private set; }
+
     public Skeleton? Figure { get; private set; }
 
     /// <summary>Comes with the assets.</summary>
@@ -49,9 +52,17 @@ public sealed class LeverController : Component, IPointerDown
 
     public void StopWiggle() => Figure?.Set(0, "rest", loop: false);
 
-    public Task PullDown(CancellationToken ct) => Play("pull", ct);
+    public Task PullDown(CancellationToken ct)
+    {
+        IsDown = true;
+        return Play("pull", ct);
+    }
 
-    public void RotateBack() => Figure?.Set(0, "release", loop: false);
+    public void RotateBack()
+    {
+        IsDown = false;
+        Figure?.Set(0, "release", loop: false);
+    }
 
     protected override void OnCreate() => Node.Add(new BoxCollider { Size = new(1.3f, 4), Offset = new(0, 0.4f) });
 

@@ -51,7 +51,8 @@ public sealed class DataModelTutorialAdapter(ChipsManager chipsManager, Sequenci
                     Aim(components[^1], happening.Indexes);
                     break;
                 case var key when key.StartsWith(HighlightPrefix, StringComparison.Ordinal) && Scene.Find(key[HighlightPrefix.Length..]) is { } thing:
-                    components.Add(Guide(new TapAction { TapObject = thing, Grip = thing.Get<LeverController>()?.Knob ?? default }, thing));
+                    var lever = thing.Get<LeverController>();
+                    components.Add(Guide(new TapAction { TapObject = thing, Grip = lever?.Knob ?? default, IsDone = () => lever is { IsDown: true } }, thing));
                     break;
                 default:
                     break;

@@ -14,20 +14,32 @@ public sealed class SpokenPart(int sampleRate)
     // A click of the mouse is shorter.
     private const int FewestLoudWindows = 6;
 
+    // Quieter than two steps of a recording of 16 bits.
+    private const float NoVoice = 0.00006f;
+
+    // The hum of a cable is below it. Every voice has something above it, and so has every room.
+    private const double HumHertz = 400;
+    private const int HumFilters = 6;
+
     // The end of what the game itself has just said.
     private const int EchoWindows = 10;
 
     private readonly int _windowLength = (int)(sampleRate * WindowSeconds);
+    private readonly float _humShare = (float)(1 / (1 + (2 * Math.PI * HumHertz / sampleRate)));
+    private readonly (float In, float Out)[] _filters = new (float In, float Out)[HumFilters];
     private readonly List<float> _levels = [];
     private double _sum;
+    private double _offset;
+    private double _sumWithoutHum;
     private int _count;
+    private int _liveWindows;
     private (int First, int Last)? _voice;
 
     /// <summary>Between 0 and 1: how loud it is at this moment.</summary>
     public float Level => _levels.Count == 0 ? 0 : Math.Clamp(MathF.Sqrt(_levels[^1]) * 2, 0, 1);
 
-    /// <summary>Nothing at all was heard, not even the room.</summary>
-    public bool IsDead => _levels.TrueForAll(static level => level == 0);
+    /// <summary>Not even the room was heard: there was nothing, or a hum or a last bit of noise in which no voice could be.</summary>
+    public bool IsDead => _liveWindows < FewestLoudWindows;
 
     public bool HasBegun => _voice is not null;
 
@@ -42,14 +54,29 @@ public sealed class SpokenPart(int sampleRate)
         foreach (var sample in samples)
         {
             _sum += sample * sample;
+            _offset += sample;
+            _sumWithoutHum += Math.Pow(WithoutHum(sample), 2);
             if (++_count == _windowLength)
             {
-                _levels.Add((float)Math.Sqrt(_sum / _count));
-                (_sum, _count) = (0, 0);
+                // Some microphones add the same to every sample, which nobody hears.
+                _levels.Add((float)Math.Sqrt(Math.Max(0, (_sum / _count) - Math.Pow(_offset / _count, 2))));
+                _liveWindows += Math.Sqrt(_sumWithoutHum / _count) > NoVoice ? 1 : 0;
+                (_sum, _offset, _sumWithoutHum, _count) = (0, 0, 0, 0);
             }
         }
 
         _voice = FindVoice();
+    }
+
+    private float WithoutHum(float sample)
+    {
+        foreach (ref var filter in _filters.AsSpan())
+        {
+            filter = (sample, _humShare * (filter.Out + sample - filter.In));
+            sample = filter.Out;
+        }
+
+        return sample;
     }
 
     private (int First, int Last)? FindVoice()

@@ -5,7 +5,8 @@ namespace App.Activities.Speaking.Recording;
 /// <summary>What a child has said, without the silence around it. It lives in memory alone.</summary>
 /// <param name="Clip">As loud as all other voices.</param>
 /// <param name="IsHeard">False when nobody has spoken.</param>
-public sealed record VoiceRecording(AudioClip Clip, bool IsHeard)
+/// <param name="IsDead">Not even the room was heard. Some microphones are so silent between two words, others are switched off.</param>
+public sealed record VoiceRecording(AudioClip Clip, bool IsHeard, bool IsDead)
 {
     /// <summary>So long a child may think.</summary>
     public const int MostSeconds = 5;
@@ -54,8 +55,7 @@ public sealed record VoiceRecording(AudioClip Clip, bool IsHeard)
             showLevel(0);
         }
 
-        // Even a silent room is heard a little; a microphone that is switched off hears nothing at all.
-        return voice.IsDead ? null : new(Cut(clip, heard, voice), voice.HasBegun);
+        return heard == 0 ? null : new(Cut(clip, heard, voice), voice.HasBegun, voice.IsDead);
 
         bool IsOver() => voice.SecondsOfSilence >= patienceSeconds || heard >= LongestSeconds * SampleRate ||
                          (heard >= MostSeconds * SampleRate && (!voice.HasBegun || voice.SecondsOfSilence > SecondsBetweenWords));
