@@ -44,11 +44,11 @@ public sealed class TracingTests : IDisposable
     [Fact]
     public void Each_word_that_was_written_is_seen_once_more_beside_the_stars()
     {
-        using var game = new GameHarness();
-        game.OpenActivity(4201);
-        var child = new SkilledChild(game);
-        game.RunUntil(() => game.TryFind("Done") is not null || (child.DoSomething() && game.TryFind("Done") is not null), 120, "the stars");
-        Assert.Equal(2, game.Find<ScoreScreenController>().Cards.Children.Single().Children.Count);
+        _game.Click("Back");
+        _game.OpenActivity(4201);
+        var child = new SkilledChild(_game);
+        _game.RunUntil(() => _game.TryFind("Done") is not null || (child.DoSomething() && _game.TryFind("Done") is not null), 120, "the stars");
+        Assert.Equal(2, _game.Find<ScoreScreenController>().Cards.Children.Single().Children.Count);
     }
 
     [Fact]
