@@ -5,12 +5,14 @@ using Newtonsoft.Json.Linq;
 
 namespace ContentPack.Films;
 
-/// <summary>Tells parents in five sentences what their child will do here. What is spoken can also be read.</summary>
+/// <summary>Tells parents in five sentences what their child will do here. What is spoken can also be read. The voice speaks English only: in other languages there is music alone.</summary>
 internal static class ParentsFilm
 {
     private const float TextSize = 68;
     private const float TextWidth = 660;
     private const double PauseSeconds = 0.6;
+    private const double LeastSecondsToRead = 1.5;
+    private const double SecondsToReadASign = 0.06;
 
     private static readonly Dictionary<string, string[]> Translations = new()
     {
@@ -32,7 +34,8 @@ internal static class ParentsFilm
     public static IEnumerable<Product> Make(Sources sources, string path, IReadOnlyList<Line> lines, string language = "")
     {
         var film = new FilmSheet(sources, path);
-        film.Hear("music/book_music.ogg", 0, 0.1);
+        var read = Translations.GetValueOrDefault(language);
+        film.Hear("music/book_music.ogg", 0, read is null ? 0.1 : 0.35);
         film.Show("ground", new SceneDrawing(sources, "films/parents.svg").Whole, Vector2.Zero);
         var lettering = new Lettering(sources.Packages);
         for (var i = 0; i < 5; i++)
@@ -43,10 +46,10 @@ internal static class ParentsFilm
             var picture = Picture(film, sources, i);
             film.Hear("sounds/sound_tab.ogg", begin, 0.4);
             film.Now += 0.3;
-            film.Now += film.Say(line.Text) + PauseSeconds;
+            film.Now += (read is null ? film.Say(line.Text) : LeastSecondsToRead + (read[i].Length * SecondsToReadASign)) + PauseSeconds;
             FilmSheet.Pop(picture, begin, film.Now);
 
-            var text = lettering.Draw(Translations.TryGetValue(language, out var words) ? words[i] : line.Text, TextSize, "#2B2F5E", TextWidth);
+            var text = lettering.Draw(read is null ? line.Text : read[i], TextSize, "#2B2F5E", TextWidth);
             var foot = Words - new Vector2(0, SvgFile.SizeOf(text).Height / 2);
             FilmSheet.Pop(film.Show($"words-{i + 1}", text, foot), begin, film.Now, from: 0.9f);
             film.Now += 0.15;

@@ -35,19 +35,43 @@ internal sealed partial class Archive(Sources sources)
         return Record(open.Select(line => (line, sources.Recordings.Find(line.Speaker, line.Text))));
     }
 
-    public int RecordAgain(HashSet<string> texts) =>
-        Record(sources.Recordings.All.Where(recording => texts.Contains(recording.Key.Text)).Select(static recording => (recording.Key, (string?)recording.Value)));
+    /// <param name="wanted">Texts, or "quizmaster:" for all that he says.</param>
+    public int RecordAgain(HashSet<string> wanted) =>
+        Record(sources.Recordings.All.Where(recording => wanted.Contains(recording.Key.Text) || wanted.Contains($"{recording.Key.Speaker}:")).Select(static recording => (recording.Key, (string?)recording.Value)));
 
     /// <summary>Listens to all recordings. What is wrong with one stands behind its name.</summary>
     public int Check()
     {
         using var listener = NewListener();
-        var check = new RecordingCheck(new Examiner(listener), NewPronunciation());
-        var faults = sources.Recordings.All.AsParallel().WithDegreeOfParallelism(Workers.MaxDegreeOfParallelism)
-            .SelectMany(recording => check.FindFaults(recording.Key.Text, recording.Value).Select(fault => $"{recording.Key.Speaker}: \"{recording.Key.Text}\" {fault}"))
+        var pronunciation = NewPronunciation();
+        var check = new RecordingCheck(new Examiner(listener), pronunciation, new LetterSounds(sources));
+        var faults = FindFastSpeakers(pronunciation).Concat(sources.Recordings.All.AsParallel().WithDegreeOfParallelism(Workers.MaxDegreeOfParallelism)
+            .SelectMany(recording => check.FindFaults(recording.Key.Text, recording.Value).Select(fault => $"{recording.Key.Speaker}: \"{recording.Key.Text}\" {fault}")))
             .Order(StringComparer.Ordinal).ToArray();
         Console.WriteLine(string.Join('\n', (string[])[.. faults, $"{sources.Recordings.All.Count()} recordings, {faults.Length} faults"]));
         return faults.Length == 0 ? 0 : 1;
+    }
+
+    /// <summary>Tells the pace of everybody, and who is too fast.</summary>
+    private List<string> FindFastSpeakers(Pronunciation pronunciation)
+    {
+        var fast = new List<string>();
+        foreach (var speaker in sources.Recordings.All.Where(static recording => !recording.Key.Text.StartsWith('/')).GroupBy(static recording => recording.Key.Speaker))
+        {
+            var pace = new Pace();
+            foreach (var ((_, text), file) in speaker)
+            {
+                pace.Add([.. SpokenWord.WordsOf(text)], pronunciation.Read(text), [.. SpokenWord.ReadAll(File.ReadAllBytes(file)).Select(static word => (double)word.Second)]);
+            }
+
+            Console.WriteLine($"{speaker.Key} says {pace.SyllablesASecond:0.0} syllables a second");
+            if (pace.SyllablesASecond > Pace.Fastest)
+            {
+                fast.Add($"{speaker.Key} speaks too fast: {pace.SyllablesASecond:0.0} syllables a second, and {Pace.Fastest} are the most. cast.json tells the speed");
+            }
+        }
+
+        return fast;
     }
 
     /// <summary>For songs: they carry their lines and the second of each word. What is heard behind the voices would disturb.</summary>

@@ -6,52 +6,101 @@ using ContentPack.Speech;
 namespace ContentPack.Recorder;
 
 /// <summary>
-/// Records the sounds of letters. The voice can't say them alone, so it says a word, holds the sound a little longer, and the
-/// sound is cut out.
+/// Records the sounds of letters. The voice can't say them alone, and breaks up a sound that it shall hold. So it says a word,
+/// stays in the shapes that the mouth has in the middle of the sound, as a singer does, and that is cut out.
 /// </summary>
 internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation, Examiner examiner, LetterSounds letters)
 {
-    private const int Frame = VoiceModel.Frame;
+    /// <summary>Shapes of the mouth in a second.</summary>
+    private const int Rate = 2 * VoiceModel.Rate / VoiceModel.Frame;
 
-    /// <summary>Sounds that can't be held.</summary>
-    private const string Short = "bdɡptkʧʤ";
+    private const int EarlyShapes = 2 * VoiceModel.Early / VoiceModel.Frame;
 
-    /// <summary>They end as soon as the mouth opens, with a trace of the vowel behind them.</summary>
-    private const string Voiced = "bdɡʤ";
+    /// <summary>The last sound of a word counts longer than it is heard.</summary>
+    private const int LastShapes = 14;
 
-    /// <returns>Null when none is clear: then a word has to show the sound.</returns>
-    public Take? Record(string speaker, LetterSound letter) =>
-        letters.WordsWith(letter).SelectMany(word => Cut(new Speaker(model, speaker), letter, word)).FirstOrDefault(static take => take.Mark > Examiner.ClearSound);
+    /// <summary>A sound that is heard as well as this needs no other try.</summary>
+    private const double Perfect = -0.01;
 
-    private IEnumerable<Take> Cut(Speaker speaker, LetterSound letter, string word)
+    private const string Breath = "fhkpstʃʧθ";
+
+    /// <summary>The best of all words and ways.</summary>
+    public Take Record(string speaker, LetterSound letter)
+    {
+        Take? best = null;
+        foreach (var take in letters.WordsWith(letter).SelectMany(word => Say(new Speaker(model, speaker), letter, word)))
+        {
+            best = best is null || take.Mark > best.Mark ? take : best;
+            if (best.Mark > Perfect)
+            {
+                break;
+            }
+        }
+
+        return best ?? throw new Building.SourceException("content/voices/letters.txt", $"\"{letter.Letters}\"", $"no word of its line has the sound {letter.Signs}");
+    }
+
+    private IEnumerable<Take> Say(Speaker speaker, LetterSound letter, string word)
     {
         var sounds = model.Clean(pronunciation.Read(word).Sounds) + ".";
-        var at = letter.Signs.Length == 0 ? -1 : sounds.IndexOf(letter.Signs, StringComparison.Ordinal);
+        var at = sounds.IndexOf(letter.Signs, StringComparison.Ordinal);
         if (at < 0)
         {
             yield break;
         }
 
-        var (beginsShort, endsShort) = (Short.Contains(letter.Signs[0]), Short.Contains(letter.Signs[^1]));
-        foreach (var frames in endsShort ? (int[])[0] : [12, 8, 16])
+        var said = speaker.Utter(sounds, static lengths => [.. lengths.Select(static length => Math.Max(length, 3))], new Attempt()); // Nothing is swallowed.
+        // A stress is a sign of its own, in which the mouth opens already.
+        var first = at > 0 && "ˈˌ".Contains(sounds[at - 1]) ? at - 1 : at;
+        var start = ShapeAt(said, first);
+        var end = Math.Min(ShapeAt(said, at + letter.Signs.Length), ShapeAt(said, at + letter.Signs.Length - 1) + LastShapes);
+        foreach (var (from, to, seconds) in letter.IsHeld ? WaysToHold(start, end) : WaysToSpeak(letter.Signs, start, end))
         {
-            var held = speaker.Utter(sounds, lengths => Hold(lengths, at + letter.Signs.Length, frames), new Attempt()); // The last one, as in "ks".
-
-            // Beside its neighbours a sound is half of theirs.
-            var start = held.Ends[at] - VoiceModel.Early + (beginsShort || at == 0 ? 0 : Frame);
-            var end = held.Ends[at + letter.Signs.Length] - VoiceModel.Early + (Voiced.Contains(letter.Signs[^1]) ? Frame : endsShort || at + letter.Signs.Length == sounds.Length - 1 ? 0 : -Frame);
-            var samples = held.Samples[start..Math.Min(end, held.Samples.Length)];
-            Fade.In(samples, VoiceModel.Rate / 100);
-            Fade.Out(samples, (endsShort ? 1 : 3) * Frame);
+            var count = (int)(seconds * Rate);
+            var sung = said with { Notes = Tune(said.Notes, letter.Signs, from, to) };
+            var before = Enumerable.Range(0, (int)from).Select(static shape => (float)shape).ToArray();
+            var places = (float[])[.. before, .. Enumerable.Range(0, count).Select(i => from + ((to - from) * i / count)), .. Enumerable.Range(0, Math.Max(0, said.Notes.Length - (int)to)).Select(i => to + i)];
+            var samples = speaker.Hold(sounds, sung, places).AsSpan(before.Length * VoiceModel.Frame / 2, count * VoiceModel.Frame / 2).ToArray();
+            Fade.In(samples, VoiceModel.Rate / (letter.IsHeld ? 30 : 200));
+            Fade.Out(samples, samples.Length / (letter.IsHeld ? 5 : 3));
             var heard = Mastering.Master(Resampler.Change(samples, speaker.Rate, SoundFile.Rate), Mastering.LettersLufs);
             yield return new Take(heard, [0], [new HeardWord(letter.Text, examiner.MarkOf(letter.Signs, heard))]);
         }
     }
 
-    private static float[] Hold(float[] lengths, int sound, int frames)
+    private static float ShapeAt(Utterance said, int sound) => Math.Max(0, (2f * said.Ends[sound] / VoiceModel.Frame) - EarlyShapes);
+
+    /// <summary>
+    /// The whole sound is slowed down, from where the mouth comes to where it goes. A single shape would be a hum, and no speech.
+    /// </summary>
+    private static IEnumerable<(float From, float To, double Seconds)> WaysToHold(float start, float end) =>
+        from seconds in (double[])[0.6, 0.52]
+        from later in (int[])[0, 2, -2, 4]
+        from longer in (int[])[0, -2, 2]
+        where end + longer - start - later > 2
+        select (Math.Max(0, start + later), end + longer, seconds);
+
+    /// <summary>What can't be held is heard from the closed lips to the trace of a vowel behind it, a little slower than in the word.</summary>
+    private static IEnumerable<(float From, float To, double Seconds)> WaysToSpeak(string signs, float start, float end) =>
+        from trace in Breath.Contains(signs[^1]) ? (int[])[0, -1, 1] : [3, 2, 4]
+        from before in (int[])[1, 0, 2]
+        from slower in (double[])[1.4, 1.8]
+        let first = Math.Max(0, start - before)
+        select (first, end + trace, (end + trace - first) * slower / Rate);
+
+    /// <summary>The voice goes down a little, as in a calm word; a sound of breath has no note.</summary>
+    private static float[] Tune(float[] notes, string signs, float from, float to)
     {
-        var held = lengths.ToArray();
-        held[sound] = Math.Max(held[sound], frames);
-        return held;
+        var usual = notes.Where(static note => note > Speaker.Voiced).Order().ToArray();
+        var (tune, middle) = (notes.ToArray(), usual.Length == 0 ? 0 : usual[usual.Length / 2]);
+        if (signs.Length == 1 || !signs.Any(Breath.Contains))
+        {
+            for (var i = (int)from; i <= Math.Min(notes.Length - 1, (int)to + 1); i++)
+            {
+                tune[i] = !Breath.Contains(signs[0]) ? middle * (1.05f - (0.12f * (i - from) / (to - from))) : 0;
+            }
+        }
+
+        return tune;
     }
 }

@@ -26,6 +26,7 @@ static int Explain()
     Console.Error.WriteLine("""
         record-voices                     records what is new, and deletes what nobody says any more
         record-voices --again "TEXT" ...  records these lines once more
+        record-voices --again NAME: ...   records all lines of somebody once more
         record-voices --check             listens to all recordings: loudness, silence, and each word
         record-voices --listen FILE ...   tells which words of other recordings can't be understood, such as a song's voices
         """);

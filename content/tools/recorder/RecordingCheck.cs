@@ -1,14 +1,21 @@
 using ContentPack.Recorder.Hearing;
 using ContentPack.Recorder.Sound;
 using ContentPack.Recorder.Voice;
+using ContentPack.Speech;
 using Zerin.Engine;
 
 namespace ContentPack.Recorder;
 
 /// <summary>What a child would notice about a recording.</summary>
-internal sealed class RecordingCheck(Examiner examiner, Pronunciation pronunciation)
+internal sealed class RecordingCheck(Examiner examiner, Pronunciation pronunciation, LetterSounds letters)
 {
     private const double LatestSeconds = 0.08;
+
+    /// <summary>Of a letter's sound on which one can stay. A child has to hear it, and to say it along.</summary>
+    private const double LeastHeldSeconds = 0.5;
+
+    /// <summary>Of the others. Where they are shorter, their end is cut off.</summary>
+    private const double LeastSeconds = 0.13;
 
     public IEnumerable<string> FindFaults(string text, string file)
     {
@@ -21,9 +28,9 @@ internal sealed class RecordingCheck(Examiner examiner, Pronunciation pronunciat
             yield return $"has {loudness:0.0} LUFS and should have {wanted}";
         }
 
-        if (peak > 0.98)
+        if (peak > SoundFile.HighestPeak)
         {
-            yield return "is clipped";
+            yield return $"peaks at {20 * Math.Log10(peak):0.0} dB, above -1";
         }
 
         if (Array.FindIndex(samples, sample => MathF.Abs(sample) > peak / 50) > LatestSeconds * SoundFile.Rate)
@@ -31,9 +38,25 @@ internal sealed class RecordingCheck(Examiner examiner, Pronunciation pronunciat
             yield return "begins with a silence";
         }
 
+        if (letters.Find(text) is { Signs.Length: > 0 } letter)
+        {
+            var seconds = samples.Length / (double)SoundFile.Rate;
+            if (seconds < (letter.IsHeld ? LeastHeldSeconds : LeastSeconds))
+            {
+                yield return $"is over after {seconds:0.00} seconds";
+            }
+
+            if (examiner.MarkOf(letter.Signs, samples) < Examiner.ClearSound)
+            {
+                yield return "isn't heard as this sound";
+            }
+
+            yield break;
+        }
+
         if (text.StartsWith('/'))
         {
-            yield break; // The sound of a letter was examined when it was cut out of a word.
+            yield break; // Of silent letters a word is heard.
         }
 
         var words = SpokenWord.ReadAll(File.ReadAllBytes(file));

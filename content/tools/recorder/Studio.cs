@@ -18,10 +18,10 @@ internal sealed class Studio(VoiceModel model, Pronunciation pronunciation, Exam
     private readonly LetterStudio _letterStudio = new(model, pronunciation, examiner, letters);
 
     public Take Record(string speaker, string text) => letters.Find(text) is { } letter
-        ? _letterStudio.Record(speaker, letter) ?? Show(speaker, letter)
+        ? letter.Signs.Length > 0 ? _letterStudio.Record(speaker, letter) : Show(speaker, letter)
         : Say(speaker, text);
 
-    /// <summary>A word in which the letters sound so.</summary>
+    /// <summary>Silent letters have no sound: a word shows that.</summary>
     private Take Show(string speaker, LetterSound letter)
     {
         var word = Say(speaker, letter.Words[0]);

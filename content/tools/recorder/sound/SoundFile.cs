@@ -14,7 +14,9 @@ internal static class SoundFile
     /// <summary>Of the way in which lines are spoken, as a remark in each file. Whoever changes it makes all be recorded again.</summary>
     public const string Edition = "2";
 
-    private const float HighestPeak = 0.9f;
+    /// <summary>-1 dB.</summary>
+    public const float HighestPeak = 0.891f;
+
     private const double MostLufsOff = 0.5;
     private const int MostCorrections = 3;
 

@@ -20,6 +20,7 @@ internal sealed class Pronunciation(string file)
 
     private readonly Dictionary<string, string> _words = File.ReadLines(file).Select(static line => line.Split('\t')).ToDictionary(static line => line[0], static line => line[1]);
 
+    public static int SyllablesOf(string sounds) => sounds.Count(Vowels.Contains);
 
     /// <exception cref="SourceException">A word is unknown.</exception>
     public SoundedText Read(string text)

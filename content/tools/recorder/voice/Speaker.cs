@@ -12,7 +12,7 @@ internal sealed partial class Speaker(VoiceModel model, string name)
     private const int DotsPauseFrames = 20;
 
     /// <summary>In Hz; below it a sound has no pitch.</summary>
-    private const float Voiced = 60;
+    public const float Voiced = 60;
 
     /// <summary>The model would hold the last sound so long that another one follows.</summary>
     private const int LastSoundFrames = 12;
@@ -43,6 +43,9 @@ internal sealed partial class Speaker(VoiceModel model, string name)
             ? said
             : model.Speak(sounds, _manner.Style, speed, held, NotesFor(said, held), attempt.Longer);
     }
+
+    /// <summary>Says the same once more, and stays in the shapes of the mouth at these places: see <see cref="VoiceModel.Hold"/>.</summary>
+    public float[] Hold(string sounds, Utterance said, float[] places) => model.Hold(sounds, _manner.Style, _manner.Speed / _manner.Size, said, places);
 
     /// <summary>The end of a sentence, or dots, where more follows.</summary>
     [GeneratedRegex(@"(…|[.!?]) ?(?=.)")]

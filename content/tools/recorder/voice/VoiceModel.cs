@@ -23,6 +23,9 @@ internal sealed class VoiceModel : IDisposable
     private static readonly float[] AsItLikes = [0];
 
     private readonly InferenceSession _session;
+
+    /// <summary>Only the sounds of letters need it.</summary>
+    private readonly Lazy<InferenceSession> _jointed;
     private readonly Dictionary<char, long> _signs;
     private readonly Dictionary<string, Manner> _cast;
     private readonly Dictionary<string, float[]> _styles = [];
@@ -39,10 +42,10 @@ internal sealed class VoiceModel : IDisposable
             Buffer.BlockCopy(bytes, 0, values, 0, bytes.Length);
         }
 
-        // Many lines are spoken at once; one thread each is the quickest.
-        using var options = new SessionOptions { IntraOpNumThreads = 1, InterOpNumThreads = 1 };
         Kivo.Hearing.Privacy.Keep();
-        _session = new InferenceSession(Path.Combine(folder, "speaker.onnx"), options);
+        var file = Path.Combine(folder, "speaker.onnx");
+        _session = Open(File.ReadAllBytes(file));
+        _jointed = new(() => Open(JointedModel.Read(file)));
     }
 
     /// <summary>How somebody speaks.</summary>
@@ -61,6 +64,49 @@ internal sealed class VoiceModel : IDisposable
     /// <param name="longer">In the manner of a text that has so many sounds more: calmer.</param>
     public Utterance Speak(string sounds, string style, float speed, float[] lengths, float[]? notes = null, int longer = 0)
     {
+        using var results = Run(_session, sounds, style, speed, lengths, notes ?? AsItLikes, longer);
+        return new Utterance(ValuesOf(results[0]), ValuesOf(results[1]), ValuesOf(results[2]));
+    }
+
+    /// <summary>Says the same once more, but stays in some shapes of the mouth for longer.</summary>
+    /// <param name="said">Its lengths and notes are kept.</param>
+    /// <param name="places">For each 80th of a second the shape that is heard then: two for each frame of what was said, and anything between them.</param>
+    /// <returns>Samples, half a frame for each place.</returns>
+    public float[] Hold(string sounds, string style, float speed, Utterance said, float[] places)
+    {
+        var shapes = said.Notes.Length;
+        var joint = new float[shapes * places.Length];
+        for (var i = 0; i < places.Length; i++)
+        {
+            var place = Math.Clamp(places[i], 0, shapes - 1.001f);
+            var part = place - (int)place;
+            joint[((int)place * places.Length) + i] = 1 - part;
+            joint[(((int)place + 1) * places.Length) + i] = part;
+        }
+
+        using var value = OrtValue.CreateTensorValueFromMemory(joint, [shapes, places.Length]);
+        using var results = Run(_jointed.Value, sounds, style, speed, said.Lengths, said.Notes, 0, value);
+        return ValuesOf(results[0]);
+    }
+
+    public void Dispose()
+    {
+        _session.Dispose();
+        if (_jointed.IsValueCreated)
+        {
+            _jointed.Value.Dispose();
+        }
+    }
+
+    private static InferenceSession Open(byte[] model)
+    {
+        // Many lines are spoken at once; one thread each is the quickest.
+        using var options = new SessionOptions { IntraOpNumThreads = 1, InterOpNumThreads = 1 };
+        return new InferenceSession(model, options);
+    }
+
+    private IDisposableReadOnlyCollection<OrtValue> Run(InferenceSession session, string sounds, string style, float speed, float[] lengths, float[] notes, int longer, OrtValue? joint = null)
+    {
         long[] signs = [0, .. sounds.Select(sound => _signs[sound]), 0];
         var styles = _styles[style];
         var row = Math.Min(sounds.Length + longer, styles.Length / StyleWidth) - 1;
@@ -68,17 +114,14 @@ internal sealed class VoiceModel : IDisposable
         using var styleValue = OrtValue.CreateTensorValueFromMemory(styles.AsSpan(row * StyleWidth, StyleWidth).ToArray(), [1, StyleWidth]);
         using var speedValue = OrtValue.CreateTensorValueFromMemory(new[] { speed }, [1]);
         using var lengthsValue = OrtValue.CreateTensorValueFromMemory(lengths, [1, lengths.Length]);
-        using var notesValue = OrtValue.CreateTensorValueFromMemory(notes ?? AsItLikes, [1, (notes ?? AsItLikes).Length]);
+        using var notesValue = OrtValue.CreateTensorValueFromMemory(notes, [1, notes.Length]);
         using var options = new RunOptions();
-        using var results = _session.Run(
+        return session.Run(
             options,
-            ["tokens", "style", "speed", "lengths", "notes"],
-            [signsValue, styleValue, speedValue, lengthsValue, notesValue],
+            ["tokens", "style", "speed", "lengths", "notes", .. joint is null ? (string[])[] : [JointedModel.Joint]],
+            [signsValue, styleValue, speedValue, lengthsValue, notesValue, .. joint is null ? (OrtValue[])[] : [joint]],
             ["audio", "lengths_used", "notes_used"]);
-        return new Utterance(ValuesOf(results[0]), ValuesOf(results[1]), ValuesOf(results[2]));
     }
-
-    public void Dispose() => _session.Dispose();
 
     private static float[] ValuesOf(OrtValue value) => value.GetTensorDataAsSpan<float>().ToArray();
 }
