@@ -50,7 +50,7 @@ internal sealed class FilmStream(FilmSource source, double startSeconds) : IVide
             var (left, right) = (0f, 0f);
             for (var s = 0; s < film.Sounds.Count; s++)
             {
-                film.Sounds[s].AddTo(_frame, ref left, ref right);
+                film.Sounds[s].AddTo(_frame, film.Seconds, ref left, ref right);
             }
 
             (_part[i * 2], _part[(i * 2) + 1]) = (ToSample(left), ToSample(right));

@@ -58,6 +58,21 @@ public sealed class FilmTests : IDisposable
     }
 
     [Fact]
+    public void Music_that_is_longer_than_its_film_fades_with_its_end()
+    {
+        File.WriteAllText($"{_folder}/long.film", Text.Replace("\"at\": 1,", "\"at\": 1.6,", StringComparison.Ordinal));
+        Play("long");
+        var (loudest, last) = (0f, 0f);
+        while (_player.IsPlaying)
+        {
+            last = _ear.Hear(_driver.Game, 1 / 60f).Max();
+            loudest = MathF.Max(loudest, last);
+        }
+
+        Assert.InRange(last, 0, loudest / 4);
+    }
+
+    [Fact]
     public void It_can_be_wound_to_and_fro_also_during_a_pause()
     {
         Play("good");

@@ -2,6 +2,7 @@ using App.Account;
 using App.Account.Children;
 using App.Loading;
 using App.LoginRouting;
+using App.UI.Audio;
 using App.UI.Buttons;
 using App.UI.Kit;
 using Zerin.Engine;
@@ -43,6 +44,7 @@ public sealed class ChildSelect : Component
     {
         ListChildren();
         Popup.Active = true;
+        Loop.Forget(Narrator.Say("voice_who_is_playing", Token));
     }
 
     public void HideChildSelect()

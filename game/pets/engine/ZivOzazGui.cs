@@ -86,6 +86,9 @@ public sealed class ZivOzazGui : Component
 
     public PlayAudioDelegate? PlayVoice { get; set; }
 
+    /// <summary>The child looks at the pets that wait for a home, and its own one has to wait.</summary>
+    public Func<bool> IsCovered { get; set; } = static () => false;
+
     public Action? DisplayLoadingIndicator { get; set; }
 
     public Action? HideLoadingIndicator { get; set; }
@@ -123,7 +126,7 @@ public sealed class ZivOzazGui : Component
         ConfirmButton.Clicked += PopupEarnMoreTickets;
         CancelButton.Clicked += PopupCancel;
         PopupContainer.Background.Clicked += PopupCancel;
-        Node.Add(new RestWatch { Seconds = RestSeconds, Most = MostHints, Rested = TellNeed, IsBusy = () => _pet is null || !Controls.Interactable || Popup.IsAnyOpen || Narrator.IsSpeaking });
+        Node.Add(new RestWatch { Seconds = RestSeconds, Most = MostHints, Rested = TellNeed, IsBusy = () => _pet is null || IsCovered() || !Controls.Interactable || Popup.IsAnyOpen || Narrator.IsSpeaking });
     }
 
     public Task GetAddressableAssets() => _sprites.LoadAssets();

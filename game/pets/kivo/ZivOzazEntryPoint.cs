@@ -162,6 +162,7 @@ public sealed class ZivOzazEntryPoint : Component
     {
         (Gui.PlayBgm, Gui.PlaySfx, Gui.PlayVoice) = (PlayBgm, PlaySfx, PlayVoice);
         (Gui.RequestTicketCount, Gui.RequestActiveProfileUuid) = (GetTicketCount, GetActiveProfileId);
+        Gui.IsCovered = () => AdoptionCenter is { AdoptionLayer.Active: true };
         (Gui.DisplayLoadingIndicator, Gui.HideLoadingIndicator) = (ShowLoadingIndicator, HideLoadingIndicator);
     }
 

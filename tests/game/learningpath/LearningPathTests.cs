@@ -3,6 +3,7 @@ using App.LearningPath.Path.Nodes;
 using App.LearningPath.Scripts;
 using App.LearningPath.Scripts.NodeTypes.Components;
 using App.LearningPath.Scripts.UI;
+using App.Loading;
 using App.OnboardingVideoPlayer.Scripts;
 using App.UI.Loading;
 using Kivo.Server;
@@ -383,6 +384,27 @@ public sealed class LearningPathTests : IDisposable
         path.RunUntil(() => !path.Find<LearningPathGame>().IsInputAllowed, 5, "the chest to open");
         path.RunUntil(() => path.OpenPortal is not null, 60, "the portal");
         Assert.True(path.Find<LearningPathGame>().IsInputAllowed);
+    }
+
+    [Fact]
+    public void Who_begins_beside_the_portal_is_invited_when_the_path_is_there()
+    {
+        using (var path = AtTheChest())
+        {
+            path.OpenChest();
+            path.RunUntil(() => path.OpenPortal is not null, 20, "the portal");
+        }
+
+        using var tomorrow = new GameHarness(_home);
+        tomorrow.RunUntil(
+            () =>
+            {
+                var isInvited = tomorrow.Sounds.Any(static sound => sound.Clip == "voice_step_into_portal");
+                Assert.False(isInvited && GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp(), "Nobody sees a portal yet.");
+                return isInvited;
+            },
+            40,
+            "the invitation");
     }
 
     [Fact]

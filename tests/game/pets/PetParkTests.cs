@@ -59,6 +59,10 @@ public sealed class PetParkTests
         tomorrow.Click("Adoption center");
         tomorrow.RunUntil(() => tomorrow.TryFind("Price") is not null);
         tomorrow.Run(1);
+
+        // Where no bowl is to be seen, nobody speaks of hunger.
+        tomorrow.RunUntil(() => tomorrow.Sounds.SingleOrDefault(static sound => sound.Group == "Voice").Clip is not (null or "zivozaz_host_audio_adopt_a_pet" or "zivozaz_host_audio_adoption_center"), 30, "the reminder");
+        Assert.Contains(tomorrow.Sounds, static sound => sound.Clip == "zivozaz_host_audio_choose_a_pet_to_have");
         tomorrow.Click("Next pet");
         Adopt(tomorrow);
         Assert.True(Tickets < tickets);

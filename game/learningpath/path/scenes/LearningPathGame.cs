@@ -31,6 +31,8 @@ public sealed class LearningPathGame : Component, IBackground
     [SuppressMessage("Naming", "CA1707", Justification = "Given name.")]
     public const string LEARNING_PATH_KEY = "learning_path";
 
+    private const float MusicFadeSeconds = 1;
+
     private readonly TovabelModel _playerModel = new();
     private readonly LearningPathInputModel _learningPathInputModel = new();
     private List<INode> _nodes = [];
@@ -38,7 +40,6 @@ public sealed class LearningPathGame : Component, IBackground
     private Guide? _guide;
     private PortalComponent? _portalComponent;
     private AssetHandle<AudioClip> _loadedBgm;
-    private bool _isUncovered;
     private bool _isCompletingUnit;
 
     public required LearningPathModel Unit { get; init; }
@@ -69,6 +70,9 @@ public sealed class LearningPathGame : Component, IBackground
 
     /// <summary>There is nothing new for the child, here or in another world.</summary>
     public bool IsCourseDone => Guide.IsCourseDone;
+
+    /// <summary>The loading screen has gone: before that, nobody sees or hears what happens here.</summary>
+    public bool IsUncovered { get; private set; }
 
     public bool IsInputAllowed => _learningPathInputModel.AllowedInput;
 
@@ -112,7 +116,7 @@ public sealed class LearningPathGame : Component, IBackground
     protected override void OnUpdate()
     {
         // The child shall see its companion come.
-        if (_isUncovered && !LoadingScreen.IsFullLayoutUp())
+        if (IsUncovered && !LoadingScreen.IsFullLayoutUp())
         {
             _journey?.Step();
         }
@@ -127,7 +131,7 @@ public sealed class LearningPathGame : Component, IBackground
         GlobalContext.RemoveContext(LEARNING_PATH_KEY);
     }
 
-    public void FadeOutMusic() => AudioPlayer.FadeOutBgm(1);
+    public void FadeOutMusic() => AudioPlayer.FadeOutBgm(MusicFadeSeconds);
 
     public void StopBackgroundMusic() => AudioPlayer.StopBGM();
 
@@ -251,7 +255,7 @@ public sealed class LearningPathGame : Component, IBackground
             await LoadingScreen.HideFull().WaitAsync(ct);
         }
 
-        _isUncovered = true;
+        IsUncovered = true;
         if (hasNews)
         {
             await Try(News.Show, "Showing the announcements");
@@ -358,6 +362,7 @@ public sealed class LearningPathGame : Component, IBackground
         if (IsAlive)
         {
             AudioPlayer.PlayBGM(_loadedBgm.Result, true);
+            AudioPlayer.FadeInBgm(MusicFadeSeconds); // A film may just have ended with the same tune at another place.
         }
         else
         {

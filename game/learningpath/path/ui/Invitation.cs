@@ -29,7 +29,7 @@ public sealed class Invitation : Component
     private bool _hasSpoken;
 
     /// <summary>The child looks at something else, and would not know what is meant. Input is off while something of the path asks for an answer.</summary>
-    private bool IsOutOfPlace => _input is { AllowedInput: false } || Popup.IsAnyOpen || _path is { Ui.IsDrawerOpen: true };
+    private bool IsOutOfPlace => _path is not { IsUncovered: true } || _input is { AllowedInput: false } || Popup.IsAnyOpen || _path is { Ui.IsDrawerOpen: true };
 
     public void Say(string address)
     {
