@@ -21,9 +21,12 @@ public sealed class EmojiSet(Sources sources)
     public string ShapesOf(string name, string file, string entry)
     {
         var own = $"pictures/{name}.svg";
-        return _hand.Draw(name, File.Exists(Path.Combine(sources.Folder, own)) ? new SceneDrawing(sources, own).Shapes : _package.Find(name)
-            ?? throw new SourceException(file, entry, $"neither content/pictures nor the package @iconify-json/fluent-emoji-flat has a drawing '{name}'{Spelling.Hint(name, _package.Names)}"));
+        return _hand.Draw(name, File.Exists(Path.Combine(sources.Folder, own)) ? new SceneDrawing(sources, own).Shapes : PackageShapesOf(name, file, entry));
     }
+
+    /// <summary>As the package has it, also where there is one of our own.</summary>
+    public string PackageShapesOf(string name, string file, string entry) => _package.Find(name)
+        ?? throw new SourceException(file, entry, $"neither content/pictures nor the package @iconify-json/fluent-emoji-flat has a drawing '{name}'{Spelling.Hint(name, _package.Names)}");
 
     public string DrawingOf(string name, string file, string entry) =>
         $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 32 32" width="{Size}" height="{Size}">{ShapesOf(name, file, entry)}</svg>""";

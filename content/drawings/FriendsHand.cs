@@ -93,6 +93,8 @@ public sealed partial class FriendsHand(Sources sources)
                 $"""<path transform="{Place(x, y, width, turn)}" d="M-.5 0Q0 .56 .5 0" fill="none" stroke="{Lips}" stroke-width="{Math.Min(0.24f, 0.62f / width)}" stroke-linecap="round"/>"""),
             ("laugh", [var x, var y, var width, .. var turn]) => Text(
                 $"""<path transform="{Place(x, y, width, turn)}" d="M-.5 0C-.2 .1 .2 .1 .5 0C.5 .42 .28 .68 0 .68S-.5 .42 -.5 0Z" fill="{Lips}"/><path transform="{Place(x, y, width, turn)}" d="M-.3 .5C-.16 .3 .16 .3 .3 .5C.2 .62 .1 .68 0 .68S-.2 .62 -.3 .5Z" fill="#FF7D72"/>"""),
+            ("teeth", [var x, var y, var width, .. var turn]) => Text(
+                $"""<g transform="{Place(x, y, width, turn)}"><path d="M-.5 0C-.2 .08 .2 .08 .5 0C.46 .34 .26 .5 0 .5S-.46 .34 -.5 0Z" fill="{Lips}"/><path d="M-.46 .01L-.34 .2L-.23 .05L-.11 .24L0 .06L.11 .24L.23 .05L.34 .2L.46 .01C.2 .08 -.2 .08 -.46 .01Z" fill="#fff"/></g>"""),
             _ => throw Mistake(),
         };
 

@@ -12,7 +12,8 @@ namespace ContentPack.Drawings;
 /// <c>&lt;emoji name="cow" at="800 610" size="290" word="cow"/&gt;</c> takes one of the package of pictures,
 /// <c>&lt;art name="plant-bush" .../&gt;</c> one of our own. Both may have turn="8", flip="yes", opacity, and a color for
 /// what is drawn in "currentColor". A friend or a person that does="cheer 0.3" stands as in that second of its gesture;
-/// only="head" shows one part, and soft="yes" shades a flat drawing as friends are. <c>&lt;pet ears="bear" tail="short"
+/// only="head" shows one part, soft="yes" shades a flat drawing as friends are, and paint="D3D3D3 6A7099" gives one of its
+/// colors another one. <c>&lt;pet ears="bear" tail="short"
 /// coat="#B98258 ..." .../&gt;</c> is an animal that nobody has adopted, with parts of pets/kinds.svg and the five colours of
 /// a coat. A word says what the thing is called; shapes drawn in the scene itself can have one too, in a group with word and
 /// at.
@@ -89,7 +90,7 @@ public sealed partial class SceneDrawing
         var name = place.Attribute("name")?.Value ?? (place.Name.LocalName == "pet" ? "" : throw Mistake(place, "needs a name"));
         var (shapes, width, height) = place.Name.LocalName switch
         {
-            "emoji" => ReadEmoji(name),
+            "emoji" => ReadEmoji(name, place),
             "pet" => ReadPet(place),
             _ => ReadArt(name, place),
         };
@@ -107,9 +108,13 @@ public sealed partial class SceneDrawing
         place.ReplaceWith(shapes);
     }
 
-    private (XElement Shapes, float Width, float Height) ReadEmoji(string name)
+    private (XElement Shapes, float Width, float Height) ReadEmoji(string name, XElement place)
     {
-        var shapes = _sources.Emoji.ShapesOf(name, $"content/{_file}", "emoji");
+        // A picture of our own may be that of the package, in other colors.
+        var isItself = _file == $"pictures/{name}.svg";
+        var shapes = (place.Attribute("paint")?.Value ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Chunk(2).Aggregate(
+            isItself ? _sources.Emoji.PackageShapesOf(name, $"content/{_file}", "emoji") : _sources.Emoji.ShapesOf(name, $"content/{_file}", "emoji"),
+            static (shapes, colours) => shapes.Replace($"#{colours[0]}", $"#{colours[^1]}", StringComparison.OrdinalIgnoreCase));
         return (WithOwnNames($"""<g xmlns="{SvgFile.Space}">{shapes}</g>"""), 32, 32);
     }
 

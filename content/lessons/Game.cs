@@ -57,6 +57,29 @@ public sealed class Game
         ? throw Mistake($"it needs words behind the colon: \"{Kind}: {string.Join(' ', World.Words.Take(3).Select(static word => word.Id))}\"")
         : entry;
 
+    /// <summary>
+    /// The word for a round in which more is read or asked than the word alone. Where pictures/sentences has a drawing of the
+    /// whole text, that one is seen.
+    /// </summary>
+    public LpActivityV2.Word Show(Word word, string text)
+    {
+        var shown = word.ToContent();
+        var name = string.Join('-', new string([.. text.ToLowerInvariant().Where(static letter => char.IsAsciiLetterOrDigit(letter) || letter == ' ')]).Split(' '));
+        var drawing = $"sentences/{name}";
+        if (!File.Exists(_course.Sources.PathOf($"pictures/{drawing}.svg")))
+        {
+            return shown;
+        }
+
+        shown.Image = $"picture_{name}";
+        if (!Sheet.Addresses.Contains(shown.Image))
+        {
+            Sheet.AddText(shown.Image, $"pictures/{name}.svg", _course.Sources.Emoji.DrawingOf(drawing, "content/pictures", name));
+        }
+
+        return shown;
+    }
+
     /// <summary>Tells the game which friends the child has met, by their hello.</summary>
     public void BringFriends()
     {

@@ -11,6 +11,7 @@ public static class CoverPrint
 
     private static readonly SKColor Ink = SKColor.Parse("#2B2F5E");
     private static readonly SKColor Cream = SKColor.Parse("#FFF6E6");
+    private static readonly SKColor Sky = SKColor.Parse("#BDE7FB");
 
     /// <summary>On a label above the picture, in one line or two.</summary>
     public static void DrawTitle(SKCanvas canvas, string title, SKTypeface typeface)
@@ -43,7 +44,7 @@ public static class CoverPrint
             canvas.DrawCircle((i % 5 * 170) + (i / 5 % 2 * 85) + 20, (i / 5 * 140) + 40, 16, paint);
         }
 
-        paint.Color = Cream;
+        paint.Color = Sky;
         canvas.DrawCircle(SpreadPicture.PageWidth / 2f, 430, 190, paint);
         using (var picture = Raster.Read(emoji))
         {
@@ -54,6 +55,7 @@ public static class CoverPrint
             canvas.Restore();
         }
 
+        paint.Color = Cream;
         using var font = new SKFont(typeface, 84);
         canvas.DrawText("The end", SpreadPicture.PageWidth / 2f, 760, SKTextAlign.Center, font, paint);
     }, isOpaque: true);

@@ -20,7 +20,7 @@ public sealed class PaintByMaker : IGameMaker
         ["white"] = "#FFFFFF",
         ["purple"] = "#9459E8",
         ["pink"] = "#FF86B7",
-        ["black"] = "#454A66",
+        ["black"] = "#2E2E33",
         ["brown"] = "#A9683C",
         ["gray"] = "#9AA3B5",
     };

@@ -51,7 +51,7 @@ public sealed class SequencingMaker : IGameMaker
 
         LpActivityV2.Word TargetOf(Line line)
         {
-            var word = line.Picture.ToContent();
+            var word = line.Sentence is null ? line.Picture.ToContent() : game.Show(line.Picture, line.Sentence);
             word.Audio = line.IsCount ? game.Voices.AddressOf($"Let's count: {CountOf(line)}!")
                 : line.Sentence is { } sentence ? game.Voices.AddressOf(sentence)
                 : word.Audio;

@@ -1,6 +1,7 @@
 using System.Text;
 using ContentPack.Building;
 using ContentPack.Lessons;
+using ContentPack.Stage;
 
 namespace ContentPack.Games.Tracing;
 
@@ -59,9 +60,9 @@ public sealed class TracingMaker : IGameMaker
 
         foreach (var (number, text) in texts.Distinct().Index())
         {
-            if (PictureFor(game, course, text) is { } word)
+            if (PictureFor(game, course, text) is { } picture)
             {
-                game.Sheet.AddText($"mrt_picture_{text}", $"pictures/{number}.svg", course.Sources.Emoji.DrawingOf(word.Picture, $"content/worlds/{game.World.Id}.yaml", $"'{word.Picture}'"));
+                game.Sheet.AddText($"mrt_picture_{text}", $"pictures/{number}.svg", course.Sources.Emoji.DrawingOf(picture, $"content/worlds/{game.World.Id}.yaml", $"'{picture}'"));
             }
         }
 
@@ -115,8 +116,8 @@ public sealed class TracingMaker : IGameMaker
             .Where(sound => course.Speech.Letters.Find(sound.Line)?.Signs != ""); // The e of "nose" is silent.
     }
 
-    /// <summary>The word itself, or the one that begins with the letter's sound.</summary>
-    private static Word? PictureFor(Game game, Course course, string text) => course.FindWord(text.ToLowerInvariant()) ??
-        (text.Length > 1 ? null : course.Worlds.Where(world => world.Number <= game.World.Number).Reverse()
-            .Select(world => world.Sounds?.GetValueOrDefault(text.ToLowerInvariant())).Select(id => id is null ? null : course.FindWord(id)).FirstOrDefault(static word => word is not null));
+    /// <summary>The drawing of the word or the friend, or of a word that begins with the letter's sound.</summary>
+    private static string? PictureFor(Game game, Course course, string text) => course.FindWord(text.ToLowerInvariant())?.Picture ??
+        (StageActor.IsFriendsName(text.ToLowerInvariant()) ? text.ToLowerInvariant() : text.Length > 1 ? null : course.Worlds.Where(world => world.Number <= game.World.Number).Reverse()
+            .Select(world => world.Sounds?.GetValueOrDefault(text.ToLowerInvariant())).Select(id => id is null ? null : course.FindWord(id)).FirstOrDefault(static word => word is not null)?.Picture);
 }

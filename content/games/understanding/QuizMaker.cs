@@ -61,7 +61,7 @@ public sealed class QuizMaker : IGameMaker
                     {
                         Round_ = i + 1,
                         Video = Film("asks", question.Text),
-                        Image = question.Picture.ToContent().Image,
+                        Image = game.Show(question.Picture, question.Text).Image,
                         IsCorrect = question.Answer,
                     }),
                 },

@@ -45,7 +45,7 @@ public sealed class ReadingMaker : IGameMaker
                     rounds.Select((round, i) => new LpReadForMeaning.ReadForMeaningRound
                     {
                         Prompt = new() { Text = round.Text, Audio = game.Voices.AddressOf(round.Text) },
-                        CorrectWord = round.Right.ToContent(),
+                        CorrectWord = game.Show(round.Right, round.Text),
                         IncorrectWords = { round.Wrong.Select(static word => word.ToContent()) },
                         InactivityAudio = game.Voices.AddressOf(Reminders[i % Reminders.Length]),
                         SecondsBeforeInactivityAudio = SecondsOfRest,

@@ -94,7 +94,7 @@ internal sealed class MRTEntryPoint : Activity
     /// <summary>The child looks at what it has written for as long as it likes.</summary>
     private async Task Celebrate(CancellationToken ct)
     {
-        await Rainbow.Rise(ct);
+        await Task.WhenAll(Sheet.ShowWord(atOnce: false, ct), Rainbow.Rise(ct));
         var isSeen = false;
         void GoOn() => isSeen = true;
         Checkmark.Clicked += GoOn;
@@ -157,11 +157,12 @@ internal sealed class MRTEntryPoint : Activity
 
     private async Task Admire(LpTracing.Round round, CancellationToken ct)
     {
-        await Sheet.ShowWord(atOnce: false, ct);
+        var picture = $"mrt_picture_{round.TargetWord}";
+        await Sheet.ShowWord(atOnce: false, ct, besidePicture: Assets.Exists(picture));
         Manager.Friend.PlayCelebration(isFinal: true);
         UiSounds.Play(OwnEffects.ThirdStar);
         await SayIfKnown(round.Voiceovers.SuccessVo, ct);
-        await Reward.Show($"mrt_picture_{round.TargetWord}", ct);
+        await Reward.Show(picture, ct);
         await Loop.Seconds(AdmireSeconds, ct);
         Reward.Hide();
         Manager.Friend.Node.Active = false;

@@ -4,7 +4,7 @@ using Zerin.Engine;
 
 namespace App.Activities.Tracing;
 
-/// <summary>What was written appears as a picture beside the word.</summary>
+/// <summary>What was written appears as a picture beside the word, which moves aside for it.</summary>
 internal sealed class PictureReward : UiNode
 {
     private const float Side = 300;
@@ -13,8 +13,7 @@ internal sealed class PictureReward : UiNode
 
     public PictureReward() : base("Reward")
     {
-        Anchors = Anchors.BottomRight;
-        At = new(-48, 48);
+        At = new(530, -90);
         Size = new(Side);
     }
 

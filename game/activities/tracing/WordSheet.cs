@@ -18,6 +18,9 @@ internal sealed class WordSheet : Component
     // What of the screen is free, in units. The friend stands on the first stroke, with its head below the signs of the rounds.
     private static readonly Rect Room = new(-6.6f, -4.9f, 13.2f, 8);
 
+    // A picture is to the right of the word, also on narrow screens.
+    private static readonly Rect RoomBesidePicture = Room with { Width = 9.7f };
+
     private readonly List<LetterController> _letters = [];
 
     public IReadOnlyList<LetterController> Letters => _letters;
@@ -55,10 +58,10 @@ internal sealed class WordSheet : Component
         }
     }
 
-    public async Task ShowWord(bool atOnce, CancellationToken ct)
+    public async Task ShowWord(bool atOnce, CancellationToken ct, bool besidePicture = false)
     {
         _letters.ForEach(static letter => letter.SetLight(Colour.White));
-        await Look(WholeWord, atOnce, ct);
+        await Look(WholeWord, besidePicture ? RoomBesidePicture : Room, atOnce, ct);
     }
 
     public async Task ShowLetter(int index, bool atOnce, CancellationToken ct)
@@ -68,7 +71,7 @@ internal sealed class WordSheet : Component
             letter.SetLight(i == index ? Colour.White : Faint);
         }
 
-        await Look(ExtentOf(_letters[index]), atOnce, ct);
+        await Look(ExtentOf(_letters[index]), Room, atOnce, ct);
     }
 
     private static Rect ExtentOf(LetterController letter)
@@ -77,10 +80,10 @@ internal sealed class WordSheet : Component
         return extent with { X = extent.X + place.X, Y = extent.Y + place.Y };
     }
 
-    private async Task Look(Rect part, bool atOnce, CancellationToken ct)
+    private async Task Look(Rect part, Rect room, bool atOnce, CancellationToken ct)
     {
-        var scale = MathF.Min(MostScale, MathF.Min(Room.Width / part.Width, Room.Height / part.Height));
-        var middle = new Vector3(Room.Centre - (part.Centre * scale), 0);
+        var scale = MathF.Min(MostScale, MathF.Min(room.Width / part.Width, room.Height / part.Height));
+        var middle = new Vector3(room.Centre - (part.Centre * scale), 0);
         if (atOnce)
         {
             (Node.Scale, Node.Position) = (new(scale), middle);

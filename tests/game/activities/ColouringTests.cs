@@ -83,6 +83,7 @@ public sealed class ColouringTests : IDisposable
         var (left, right) = (Piece("paint_left"), Piece("paint_right"));
         Touch(right);
         Assert.False(right.HasChanged);
+        Assert.DoesNotContain(_game.Sounds, static sound => sound.Clip == "voice_word_blue"); // Red was right, and is asked for once more.
         Touch(left);
         Assert.True(left.HasChanged);
         _game.RunUntil(() => _game.Sounds.Any(static sound => sound.Clip == "voice_word_blue"), 4, "the next task");

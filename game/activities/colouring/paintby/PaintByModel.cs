@@ -21,6 +21,9 @@ public sealed class PaintByModel(PaintByData state) : Model<PaintByData>(state)
     /// <summary>What a child could paint next: something of the chosen colour first.</summary>
     public PaintPiece? NextPiece => State.PaintPieces.Where(static piece => !piece.HasChanged).OrderBy(piece => piece.IsCorrectColor(CurrentColorKey) ? 0 : 1).FirstOrDefault();
 
+    /// <summary>What the child has been told to paint.</summary>
+    public PaintPiece? Asked { get; set; }
+
     public void AddPaintPiece(PaintPiece piece) => State.PaintPieces.Add(piece);
 
     public void SetColors(IReadOnlyList<LpPaintBy.Color> colors) => State.Colors = colors;

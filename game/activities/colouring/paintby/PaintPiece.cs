@@ -30,7 +30,11 @@ public sealed class PaintPiece : Component
     public bool IsCorrectColor(int colorKey) => colorKey == Piece.ColorKey;
 
     /// <summary>Says what is to be done with it: "Color the crab red."</summary>
-    public Task Ask(CancellationToken ct) => SayOrNameColor(LpPaintBy.GetPaintByContentResponse.TaskOf(Piece), ct);
+    public Task Ask(CancellationToken ct)
+    {
+        Model.Asked = this;
+        return SayOrNameColor(LpPaintBy.GetPaintByContentResponse.TaskOf(Piece), ct);
+    }
 
     public Task NameColor(CancellationToken ct) => Narrator.Say(Paint.Audio, ct);
 
@@ -51,11 +55,18 @@ public sealed class PaintPiece : Component
 
     /// <summary>
     /// Says it once for each touch, however long the finger stays. From then on it is pale in its own colour: a child that
-    /// didn't understand the words sees what to look for.
+    /// didn't understand the words sees what to look for. Whoever has the right colour, but for the thing that is asked for,
+    /// hears the task once more.
     /// </summary>
     public void WrongColorSelected()
     {
         Node.SayNo(0.12f);
+        if (Model.Asked is { HasChanged: false } asked && asked != this && asked.IsCorrectColor(Model.CurrentColorKey))
+        {
+            Loop.Forget(asked.Ask(Token));
+            return;
+        }
+
         Renderer.Colour = Colour.Mix(Unpainted, ColorButton.GetColor(Paint), HintShare);
         Loop.Forget(SayOrNameColor(TryAgainAudio, Token));
     }

@@ -46,25 +46,35 @@ public sealed class ScoreCards : UiNode
         }
     }
 
-    /// <summary>Pictures that keep their shapes, all of one height, in one row that is as large as fits.</summary>
+    /// <summary>Pictures that keep their shapes, all of one height, as large as they fit: three or more in two rows.</summary>
     /// <param name="shapes">Width and height of each picture, in any unit.</param>
     /// <param name="rim">What each card has around its picture.</param>
     /// <param name="makeCard">Gets the picture's number and the card's size.</param>
-    public void LayInRow(IReadOnlyList<Vector2> shapes, float rim, Func<int, Vector2, UiNode> makeCard)
+    public void LayInRows(IReadOnlyList<Vector2> shapes, float rim, Func<int, Vector2, UiNode> makeCard)
     {
         var rims = new Vector2(2 * rim);
-        var room = BoxSize - rims - new Vector2((Gap + rims.X) * (shapes.Count - 1), 0);
-        var height = MathF.Min(room.Y, room.X / shapes.Sum(static shape => shape.X / shape.Y));
-        var row = new UiNode("Row", new Row { Spacing = Gap, Align = Anchors.Centre });
-        (_grid.CellSize, _grid.Columns) = (BoxSize, 1);
-        Children.Add(row);
-        foreach (var (i, shape) in shapes.Index())
+        Vector2[][] rows = shapes.Count > 2
+            ? Enumerable.Range(1, shapes.Count - 1).Select(first => new[] { shapes.Take(first).ToArray(), [.. shapes.Skip(first)] }).MinBy(static rows => rows.Max(WidthOf))!
+            : [[.. shapes]];
+        var cell = BoxSize with { Y = (BoxSize.Y - (Gap * (rows.Length - 1))) / rows.Length };
+        var height = rows.Min(row => MathF.Min(cell.Y - rims.Y, (cell.X - (rims.X * row.Length) - (Gap * (row.Length - 1))) / WidthOf(row)));
+        (_grid.CellSize, _grid.Columns) = (cell, 1);
+        var number = 0;
+        foreach (var shapesOfRow in rows)
         {
-            var card = makeCard(i, rims + (shape * (height / shape.Y)));
-            row.Children.Add(card);
-            card.PopIn(Motion.DimSeconds + (i * Motion.BetweenPopIns));
+            var row = new UiNode("Row", new Row { Spacing = Gap, Align = Anchors.Centre });
+            Children.Add(row);
+            foreach (var shape in shapesOfRow)
+            {
+                var card = makeCard(number, rims + (shape * (height / shape.Y)));
+                row.Children.Add(card);
+                card.PopIn(Motion.DimSeconds + (number++ * Motion.BetweenPopIns));
+            }
         }
     }
+
+    /// <summary>Of a row that is 1 high.</summary>
+    private static float WidthOf(IEnumerable<Vector2> row) => row.Sum(static shape => shape.X / shape.Y);
 
     private (float Width, int Columns) Fit(int count, float heightShare)
     {

@@ -107,8 +107,10 @@ public sealed class ScoreScreenController : Component
     public Task ShowWorks(IReadOnlyList<Sprite> works, Action onCheckmarkClicked, Action onReplayClicked, int starsEarned)
     {
         (_onCheckmark, _onReplay) = (onCheckmarkClicked, onReplayClicked);
-        Begin(ScoreScreenTemplate.FullBoard);
-        Cards.LayInRow([.. works.Select(static work => work.Size)], WorkRim, (i, size) =>
+        var more = new Vector2(0, works.Count > 2 ? ScoreScreenTemplate.SecondRow : 0);
+        Begin(ScoreScreenTemplate.FullBoard + more);
+        Cards.Size = Cards.Size with { Y = ScoreScreenTemplate.CardsHeight + more.Y };
+        Cards.LayInRows([.. works.Select(static work => work.Size)], WorkRim, (i, size) =>
         {
             var picture = new UiNode("Picture", new Image { Sprite = works[i], TakesPointer = false }) { Anchors = Anchors.Fill };
             picture.Inset(WorkRim, WorkRim, WorkRim, WorkRim);

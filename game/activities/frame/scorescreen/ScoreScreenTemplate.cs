@@ -17,6 +17,12 @@ public static class ScoreScreenTemplate
     /// <summary>Panel for the stars alone.</summary>
     public static readonly Vector2 StarBoard = new(900, 380);
 
+    /// <summary>What the panel has of its height for cards.</summary>
+    public const float CardsHeight = 280;
+
+    /// <summary>By so much the panel is higher where works stand in two rows.</summary>
+    public const float SecondRow = 96;
+
     private const float CardsInset = 56;
     private const float HeroWidth = 330;
     private const float HeroOffset = 185;
@@ -36,7 +42,7 @@ public static class ScoreScreenTemplate
         board.Children.Add(new UiNode("Frame", frame) { Anchors = Anchors.Fill });
         board.Children.Add(praise);
         board.Children.Add(cards);
-        (cards.Anchors, cards.At, cards.Size) = (Anchors.Bottom, new(0, 106), new(FullBoard.X - (2 * CardsInset), 280));
+        (cards.Anchors, cards.At, cards.Size) = (Anchors.Bottom, new(0, 106), new(FullBoard.X - (2 * CardsInset), CardsHeight));
         board.Children.Add(new UiNode("Picture", single) { Anchors = Anchors.Bottom, At = new(0, 106), Size = new(280) });
         board.Children.Add(stars.PlacedAt(Anchors.Top, new(0, 4)));
         board.Children.Add(hero.PlacedAt(Anchors.BottomRight, new(HeroOffset, 104)));

@@ -146,7 +146,7 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
     private static RoundButton MakeNotice()
     {
         var button = new RoundButton("No microphone") { Picture = OwnPictures.Microphone, Tone = Tone.Quiet, Sound = "" };
-        button.Face.Children.Add(new UiNode("Strike", new Plate { Radius = Plate.Pill, Fill = Palette.Coral, TakesPointer = false }) { Size = new(94, 12), Angle = 45 });
+        button.Face.Children.Add(new UiNode("Strike", new Plate { Radius = Plate.Pill, Fill = Palette.Coral, TakesPointer = false }) { Size = new(94, 12), Angle = -45 });
         button.Clicked += static () => Loop.Forget(Narrator.Say(NoMicrophoneLine, Application.RunToken));
         return button;
     }

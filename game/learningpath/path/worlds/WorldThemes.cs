@@ -98,7 +98,7 @@ public static class WorldThemes
             sky: "#74BDF0 #C4E3F7 #FFF0DC", haze: "#F4EEE4", far: FarShape.Peaks, farColour: "#8AA5CC",
             hills: "#E9B47A #DB8C5C #9BC56A", path: "#FFEFD2 #B98450", front: "#C2573C",
             plants: [PlantKind.RoundTree, PlantKind.Fir, PlantKind.RoundTree], leaves: "#F59A52 #DB6A3F #8C6250",
-            landmark: "needle-tower", ornaments: [new("moose", 170), new("beaver", 110)], air: Air.Leaves),
+            landmark: "needle-tower", ornaments: [new("deer", 170), new("beaver", 110)], air: Air.Leaves),
         [Environment.Greece] = new(
             sky: "#3FA9EE #A9DDF8 #FDF6EC", haze: "#EAF5FB", far: FarShape.Island, farColour: "#4F9FDB",
             hills: "#7CC6EA #E6E2CC #D9D99C", path: "#FFFFFF #B9C2CF", front: "#7C9A52",
