@@ -22,13 +22,16 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
     /// <summary>A sound that is heard as well as this needs no other try.</summary>
     private const double Perfect = -0.01;
 
+    private const int MostTries = 60;
+    private const double HeldSeconds = 0.6;
+
     private const string Breath = "fhkpstʃʧθ";
 
     /// <summary>The best of all words and ways.</summary>
     public Take Record(string speaker, LetterSound letter)
     {
         Take? best = null;
-        foreach (var take in letters.WordsWith(letter).SelectMany(word => Say(new Speaker(model, speaker), letter, word)))
+        foreach (var take in letters.WordsWith(letter).SelectMany(word => Say(new Speaker(model, speaker), letter, word)).Take(MostTries))
         {
             best = best is null || take.Mark > best.Mark ? take : best;
             if (best.Mark > Perfect)
@@ -74,11 +77,10 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
     /// The whole sound is slowed down, from where the mouth comes to where it goes. A single shape would be a hum, and no speech.
     /// </summary>
     private static IEnumerable<(float From, float To, double Seconds)> WaysToHold(float start, float end) =>
-        from seconds in (double[])[0.6, 0.52]
         from later in (int[])[0, 2, -2, 4]
         from longer in (int[])[0, -2, 2]
         where end + longer - start - later > 2
-        select (Math.Max(0, start + later), end + longer, seconds);
+        select (Math.Max(0, start + later), end + longer, HeldSeconds);
 
     /// <summary>What can't be held is heard from the closed lips to the trace of a vowel behind it, a little slower than in the word.</summary>
     private static IEnumerable<(float From, float To, double Seconds)> WaysToSpeak(string signs, float start, float end) =>
