@@ -20,7 +20,7 @@ internal static class GameLinks
 
     public static void BringHere(LaunchOptions options)
     {
-        if (Write(LinksName, options, "%u", "MimeType=x-scheme-handler/kivo;\nNoDisplay=true"))
+        if (Write(LinksName, options, $" --data {Quoted(options.DataFolder)} --content {Quoted(options.ContentFolder)} %u", "MimeType=x-scheme-handler/kivo;\nNoDisplay=true"))
         {
             try
             {
@@ -44,7 +44,7 @@ internal static class GameLinks
         }
     }
 
-    private static bool Write(string name, LaunchOptions options, string link, string more)
+    private static bool Write(string name, LaunchOptions options, string switches, string more)
     {
         if (!CanCome(options) || Environment.ProcessPath is not { } program)
         {
@@ -61,7 +61,7 @@ internal static class GameLinks
                 [Desktop Entry]
                 Type=Application
                 Name=Kivo
-                Exec={Quoted(program)} --data {Quoted(options.DataFolder)} --content {Quoted(options.ContentFolder)} {link}
+                Exec={Quoted(program)}{switches}
                 {more}
 
                 """);
