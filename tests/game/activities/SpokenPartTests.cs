@@ -37,8 +37,11 @@ public sealed class SpokenPartTests
     public void A_microphone_is_dead_where_no_voice_could_be_heard(string _, float offset, float hum, float noise, bool isDead)
     {
         var (part, dice) = (new SpokenPart(44100), new Random(1));
-        part.Hear([.. Enumerable.Range(0, 5 * 44100).Select(i => offset + (hum * MathF.Sin(i * 2 * MathF.PI * 50 / 44100)) + (noise * MathF.Sqrt(3) * ((2 * dice.NextSingle()) - 1)))]);
+        part.Hear([.. Enumerable.Range(0, 5 * 44100).Select(i => offset + (hum * Hum(i / 44100.0)) + (noise * MathF.Sqrt(3) * ((2 * dice.NextSingle()) - 1)))]);
         Assert.Equal((isDead, false), (part.IsDead, part.HasBegun));
+
+        // With its overtones, and as exact as a power station.
+        static float Hum(double seconds) => (float)new[] { 1, 3, 5, 7, 11 }.Sum(tone => Math.Sin(seconds * 2 * Math.PI * 50.01 * tone) / (tone * tone));
     }
 
     [Fact]

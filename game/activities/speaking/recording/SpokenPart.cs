@@ -17,7 +17,9 @@ public sealed class SpokenPart(int sampleRate)
     // Quieter than two steps of a recording of 16 bits.
     private const float NoVoice = 0.00006f;
 
-    // The hum of a cable is below it. Every voice has something above it, and so has every room.
+    // The hum of a cable repeats itself ten times a second, in every country, and is loudest below these. No voice and no
+    // room is like that.
+    private const int HumRepeats = 10;
     private const double HumHertz = 400;
     private const int HumFilters = 6;
 
@@ -27,11 +29,13 @@ public sealed class SpokenPart(int sampleRate)
     private readonly int _windowLength = (int)(sampleRate * WindowSeconds);
     private readonly float _humShare = (float)(1 / (1 + (2 * Math.PI * HumHertz / sampleRate)));
     private readonly (float In, float Out)[] _filters = new (float In, float Out)[HumFilters];
+    private readonly float[] _before = new float[sampleRate / HumRepeats];
     private readonly List<float> _levels = [];
     private double _sum;
     private double _offset;
     private double _sumWithoutHum;
     private int _count;
+    private int _place;
     private int _liveWindows;
     private (int First, int Last)? _voice;
 
@@ -60,7 +64,7 @@ public sealed class SpokenPart(int sampleRate)
             {
                 // Some microphones add the same to every sample, which nobody hears.
                 _levels.Add((float)Math.Sqrt(Math.Max(0, (_sum / _count) - Math.Pow(_offset / _count, 2))));
-                _liveWindows += Math.Sqrt(_sumWithoutHum / _count) > NoVoice ? 1 : 0;
+                _liveWindows += _levels.Count > EchoWindows && Math.Sqrt(_sumWithoutHum / _count) > NoVoice ? 1 : 0;
                 (_sum, _offset, _sumWithoutHum, _count) = (0, 0, 0, 0);
             }
         }
@@ -70,6 +74,8 @@ public sealed class SpokenPart(int sampleRate)
 
     private float WithoutHum(float sample)
     {
+        (sample, _before[_place]) = (sample - _before[_place], sample);
+        _place = (_place + 1) % _before.Length;
         foreach (ref var filter in _filters.AsSpan())
         {
             filter = (sample, _humShare * (filter.Out + sample - filter.In));
