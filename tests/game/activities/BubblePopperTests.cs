@@ -1,6 +1,8 @@
+using System.Numerics;
 using App.Activities.Frame.ScoreScreen;
 using App.BubblePopper.Scripts.Core;
 using App.BubblePopper.Scripts.Game;
+using Zerin.Engine;
 
 namespace Kivo.Tests.WordGames;
 
@@ -25,6 +27,19 @@ public sealed class BubblePopperTests
         game.TakeStarsAndTickets();
         Assert.Equal(["tickets", "complete"], told);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void No_bubble_hides_the_friend()
+    {
+        using var game = new GameHarness();
+        game.OpenActivity(OverTheMeadow);
+        game.RunUntil(static () => BubbleChild.Game is { IsOpen: true }, 30, "the bubbles");
+        for (var i = 0; i < 200; i++)
+        {
+            game.Run(seconds: 0.1);
+            Assert.All(BubbleChild.Game!.Bubbles.Visible, bubble => Assert.True(Vector2.Distance(GameDriver.PlaceOf(bubble.Node), GameDriver.PlaceOf(game.Find("Host"))) > 220));
+        }
     }
 
     [Fact]

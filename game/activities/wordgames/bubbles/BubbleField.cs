@@ -7,7 +7,7 @@ using Zerin.Engine;
 
 namespace App.Activities.WordGames.Bubbles;
 
-/// <summary>All bubbles: they drift, bounce off the edges and off each other, and never get slower.</summary>
+/// <summary>All bubbles: they drift, bounce off the edges, off each other and off the friend in the corner, and never get slower.</summary>
 internal sealed class BubbleField : Component
 {
     private const float Speed = 1.6f;
@@ -20,8 +20,14 @@ internal sealed class BubbleField : Component
     private const float ButtonsRoom = 1.7f;
     private const float WideScreen = 1800;
 
+    private const float FriendsRadius = 1.55f;
+
+    // His middle, from the lower right corner.
+    private static readonly Vector2 FriendsPlace = new(-1.8f, 2);
+
     private readonly List<BubblePopperBubbleView> _bubbles = [];
     private Rect _walls;
+    private Vector2 _friend;
     private bool _isMoving;
 
     public event Action<BubblePopperBubbleView>? OnTap;
@@ -35,6 +41,7 @@ internal sealed class BubbleField : Component
         _walls = Screen.Width >= WideScreen
             ? new(view.X + ButtonsRoom, view.Y, view.Width - ButtonsRoom, view.Height)
             : view with { Height = view.Height - ButtonsRoom };
+        _friend = new Vector2(view.Right, view.Bottom) + FriendsPlace;
         for (var i = 0; i < count; i++)
         {
             var bubble = BubblePopperBubbleView.Make(balloon, i);
@@ -65,7 +72,7 @@ internal sealed class BubbleField : Component
     {
         foreach (var (number, bubble) in _bubbles.Take(MostToys).Index())
         {
-            bubble.Place = new(Dice.Float(_walls.Left + Touching, _walls.Right - Touching), _walls.Bottom - Dice.Float(1, 4) * BubblePopperBubbleView.Radius);
+            bubble.Place = new(Dice.Float(_walls.Left + Touching, _friend.X - FriendsRadius - Touching), _walls.Bottom - Dice.Float(1, 4) * BubblePopperBubbleView.Radius);
             bubble.Velocity = RisingSpeed * Vector2.Normalize(new(Dice.Float(-0.4f, 0.4f), 1));
             bubble.Appear(number == 0 ? friend : "", number == 0 ? picture : null, 0);
         }
@@ -99,6 +106,7 @@ internal sealed class BubbleField : Component
 
             _bubbles[i].Place += _bubbles[i].Velocity * Time.DeltaTime;
             BounceOffWalls(_bubbles[i]);
+            BounceOffFriend(_bubbles[i]);
             for (var j = 0; j < i; j++)
             {
                 if (_bubbles[j].IsVisible)
@@ -128,6 +136,19 @@ internal sealed class BubbleField : Component
             bubble.Bump(0.7f);
         }
     }
+
+    private void BounceOffFriend(BubblePopperBubbleView bubble)
+    {
+        var way = Vector2.Normalize(bubble.Place - _friend);
+        var approach = -Vector2.Dot(bubble.Velocity, way);
+        if (approach > 0 && !IsBesideFriend(bubble.Place))
+        {
+            bubble.Velocity += 2 * approach * way;
+            bubble.Bump(0.7f);
+        }
+    }
+
+    private bool IsBesideFriend(Vector2 place) => Vector2.Distance(place, _friend) >= FriendsRadius + BubblePopperBubbleView.Radius;
 
     /// <summary>They swap what of their speed leads towards each other.</summary>
     private static void BounceOffEachOther(BubblePopperBubbleView one, BubblePopperBubbleView other)
@@ -168,7 +189,7 @@ internal sealed class BubbleField : Component
         for (var i = 0; i < TriesForAPlace; i++)
         {
             place = new(Dice.Float(room.Left, room.Right), Dice.Float(room.Bottom, room.Top));
-            if (Visible.All(bubble => Vector2.Distance(bubble.Place, place) >= Touching))
+            if (IsBesideFriend(place) && Visible.All(bubble => Vector2.Distance(bubble.Place, place) >= Touching))
             {
                 break;
             }
