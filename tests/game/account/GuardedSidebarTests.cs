@@ -40,6 +40,7 @@ public sealed class GuardedSidebarTests
         game.RunUntilScene("TicketTownMap");
         game.Uncover();
         game.Find<ChildSelect>().ShowChildSelect();
+        game.RunUntil(() => game.Sounds.Any(static sound => sound.Clip == "voice_who_is_playing"), 2, "the question for those who can't read");
         game.Run(0.5);
         Assert.NotNull(game.TryFind("Family"));
         Assert.Null(game.TryFind("Log out"));
