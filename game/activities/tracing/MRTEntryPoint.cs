@@ -53,6 +53,7 @@ internal sealed class MRTEntryPoint : Activity
         await _letters.LoadLetters(model.Letters, ct);
         model.SetScoredStrokesCount(_letters.LetterAssets.ToDictionary(static letter => letter.Key, static letter => letter.Value.Strokes.Count));
         await _assets.LoadAll<AudioClip>(OwnMedia.TracingMusic, ct);
+        await _assets.LoadAll<Sprite>(model.Rounds.Select(PictureOf).Where(Assets.Exists).Distinct(), ct); // So that no card comes empty.
         await Figures.Load(Speakers.Pip).WaitAsync(ct);
         var scoreScreen = await MakeScoreScreen(ct);
         var rounds = RoundIndicator.MakeRow(model.Rounds.Count);
@@ -157,7 +158,7 @@ internal sealed class MRTEntryPoint : Activity
 
     private async Task Admire(LpTracing.Round round, CancellationToken ct)
     {
-        var picture = $"mrt_picture_{round.TargetWord}";
+        var picture = PictureOf(round);
         await Sheet.ShowWord(atOnce: false, ct, besidePicture: Assets.Exists(picture));
         Manager.Friend.PlayCelebration(isFinal: true);
         UiSounds.Play(OwnEffects.ThirdStar);
@@ -171,6 +172,8 @@ internal sealed class MRTEntryPoint : Activity
             await KeepImage();
         }
     }
+
+    private static string PictureOf(LpTracing.Round round) => $"mrt_picture_{round.TargetWord}";
 
     private static Task SayIfKnown(string address, CancellationToken ct) => Assets.Exists(address) ? Narrator.Say(address, ct) : Task.CompletedTask;
 
