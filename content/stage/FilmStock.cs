@@ -50,10 +50,10 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech, IReadOnlyCo
     }
 
     /// <param name="environment">The world where it is.</param>
-    /// <param name="brought">Drawings that come on the stage: what they show isn't there a second time.</param>
-    public string ShareGround(string environment, params IEnumerable<string> brought)
+    /// <param name="troupe">What comes on the stage isn't there a second time, and nothing stands behind a head.</param>
+    public string ShareGround(string environment, Troupe? troupe = null)
     {
-        var ground = StageGround.Of(sources, environment, brought);
+        var ground = troupe is null ? StageGround.Of(sources, environment) : StageGround.Behind(troupe, sources, environment);
         return Share($"{Folder}/{ground.Name}.webp", path => new Product(path, ground.Recipe, ground.Paint));
     }
 

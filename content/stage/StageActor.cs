@@ -33,6 +33,7 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
     private readonly List<WornThing> _worn = [];
     private readonly List<StageActor> _followers = [];
     private readonly Vector2 _firstPlace = place;
+    private readonly HashSet<float> _stands = [place.X];
     private double _goneAt = double.PositiveInfinity;
     private float _reach;
     private bool _spins;
@@ -42,7 +43,15 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
     /// <summary>Of a thing.</summary>
     public StageLook? Look { get; private set; } = look;
     public bool IsFriend => _firstLook is null;
-    public Vector2 Place { get; private set; } = place;
+    public Vector2 Place
+    {
+        get;
+        private set
+        {
+            field = value;
+            _stands.Add(value.X);
+        }
+    } = place;
     public float Size { get; private set; } = size;
     public bool IsGone { get; private set; }
 
@@ -72,6 +81,9 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
 
     /// <summary>How far from the middle of the stage it is to be seen, but for its ways in and out.</summary>
     public float Reach => MathF.Max(_reach, ReachOf(_firstPlace));
+
+    /// <summary>All places in which it stood, from its left edge to its right one.</summary>
+    public IEnumerable<Stretch> Stands => _stands.Where(static x => MathF.Abs(x) < StagePlaces.Outside).Select(x => new Stretch(x - (Width / 2), x + (Width / 2)));
 
     /// <summary>Where its shadow lies; nowhere if it is part of the sky.</summary>
     public float? Ground { get; init; }

@@ -10,7 +10,7 @@ using Zerin.Engine;
 namespace ContentPack.Stage;
 
 /// <summary>Paints a world of the path as the ground of films: quiet in the middle, where everything happens.</summary>
-internal sealed class StageGround(Sources sources, string environment, WorldTheme theme, bool hasSun, bool hasLandmark)
+internal sealed class StageGround
 {
     private const int Width = 2592;
     private const int Height = 1080;
@@ -19,10 +19,15 @@ internal sealed class StageGround(Sources sources, string environment, WorldThem
     private const float NearHaze = 0.06f;
     private const string Cloud = "art/cloud.svg";
     private const float FarAway = 0.8f;
+    private const float LandmarkFoot = 690;
+    private const float LandmarkMargin = 30;
+    private const float LeastForLandmark = 260;
+    private const float FarPlantWidth = 130;
+    private const float NearPlantWidth = 220;
 
-    // Beside the friends, who play in the middle.
-    private static readonly Vector2 LandmarkFoot = new(1790, 690);
-    private static readonly float[] FarPlants = [120, 420, 760, 1900, 2180, 2480];
+    // Where nobody plays.
+    private static readonly Stretch UsualLandmark = new(300, 690);
+    private static readonly float[] FarPlants = [120, 420, 2180, 2480];
     private static readonly float[] NearPlants = [60, 470, 2120, 2530];
     private static readonly Vector2[] Ornaments = [new(300, 0), new(2330, 0)];
     private static readonly Vector3[] Clouds = [new(330, 210, 250), new(1080, 130, 190), new(1830, 190, 270), new(2380, 120, 200)];
@@ -41,20 +46,43 @@ internal sealed class StageGround(Sources sources, string environment, WorldThem
         ["sunken-ship"] = "ship",
     };
 
-    /// <summary>Its own for each look: without a sun where the film brings one.</summary>
-    public string Name => $"{environment}{(hasSun ? "" : "-without-sun")}{(hasLandmark ? "" : "-wide")}";
+    private readonly Sources _sources;
+    private readonly string _environment;
+    private readonly WorldTheme _theme;
+    private readonly bool _hasSun;
+
+    // The landmark has the room between both; none without room.
+    private readonly Stretch _landmark;
+    private readonly float[] _farPlants;
+    private readonly float[] _nearPlants;
+
+    private StageGround(Sources sources, string environment, IEnumerable<string> brought, Clearing behindHeads, Stretch landmark)
+    {
+        (_sources, _environment, _theme) = (sources, environment, ThemeOf(environment));
+        var things = brought.ToHashSet();
+        _hasSun = !things.Contains("sun");
+        _landmark = _theme.Landmark.Length == 0 || landmark.Width < LeastForLandmark || things.Contains(Shown.GetValueOrDefault(_theme.Landmark, "")) ? default : landmark;
+        _farPlants = [.. FarPlants.Where(x => behindHeads.HasRoom(x - (Width / 2), FarPlantWidth))];
+        _nearPlants = [.. NearPlants.Where(x => behindHeads.HasRoom(x - (Width / 2), NearPlantWidth))];
+    }
+
+    /// <summary>Its own for each look: without a sun where the film brings one, and with nothing behind a head.</summary>
+    public string Name => FormattableString.Invariant(
+        $"{_environment}{(_hasSun ? "" : "-without-sun")}-{_landmark.Middle + (Width / 2):0}-{_landmark.Width:0}-{string.Concat(FarPlants.Select(x => _farPlants.Contains(x) ? 1 : 0))}{string.Concat(NearPlants.Select(x => _nearPlants.Contains(x) ? 1 : 0))}");
 
     /// <summary>Everything that its look depends on: our own drawings, the package's, and the code.</summary>
     public string Recipe =>
-        string.Join(' ', Name, string.Concat(DrawingsOf(theme).Select(file => File.ReadAllText(sources.PathOf(file)))), File.ReadAllText(sources.PathOf(Cloud)), File.ReadAllText(sources.PathOf("package.json")), Scripts.Of(typeof(StageGround)));
+        string.Join(' ', Name, string.Concat(DrawingsOf(_theme).Select(file => File.ReadAllText(_sources.PathOf(file)))), File.ReadAllText(_sources.PathOf(Cloud)), File.ReadAllText(_sources.PathOf("package.json")), Scripts.Of(typeof(StageGround)));
 
     /// <param name="environment">The world where it is.</param>
-    /// <param name="brought">Drawings that a film has itself.</param>
-    public static StageGround Of(Sources sources, string environment, params IEnumerable<string> brought)
+    /// <param name="brought">Drawings that stand before it.</param>
+    public static StageGround Of(Sources sources, string environment, params IEnumerable<string> brought) => new(sources, environment, brought, new(), UsualLandmark);
+
+    /// <summary>The ground of a film: its landmark stands beside all that plays there, or at least beside all heads.</summary>
+    public static StageGround Behind(Troupe troupe, Sources sources, string environment)
     {
-        var theme = ThemeOf(environment);
-        var things = brought.ToHashSet();
-        return new(sources, environment, theme, hasSun: !things.Contains("sun"), hasLandmark: !things.Contains(Shown.GetValueOrDefault(theme.Landmark, "")));
+        var free = troupe.BehindAll.FindWidest();
+        return new(sources, environment, troupe.Things, troupe.BehindHeads, free.Width < LeastForLandmark ? troupe.BehindHeads.FindWidest() : free);
     }
 
     public byte[] Paint()
@@ -88,40 +116,40 @@ internal sealed class StageGround(Sources sources, string environment, WorldThem
 
     private void Draw(IPen pen)
     {
-        pen.Fill(Outline.Box(new(0, 0, Width, Height)), Ink.Down(0, 720, [.. theme.Sky]));
-        if (!theme.Swims)
+        pen.Fill(Outline.Box(new(0, 0, Width, Height)), Ink.Down(0, 720, [.. _theme.Sky]));
+        if (!_theme.Swims)
         {
-            if (hasSun)
+            if (_hasSun)
             {
                 var sun = new Vector2(690, 175); // Nothing that flies hides it.
                 pen.Fill(Outline.Circle(sun, 250), Ink.Round(sun, 250, Colour.White.WithAlpha(0.65f), Colour.Clear));
                 pen.Fill(Outline.Circle(sun, 74), Colour.Hex("#FFF9E3"));
             }
 
-            var cloud = Sprite.FromSvg(SvgFile.Sized(sources.PathOf(Cloud)))!; // It is a drawing of our own.
+            var cloud = Sprite.FromSvg(SvgFile.Sized(_sources.PathOf(Cloud)))!; // It is a drawing of our own.
             foreach (var place in Clouds)
             {
                 pen.Sprite(cloud, Rect.Around(new(place.X, place.Y), new(place.Z, place.Z * cloud.Size.Y / cloud.Size.X)), Colour.White.WithAlpha(0.9f));
             }
         }
 
-        FarPainter.Draw(pen, theme, Width);
-        pen.Fill(Outline.Box(new(0, 0, Width, Height)), SkyPainter.Haze(theme));
+        FarPainter.Draw(pen, _theme, Width);
+        pen.Fill(Outline.Box(new(0, 0, Width, Height)), SkyPainter.Haze(_theme));
         DrawLandmark(pen);
-        Land(pen, Ridge.MiddleHills, theme.Hills[0], Colour.Mix(theme.Hills[0], theme.Haze, 0.55f));
-        Plants(pen, new(theme, FarHaze), Ridge.MiddleHills, FarPlants, 0.5f);
-        Land(pen, Ridge.NearHills, theme.Hills[1], Colour.Mix(theme.Hills[1], theme.Haze, 0.3f));
-        Plants(pen, new(theme, NearHaze), Ridge.NearHills, NearPlants, 0.95f);
-        for (var i = 0; i < Math.Min(Ornaments.Length, theme.Ornaments.Count); i++)
+        Land(pen, Ridge.MiddleHills, _theme.Hills[0], Colour.Mix(_theme.Hills[0], _theme.Haze, 0.55f));
+        Plants(pen, new(_theme, FarHaze), Ridge.MiddleHills, _farPlants, 0.5f);
+        Land(pen, Ridge.NearHills, _theme.Hills[1], Colour.Mix(_theme.Hills[1], _theme.Haze, 0.3f));
+        Plants(pen, new(_theme, NearHaze), Ridge.NearHills, _nearPlants, 0.95f);
+        for (var i = 0; i < Math.Min(Ornaments.Length, _theme.Ornaments.Count); i++)
         {
-            Stand(pen, theme.Ornaments[i], new(Ornaments[i].X, Ridge.NearHills.At(Ornaments[i].X)), 0.06f);
+            Stand(pen, _theme.Ornaments[i], new(Ornaments[i].X, Ridge.NearHills.At(Ornaments[i].X)), 0.06f);
         }
 
-        var foot = theme.Swims ? Colour.Mix(theme.Hills[2], theme.Path[1], 0.35f) : Colour.Mix(theme.Hills[2], theme.Front, 0.28f);
-        Land(pen, Ridge.Ground, Colour.Mix(theme.Hills[2], Colour.White, 0.14f), foot);
-        for (var i = 0; i < Tufts.Length && !theme.Swims; i++)
+        var foot = _theme.Swims ? Colour.Mix(_theme.Hills[2], _theme.Path[1], 0.35f) : Colour.Mix(_theme.Hills[2], _theme.Front, 0.28f);
+        Land(pen, Ridge.Ground, Colour.Mix(_theme.Hills[2], Colour.White, 0.14f), foot);
+        for (var i = 0; i < Tufts.Length && !_theme.Swims; i++)
         {
-            GrassPainter.Draw(pen, theme, Tufts[i], i);
+            GrassPainter.Draw(pen, _theme, Tufts[i], i);
         }
     }
 
@@ -133,30 +161,30 @@ internal sealed class StageGround(Sources sources, string environment, WorldThem
         for (var i = 0; i < places.Length; i++)
         {
             using var _ = pen.Moved(new(places[i], ridge.At(places[i]) + 8), scaleX: scale, scaleY: scale);
-            painter.Draw(pen, theme.Plants[(i + 1) % theme.Plants.Count]);
+            painter.Draw(pen, _theme.Plants[(i + 1) % _theme.Plants.Count]);
         }
     }
 
     private void DrawLandmark(IPen pen)
     {
-        if (theme.Landmark.Length == 0 || !hasLandmark)
+        if (_landmark.Width == 0)
         {
             return;
         }
 
-        var picture = Sprite.FromSvg(SvgFile.Sized(sources.PathOf(LandmarkOf(theme))))!; // It is a drawing of our own.
-        var size = picture.Size * FarAway;
-        var place = new Rect(LandmarkFoot.X - (size.X / 2), LandmarkFoot.Y - size.Y, size.X, size.Y);
+        var picture = Sprite.FromSvg(SvgFile.Sized(_sources.PathOf(LandmarkOf(_theme))))!; // It is a drawing of our own.
+        var size = picture.Size * MathF.Min(FarAway, (_landmark.Width - LandmarkMargin) / picture.Size.X);
+        var place = new Rect((Width / 2) + _landmark.Middle - (size.X / 2), LandmarkFoot - size.Y, size.X, size.Y);
         pen.Sprite(picture, place);
-        pen.Halo(picture, place, 0, theme.Haze.WithAlpha(FarHaze));
+        pen.Halo(picture, place, 0, _theme.Haze.WithAlpha(FarHaze));
     }
 
     private void Stand(IPen pen, Ornament ornament, Vector2 foot, float haze)
     {
-        var picture = Sprite.FromSvg(ornament.IsOwn ? SvgFile.Sized(sources.PathOf(FileOf(ornament))) : sources.Emoji.DrawingOf(ornament.Picture, "the table of worlds", ornament.Picture))!; // Both are drawings.
+        var picture = Sprite.FromSvg(ornament.IsOwn ? SvgFile.Sized(_sources.PathOf(FileOf(ornament))) : _sources.Emoji.DrawingOf(ornament.Picture, "the table of worlds", ornament.Picture))!; // Both are drawings.
         var size = new Vector2(ornament.Size * 1.1f);
         var place = Rect.Around(foot - new Vector2(0, ornament.Height + (size.Y * 0.45f)), size);
         pen.Sprite(picture, place);
-        pen.Halo(picture, place, 0, theme.Haze.WithAlpha(haze));
+        pen.Halo(picture, place, 0, _theme.Haze.WithAlpha(haze));
     }
 }

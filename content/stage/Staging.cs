@@ -49,7 +49,7 @@ internal sealed class Staging(FilmStock stock, string script)
         var film = new JObject { ["seconds"] = Math.Round(_now + 0.5, 2) };
         if (environment is not null)
         {
-            film["ground"] = stock.ShareGround(environment, Troupe.Things);
+            film["ground"] = stock.ShareGround(environment, Troupe);
         }
 
         if (Music is not null)

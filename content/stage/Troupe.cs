@@ -71,6 +71,12 @@ internal sealed class Troupe(FilmStock stock, string source)
     /// <summary>The drawings of all that was on the stage.</summary>
     public IEnumerable<string> Things => _actors.Where(static actor => !actor.IsFriend).Select(static actor => actor.Name.Split('#')[0]).Distinct();
 
+    /// <summary>What nobody's head hides in the course of the film.</summary>
+    public Clearing BehindHeads => new(_actors.Where(static actor => actor.IsFriend).SelectMany(static actor => actor.Stands));
+
+    /// <summary>What nothing hides at all.</summary>
+    public Clearing BehindAll => new(_actors.Where(static actor => !actor.IsLand).SelectMany(static actor => actor.Stands));
+
     /// <summary>The width in which everybody stands: windows of every shape show it.</summary>
     public int Room => (int)MathF.Min(MostRoom, 2 * _actors.Where(static actor => !actor.IsLand).Select(static actor => actor.Reach).DefaultIfEmpty(0).Max());
 

@@ -54,7 +54,7 @@ internal sealed partial class SongStaging(FilmStock stock, string id, string scr
         var film = new JObject
         {
             ["seconds"] = Math.Round(seconds, 2),
-            ["ground"] = stock.ShareGround(environment, _troupe.Things),
+            ["ground"] = stock.ShareGround(environment, _troupe),
             ["beats"] = new JArray(beats.Select(static beat => double.Parse(beat, System.Globalization.CultureInfo.InvariantCulture))),
             ["sung"] = new JArray(lines.SelectMany(static line => line.Words).Select(static word => Math.Round(word.Second, 2))),
             ["room"] = _troupe.Room,
