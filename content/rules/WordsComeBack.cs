@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace ContentPack.Rules;
 
-/// <summary>Whoever learned a word meets it again in five later worlds, if there are as many, and is asked for it at least once.</summary>
+/// <summary>Whoever learned a word meets it again in five later worlds, if there are as many, and is asked for it in three.</summary>
 public sealed class WordsComeBack : IRule
 {
     private const string Picture = "shared_images_words_";
@@ -25,13 +25,14 @@ public sealed class WordsComeBack : IRule
             var word = picture.Replace(Picture, "", StringComparison.Ordinal);
             var later = worlds.SkipWhile(world => !world.Contains(picture)).Skip(1).ToArray();
             var (met, due) = (later.Count(world => world.Contains(picture)), Math.Min(Returns.Times, later.Length));
+            var asked = later.Count(world => world[picture].Contains(true));
             if (met < due)
             {
                 yield return new("lessons.json", $"\"{word}\"", $"it comes back in {met} later worlds, and {due} are needed; name it in a game of one that has forgotten it");
             }
-            else if (due == Returns.Times && !later.Any(world => world[picture].Contains(true)))
+            else if (asked < Returns.TimesAsked && later.Length >= Returns.TimesAsked)
             {
-                yield return new("lessons.json", $"\"{word}\"", "no later world asks for it; name it in a game of moles or bubbles");
+                yield return new("lessons.json", $"\"{word}\"", $"{asked} later worlds ask for it, and {Returns.TimesAsked} are needed; name it in a game of moles or bubbles");
             }
         }
     }

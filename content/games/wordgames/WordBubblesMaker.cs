@@ -15,8 +15,8 @@ public sealed class WordBubblesMaker : IGameMaker
 
     public string Icon => "bubbles";
 
-    /// <summary>With old words that come back: three full rounds, and four in the second half of the course.</summary>
-    internal static int QuestionsIn(Game game) => game.Difficulty.Between(3, 4) * TargetsInRound;
+    /// <summary>With old words that come back: four full rounds, and six at the end of the course.</summary>
+    internal static int QuestionsIn(Game game) => game.Difficulty.Between(4, 6) * TargetsInRound;
 
     /// <summary>How many kinds of wrong pictures float beside each question at least.</summary>
     internal static int[] PlacesIn(Game game, int questions)
@@ -29,9 +29,9 @@ public sealed class WordBubblesMaker : IGameMaker
     {
         var (entry, old) = (game.Read<BubbleEntry>(), course.Returns.In(game));
         var sounds = entry.Sounds ?? [];
-        Word[] words = [.. entry.Words ?? [], .. old.Questions];
+        var words = old.Questions;
         var bySound = sounds.Count > 0;
-        var count = bySound ? sounds.Count : words.Length;
+        var count = bySound ? sounds.Count : words.Count;
         if (count == 0)
         {
             throw game.Mistake("it needs words, or \"sounds\" with a line for each: s | sun star");

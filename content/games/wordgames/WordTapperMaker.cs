@@ -9,9 +9,6 @@ public sealed class WordTapperMaker : IGameMaker
 {
     internal const string Name = "word_tapper";
 
-    /// <summary>With old words that come back, three full rounds.</summary>
-    internal const int MostQuestions = 3 * PhasesInRound;
-
     private const int PhasesInRound = 3;
     private const int SecondsBeforeRepeat = 5;
 
@@ -25,6 +22,9 @@ public sealed class WordTapperMaker : IGameMaker
 
     public string Icon => "backhand-index-pointing-up";
 
+    /// <summary>With old words that come back: four full rounds, and six at the end of the course.</summary>
+    internal static int QuestionsIn(Game game) => game.Difficulty.Between(4, 6) * PhasesInRound;
+
     /// <summary>How many wrong pictures each question has.</summary>
     internal static int[] PlacesIn(Game game, int questions)
     {
@@ -35,9 +35,9 @@ public sealed class WordTapperMaker : IGameMaker
     public IEnumerable<Product> Make(Game game, Course course)
     {
         var old = course.Returns.In(game);
-        Word[] words = [.. game.Read<IReadOnlyList<Word>>(), .. old.Questions];
+        var words = old.Questions;
         var place = game.World.Number % 2 == 0 ? "beach" : "garden";
-        var places = PlacesIn(game, words.Length);
+        var places = PlacesIn(game, words.Count);
         var content = new LpWordTapper.GetWordTapperContentResponse
         {
             ActivityScoring = ActivityFile.Scoring,
