@@ -45,8 +45,7 @@ public static class ScoreScreenTemplate
         (cards.Anchors, cards.At, cards.Size) = (Anchors.Bottom, new(0, 106), new(FullBoard.X - (2 * CardsInset), CardsHeight));
         board.Children.Add(new UiNode("Picture", single) { Anchors = Anchors.Bottom, At = new(0, 106), Size = new(280) });
         board.Children.Add(stars.PlacedAt(Anchors.Top, new(0, 4)));
-        board.Children.Add(hero.PlacedAt(Anchors.BottomRight, new(HeroOffset, 104)));
-        hero.Size = new(HeroWidth, HeroWidth * 1.1f);
+        board.Children.Add(new Spotlight(hero) { Size = new(HeroWidth, HeroWidth * 1.1f) }.PlacedAt(Anchors.BottomRight, new(HeroOffset, 104)));
         board.Children.Add(replay.PlacedAt(Anchors.Bottom, new(-204, -12)));
         board.Children.Add(checkmark.PlacedAt(Anchors.Bottom, new(0, -8)));
 

@@ -57,8 +57,7 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
         var checkmark = new RoundButton("Done", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go }.With(new TapMe());
         board.Add(new CanvasGroup());
         board.Children.Add(row);
-        board.Children.Add(hero);
-        PlaceHero(hero, spaceBeside: (Screen.Width - board.Size.X) / 2);
+        board.Children.Add(PlaceHero(new Spotlight(hero), spaceBeside: (Screen.Width - board.Size.X) / 2));
         board.Children.Add(_stars.PlacedAt(Anchors.Top, new(0, 4)));
         board.Children.Add(checkmark.PlacedAt(Anchors.Bottom, new(0, -8)));
         checkmark.Clicked += () => Loop.Complete(_choice, null);
@@ -107,12 +106,13 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
         return round;
     }
 
-    /// <summary>Beside the board where there is room, otherwise on its upper edge, with room above to dance.</summary>
-    private static void PlaceHero(UiNode hero, float spaceBeside)
+    /// <summary>Beside the board where there is room, otherwise on its upper edge, with room above to dance, and away from the loudspeaker.</summary>
+    private static Spotlight PlaceHero(Spotlight hero, float spaceBeside)
     {
         var isBeside = spaceBeside > HeroOffset + (HeroWidth / 2);
-        hero.PlacedAt(isBeside ? Anchors.BottomRight : Anchors.TopLeft, isBeside ? new(HeroOffset, 104) : new(130, 76));
+        hero.PlacedAt(isBeside ? Anchors.BottomRight : Anchors.TopRight, isBeside ? new(HeroOffset, 104) : new(-130, 76));
         hero.Size = new Vector2(1, 1.1f) * (isBeside ? HeroWidth : 200);
+        return hero;
     }
 
     private SpeechActivitiesScoreScreenCard MakeCard(int round, float width)

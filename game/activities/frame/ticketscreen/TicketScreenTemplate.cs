@@ -29,7 +29,7 @@ public static class TicketScreenTemplate
             Children = { number },
         };
         var fan = new TicketFan { Disc = disc, Next = next };
-        var hero = new UiNode("Hero", new CharacterFigure { Animation = "01_Happy_Dance" }) { Size = new(HeroWidth, HeroWidth * 1.1f) };
+        var hero = new UiNode("Hero", new CharacterFigure { Animation = "01_Happy_Dance" });
         var middle = new UiNode("Middle")
         {
             At = new(0, -10),
@@ -38,7 +38,7 @@ public static class TicketScreenTemplate
             {
                 new UiNode("Fan", fan),
                 disc,
-                hero.PlacedAt(Anchors.BottomRight, new(230, 50)),
+                new Spotlight(hero) { Size = new(HeroWidth, HeroWidth * 1.1f) }.PlacedAt(Anchors.BottomRight, new(230, 50)),
                 next.PlacedAt(Anchors.Bottom, new(0, -20)),
             },
         };

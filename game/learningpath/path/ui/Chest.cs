@@ -192,10 +192,14 @@ public sealed class Chest : Component, IPointerClick
         }
     }
 
-    private static IEnumerable<Vector2> RowOf(int count, float step, float height)
+    /// <summary>Near the end of the way it moves back into the window.</summary>
+    private IEnumerable<Vector2> RowOf(int count, float step, float height)
     {
         step = MathF.Min(step, WidestRow / Math.Max(1, count - 1));
-        return Enumerable.Range(0, count).Select(i => new Vector2(Aside + ((i - ((count - 1) / 2f)) * step), height));
+        var half = ((count - 1) * step / 2) + ChestItem.Reach;
+        var (view, chest) = (Camera.Main.View, Node.Position.X);
+        var middle = Math.Clamp(chest + Aside, view.Left + half, view.Right - half) - chest;
+        return Enumerable.Range(0, count).Select(i => new Vector2(middle + ((i - ((count - 1) / 2f)) * step), height));
     }
 
     private async Task<List<ChestItem>> MakeItems(CancellationToken ct)

@@ -8,6 +8,9 @@ namespace App.LearningPath.Scripts.UI;
 /// <summary>One thing out of a chest, on its way to the ticket counter.</summary>
 public sealed class ChestItem : Component
 {
+    /// <summary>From its middle, while it trembles.</summary>
+    public const float Reach = (Size / 2) + 0.15f;
+
     private const float Size = 2.1f;
     private const float PopSeconds = 0.3f;
     private const float FlySeconds = 1;
