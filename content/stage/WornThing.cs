@@ -23,7 +23,7 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
         ["arms"] = [new("body", new(26, -30), 1.05f)],
         ["shell"] = [new("root", new(0, -14), 1.5f)],
         // Wide enough for whoever comes under it.
-        ["shelter"] = [new("root", new(84, 118), 3.4f)],
+        ["shelter"] = [new("root", new(135, 165), 3.7f)],
         ["seat"] = [new("root", new(0, -34), 2.1f)],
         ["cockpit"] = [new("root", new(0, -44), 3.1f)],
     };

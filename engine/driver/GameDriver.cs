@@ -67,7 +67,7 @@ public class GameDriver : IDisposable
     /// <summary>What sounds now, also where it can't be heard.</summary>
     public IReadOnlyList<SoundingClip> Sounds => [.. Game.Sounds.Sounding];
 
-    /// <summary>The sentences that are being said, by voices and in films.</summary>
+    /// <summary>The sentences that are being said or sung, also in films.</summary>
     public IReadOnlyList<string> Said => [.. Game.Sounds.Said, .. Game.Videos.Said];
 
     public void Step(int count = 1)

@@ -16,9 +16,9 @@ internal sealed class SoundStage : IDisposable
     public IEnumerable<SoundingClip> Sounding =>
         Playing.Select(static now => new SoundingClip(now.Playback.Clip.Name, now.Source.Group?.Name ?? "Master", now.Playback.StartedAt, now.Source.Gain));
 
-    /// <summary>The sentences that voices say now.</summary>
+    /// <summary>The sentences that are said or sung now.</summary>
     public IEnumerable<string> Said =>
-        Playing.Where(static now => now.Source.Group?.Name == "Voice").Select(static now => now.Playback.Clip.SentenceAt(now.Playback.Seconds));
+        Playing.Where(static now => now.Source.Group?.Name == "Voice" || now.Playback.Clip.Words.Count > 0).Select(static now => now.Playback.Clip.SentenceAt(now.Playback.Seconds));
 
     private IEnumerable<(AudioSource Source, Playback Playback)> Playing =>
         from source in _sources

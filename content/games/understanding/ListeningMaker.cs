@@ -76,11 +76,12 @@ public sealed class ListeningMaker : IGameMaker
     /// <summary>Sits before the screen with the popcorn: nobody of whom they talk there, and who is on it least. Gus likes popcorn best.</summary>
     private static string FindWatcher(Conversation[] talks, IEnumerable<string> friends)
     {
-        return friends.OrderBy(friend => IsAbout(talks[0], friend)).ThenBy(friend => talks.Count(talk => IsAbout(talk, friend))).ThenBy(friend => talks.Count(talk => Friends.Names(ScriptOf(talk), friend)))
+        return friends.OrderBy(friend => IsAbout(talks[0], friend)).ThenBy(friend => talks.Count(talk => IsAbout(talk, friend)))
+            .ThenBy(friend => Friends.Names(ScriptOf(talks[0]), friend)).ThenBy(friend => talks.Count(talk => Friends.Names(ScriptOf(talk), friend)))
             .ThenByDescending(static friend => friend == "gus").ThenByDescending(static friend => friend == "pip").First();
 
         static bool IsAbout(Conversation talk, string friend) =>
-            Friends.Names(talk.Question, friend) || (Friends.Names(ScriptOf(talk), friend) && !talk.Lines.Any(line => line.Speaker == friend));
+            Friends.Names(talk.Question, friend) || talk.Right.Text.Equals(friend, StringComparison.OrdinalIgnoreCase) || (Friends.Names(ScriptOf(talk), friend) && !talk.Lines.Any(line => line.Speaker == friend));
     }
 
     /// <summary>Who listens does something, too, unless what is seen has something better for it.</summary>

@@ -42,7 +42,7 @@ public sealed class QuizMaker : IGameMaker
                     {
                         Correct =
                         {
-                            Film("delighted", "That's right! One point for you!"), Film("delighted", "Wow!"), Film("dances", "Hooray!"), Film("delighted", "Yes! That's right!"),
+                            Film("delighted", "That's right! One point for you!"), Film("delighted", "Wow!"), Film("dances", "Hooray!"), Film("delighted", "That's right!"),
                             Surprise("banana half-right small falls, quizmaster surprised | Quizmaster: Oh!", "banana goes, quizmaster laughs | Quizmaster: That's funny!"),
                             Surprise("pip half-right small pops, quizmaster surprised | Pip: Hooray!", "pip goes, quizmaster laughs | Quizmaster: Oh!"),
                         },
