@@ -4,11 +4,11 @@ using Zerin.Engine;
 namespace Kivo.Tests.Play;
 
 /// <summary>What a child sees while each line of a game is said, on one picture.</summary>
-internal sealed class Sheet(string file, string title)
+/// <param name="file">Gets it.</param>
+/// <param name="title">Stands above it.</param>
+/// <param name="delay">In seconds: so long after a line began, whoever is spoken of has come.</param>
+internal sealed class Sheet(string file, string title, double delay)
 {
-    /// <summary>Whoever is spoken of has come by then.</summary>
-    private const double DelaySeconds = 0.9;
-
     private readonly Dictionary<string, double> _lines = [];
     private readonly List<(string Line, byte[] Picture)> _pictures = [];
     private string? _unanswered;
@@ -18,7 +18,7 @@ internal sealed class Sheet(string file, string title)
     {
         foreach (var line in said)
         {
-            _lines.TryAdd(line, Time.Now + DelaySeconds);
+            _lines.TryAdd(line, Time.Now + delay);
             _unanswered = line;
         }
 

@@ -9,6 +9,11 @@ namespace Kivo.Tests.Play;
 /// <summary>No test: scripts/picture-every-game has it play the games of the real course, and lays out what was seen.</summary>
 public sealed class SheetTests
 {
+    private const double DelayInSpeech = 0.9;
+
+    // What a song names comes when its word is sung.
+    private const double DelayInSongs = 1.9;
+
     private static readonly string Pack = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "..", "..", "..", "..", "..", "..", "build", "content"));
 
     [Fact(Explicit = true)]
@@ -31,7 +36,7 @@ public sealed class SheetTests
             while (left.TryDequeue(out var file))
             {
                 var (number, activity) = (Path.GetFileNameWithoutExtension(file), JObject.Parse(File.ReadAllText(file)));
-                var sheet = new Sheet(Path.Combine(folder, $"{number}-{activity["type"]}.jpg".ToLowerInvariant()), $"{number} {activity["title"]}");
+                var sheet = new Sheet(Path.Combine(folder, $"{number}-{activity["type"]}.jpg".ToLowerInvariant()), $"{number} {activity["title"]}", (string?)activity["type"] == "SONG" ? DelayInSongs : DelayInSpeech);
                 try
                 {
                     PlayToItsEnd(int.Parse(number, CultureInfo.InvariantCulture), (string)activity["type"]!, sheet); // The builder writes it.
