@@ -182,7 +182,8 @@ internal sealed class Deeds(FilmStock stock)
     private void Eat(StageActor friend, StageActor food, double at)
     {
         food.ComeForward();
-        food.ChangeSize(at, food.Size * BiteSize);
+        // However large it was, the face is seen beside it.
+        food.ChangeSize(at, MathF.Min(food.Size, StagePlaces.ThingSize) * BiteSize);
         food.MoveTo(at, ReachSeconds, friend.MouthPlace - new Vector2(0, food.Size * 0.6f), Ease.SineInOut);
         if (friend.IsFriend)
         {
