@@ -29,7 +29,8 @@ internal sealed class GoodDays(string dataFolder, TimeProvider clock)
         int.TryParse(Path.GetFileName(copy).Split('-')[0], NumberStyles.None, CultureInfo.InvariantCulture, out var edition) ? edition : 0;
 
     /// <summary>
-    /// What can be chosen instead of the data, in which the children have <paramref name="now"/>. Days that differ in nothing are one, and of each day its end is enough.
+    /// What can be chosen instead of the data, in which the children have <paramref name="now"/>. Days with the same stars are
+    /// one: where only tickets were spent, the older day would look like the better one, and cost a pet. Of each day its end is enough.
     /// </summary>
     public IEnumerable<GoodDay> Look(Func<Data, IReadOnlyList<ChildThen>> read, IReadOnlyList<ChildThen> now)
     {
@@ -48,7 +49,7 @@ internal sealed class GoodDays(string dataFolder, TimeProvider clock)
                 continue; // This one was damaged, too.
             }
 
-            if (children.Count > 0 && !children.SequenceEqual(now) && DayOf(copy) is { } day && day != last)
+            if (children.Count > 0 && !Stars(children).SequenceEqual(Stars(now)) && DayOf(copy) is { } day && day != last)
             {
                 (now, last) = (children, day);
                 yield return new GoodDay(copy, day, children);
@@ -97,6 +98,8 @@ internal sealed class GoodDays(string dataFolder, TimeProvider clock)
             File.Delete(unfinished);
         }
     }
+
+    private static IEnumerable<(string Name, int Stars)> Stars(IReadOnlyList<ChildThen> children) => children.Select(static child => (child.Name, child.Stars));
 
     private static bool IsWhole(string copy, int edition)
     {

@@ -176,6 +176,25 @@ public class RescueTests
         Assert.Contains(family.Service.Rescue.Days, static day => day.Children.Single().Stars == 6);
     }
 
+    /// <summary>Parents would take the day with more tickets, and lose what they were spent on.</summary>
+    [Fact]
+    public async Task A_day_before_tickets_were_spent_is_not_offered()
+    {
+        await using var family = await Family.Start();
+        await family.Play("farm", 1, stars: 3);
+        await family.Restart();
+        var tickets = await family.Tickets();
+        await family.End(await family.Launch(2, cost: 5), stars: 3);
+        await family.Restart();
+        await family.Service.DisposeAsync();
+        File.WriteAllText(FileOf(family), "nonsense");
+
+        await family.StartService();
+
+        Assert.Equal(tickets - 5, family.Service.Rescue!.Saved.Single().Tickets);
+        Assert.Empty(family.Service.Rescue.Days);
+    }
+
     /// <summary>Nothing names the account any more, but the children are there.</summary>
     [Fact]
     public async Task A_computer_that_lost_its_name_gets_its_only_family_back()
