@@ -1,6 +1,7 @@
 using ContentPack.Building;
 using ContentPack.Drawings;
 using ContentPack.Games.Sequencing;
+using ContentPack.Games.WordGames;
 using ContentPack.Lessons;
 using ContentPack.Pets;
 using ContentPack.Speech;
@@ -69,13 +70,7 @@ public static class MainCatalog
             sheet.AddBanner(index + 1, sources, world.Environment);
         }
 
-        // The places in which the fast games are played, under the names that the games ask for.
-        foreach (var drawing in sources.FilesOf("games/wordgames/art", "*.svg"))
-        {
-            var address = Path.GetFileNameWithoutExtension(drawing);
-            sheet.AddText(address, $"places/{address}.svg", SvgFile.Sized(drawing));
-        }
-
+        Places.AddTo(sheet, sources, worlds);
         foreach (var place in sources.FilesOf("places", "*.svg").Select(static file => Path.GetFileNameWithoutExtension(file)))
         {
             sheet.AddText(place.Replace('-', '_'), $"places/{place}.svg", new SceneDrawing(sources, $"places/{place}.svg").Whole);

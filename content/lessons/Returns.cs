@@ -20,7 +20,7 @@ public sealed class Returns
     private const int FewestOwn = 4;
 
     // All that they name is asked for, or said by the child itself.
-    private static readonly string[] Asking = ["speech_rec", "sequencing_bites"];
+    private static readonly string[] Asking = ["speech_rec"];
 
     private readonly Course _course;
     private readonly int _last;
@@ -103,7 +103,7 @@ public sealed class Returns
         {
             // One place is for a new word. Those come first who will hardly find another question, such as a color.
             var (question, later) = (questions[i], questions.Skip(i + 1));
-            var count = Math.Min(Math.Max(1, places[i] - 1), (int)Math.Ceiling(due.Count / (double)(questions.Count - i)));
+            var count = Math.Min(Math.Max(1, places[i] - 1), 1 + (int)Math.Ceiling(due.Count / (double)(questions.Count - i)));
             var chosen = due.Where(known => fits(question, known.Word)).OrderBy(known => later.Count(next => fits(next, known.Word))).Take(count).ToArray();
             due.RemoveAll(chosen.Contains);
             seated[i] = [.. chosen.Select(static known => known.Word)];

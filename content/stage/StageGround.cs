@@ -22,6 +22,7 @@ internal sealed class StageGround
     private const float LandmarkFoot = 690;
     private const float LandmarkMargin = 30;
     private const float LeastForLandmark = 260;
+    private const float BesideFriend = 380;
     private const float FarPlantWidth = 130;
     private const float NearPlantWidth = 220;
 
@@ -56,6 +57,9 @@ internal sealed class StageGround
     private readonly float[] _farPlants;
     private readonly float[] _nearPlants;
 
+    // Of a game: how small the land is, and how high its ground lies. Nothing stands there that a game may ask for.
+    private (float Scale, float Ground)? _far;
+
     private StageGround(Sources sources, string environment, IEnumerable<string> brought, Clearing behindHeads, Stretch landmark)
     {
         (_sources, _environment, _theme) = (sources, environment, ThemeOf(environment));
@@ -68,7 +72,7 @@ internal sealed class StageGround
 
     /// <summary>Its own for each look: without a sun where the film brings one, and with nothing behind a head.</summary>
     public string Name => FormattableString.Invariant(
-        $"{_environment}{(_hasSun ? "" : "-without-sun")}-{_landmark.Middle + (Width / 2):0}-{_landmark.Width:0}-{string.Concat(FarPlants.Select(x => _farPlants.Contains(x) ? 1 : 0))}{string.Concat(NearPlants.Select(x => _nearPlants.Contains(x) ? 1 : 0))}");
+        $"{_environment}{(_hasSun ? "" : "-without-sun")}-{_landmark.Middle + (Width / 2):0}-{_landmark.Width:0}-{string.Concat(FarPlants.Select(x => _farPlants.Contains(x) ? 1 : 0))}{string.Concat(NearPlants.Select(x => _nearPlants.Contains(x) ? 1 : 0))}{_far}");
 
     /// <summary>Everything that its look depends on: our own drawings, the package's, and the code.</summary>
     public string Recipe =>
@@ -78,12 +82,23 @@ internal sealed class StageGround
     /// <param name="brought">Drawings that stand before it.</param>
     public static StageGround Of(Sources sources, string environment, params IEnumerable<string> brought) => new(sources, environment, brought, new(), UsualLandmark);
 
+    /// <summary>The moles have the lower half, and a friend stands on the right.</summary>
+    public static StageGround OfMoles(Sources sources, string environment) => OfGame(sources, environment, (0.6f, 455));
+
+    /// <summary>The same with much sky.</summary>
+    public static StageGround OfBubbles(Sources sources, string environment) => OfGame(sources, environment, (0.8f, 860));
+
+    public static bool IsSandy(string environment) => ThemeOf(environment).Hills[2] is var ground && ground.R > ground.G;
+
     /// <summary>The ground of a film: its landmark stands beside all that plays there, or at least beside all heads.</summary>
     public static StageGround Behind(Troupe troupe, Sources sources, string environment)
     {
         var free = troupe.BehindAll.FindWidest();
         return new(sources, environment, troupe.Things, troupe.BehindHeads, free.Width < LeastForLandmark ? troupe.BehindHeads.FindWidest() : free);
     }
+
+    private static StageGround OfGame(Sources sources, string environment, (float Scale, float Ground) far) =>
+        new(sources, environment, Shown.Values, new(new Stretch(BesideFriend, Width / 2)), new(-560, -140)) { _far = far };
 
     public byte[] Paint()
     {
@@ -133,39 +148,44 @@ internal sealed class StageGround
             }
         }
 
-        FarPainter.Draw(pen, _theme, Width);
-        pen.Fill(Outline.Box(new(0, 0, Width, Height)), SkyPainter.Haze(_theme));
-        DrawLandmark(pen);
-        Land(pen, Ridge.MiddleHills, _theme.Hills[0], Colour.Mix(_theme.Hills[0], _theme.Haze, 0.55f));
-        Plants(pen, new(_theme, FarHaze), Ridge.MiddleHills, _farPlants, 0.5f);
-        Land(pen, Ridge.NearHills, _theme.Hills[1], Colour.Mix(_theme.Hills[1], _theme.Haze, 0.3f));
-        Plants(pen, new(_theme, NearHaze), Ridge.NearHills, _nearPlants, 0.95f);
-        for (var i = 0; i < Math.Min(Ornaments.Length, _theme.Ornaments.Count); i++)
+        var (scale, ground) = _far ?? (1, Ridge.Ground.Middle);
+        var top = ground - (scale * Ridge.Ground.Middle);
+        using var far = pen.Moved(new(0, top), scaleX: scale, scaleY: scale);
+        var land = new Vector2(Width, Height - top) / scale;
+        FarPainter.Draw(pen, _theme, land.X);
+        pen.Fill(Outline.Box(new(0, 0, land.X, land.Y)), SkyPainter.Haze(_theme));
+        DrawLandmark(pen, scale);
+        Land(pen, Ridge.MiddleHills, land, _theme.Hills[0], Colour.Mix(_theme.Hills[0], _theme.Haze, 0.55f));
+        Plants(pen, new(_theme, FarHaze), Ridge.MiddleHills, _farPlants, 0.5f, scale);
+        Land(pen, Ridge.NearHills, land, _theme.Hills[1], Colour.Mix(_theme.Hills[1], _theme.Haze, 0.3f));
+        Plants(pen, new(_theme, NearHaze), Ridge.NearHills, _nearPlants, 0.95f, scale);
+        for (var i = 0; i < Math.Min(Ornaments.Length, _theme.Ornaments.Count) && _far is null; i++)
         {
             Stand(pen, _theme.Ornaments[i], new(Ornaments[i].X, Ridge.NearHills.At(Ornaments[i].X)), 0.06f);
         }
 
         var foot = _theme.Swims ? Colour.Mix(_theme.Hills[2], _theme.Path[1], 0.35f) : Colour.Mix(_theme.Hills[2], _theme.Front, 0.28f);
-        Land(pen, Ridge.Ground, Colour.Mix(_theme.Hills[2], Colour.White, 0.14f), foot);
-        for (var i = 0; i < Tufts.Length && !_theme.Swims; i++)
+        Land(pen, Ridge.Ground, land, Colour.Mix(_theme.Hills[2], Colour.White, 0.14f), foot);
+        for (var i = 0; i < Tufts.Length && !_theme.Swims && _far is null; i++)
         {
             GrassPainter.Draw(pen, _theme, Tufts[i], i);
         }
     }
 
-    private static void Land(IPen pen, Ridge ridge, Colour top, Colour foot) =>
-        HillPainter.Fill(pen, ridge, Width, Height, Ink.Down(ridge.Highest, ridge.Highest + 260, top, foot), Colour.Mix(top, Colour.White, 0.38f));
+    private static void Land(IPen pen, Ridge ridge, Vector2 size, Colour top, Colour foot) =>
+        HillPainter.Fill(pen, ridge, size.X, size.Y, Ink.Down(ridge.Highest, ridge.Highest + 260, top, foot), Colour.Mix(top, Colour.White, 0.38f));
 
-    private void Plants(IPen pen, PlantPainter painter, Ridge ridge, ReadOnlySpan<float> places, float scale)
+    private void Plants(IPen pen, PlantPainter painter, Ridge ridge, ReadOnlySpan<float> places, float size, float scale)
     {
         for (var i = 0; i < places.Length; i++)
         {
-            using var _ = pen.Moved(new(places[i], ridge.At(places[i]) + 8), scaleX: scale, scaleY: scale);
+            var x = places[i] / scale;
+            using var _ = pen.Moved(new(x, ridge.At(x) + 8), scaleX: size, scaleY: size);
             painter.Draw(pen, _theme.Plants[(i + 1) % _theme.Plants.Count]);
         }
     }
 
-    private void DrawLandmark(IPen pen)
+    private void DrawLandmark(IPen pen, float scale)
     {
         if (_landmark.Width == 0)
         {
@@ -174,7 +194,7 @@ internal sealed class StageGround
 
         var picture = Sprite.FromSvg(SvgFile.Sized(_sources.PathOf(LandmarkOf(_theme))))!; // It is a drawing of our own.
         var size = picture.Size * MathF.Min(FarAway, (_landmark.Width - LandmarkMargin) / picture.Size.X);
-        var place = new Rect((Width / 2) + _landmark.Middle - (size.X / 2), LandmarkFoot - size.Y, size.X, size.Y);
+        var place = new Rect((((Width / 2) + _landmark.Middle) / scale) - (size.X / 2), LandmarkFoot - size.Y, size.X, size.Y);
         pen.Sprite(picture, place);
         pen.Halo(picture, place, 0, _theme.Haze.WithAlpha(FarHaze));
     }

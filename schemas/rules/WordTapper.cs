@@ -13,7 +13,7 @@ public sealed partial class GetWordTapperContentResponse : ICheckedContent
     /// <summary>Begins the addresses of its drawings.</summary>
     public string Skin => $"word_tapper_{Environment?.EnvironmentType}".ToLowerInvariant();
 
-    /// <summary>The parts of the garden, beach or wherever the moles live.</summary>
+    /// <summary>The parts of the place where the moles live: "garden_japan_1".</summary>
     public IEnumerable<NamedAsset> PlaceDrawings => ((string[])["bg", "fg", "hole", "hole_rim", "sign_mask"])
         .Select(part => new NamedAsset("environment.environment_type", $"{Skin}_{part}", AssetSort.Picture));
 

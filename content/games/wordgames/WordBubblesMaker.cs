@@ -40,7 +40,7 @@ public sealed class WordBubblesMaker : IGameMaker
         game.BringFriends();
         var content = new LpWordBubbles.GetWordBubblesContentResponse
         {
-            Environment = new() { EnvironmentType = game.World.Number % 2 == 0 ? "reef" : "meadow", SecondsBeforeRepeat = SecondsBeforeRepeat },
+            Environment = new() { EnvironmentType = Places.OfBubbles(game.World.Environment), SecondsBeforeRepeat = SecondsBeforeRepeat },
             Game = new() { InstructionsAudio = game.Voices.AddressOf(bySound ? "Listen to the sound. Pop the pictures that begin with it!" : "Listen! Pop the right pictures!") },
         };
         var rounds = Enumerable.Range(0, count).Chunk(TargetsInRound).ToArray();

@@ -36,12 +36,11 @@ public sealed class WordTapperMaker : IGameMaker
     {
         var old = course.Returns.In(game);
         var words = old.Questions;
-        var place = game.World.Number % 2 == 0 ? "beach" : "garden";
         var places = PlacesIn(game, words.Count);
         var content = new LpWordTapper.GetWordTapperContentResponse
         {
             ActivityScoring = ActivityFile.Scoring,
-            Environment = new() { EnvironmentType = place, Host = Host.For(game, course, SecondsBeforeRepeat), HolesPositions = { Holes.Lay(HolesIn(game)) } },
+            Environment = new() { EnvironmentType = Places.OfMoles(game.World.Environment), Host = Host.For(game, course, SecondsBeforeRepeat), HolesPositions = { Holes.Lay(HolesIn(game)) } },
             Game = new() { InstructionsAudio = game.Voices.AddressOf("Listen! Tap the right pictures!") },
         };
         if (IsHard(game))

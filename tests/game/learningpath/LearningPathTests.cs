@@ -98,6 +98,9 @@ public sealed class LearningPathTests : IDisposable
             path.RunUntil(() => path.WaitingChest is not null, 20, "the last chest");
             Assert.InRange(path.WaitingChest!.Node.Position.X - path.Find<Tovabel>().Node.Position.X, 0, 5); // Waited for above.
             path.OpenChest();
+            path.RunUntil(static () => Scene.FindAll<ChestItem>().Any(static ticket => ticket.Node.Active), 10, "its tickets");
+            path.Run(seconds: 1);
+            Assert.All(Scene.FindAll<ChestItem>(), static ticket => Assert.InRange(ticket.Node.Position.X, Camera.Main.View.Left + 1, Camera.Main.View.Right - 1));
             path.RunUntil(() => path.Sounds.Any(static sound => sound.Clip == "voice_new_world_soon"), 10, "the news that more worlds will come");
             path.RunUntil(() => path.Sounds.Any(static sound => sound.Clip == "voice_news_book"), 15, "the way to all games that can be played again");
         }

@@ -13,7 +13,7 @@ internal sealed class WordTapperHoleView : UiNode
     private static readonly Vector2 HoleSize = new(316, 114);
     private static readonly Vector2 WindowSize = new(380, 480);
 
-    /// <param name="skin">Begins the addresses of the place's drawings: "word_tapper_garden".</param>
+    /// <param name="skin">Begins the addresses of the place's drawings: "word_tapper_garden_japan_1".</param>
     public WordTapperHoleView(string skin, string place, LoadedAssets drawings) : base("Hole")
     {
         Size = HoleSize;

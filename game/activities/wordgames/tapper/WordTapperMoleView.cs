@@ -37,7 +37,7 @@ internal sealed class WordTapperMoleView : UiNode
     private float _up;
     private float _down = -BodySize.Y;
 
-    /// <param name="place">An environment of the game, for which it has a hat.</param>
+    /// <param name="place">"garden" or "beach", for which it has a hat.</param>
     /// <param name="signMask">Lies over the picture: the sign's frame and the paws.</param>
     public WordTapperMoleView(string place, Sprite? signMask) : base("Mole")
     {

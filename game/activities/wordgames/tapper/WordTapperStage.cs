@@ -34,7 +34,7 @@ internal sealed class WordTapperStage : UiNode
         var environment = content.Environment;
         var hostSize = Math.Clamp((Screen.Width / 2) - MolesHalfWidth, SmallestHost, LargestHost);
         var stage = new WordTapperStage(
-            new MoleField(skin, environment.EnvironmentType.ToLowerInvariant(), environment.HolesPositions[0], assets),
+            new MoleField(skin, environment.EnvironmentType.Split('_')[0].ToLowerInvariant(), environment.HolesPositions[0], assets),
             new GameHost(environment.Host.Name, assets) { Anchors = Anchors.Right, At = new(-12, 60), Size = new(hostSize, hostSize * 1.12f) },
             RoundIndicator.MakeRow(content.Game.Rounds.Count));
         stage.Children.Add(
