@@ -65,9 +65,9 @@ internal sealed partial class Archive(Sources sources)
             }
 
             Console.WriteLine($"{speaker.Key} says {pace.SyllablesASecond:0.0} syllables a second");
-            if (pace.SyllablesASecond > Pace.Fastest)
+            if (pace.SyllablesASecond > Pace.FastestOf(speaker.Key))
             {
-                fast.Add($"{speaker.Key} speaks too fast: {pace.SyllablesASecond:0.0} syllables a second, and {Pace.Fastest} are the most. cast.json tells the speed");
+                fast.Add($"{speaker.Key} speaks too fast: {pace.SyllablesASecond:0.0} syllables a second, and {Pace.FastestOf(speaker.Key)} are the most. cast.json tells the speed");
             }
         }
 

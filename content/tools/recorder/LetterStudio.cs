@@ -57,7 +57,7 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
         var first = at > 0 && "ˈˌ".Contains(sounds[at - 1]) ? at - 1 : at;
         var start = ShapeAt(said, first);
         var end = Math.Min(ShapeAt(said, at + letter.Signs.Length), ShapeAt(said, at + letter.Signs.Length - 1) + LastShapes);
-        foreach (var (from, to, seconds) in letter.IsHeld ? WaysToHold(start, end) : WaysToSpeak(letter.Signs, start, end))
+        foreach (var (from, to, seconds) in letter.IsHeld ? WaysToHold(FirstHeard(said.Samples, start, end), end) : WaysToSpeak(letter.Signs, start, end))
         {
             var count = (int)(seconds * Rate);
             var sung = said with { Notes = Tune(said.Notes, letter.Signs, from, to) };
@@ -72,6 +72,15 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
     }
 
     private static float ShapeAt(Utterance said, int sound) => Math.Max(0, (2f * said.Ends[sound] / VoiceModel.Frame) - EarlyShapes);
+
+    /// <summary>The mouth has the shape of a word's first sound before anything is heard. Held, that would be a long silence.</summary>
+    private static float FirstHeard(float[] samples, float start, float end)
+    {
+        var faint = samples.Max(MathF.Abs) / 30;
+        var (first, last) = ((int)(start * VoiceModel.Frame / 2), Math.Min(samples.Length, (int)(end * VoiceModel.Frame / 2)));
+        var heard = Array.FindIndex(samples, first, last - first, sample => MathF.Abs(sample) > faint);
+        return heard < 0 ? start : 2f * heard / VoiceModel.Frame;
+    }
 
     /// <summary>
     /// The whole sound is slowed down, from where the mouth comes to where it goes. A single shape would be a hum, and no speech.
