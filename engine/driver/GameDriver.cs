@@ -184,12 +184,12 @@ public class GameDriver : IDisposable
     {
         if (node.GetAbove<ScrollView>() is { } list)
         {
-            var middle = PlaceOf(list.Node);
-            for (var turn = 0; turn < MostTurns && !IsReady(node); turn++)
+            var (middle, before) = (PlaceOf(list.Node), new Vector2(float.NaN));
+            for (var turn = 0; turn < MostTurns && !IsReady(node) && PlaceOf(node) != before; turn++)
             {
+                before = PlaceOf(node);
                 Move(middle);
-                var way = middle - PlaceOf(node);
-                TurnWheel(new(Math.Sign(way.X), -Math.Sign(way.Y)));
+                TurnWheel(new(Math.Sign(middle.X - before.X), Math.Sign(before.Y - middle.Y)));
             }
         }
 

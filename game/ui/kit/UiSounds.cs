@@ -20,12 +20,12 @@ public static class UiSounds
 
     private static Shelf Own => Game.Current.Single<Shelf>();
 
-    /// <summary>Loads the sound, and the usual ones, before they are needed.</summary>
+    /// <summary>Loads the sound, and the usual ones, before they are needed. Flows that end with the game need none any more.</summary>
     public static void Prepare(string address)
     {
         foreach (var sound in Usual.Append(address))
         {
-            if (!Own.IsClosed && !Own.Clips.ContainsKey(sound) && Assets.Exists(sound))
+            if (!Game.Current.IsQuitAsked && !Own.Clips.ContainsKey(sound) && Assets.Exists(sound))
             {
                 Own.Clips[sound] = Assets.Load<AudioClip>(sound);
             }
@@ -45,7 +45,6 @@ public static class UiSounds
     {
         public Shelf() => Game.Current.Quitting += () =>
         {
-            IsClosed = true;
             foreach (var clip in Clips.Values)
             {
                 clip.Release();
@@ -53,8 +52,5 @@ public static class UiSounds
         };
 
         public Dictionary<string, AssetHandle<AudioClip>> Clips { get; } = [];
-
-        /// <summary>Some flows go on for a moment while the game ends.</summary>
-        public bool IsClosed { get; private set; }
     }
 }

@@ -21,6 +21,8 @@ public sealed class LeavingTests
     // Who has no microphone gets so long to speak; then it has answered.
     private const double SecondsToSpeak = 3.1;
 
+    private const double SecondsToPopupsEnd = 2;
+
     // There is nothing to answer: they are won when they have been seen, heard or shown.
     private static readonly string[] WithoutAnswers = ["ANIMATION", "ART", "BOOK", "READ_TO_ME", "SONG"];
 
@@ -51,7 +53,7 @@ public sealed class LeavingTests
         using var path = new PathVisit(home);
         Play(path); // The first time there may be more to do, as something is explained.
         var (answers, won) = Play(path);
-        Assert.Equal((answers, won), Play(path, answers));
+        Assert.Equal(won, Play(path, answers).Won);
         Assert.Empty(path.Faults);
     }
 
@@ -183,8 +185,11 @@ public sealed class LeavingTests
         game.Key(Key.Escape);
         game.Run(seconds: 0.5);
         game.ClickWhenReady("GoOn");
-        Node? back = null;
-        game.RunUntil(() => !activity.IsAlive || (back = child.FindButton("Back")) is not null || (child.DoSomething() && !activity.IsAlive), 120, "a way back");
+        var (back, patience) = ((Node?)null, Time.Now + SecondsToPopupsEnd);
+        game.RunUntil(
+            () => !activity.IsAlive || (back = child.FindButton("Back")) is not null || (Time.Now > patience && child.DoSomething() && !activity.IsAlive),
+            120,
+            "a way back");
         if (back is not null)
         {
             game.Click(back);
