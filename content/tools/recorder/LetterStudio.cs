@@ -23,6 +23,13 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
     private const double Perfect = -0.01;
 
     private const int MostTries = 60;
+
+    /// <summary>In a shorter one a sound is swallowed.</summary>
+    private const int LeastFrames = 3;
+
+    /// <summary>A sound that is held has to come to rest in its word.</summary>
+    private const int ClearFrames = 8;
+
     private const double HeldSeconds = 0.6;
 
     private const string Breath = "fhkpstʃʧθ";
@@ -46,13 +53,13 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
     private IEnumerable<Take> Say(Speaker speaker, LetterSound letter, string word)
     {
         var sounds = model.Clean(pronunciation.Read(word).Sounds) + ".";
-        var at = sounds.IndexOf(letter.Signs, StringComparison.Ordinal);
+        var at = sounds.LastIndexOf(letter.Signs, StringComparison.Ordinal); // At a word's end the mouth stays longer.
         if (at < 0)
         {
             yield break;
         }
 
-        var said = speaker.Utter(sounds, static lengths => [.. lengths.Select(static length => Math.Max(length, 3))], new Attempt()); // Nothing is swallowed.
+        var said = speaker.Utter(sounds, lengths => [.. lengths.Select((length, sound) => Math.Max(length, letter.IsHeld && sound == at + 1 ? ClearFrames : LeastFrames))], new Attempt());
         // A stress is a sign of its own, in which the mouth opens already.
         var first = at > 0 && "ˈˌ".Contains(sounds[at - 1]) ? at - 1 : at;
         var start = ShapeAt(said, first);
@@ -76,7 +83,7 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
     /// <summary>The mouth has the shape of a word's first sound before anything is heard. Held, that would be a long silence.</summary>
     private static float FirstHeard(float[] samples, float start, float end)
     {
-        var faint = samples.Max(MathF.Abs) / 30;
+        var faint = samples.Max(MathF.Abs) / 10;
         var (first, last) = ((int)(start * VoiceModel.Frame / 2), Math.Min(samples.Length, (int)(end * VoiceModel.Frame / 2)));
         var heard = Array.FindIndex(samples, first, last - first, sample => MathF.Abs(sample) > faint);
         return heard < 0 ? start : 2f * heard / VoiceModel.Frame;
@@ -86,8 +93,8 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
     /// The whole sound is slowed down, from where the mouth comes to where it goes. A single shape would be a hum, and no speech.
     /// </summary>
     private static IEnumerable<(float From, float To, double Seconds)> WaysToHold(float start, float end) =>
-        from later in (int[])[0, 2, -2, 4]
-        from longer in (int[])[0, -2, 2]
+        from later in (int[])[0, 2, 4, 8]
+        from longer in (int[])[0, -3, 3, -7]
         where end + longer - start - later > 2
         select (Math.Max(0, start + later), end + longer, HeldSeconds);
 
