@@ -86,7 +86,7 @@ public sealed class ZivOzazAdoption : Component
         }
     }
 
-    public void SelectPet() => Loop.Forget(SelectPet(Token));
+    public void SelectPet() => Loop.Forget(EntryPoint.Way.Guard(SelectPet, Token));
 
     public void OpenPopup()
     {
