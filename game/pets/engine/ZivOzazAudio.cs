@@ -1,4 +1,4 @@
-using Zerin.AssetManagement;
+using App.Services.Content;
 using Zerin.Engine;
 
 /// <summary>The music of the pet park and what is said there. What can't be loaded stays silent.</summary>
@@ -12,7 +12,7 @@ public sealed class ZivOzazAudio
         Host + "earn_tickets", Host + "proceed_further", Host + "pet_park", Host + "water", Host + "food", Host + "wash", Host + "play", Host + "close",
     ];
 
-    private readonly Dictionary<string, AssetHandle<AudioClip>> _clips = [];
+    private readonly LoadedAssets _clips = new();
 
     public AudioClip? BgmAudio => Find("zivozaz_bgm_audio");
 
@@ -44,19 +44,11 @@ public sealed class ZivOzazAudio
     {
         foreach (var address in Addresses)
         {
-            _clips[address] = await AddressableHelpers.GetAssetByAddress<AudioClip>(address);
+            await _clips.Load<AudioClip>(address, CancellationToken.None);
         }
     }
 
-    public void UnloadAll()
-    {
-        foreach (var clip in _clips.Values)
-        {
-            AddressableHelpers.ReleaseIfValid(clip);
-        }
+    public void UnloadAll() => _clips.Release();
 
-        _clips.Clear();
-    }
-
-    private AudioClip? Find(string address) => _clips.GetValueOrDefault(address).Result;
+    private AudioClip? Find(string address) => _clips.Get<AudioClip>(address);
 }

@@ -1,3 +1,4 @@
+using App.Services.Content;
 using Zerin.AssetManagement;
 using Zerin.Engine;
 
@@ -12,7 +13,7 @@ public sealed class ZivOzazSpriteReferences
         "zivozaz_play_icon", "zivozaz_heart_empty", "zivozaz_heart_full", "zivozaz_ticket_icon", "zivozaz_adoption_icon", "zivozaz_bg",
     ];
 
-    private readonly Dictionary<string, AssetHandle<Sprite>> _sprites = [];
+    private readonly LoadedAssets _sprites = new();
 
     public Sprite? GreenFaceSprite => Find("zivozaz_face_green");
 
@@ -42,7 +43,7 @@ public sealed class ZivOzazSpriteReferences
     {
         foreach (var address in Addresses)
         {
-            _sprites[address] = await TryGetAddressableByAddress<Sprite>(address);
+            await _sprites.Load<Sprite>(address, CancellationToken.None);
         }
     }
 
@@ -59,15 +60,7 @@ public sealed class ZivOzazSpriteReferences
         }
     }
 
-    public void UnloadAssets()
-    {
-        foreach (var sprite in _sprites.Values)
-        {
-            AddressableHelpers.ReleaseIfValid(sprite);
-        }
+    public void UnloadAssets() => _sprites.Release();
 
-        _sprites.Clear();
-    }
-
-    private Sprite? Find(string address) => _sprites.GetValueOrDefault(address).Result;
+    private Sprite? Find(string address) => _sprites.Get<Sprite>(address);
 }

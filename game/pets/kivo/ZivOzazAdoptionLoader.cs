@@ -1,3 +1,4 @@
+using App.Services.Content;
 using App.ZivOzaz.Scripts.Core;
 using App.ZivOzaz.Scripts.Engine.AdoptionCenter;
 using Zerin.AssetManagement;
@@ -16,7 +17,8 @@ public sealed class ZivOzazAdoptionLoader : IDisposable
     private ZivOzazAdoptionSpriteReferences? _sprites;
     private ZivOzazAdoptionModel? _model;
     private List<AssetHandle<Sprite>> _petSpriteHandles = [];
-    private AssetHandle<Sprite> _room;
+    private readonly LoadedAssets _room = new();
+    private bool _isOver;
 
     /// <summary>A first pet is chosen from a few and costs nothing.</summary>
     public required bool IsFirstVisit { get; init; }
@@ -28,7 +30,7 @@ public sealed class ZivOzazAdoptionLoader : IDisposable
         (_model, _sprites) = (adoptionModel, adoptionSpriteReferences);
         await (IsFirstVisit ? adoptionModel.ListFirstTimeAvailablePets() : adoptionModel.ListAvailablePets(AllPets));
         await LoadPetAssets();
-        _room = await AddressableHelpers.GetAssetByAddress<Sprite>(Room);
+        await _room.Load<Sprite>(Room, CancellationToken.None);
         PlayVoice(IsFirstVisit ? audio.ChooseAPetToHave : audio.AdoptAPet);
     }
 
@@ -37,8 +39,14 @@ public sealed class ZivOzazAdoptionLoader : IDisposable
         _petSpriteHandles = [];
         foreach (var pet in _model?.AvailablePets ?? [])
         {
-            _petSpriteHandles.Add(await AddressableHelpers.GetAssetByAddress<Sprite>(
-                AddressableHelpers.CreateAddressPath("zivozaz", pet.Label, pet.ColorOptions[0], "sprite")));
+            var sprite = await AddressableHelpers.GetAssetByAddress<Sprite>(AddressableHelpers.CreateAddressPath("zivozaz", pet.Label, pet.ColorOptions[0], "sprite"));
+            if (_isOver)
+            {
+                sprite.Release(); // The child has left meanwhile.
+                return;
+            }
+
+            _petSpriteHandles.Add(sprite);
         }
 
         _sprites?.AddPetSprites(_petSpriteHandles);
@@ -46,6 +54,7 @@ public sealed class ZivOzazAdoptionLoader : IDisposable
 
     public void Dispose()
     {
+        _isOver = true;
         AddressableHelpers.ReleaseAll(_petSpriteHandles);
         _sprites?.ReleaseSpriteReferences();
         _room.Release();
