@@ -47,11 +47,7 @@ public sealed class FilmTests : IDisposable
         Assert.Equal(2, _player.Length);
         Assert.Equal("A ball!", Assert.Single(_player.Captions).Text);
         var firstTone = 0.0;
-        while (_player.IsPlaying)
-        {
-            var heard = _ear.Hear(_driver.Game, 1 / 60f).Max();
-            firstTone = firstTone == 0 && heard > 0.1f ? _player.Time : firstTone;
-        }
+        HearToItsEnd(heard => firstTone = firstTone == 0 && heard > 0.1f ? _player.Time : firstTone);
 
         Assert.Equal(1, firstTone, 0.1);
         Assert.Equal(["started", "end"], _events);
@@ -63,11 +59,7 @@ public sealed class FilmTests : IDisposable
         File.WriteAllText($"{_folder}/long.film", Text.Replace("\"at\": 1,", "\"at\": 1.6,", StringComparison.Ordinal));
         Play("long");
         var (loudest, last) = (0f, 0f);
-        while (_player.IsPlaying)
-        {
-            last = _ear.Hear(_driver.Game, 1 / 60f).Max();
-            loudest = MathF.Max(loudest, last);
-        }
+        HearToItsEnd(heard => (loudest, last) = (MathF.Max(loudest, heard), heard));
 
         Assert.InRange(last, 0, loudest / 4);
     }
@@ -154,6 +146,15 @@ public sealed class FilmTests : IDisposable
         _player.Play();
         _driver.RunUntil(() => _events.Contains("started"), maxSeconds: 1000);
     }
+
+    /// <param name="hear">Gets how loud it is, picture by picture.</param>
+    private void HearToItsEnd(Action<float> hear) => _driver.RunUntil(
+        () =>
+        {
+            hear(_ear.HearStep().Max());
+            return !_player.IsPlaying;
+        },
+        what: "the end of the film");
 
     /// <summary>The middle of what is red in the row through the ball.</summary>
     private int BallAt()

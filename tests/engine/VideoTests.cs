@@ -40,12 +40,7 @@ public sealed class VideoTests : IClassFixture<VideoTests.Film>, IDisposable
         Assert.Equal("red above blue", Look());
 
         var looks = new List<string>();
-        while (_player.IsPlaying)
-        {
-            Thread.Sleep(5); // Faster than a person would see it, but no faster than it can be unpacked.
-            _driver.Step();
-            looks.Add(Look());
-        }
+        WatchToItsEnd(5, () => looks.Add(Look())); // Faster than a person would see it, but no faster than it can be unpacked.
 
         Assert.Equal(["red above blue", "green above blue"], looks.Distinct());
         Assert.Equal(4, _player.Time, 0.03);
@@ -86,14 +81,13 @@ public sealed class VideoTests : IClassFixture<VideoTests.Film>, IDisposable
             _player.Play();
             WaitFor("started");
             (loudest, firstTone, firstGreen) = (0, 0, 0);
-            while (_player.IsPlaying)
+            WatchToItsEnd(pause, () =>
             {
-                Thread.Sleep(pause);
                 var heard = _ear.Hear(_driver.Game, 1 / 60f).Max();
                 loudest = Math.Max(loudest, heard);
                 firstTone = firstTone == 0 && heard > 0.1f ? _player.Time : firstTone;
                 firstGreen = firstGreen == 0 && Look() == "green above blue" ? _player.Time : firstGreen;
-            }
+            });
         }
 
         Assert.InRange(firstGreen, 2, 4);
@@ -153,6 +147,16 @@ public sealed class VideoTests : IClassFixture<VideoTests.Film>, IDisposable
         Assert.Equal(0, RunningPrograms());
         Assert.Equal(["started"], _events);
     }
+
+    private void WatchToItsEnd(int pauseMs, Action watch) => _driver.RunUntil(
+        () =>
+        {
+            Thread.Sleep(pauseMs);
+            watch();
+            return !_player.IsPlaying;
+        },
+        maxSeconds: 1000,
+        what: "the end of the film");
 
     private void WaitFor(string news) => _driver.RunUntil(() => _events.Contains(news), maxSeconds: 1000);
 

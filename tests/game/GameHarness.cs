@@ -15,7 +15,7 @@ namespace Kivo.Tests;
 /// The real game against the real local service, played without window and waiting. It begins where the logo ends; run
 /// on until the screen that a test is about.
 /// </summary>
-public class GameHarness : GameDriver
+public class GameHarness : JudgedGame
 {
     // The game takes pictures of itself to lie behind popups; nobody sees them, and large ones take time.
     private const int Width = 480;
@@ -104,6 +104,4 @@ public class GameHarness : GameDriver
         base.Dispose();
         _ownHome?.Dispose();
     }
-
-    protected override void Judge(GameReport report) => LeftBehindAttribute.Judge(report);
 }

@@ -20,8 +20,9 @@ public static class Fonts
     {
         if (Own.Title is null)
         {
-            Own.Title = await Load("font_baloo_2_700");
-            Own.Reading = await Load("font_andika_700");
+            var (title, reading) = (Load("font_baloo_2_700"), Load("font_andika_700"));
+            Own.Title = await title;
+            Own.Reading = await reading;
             Font.Default = Title;
             Font.SetRareLetters(Own.Rare.Find);
         }
@@ -30,10 +31,10 @@ public static class Fonts
     private static async Task<Font?> Load(string typeface)
     {
         var files = Letters.Select(letters => $"{typeface}_{letters}").Where(Assets.Exists).Select(Assets.Load<Font>).ToArray();
+        Own.Handles.AddRange(files); // The game may end before they are there.
         var fonts = new List<Font>();
         foreach (var file in files)
         {
-            Own.Handles.Add(file);
             if (await file is { } font)
             {
                 fonts.Add(font);

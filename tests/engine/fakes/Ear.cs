@@ -18,15 +18,21 @@ internal sealed class Ear : ISoundOutput
     public float[] Hear(Game game, float seconds)
     {
         var heard = new List<float>();
-        var pairs = new float[SampleRate / 60 * 2];
         for (var step = 0; step < Math.Round(seconds * 60); step++)
         {
             game.Step();
-            _fill?.Invoke(pairs);
-            heard.AddRange(pairs.Where((_, i) => i % 2 == 0));
+            heard.AddRange(HearStep());
         }
 
         return [.. heard];
+    }
+
+    /// <summary>What is heard on the left in a step that somebody else lets the game do.</summary>
+    public IEnumerable<float> HearStep()
+    {
+        var pairs = new float[SampleRate / 60 * 2];
+        _fill?.Invoke(pairs);
+        return pairs.Where(static (_, i) => i % 2 == 0);
     }
 
     public void Dispose() { }

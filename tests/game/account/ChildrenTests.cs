@@ -115,19 +115,17 @@ public sealed class ChildrenTests : IDisposable
         game.AddChild("Leo");
         game.RunToBench();
         var mia = FamilyVisit.Profiles.ChildProfiles[0].ProfileUuid;
-        Change("hide");
-        Assert.Null(game.TryFind("Mia"));
-
-        Change("show");
+        Change("hide", isThere: false);
+        Change("show", isThere: true);
         game.Pick("Mia");
         Assert.Equal("Mia", FamilyVisit.Playing);
 
-        void Change(string what)
+        void Change(string what, bool isThere)
         {
             game.Focus(false);
             ParentsPage.Open(game, what, mia);
             game.Focus(true);
-            game.Run(2);
+            game.RunUntil(() => game.TryFind("Mia") is not null == isThere, what: $"the bench after '{what}'");
         }
     }
 

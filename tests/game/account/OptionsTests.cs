@@ -143,7 +143,7 @@ public sealed class OptionsTests
 
     private GameDriver Open(string scene, StartOptions? options = null)
     {
-        var game = new GameDriver(devices => devices with { Folders = _folders });
+        var game = new JudgedGame(devices => devices with { Folders = _folders });
         GameSetup.Register();
         GameSetup.Begin(scene, options ?? new StartOptions());
         game.Run(0.1);

@@ -21,7 +21,7 @@ public sealed class ParentPromptTests
     [InlineData("0 25 answered 999", false)]
     public void Parents_are_asked_after_sessions_on_two_days(string hours, bool isAsked)
     {
-        using var game = new GameDriver(static devices => devices with { Platform = new Platform(PlatformKind.Android) });
+        using var game = new JudgedGame(static devices => devices with { Platform = new Platform(PlatformKind.Android) });
         var service = new RateAppService();
         var start = game.Clock.UtcNow;
         foreach (var word in hours.Split(' '))
@@ -50,7 +50,7 @@ public sealed class ParentPromptTests
     [InlineData("4611686018427387903")]
     public void A_broken_note_does_not_stop_a_parent_from_signing_in(string note)
     {
-        using var game = new GameDriver();
+        using var game = new JudgedGame();
         Preferences.SetString("feedback_last_session", note);
         var service = new FeedbackService();
         service.SetSession("", "");

@@ -82,7 +82,7 @@ public sealed class BubblePopperTests
             Game = new() { Rounds = { RoundOf(Phase("a"), Phase("b"), Phase("a2", "a")), RoundOf(Phase("c")) } },
         });
         var played = new List<string>();
-        while (!model.FinishedGame)
+        while (!model.FinishedGame && played.Count < 10)
         {
             model.StartPhase();
             played.Add(model.CurrentPhaseData.PhaseName);

@@ -1,5 +1,4 @@
 using App.Activities.Understanding;
-using Zerin.Engine;
 
 namespace Kivo.Tests.Understanding;
 
@@ -8,7 +7,7 @@ public sealed class MeaningModelTests
     [Fact]
     public void The_right_picture_is_always_offered_and_stays_where_it_is()
     {
-        using var driver = new GameDriver();
+        using var driver = new JudgedGame();
         var model = Make(wrongPictures: 5, rounds: 3);
         Assert.All(Enumerable.Range(0, 3), _ =>
         {
@@ -29,7 +28,7 @@ public sealed class MeaningModelTests
     [Fact]
     public void A_round_that_is_played_again_can_only_get_better()
     {
-        using var driver = new GameDriver();
+        using var driver = new JudgedGame();
         var model = Make(wrongPictures: 2, rounds: 2);
         Answer(model, isRight: false);
         Answer(model, isRight: true);

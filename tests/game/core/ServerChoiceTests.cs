@@ -13,7 +13,7 @@ public sealed class ServerChoiceTests
     [InlineData(false, "http://127.0.0.1:1")]
     public async Task Without_a_service_on_this_computer_only_the_games_own_servers_count(bool isAlone, string expected)
     {
-        using var game = new GameDriver(static devices => devices with
+        using var game = new JudgedGame(static devices => devices with
         {
             Folders = Folders.InMemory() with { Shipped = new DiskFolder(Path.Combine(AppContext.BaseDirectory, "shipped")) },
         });

@@ -13,7 +13,7 @@ public sealed class SplashTests
     public void The_game_starts_behind_the_logo_which_plays_to_its_end_if_there_is_one(bool hasLogo, double seconds)
     {
         var shipped = hasLogo ? new DiskFolder(Path.Combine(AppContext.BaseDirectory, "logo")) : (Folder)new MemoryFolder();
-        using var game = new GameDriver(devices => devices with { Folders = Folders.InMemory() with { Shipped = shipped } });
+        using var game = new JudgedGame(devices => devices with { Folders = Folders.InMemory() with { Shipped = shipped } });
         GameSetup.Register();
         Scene.Load(0);
         game.Step();

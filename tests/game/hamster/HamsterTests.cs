@@ -108,7 +108,7 @@ public sealed class HamsterTests
     [InlineData(11)]
     public void Every_maze_can_be_solved_and_they_grow(int width)
     {
-        using var game = new GameDriver();
+        using var game = new JudgedGame();
         var lengths = Enumerable.Range(0, 200).Select(solved =>
         {
             var (entrance, exit) = MazeGenerator.Choose(width, 5, solved / 10);
@@ -129,7 +129,7 @@ public sealed class HamsterTests
     [Fact]
     public void Pipes_join_only_where_both_are_open_and_houses_stay()
     {
-        using var game = new GameDriver();
+        using var game = new JudgedGame();
         var board = MakeBoard(7, new(0, 0), new(4, 0));
         bool IsSolved() => new InfluenceMap(new WalkMap(board), new(4, 0)).VerifyPointWasTouched(new(0, 0));
         Assert.True(board.PlacePiece(0, new(2, 0), "sky"));

@@ -90,11 +90,7 @@ public sealed class LeavingTests
     {
         var before = Open(path);
         var (child, activity) = (new SkilledChild(path), path.Find<Activity>());
-        while (activity.IsAlive && child.Answers < answers)
-        {
-            path.Run(seconds: 0.6);
-            path.RunUntil(() => !activity.IsAlive || child.DoSomething(), 120, SkilledChild.Deed);
-        }
+        child.Finish(activity, answers);
 
         if (activity.IsAlive)
         {

@@ -44,16 +44,16 @@ internal sealed class SkilledChild(GameDriver game)
         return true;
     }
 
-    /// <summary>Plays a game until it is left.</summary>
-    public void Finish(Activity activity) => game.RunUntil(
+    /// <summary>Plays a game until it is left, or until the last of so many answers has just been given.</summary>
+    public void Finish(Activity activity, int answers = int.MaxValue) => game.RunUntil(
         () =>
         {
-            if (activity.IsAlive && DoSomething())
+            if (activity.IsAlive && DoSomething() && Answers < answers)
             {
                 game.Run(0.6);
             }
 
-            return !activity.IsAlive;
+            return !activity.IsAlive || Answers >= answers;
         },
         2 * PatienceSeconds, // Its own complaint says more.
         "the end of the game");

@@ -1,12 +1,11 @@
 using App.CoreServices.Identity;
 using BuildVariant.Scripts;
 using Kivo.Api;
-using Zerin.Engine;
 
 namespace Kivo.Tests.Services;
 
 /// <summary>A game that has not started yet, with a client that talks to the real local service.</summary>
-internal sealed class ServiceFixture : GameDriver
+internal sealed class ServiceFixture : JudgedGame
 {
     private readonly TestHome? _ownHome;
 
@@ -54,6 +53,4 @@ internal sealed class ServiceFixture : GameDriver
         base.Dispose();
         _ownHome?.Dispose();
     }
-
-    protected override void Judge(GameReport report) => LeftBehindAttribute.Judge(report);
 }

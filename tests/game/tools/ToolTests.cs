@@ -105,7 +105,7 @@ public sealed class ToolTests : IDisposable
     [InlineData("elsewhere")]
     public void The_key_of_the_team_is_never_sent_in_the_open(string host)
     {
-        using var game = new GameDriver();
+        using var game = new JudgedGame();
         Folders.Current.Shipped.WriteText("TeamChannel/team_channel.json", $$"""{ "host": "{{host}}", "token": "secret" }""");
         var sending = new TeamMessenger().SendMessage("Hello", "@testers");
         game.Run(seconds: 0.1);
@@ -116,7 +116,7 @@ public sealed class ToolTests : IDisposable
     [Fact]
     public void The_example_of_a_navigator_shows_what_lies_on_its_stack()
     {
-        using var game = new GameDriver(static devices => devices with { Folders = Folders.InMemory() with { Shipped = SampleStage.Shipped } });
+        using var game = new JudgedGame(static devices => devices with { Folders = Folders.InMemory() with { Shipped = SampleStage.Shipped } });
         GameSetup.Register();
         Scene.Load("NavigationExample");
         foreach (var button in (string[])["Scene1", "Scene2", "First popup"])

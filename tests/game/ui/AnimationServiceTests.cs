@@ -8,7 +8,7 @@ public sealed class AnimationServiceTests
     [Fact]
     public void Who_asks_hears_when_a_clip_begins_and_ends()
     {
-        using var game = new GameDriver();
+        using var game = new JudgedGame();
         var (service, heard) = (new AnimationService(), new List<string>());
         var animator = new Animator { States = [new("Rest", 0.1f), new("Open", 0.2f)] };
         new Node("Door", animator).SetParent(null);

@@ -19,7 +19,7 @@ public sealed class ControlTests
     [InlineData("Options")]
     public void Small_fingers_hit_every_control(string scene)
     {
-        using var game = new GameDriver(static devices => devices with { Folders = Folders.InMemory() with { Shipped = SampleStage.Shipped } });
+        using var game = new JudgedGame(static devices => devices with { Folders = Folders.InMemory() with { Shipped = SampleStage.Shipped } });
         GameSetup.Register();
         Scene.Load(scene);
         game.RunUntil(static () => GlobalContext.Context.Find<ILoadingScreen>() is not null && Scene.FindAll<Control>().Any(static control => control.IsActive));

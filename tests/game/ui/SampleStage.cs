@@ -5,7 +5,7 @@ using Zerin.Engine;
 namespace Kivo.Tests.Ui;
 
 /// <summary>Texts, sound and loading screen without the rest of the game, on a screen of the test's own.</summary>
-internal sealed class SampleStage : GameDriver
+internal sealed class SampleStage : JudgedGame
 {
     // A small window is played faster.
     public SampleStage(Func<IEnumerable<Node>>? build = null, Folder? shipped = null, int height = 1080, float shape = 16f / 9)
@@ -24,6 +24,4 @@ internal sealed class SampleStage : GameDriver
     }
 
     public static Folder Shipped { get; } = new DiskFolder(Path.Combine(AppContext.BaseDirectory, "shipped"));
-
-    protected override void Judge(GameReport report) => LeftBehindAttribute.Judge(report);
 }
