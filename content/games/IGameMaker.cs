@@ -21,4 +21,7 @@ public interface IGameMaker
     /// </returns>
     /// <exception cref="SourceException">The game's entry holds a mistake, as <see cref="Game.Mistake"/> tells it.</exception>
     IEnumerable<Product> Make(Game game, Course course);
+
+    /// <summary>The words that a child has to know there, as it finds, says or builds them. Other games needn't ask for them again.</summary>
+    IEnumerable<Word> AskedIn(Game game, Course course) => [];
 }

@@ -13,7 +13,8 @@ namespace ContentPack.Lessons;
 /// </summary>
 public sealed class CoursePack
 {
-    private static readonly Dictionary<string, IGameMaker> Makers = typeof(IGameMaker).Assembly.GetTypes()
+    /// <summary>By the names that the worlds' files give to their kinds.</summary>
+    internal static readonly Dictionary<string, IGameMaker> Makers = typeof(IGameMaker).Assembly.GetTypes()
         .Where(static type => typeof(IGameMaker).IsAssignableFrom(type) && !type.IsAbstract)
         .Select(static type => (IGameMaker)Activator.CreateInstance(type)!) // Has a constructor without parameters, as the interface asks.
         .ToDictionary(static maker => maker.Kind.ToLowerInvariant());

@@ -1,10 +1,12 @@
+using ContentPack.Games.Speaking;
+using ContentPack.Games.Understanding;
 using ContentPack.Games.WordGames;
 
 namespace ContentPack.Lessons;
 
 /// <summary>
-/// Which old words come back in which game of moles or bubbles. Each word is to be met in five later worlds, the sooner the fewer
-/// lie behind it, and asked for in three; what the worlds' files name by themselves counts, too.
+/// Which old words come back in which game. Each word is to be met in five later worlds, the sooner the fewer lie behind it, and
+/// asked for in three. What the worlds' files ask for by themselves counts; the rest is spread over many games, so that none is long.
 /// </summary>
 public sealed class Returns
 {
@@ -14,13 +16,11 @@ public sealed class Returns
     /// <summary>In so many of them it is asked for.</summary>
     public const int TimesAsked = 3;
 
+    // As many different pictures float at the end of the course anyway.
+    private const int MostForSound = 5;
+
     // So many worlds after its own: the longer a word is known, the more seldom it is needed.
     private static readonly int[] Steps = [1, 3, 6, 10, 15];
-
-    private const int FewestOwn = 4;
-
-    // All that they name is asked for, or said by the child itself.
-    private static readonly string[] Asking = ["speech_rec"];
 
     private readonly Course _course;
     private readonly int _last;
@@ -32,66 +32,112 @@ public sealed class Returns
     public Returns(Course course)
     {
         (_course, _last) = (course, course.Worlds.Count());
+        var asked = course.Games
+            .SelectMany(game => CoursePack.Makers.GetValueOrDefault(game.Kind)?.AskedIn(game, course) ?? [], static (game, word) => (Word: word, game.World.Number))
+            .ToLookup(static question => question.Word, static question => question.Number);
         var old = new List<Known>();
         foreach (var world in course.Worlds)
         {
-            var games = course.Games.Where(game => game.World == world).ToArray();
-            foreach (var known in old.Where(known => games.Any(game => (IsOfWords(game) || Asking.Contains(game.Kind)) && game.Names(known.Word))))
+            foreach (var known in old.Where(known => known.WasAskedIn(world)))
             {
                 known.Meet(world, isAsked: true);
             }
 
-            foreach (var game in games.Where(IsOfWords))
+            // Few words begin with a certain sound: these games choose first.
+            foreach (var game in course.Games.Where(game => game.World == world).OrderByDescending(AsksForSounds))
             {
-                _guests[game] = game.Kind == WordTapperMaker.Name ? InviteToMoles(game, old) : InviteToBubbles(game, old);
+                if (Invite(game, old) is { } guests)
+                {
+                    _guests[game] = guests;
+                }
             }
 
-            old.AddRange(world.Words.Select(word => new Known(word, world.Number)));
+            old.AddRange(world.Words.Select(word => new Known(word, world.Number, asked[word])));
         }
     }
 
-    /// <summary>What a game of moles or bubbles asks for, and the old words that it brings back beside that.</summary>
+    /// <summary>The old words that a game brings back: moles, bubbles, and all in which a child speaks or reads.</summary>
     public Guests In(Game game) => _guests[game];
 
-    private static bool IsOfWords(Game game) => game.Kind is WordTapperMaker.Name or WordBubblesMaker.Name;
+    private static bool AsksForSounds(Game game) => game.Kind == WordBubblesMaker.Name && game.Read<BubbleEntry>().Sounds is { Count: > 0 };
 
-    private Guests InviteToMoles(Game game, IReadOnlyList<Known> old)
+    private Guests? Invite(Game game, IReadOnlyList<Known> old)
     {
-        var words = Ask(game, old, game.Read<IReadOnlyList<Word>>(), WordTapperMaker.QuestionsIn(game));
-        return new(words, Seat(game, old, words, WordTapperMaker.PlacesIn(game, words.Length), _course.Alike.CanBeToldApart));
+        switch (game.Kind)
+        {
+            case PracticeMaker.Name:
+                var spoken = OwnOf(game, old, game.Read<IReadOnlyList<Word>>());
+                return new([.. spoken, .. Bring(game, Missing(game, old).Take(PracticeMaker.MostWordsIn(game) - spoken.Length))], [], []);
+            case ShowMaker.Name:
+                return new(Bring(game, Missing(game, old).Where(static known => ShowMaker.CanAskFor(known.Word)).Take(ShowMaker.MostOldWords)), [], []);
+            case ReadingMaker.Name:
+                return new(Bring(game, Missing(game, old).Take(ReadingMaker.MostOldWords)), [], []);
+            case WordTapperMaker.Name:
+                return Ask(game, old, game.Read<IReadOnlyList<Word>>(), WordTapperMaker.MostQuestions, WordTapperMaker.PlacesIn);
+            case WordBubblesMaker.Name when AsksForSounds(game):
+                var sounds = FillSounds(game, old);
+                return new([], sounds, Seat(game, old, sounds, WordBubblesMaker.PlacesIn(game, sounds.Count), (sound, word) => !_course.Alike.NamesOf(word).Any(sound.MayBegin)));
+            case WordBubblesMaker.Name:
+                return Ask(game, old, game.Read<BubbleEntry>().Words ?? [], WordBubblesMaker.MostQuestions, WordBubblesMaker.PlacesIn);
+            default:
+                return null;
+        }
     }
 
-    private Guests InviteToBubbles(Game game, IReadOnlyList<Known> old)
+    /// <summary>The game's own sounds and earlier ones, with the old words that begin so. Who knows them finds them.</summary>
+    private List<Beginning> FillSounds(Game game, IReadOnlyList<Known> old)
     {
-        var entry = game.Read<BubbleEntry>();
-        if (entry.Sounds is { Count: > 0 } sounds)
+        List<Beginning> sounds = [.. game.Read<BubbleEntry>().Sounds!.Select(Fill)]; // It asks for sounds.
+        var earlier = _course.Worlds.Take(game.World.Number - 1).SelectMany(static world => world.Sounds ?? new Dictionary<string, string>())
+            .Select(sound => new Beginning(sound.Key, [_course.FindWord(sound.Value)!])) // The course has looked for them.
+            .Where(sound => sound.Words[0].Text.StartsWith(sound.Letters, StringComparison.OrdinalIgnoreCase) && !sounds.Any(own => own.Begins(sound.Words[0].Text))).ToList();
+        while (sounds.Count < WordBubblesMaker.MostSounds && earlier.MaxBy(sound => Beginning(sound).Count()) is { } next && Beginning(next).Any())
         {
-            return new([], Seat(game, old, sounds, WordBubblesMaker.PlacesIn(game, sounds.Count), (sound, word) => !_course.Alike.NamesOf(word).Any(sound.MayBegin)));
+            sounds.Add(Fill(next));
+            earlier.Remove(next);
         }
 
-        var words = Ask(game, old, entry.Words ?? [], WordBubblesMaker.QuestionsIn(game));
-        return new(words, Seat(game, old, words, WordBubblesMaker.PlacesIn(game, words.Length), _course.Alike.CanBeToldApart));
+        return sounds;
+
+        Beginning Fill(Beginning sound) => sound with { Words = [.. sound.Words, .. Bring(game, Beginning(sound).Take(MostForSound - sound.Words.Count))] };
+
+        IEnumerable<Known> Beginning(Beginning sound) => Missing(game, old).Where(known => !sound.Words.Contains(known.Word) && _course.Alike.NamesOf(known.Word).All(sound.Begins));
     }
 
     /// <summary>
     /// The game's own words, then the old ones that were asked for most seldom, and wait for it the longest. Where these need the
-    /// room, some of its own that another game of this world has asked for already make way.
+    /// room, new words that another game of this world has asked for already make way.
     /// </summary>
-    private Word[] Ask(Game game, IReadOnlyList<Known> old, IReadOnlyList<Word> own, int count)
+    private Guests Ask(Game game, IReadOnlyList<Known> old, IReadOnlyList<Word> named, int count, Func<Game, int, int[]> placesIn)
     {
-        var waiting = Waiting(game, old, static (known, world) => known.WasAskedIn(world))
-            .OrderByDescending(known => known.HasLastChance(game.World, _last)).ThenBy(static known => known.Questions).ThenBy(static known => known.Home).ToArray();
-        var urgent = waiting.Count(static known => known.Questions < TimesAsked);
-        var room = Math.Max(FewestOwn, count - urgent);
-        Word[] again = [.. own.Except(old.Select(static known => known.Word)).Where(word => !_practised.Add(word))];
-        Word[] kept = [.. own.Except(again.TakeLast(own.Count - room))];
-        var asked = waiting.Take(Math.Max(0, count - kept.Length)).ToArray();
-        foreach (var known in asked)
+        var own = OwnOf(game, old, named);
+        Word[] again = [.. own.Where(word => game.World.Words.Contains(word) && !_practised.Add(word))];
+        Word[] kept = [.. own.Except(again.TakeLast(own.Length + Missing(game, old).Count() - count))];
+        Word[] words = [.. kept, .. Bring(game, Missing(game, old).Take(count - kept.Length))];
+        return new(words, [], Seat(game, old, words, placesIn(game, words.Length), _course.Alike.CanBeToldApart));
+    }
+
+    /// <summary>What the world's file names, without old words that other games ask for often enough.</summary>
+    private static Word[] OwnOf(Game game, IReadOnlyList<Known> old, IReadOnlyList<Word> named)
+    {
+        var known = old.Where(known => named.Contains(known.Word) && known.Questions > TimesAsked).ToArray();
+        foreach (var spared in known)
+        {
+            spared.Spare(game.World);
+        }
+
+        return [.. named.Except(known.Select(static known => known.Word))];
+    }
+
+    private static Word[] Bring(Game game, IEnumerable<Known> chosen)
+    {
+        var words = chosen.ToArray();
+        foreach (var known in words)
         {
             known.Meet(game.World, isAsked: true);
         }
 
-        return [.. kept, .. asked.Select(static known => known.Word)];
+        return [.. words.Select(static known => known.Word)];
     }
 
     /// <summary>Finds a place for each old word whose time has come, beside a question for which it can only be wrong.</summary>
@@ -116,31 +162,40 @@ public sealed class Returns
         return seated;
     }
 
+    /// <summary>Words that the whole course doesn't ask for often enough yet, nor a game of this world at all; the most urgent first.</summary>
+    private IEnumerable<Known> Missing(Game game, IEnumerable<Known> old) =>
+        Waiting(game, old, static (known, world) => known.Questions >= TimesAsked || known.WasAskedIn(world))
+            .OrderByDescending(known => known.HasLastChance(game.World, _last)).ThenBy(static known => known.Questions).ThenBy(static known => known.Home);
+
     /// <summary>What is still to be met, or asked for, in this world, the most urgent first.</summary>
     private IOrderedEnumerable<Known> Waiting(Game game, IEnumerable<Known> old, Func<Known, World, bool> isDone) => old.Where(known => !isDone(known, game.World))
         .OrderBy(known => known.WaitFor(game.World, _last)).ThenBy(known => Dice.Throw(game.Number, known.Word.Id));
 
     /// <param name="Questions">All words that the game asks for, its own ones first; none where it asks for sounds.</param>
+    /// <param name="Sounds">The sounds that it asks for, with all words that begin so.</param>
     /// <param name="Beside">For each question what is seen beside it.</param>
-    public sealed record Guests(IReadOnlyList<Word> Questions, IReadOnlyList<IReadOnlyList<Word>> Beside);
+    public sealed record Guests(IReadOnlyList<Word> Questions, IReadOnlyList<Beginning> Sounds, IReadOnlyList<IReadOnlyList<Word>> Beside);
 
-    private sealed class Known(Word word, int home)
+    /// <param name="word">The word.</param>
+    /// <param name="home">The number of the world in which it is new.</param>
+    /// <param name="asked">The worlds whose games ask for it by themselves.</param>
+    private sealed class Known(Word word, int home, IEnumerable<int> asked)
     {
         private readonly HashSet<int> _met = [];
-        private readonly HashSet<int> _asked = [];
+        private readonly HashSet<int> _asked = [.. asked.Where(world => world > home)];
 
         public Word Word => word;
 
-        /// <summary>The number of the world in which it is new.</summary>
         public int Home => home;
 
-        /// <summary>In how many worlds it was asked for since its own.</summary>
+        /// <summary>In how many worlds after its own it is asked for, as far as that is known.</summary>
         public int Questions => _asked.Count;
 
         public bool WasMetIn(World world) => _met.Contains(world.Number);
 
         /// <summary>From now on each world has to ask for it.</summary>
-        public bool HasLastChance(World world, int last) => home + TimesAsked <= last && Questions < TimesAsked && last + 1 - world.Number <= TimesAsked - Questions;
+        public bool HasLastChance(World world, int last) =>
+            home + TimesAsked <= last && Questions < TimesAsked && Enumerable.Range(world.Number, last + 1 - world.Number).Count(number => !_asked.Contains(number)) <= TimesAsked - Questions;
 
         public bool WasAskedIn(World world) => _asked.Contains(world.Number);
 
@@ -151,6 +206,12 @@ public sealed class Returns
             {
                 _asked.Add(world.Number);
             }
+        }
+
+        public void Spare(World world)
+        {
+            _asked.Remove(world.Number);
+            _met.Remove(world.Number);
         }
 
         /// <summary>How many worlds it can still wait; less than 1 when its time has come.</summary>

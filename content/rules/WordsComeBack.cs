@@ -7,8 +7,8 @@ namespace ContentPack.Rules;
 /// <summary>Whoever learned a word meets it again in five later worlds, if there are as many, and is asked for it in three.</summary>
 public sealed class WordsComeBack : IRule
 {
-    private const string Picture = "shared_images_words_";
-    private const string Wrong = "incorrect";
+    // Where a child has to know the word that stands there: it finds, says or builds it, or paints with it.
+    private static readonly string[] Questions = ["correct_word", "correct_words", "words", "target", "colors"];
 
     public IEnumerable<Fault> Check(FinishedPack pack)
     {
@@ -17,15 +17,17 @@ public sealed class WordsComeBack : IRule
             yield break; // What can't be read is named itself, and may have the words.
         }
 
-        var worlds = pack.Units.Select(unit => unit.SelectTokens("lessons[*].activities[*]")
-            .SelectMany(number => number is JValue { Value: long id } && pack.Contents.GetValueOrDefault((int)id) is { } content ? NamedAssets.Of(content) : [])
-            .ToLookup(static asset => asset.Address, static asset => !asset.Entry.Contains(Wrong, StringComparison.Ordinal))).ToArray();
-        foreach (var picture in pack.Read("questions.json").SelectTokens("round.phases[*].correct_word.image").Select(static image => $"{image}"))
+        var worlds = pack.Units.Select(unit => unit.SelectTokens("lessons[*].activities[*]").Select(static number => (int)number).Where(pack.Contents.ContainsKey).ToArray())
+            .Select(numbers => (
+                Seen: numbers.SelectMany(number => NamedAssets.Of(pack.Contents[number]!)).Select(static asset => asset.Address).ToHashSet(), // None is null, see above.
+                Asked: numbers.SelectMany(number => WordsAskedIn(pack.Activities[number])).ToHashSet()))
+            .ToArray();
+        foreach (var question in pack.Read("questions.json").SelectTokens("round.phases[*].correct_word"))
         {
-            var word = picture.Replace(Picture, "", StringComparison.Ordinal);
-            var later = worlds.SkipWhile(world => !world.Contains(picture)).Skip(1).ToArray();
-            var (met, due) = (later.Count(world => world.Contains(picture)), Math.Min(Returns.Times, later.Length));
-            var asked = later.Count(world => world[picture].Contains(true));
+            var (word, picture) = ($"{question["text"]}", $"{question["image"]}");
+            var later = worlds.SkipWhile(world => !world.Seen.Contains(picture)).Skip(1).ToArray();
+            var asked = later.Count(world => world.Asked.Contains(word));
+            var (met, due) = (later.Count(world => world.Seen.Contains(picture) || world.Asked.Contains(word)), Math.Min(Returns.Times, later.Length));
             if (met < due)
             {
                 yield return new("lessons.json", $"\"{word}\"", $"it comes back in {met} later worlds, and {due} are needed; name it in a game of one that has forgotten it");
@@ -36,4 +38,9 @@ public sealed class WordsComeBack : IRule
             }
         }
     }
+
+    private static IEnumerable<string> WordsAskedIn(JToken activity) => ((JContainer)activity).DescendantsAndSelf().OfType<JProperty>()
+        .Where(static property => Questions.Contains(property.Name))
+        .SelectMany(static property => property.Value is JArray words ? words : (IEnumerable<JToken>)[property.Value])
+        .Select(static word => $"{word["text"] ?? word["label"]}");
 }

@@ -8,6 +8,9 @@ internal sealed class MissedWords(ContentPack pack)
 {
     private const int MostInGame = 2;
 
+    // Who misses much shall not have to play longer: then the last questions make way.
+    private const int LongestGame = 10;
+
     /// <summary>Contents are asked for by a family, not by a child.</summary>
     public static void MeetOnPath(Call call, string child) => call.Data.Do($"""
         INSERT INTO at_play (account, profile) VALUES ({call.Account}, {child})
@@ -63,6 +66,11 @@ internal sealed class MissedWords(ContentPack pack)
         var mine = content.Clone();
         var round = mine.Game.Rounds[^1];
         var others = round.Phases[^1].IncorrectWords.Count;
+        for (var length = own.Count + missed.Length; length > LongestGame && round.Phases.Count > 0; length--)
+        {
+            round.Phases.RemoveAt(round.Phases.Count - 1);
+        }
+
         foreach (var question in missed)
         {
             round.Phases.Add(new LpWordTapper.Phase

@@ -20,7 +20,7 @@ public sealed partial class RuleTests(MadePack pack)
     [InlineData("lessons.json", "paths[0].units[0].lessons[0].chest.words", "[\"aple\"]", "no picture of \"aple\"")]
     [InlineData("lessons.json", "paths[0].units[0].lessons[0].chest.tickets", "9", "2 to 5 tickets")]
     [InlineData("lessons.json", "announcements[0].picture", "\"/content/announcements/none.png\"", "no file /content/announcements/none.png")]
-    [InlineData("questions.json", "round.phases[0].correct_word.image", "\"shared_images_words_pip\"", "comes back in")]
+    [InlineData("questions.json", "round.phases[0].correct_word", """{"text": "Gus", "image": "shared_images_words_gus"}""", "comes back in")]
     [InlineData("activities/5188.json", "content.game.boards[2].pieces[3].image_path", "\"puzzle_5188_3_99\"", "'puzzle_5188_3_99'")]
     [InlineData("activities/5188.json", "content.environment.background_music_path", "\"/music/polka.ogg\"", "'puzzle_polka'")]
     [InlineData("activities/49075.json", "content.game.rounds[0].phases[0].correct_word.image", "\"shared_images_words_aple\"", "'shared_images_words_aple'")]

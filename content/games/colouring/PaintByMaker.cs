@@ -29,6 +29,8 @@ public sealed class PaintByMaker : IGameMaker
 
     public string Icon => "crayon";
 
+    public IEnumerable<Word> AskedIn(Game game, Course course) => game.Read<PaintByEntry>().Areas.Select(static area => area.Colour);
+
     public IEnumerable<Product> Make(Game game, Course course)
     {
         var areas = game.Read<PaintByEntry>().Areas;

@@ -15,6 +15,9 @@ public sealed class SequencingMaker : IGameMaker
 
     public string Icon => "cookie";
 
+    public IEnumerable<Word> AskedIn(Game game, Course course) =>
+        game.Read<Entry>() is var entry ? entry.Tiles?.Select(static line => line.Picture) ?? entry.Sentences?.Select(static line => line.Picture) ?? [] : [];
+
     public IEnumerable<Product> Make(Game game, Course course)
     {
         var entry = game.Read<Entry>();

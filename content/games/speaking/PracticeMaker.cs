@@ -6,13 +6,20 @@ namespace ContentPack.Games.Speaking;
 /// <summary>The child says one word after another, and a friend says it again in its own voice: Pip, as soon as she has hatched.</summary>
 public sealed class PracticeMaker : IGameMaker
 {
+    internal const string Name = "speech_rec";
+
     public string Kind => "SPEECH_REC";
 
     public string Icon => "microphone";
 
+    public IEnumerable<Word> AskedIn(Game game, Course course) => game.Read<IReadOnlyList<Word>>();
+
+    /// <summary>With old words that come back: one more in the second half of the course.</summary>
+    internal static int MostWordsIn(Game game) => game.Difficulty.Between(7, 8);
+
     public IEnumerable<Product> Make(Game game, Course course)
     {
-        var words = game.Read<IReadOnlyList<Word>>();
+        var words = course.Returns.In(game).Questions;
         var host = course.Friends.MetAt(game).Take(2).Last();
         game.BringFriends();
         var content = new LpSpeechRec.GetSpeechRecContentResponse

@@ -6,16 +6,28 @@ namespace ContentPack.Games.Speaking;
 /// <summary>A show in which the child answers questions about pictures, in a word or in a sentence.</summary>
 public sealed class ShowMaker : IGameMaker
 {
+    internal const string Name = "speech_production";
+
+    /// <summary>Old words that come back, after the world's own questions.</summary>
+    internal const int MostOldWords = 2;
+
     private const string Quizmaster = "quizmaster";
     private const string Figure = $"figure_{Quizmaster}";
+
+    // What the question for old words can be about.
+    private static readonly string[] Things = ["animals", "food", "things", "vehicles"];
 
     public string Kind => "SPEECH_PRODUCTION";
 
     public string Icon => "studio-microphone";
 
+    public IEnumerable<Word> AskedIn(Game game, Course course) => game.Read<IReadOnlyList<Round>>().Select(static round => round.Picture);
+
+    internal static bool CanAskFor(Word word) => Things.Contains(word.Category);
+
     public IEnumerable<Product> Make(Game game, Course course)
     {
-        var rounds = game.Read<IReadOnlyList<Round>>();
+        Round[] rounds = [.. game.Read<IReadOnlyList<Round>>(), .. course.Returns.In(game).Questions.Select(static word => new Round("What is it?", word, string.Join(';', [word.Text, .. word.AlsoSaid ?? []])))];
         game.BringFriends();
         // Nobody is right or wrong about itself, and a child that is sad needs no "Hooray!".
         var praise = rounds.Any(static round => TrueAnswers.AreAskedFor(round.Question))
@@ -51,7 +63,7 @@ public sealed class ShowMaker : IGameMaker
                 },
             },
         };
-        return game.Write(content, rounds[1 % rounds.Count].Picture);
+        return game.Write(content, rounds[1 % rounds.Length].Picture);
 
         LpActivityV2.Word Act(string line, string gesture) => new() { Audio = game.Voices.AddressOf(line, Quizmaster), Animation = gesture };
 

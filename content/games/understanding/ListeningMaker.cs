@@ -16,6 +16,8 @@ public sealed class ListeningMaker : IGameMaker
 
     public string Icon => "ear";
 
+    public IEnumerable<Word> AskedIn(Game game, Course course) => course.Recall.ConversationsFor(game).Select(static conversation => conversation.Talk.Right);
+
     public IEnumerable<Product> Make(Game game, Course course)
     {
         var conversations = course.Recall.ConversationsFor(game).ToArray();

@@ -6,8 +6,14 @@ namespace ContentPack.Games.Understanding;
 /// <summary>A few words are read, and the picture that they mean is to be found.</summary>
 public sealed class ReadingMaker : IGameMaker
 {
+    internal const string Name = "read_for_meaning";
+
+    /// <summary>Old words that come back, after the world's own lines.</summary>
+    internal const int MostOldWords = 1;
+
     private const string Host = "kivo";
     private const int SecondsOfRest = 9;
+    private const int WrongForOldWords = 2;
 
     private static readonly string[] Reminders = ["Which picture is it?", "Tap the right one!", "Read the words. Then tap the right picture."];
 
@@ -15,9 +21,15 @@ public sealed class ReadingMaker : IGameMaker
 
     public string Icon => "magnifying-glass-tilted-left";
 
+    public IEnumerable<Word> AskedIn(Game game, Course course) => game.Read<IReadOnlyList<Round>>().Select(static round => round.Right);
+
     public IEnumerable<Product> Make(Game game, Course course)
     {
-        var rounds = game.Read<IReadOnlyList<Round>>();
+        Round[] rounds =
+        [
+            .. game.Read<IReadOnlyList<Round>>(),
+            .. course.Returns.In(game).Questions.Select(word => new Round(word.Text, word, [.. course.WrongAnswers.For(game, word, WrongForOldWords, heard: false)])),
+        ];
         foreach (var round in rounds)
         {
             WrongPictures.Check(game, course, round.Text, round.Right, round.Wrong);
@@ -44,7 +56,7 @@ public sealed class ReadingMaker : IGameMaker
                 {
                     rounds.Select((round, i) => new LpReadForMeaning.ReadForMeaningRound
                     {
-                        Prompt = new() { Text = round.Text, Audio = game.Voices.AddressOf(round.Text) },
+                        Prompt = new() { Text = round.Text, Audio = round.Text == round.Right.Text ? round.Right.ToContent().Audio : game.Voices.AddressOf(round.Text) },
                         CorrectWord = game.Show(round.Right, round.Text),
                         IncorrectWords = { round.Wrong.Select(static word => word.ToContent()) },
                         InactivityAudio = game.Voices.AddressOf(Reminders[i % Reminders.Length]),

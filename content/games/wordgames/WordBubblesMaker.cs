@@ -8,6 +8,12 @@ public sealed class WordBubblesMaker : IGameMaker
 {
     internal const string Name = "word_bubbles";
 
+    /// <summary>With old words that come back: five full rounds.</summary>
+    internal const int MostQuestions = 5 * TargetsInRound;
+
+    /// <summary>With earlier sounds that come back.</summary>
+    internal const int MostSounds = 3 * TargetsInRound;
+
     private const int TargetsInRound = 2;
     private const int SecondsBeforeRepeat = 5;
 
@@ -15,8 +21,8 @@ public sealed class WordBubblesMaker : IGameMaker
 
     public string Icon => "bubbles";
 
-    /// <summary>With old words that come back: four full rounds, and six at the end of the course.</summary>
-    internal static int QuestionsIn(Game game) => game.Difficulty.Between(4, 6) * TargetsInRound;
+    public IEnumerable<Word> AskedIn(Game game, Course course) =>
+        game.Read<BubbleEntry>() is var entry ? entry.Words ?? entry.Sounds?.SelectMany(static sound => sound.Words) ?? [] : [];
 
     /// <summary>How many kinds of wrong pictures float beside each question at least.</summary>
     internal static int[] PlacesIn(Game game, int questions)
@@ -27,9 +33,8 @@ public sealed class WordBubblesMaker : IGameMaker
 
     public IEnumerable<Product> Make(Game game, Course course)
     {
-        var (entry, old) = (game.Read<BubbleEntry>(), course.Returns.In(game));
-        var sounds = entry.Sounds ?? [];
-        var words = old.Questions;
+        var old = course.Returns.In(game);
+        var (words, sounds) = (old.Questions, old.Sounds);
         var bySound = sounds.Count > 0;
         var count = bySound ? sounds.Count : words.Count;
         if (count == 0)

@@ -9,7 +9,10 @@ public sealed class WordTapperMaker : IGameMaker
 {
     internal const string Name = "word_tapper";
 
-    private const int PhasesInRound = 3;
+    /// <summary>With old words that come back: small children catch no more with pleasure.</summary>
+    internal const int MostQuestions = 10;
+
+    private const double QuestionsInRound = 3;
     private const int SecondsBeforeRepeat = 5;
 
     // A small child that has seen its picture still needs two to get there with the mouse.
@@ -22,14 +25,12 @@ public sealed class WordTapperMaker : IGameMaker
 
     public string Icon => "backhand-index-pointing-up";
 
-    /// <summary>With old words that come back: four full rounds, and six at the end of the course.</summary>
-    internal static int QuestionsIn(Game game) => game.Difficulty.Between(4, 6) * PhasesInRound;
+    public IEnumerable<Word> AskedIn(Game game, Course course) => game.Read<IReadOnlyList<Word>>();
 
     /// <summary>How many wrong pictures each question has.</summary>
     internal static int[] PlacesIn(Game game, int questions)
     {
-        var rounds = (questions + PhasesInRound - 1) / PhasesInRound;
-        return [.. Enumerable.Range(0, questions).Select(question => game.Difficulty.In(question / PhasesInRound, rounds).Between(2, HolesIn(game) - 1))];
+        return [.. Enumerable.Range(0, questions).Select(question => game.Difficulty.In(RoundOf(question, questions), RoundsIn(questions)).Between(2, HolesIn(game) - 1))];
     }
 
     public IEnumerable<Product> Make(Game game, Course course)
@@ -48,13 +49,12 @@ public sealed class WordTapperMaker : IGameMaker
             content.ActivityScoring.GameMode = LpActivityV2.GameMode.Boss;
         }
 
-        var rounds = words.Chunk(PhasesInRound).ToArray();
-        foreach (var (number, round) in rounds.Index())
+        foreach (var round in words.Index().GroupBy(question => RoundOf(question.Index, words.Count)))
         {
             content.Game.Rounds.Add(new LpWordTapper.Round
             {
-                SecondsVisible = game.Difficulty.In(number, rounds.Length).Between(5, LeastSeconds),
-                Phases = { round.Select((word, i) => Ask(word, (number * PhasesInRound) + i)) },
+                SecondsVisible = game.Difficulty.In(round.Key, RoundsIn(words.Count)).Between(5, LeastSeconds),
+                Phases = { round.Select(question => Ask(question.Item, question.Index)) },
             });
         }
 
@@ -74,6 +74,10 @@ public sealed class WordTapperMaker : IGameMaker
             return guests.Concat(near).Concat(course.WrongAnswers.For(game, right, Holes.Most, without: words.Concat(guests)));
         }
     }
+
+    private static int RoundsIn(int questions) => Math.Max(1, (int)Math.Round(questions / QuestionsInRound));
+
+    private static int RoundOf(int question, int questions) => question * RoundsIn(questions) / questions;
 
     private static bool IsHard(Game game) => game.World.Number >= FirstHardWorld && game.Lesson == game.World.Lessons[^1];
 
