@@ -29,7 +29,7 @@ public sealed class SequencingBitesScene : IScenes
         var (tiles, slots) = (new Node("Tiles") { LocalPosition = At(960, 826) }, new Node("Slots") { LocalPosition = At(903, 604) });
         var window = new Node("Window") { LocalPosition = At(470, 320) };
         var machine = new Node("Machine", tank) { LocalPosition = At(960, 694) };
-        var chips = new ChipsManager { TilesParent = tiles, SlotsParent = slots, TilesRoom = 12.3f, SlotsRoom = 12 };
+        var chips = new ChipsManager { TilesParent = tiles, SlotsParent = slots, TilesRoom = 11.6f, SlotsRoom = 12 };
         var layer = new Node("Game layer", chips)
         {
             Children =

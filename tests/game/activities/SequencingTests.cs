@@ -98,7 +98,12 @@ public sealed class SequencingTests
         game.OpenActivity(Game);
         game.RunUntil(() => game.TryFind("Hand") is not null, 30, "the hand");
         game.RunUntil(() => SequencingSkill.DoNext(game) && game.TryFind("x") is not null, 60, "the first round");
+
+        // "ow" is wider than "c", but no slot tells where it belongs; its own makes room for it.
+        var slots = game.Find<ChipsManager>().ChipSlotControllers;
+        Assert.Single(slots.Select(static slot => slot.Width).Distinct());
         game.RunUntil(() => Move(game, "x", "Slot 0") && Move(game, "ow", "Slot 1"), 20, "two tiles");
+        Assert.All(slots, static slot => Assert.Equal(slot.Chip?.Width, slot.Width));
         game.ClickWhenReady("Lever");
         game.RunUntil(() => game.TryFind("x") is null, 20, "the easier round");
         Assert.Equal("c", game.Find("Slot 0").Need<ChipSlotController>().Chip?.ChipTile.Text);

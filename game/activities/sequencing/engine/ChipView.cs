@@ -11,11 +11,12 @@ public sealed class ChipView : Component
     private const int DragOrderLayer = 60;
     private const int PlacedOrderLayer = 30;
     private const float LetterSize = 92;
-    private const float WordSize = 54;
-    private const float SidePadding = 50;
+    private const float WordSize = 64;
+    private const float SidePadding = 46;
     private const float NumberSize = 62;
 
     private readonly TileLook _look;
+    private readonly float _textSize;
     private readonly SpriteRenderer _body;
     private readonly SpriteRenderer _border;
     private readonly SpriteRenderer _face;
@@ -24,9 +25,9 @@ public sealed class ChipView : Component
     private readonly SpriteRenderer _dots = new();
     private readonly Label _label = new() { Font = Fonts.Reading, Wraps = false };
 
-    public ChipView(TileLook look)
+    public ChipView(TileLook look, bool isWord)
     {
-        _look = look;
+        (_look, _textSize) = (look, SizeOf(isWord));
         _body = new SpriteRenderer { Sprite = look.Body };
         _border = new SpriteRenderer { Sprite = look.Rim };
         _face = new SpriteRenderer { Sprite = look.Face };
@@ -34,8 +35,10 @@ public sealed class ChipView : Component
         _mixedIcon = new SpriteRenderer { Sprite = look.Sound };
     }
 
-    /// <summary>Of a tile on which this word is as large as all others.</summary>
-    public static float WidthFor(string word) => new Label { Font = Fonts.Reading, Wraps = false, FontSize = WordSize, Text = word }.Measure().X + SidePadding;
+    /// <summary>Of a tile on which this text is as large as all others. A number has its dots below it.</summary>
+    public static float WidthFor(string text, bool isWord) => char.IsDigit(text[0])
+        ? TileLook.Height
+        : MathF.Max(TileLook.Height, new Label { Font = Fonts.Reading, Wraps = false, FontSize = SizeOf(isWord), Text = text }.Measure().X + SidePadding);
 
     public string ChipLabel => _label.Text;
 
@@ -55,8 +58,7 @@ public sealed class ChipView : Component
     public void SetLabelText(string text)
     {
         _label.Text = text;
-        _label.FontSize = _look.Width > TileLook.Height ? WordSize : LetterSize;
-        _label.FontSize *= MathF.Min(1, (_look.Width - SidePadding) / _label.Measure().X);
+        _label.FontSize = _textSize;
         Node.Name = text;
         if (int.TryParse(text, CultureInfo.InvariantCulture, out var number))
         {
@@ -85,6 +87,8 @@ public sealed class ChipView : Component
         (_body.Order, _border.Order, _face.Order) = (order, order + 1, order + 2);
         _soundIcon.Order = _mixedIcon.Order = _label.Order = _dots.Order = order + 3;
     }
+
+    private static float SizeOf(bool isWord) => isWord ? WordSize : LetterSize;
 
     protected override void OnCreate()
     {

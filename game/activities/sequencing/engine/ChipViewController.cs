@@ -7,12 +7,12 @@ using Zerin.Engine;
 namespace App.SequencingBites.Scripts.Engine;
 
 /// <summary>A tile that is dragged into slots, heard when it is touched, and goes home when it belongs nowhere.</summary>
-public sealed class ChipViewController(TileLook look) : Component, IPointerDown
+public sealed class ChipViewController(TileLook look, bool isWord) : Component, IPointerDown
 {
     private const float SlideTime = 0.5f;
     private const float HeldScale = 1.12f;
 
-    private readonly ChipView _view = new(look);
+    private readonly ChipView _view = new(look, isWord);
     private Draggable _draggable = null!; // Made with the node.
     private ChipSlotController? _activeChipSlot;
     private System.Numerics.Vector3 _startPos;
@@ -35,6 +35,9 @@ public sealed class ChipViewController(TileLook look) : Component, IPointerDown
     public bool IsChipSlotted => _activeChipSlot is not null;
 
     public bool IsFixed => ChipTile.StartPosition >= 0;
+
+    /// <summary>In pixels.</summary>
+    public float Width => look.Width;
 
     public void Lay(System.Numerics.Vector3 place, float scale, LpSequencingBites.SequencingBitesType type)
     {
@@ -68,11 +71,17 @@ public sealed class ChipViewController(TileLook look) : Component, IPointerDown
         _draggable.IsDraggable = false;
     }
 
+    /// <summary>Before it slides there, so that the others can make room.</summary>
+    public void Reserve(ChipSlotController slot)
+    {
+        _activeChipSlot = slot;
+        slot.Reserve(this);
+    }
+
     /// <summary>The machine shows where it belongs.</summary>
     public async Task SlideToTargetSlot(ChipSlotController slot, CancellationToken ct)
     {
         _view.SetDraggingView();
-        _activeChipSlot = slot;
         slot.PlaceChip(this, isTriggerCallback: false, SlideTime);
         await Loop.Seconds(SlideTime, ct);
         _view.SetPlacedView();

@@ -9,13 +9,13 @@ namespace App.SequencingBites.Scripts.Engine;
 public sealed class ChipsManager : Component
 {
     private const float Gap = 0.16f;
-    private const float LetterWidth = 136;
-    private const float WordWidth = 212;
+    private const int WidthStep = 4;
 
     private readonly List<ChipViewController> _chips = [];
     private readonly List<ChipSlotController> _slots = [];
+    private readonly Dictionary<int, TileLook> _looks = [];
     private SequencingBitesDataModel _dataModel = null!; // Initialize comes before everything else.
-    private TileLook _look = null!; // The same.
+    private float _scale;
 
     public event Action<ChipViewController>? OnAnySoundIconHit;
 
@@ -46,12 +46,11 @@ public sealed class ChipsManager : Component
 
     private ChipViewController? _held;
 
+    private bool AreWords => _dataModel.BitesType == LpSequencingBites.SequencingBitesType.Word;
+
     public void Initialize(SequencingBitesDataModel dataModel)
     {
         _dataModel = dataModel;
-        _look = new TileLook(dataModel.BitesType == LpSequencingBites.SequencingBitesType.Word
-            ? dataModel.Rounds.SelectMany(static round => round.CorrectAnswer).Max(static word => MathF.Max(WordWidth, ChipView.WidthFor(word)))
-            : LetterWidth);
         dataModel.AddListener(LockTiles);
     }
 
@@ -60,35 +59,42 @@ public sealed class ChipsManager : Component
     {
         ResetAllTilesAndSlots();
         var tiles = _dataModel.GetTiles();
-        var scale = MathF.Min(ScaleFor(tiles.Count(static tile => tile.StartPosition < 0), TilesRoom), ScaleFor(_dataModel.Answer.Count, SlotsRoom));
+        var looks = tiles.Select(tile => LookOf(ChipView.WidthFor(tile.Text, AreWords))).ToArray();
+        var loose = looks.Where((_, i) => tiles[i].StartPosition < 0).Select(static look => look.Width).ToArray();
+
+        // Whatever the child puts there fits.
+        var widest = looks.Select(static look => look.Width).OrderDescending().Take(_dataModel.Answer.Count);
+        _scale = MathF.Min(1, MathF.Min(TilesRoom / LengthOf(loose), SlotsRoom / LengthOf(widest)));
         for (var i = 0; i < _dataModel.Answer.Count; i++)
         {
-            var slot = new ChipSlotController(_look, i);
+            var slot = new ChipSlotController(i);
             slot.OnChipPlaced += Place;
             slot.OnChipRemoved += Remove;
             _slots.Add(slot);
-            SlotsParent.Children.Add(new Node($"Slot {i}", slot) { LocalPosition = CalculatePosition(i, _dataModel.Answer.Count, scale), Scale = new(scale) });
+            SlotsParent.Children.Add(new Node($"Slot {i}", slot) { Scale = new(_scale) });
         }
 
         // Counted, not looked up: "mom" has two tiles that are equal.
-        var (loose, looseCount) = (0, tiles.Count(static tile => tile.StartPosition < 0));
+        var places = new Queue<Vector3>(PlacesOf(loose));
         for (var i = 0; i < tiles.Count; i++)
         {
-            var chip = new ChipViewController(_look) { ChipTile = tiles[i], FindSlot = FindSlot };
+            var chip = new ChipViewController(looks[i], AreWords) { ChipTile = tiles[i], FindSlot = FindSlot };
             chip.OnSoundIconHit += hit => OnAnySoundIconHit?.Invoke(hit);
             chip.OnBeginDrag += BeginDrag;
             chip.OnEndDrag += EndDrag;
             _chips.Add(chip);
             TilesParent.Children.Add(new Node("Tile", chip));
-            chip.Lay(TilesParent.Position + CalculatePosition(loose, looseCount, scale), scale, _dataModel.BitesType);
+            chip.Lay(TilesParent.Position + (chip.IsFixed ? default : places.Dequeue()), _scale, _dataModel.BitesType);
             if (chip.IsFixed)
             {
-                chip.MoveToTargetSlot(_slots[tiles[i].StartPosition], true, -1);
+                chip.Reserve(_slots[tiles[i].StartPosition]);
             }
-            else
-            {
-                loose++;
-            }
+        }
+
+        LaySlots(atOnce: true);
+        foreach (var chip in _chips.Where(static chip => chip.IsFixed))
+        {
+            chip.MoveToTargetSlot(_slots[chip.ChipTile.StartPosition], true, -1);
         }
     }
 
@@ -114,14 +120,16 @@ public sealed class ChipsManager : Component
     /// <summary>Shows the answer. What belongs nowhere stays where it is.</summary>
     public Task SlideAllTilesToRightPositions(Colour colour, CancellationToken ct)
     {
-        var slides = new List<Task>();
+        var slides = new List<(ChipViewController Chip, ChipSlotController Slot)>();
         while (FindSuggestion() is { } next)
         {
-            slides.Add(next.Chip.SlideToTargetSlot(next.Slot, ct));
+            slides.Add(next);
+            next.Chip.Reserve(next.Slot);
             next.Slot.ColorSlotLight(colour);
         }
 
-        return Task.WhenAll(slides);
+        LaySlots();
+        return Task.WhenAll(slides.Select(slide => slide.Chip.SlideToTargetSlot(slide.Slot, ct)));
     }
 
     protected override void OnDestroy()
@@ -130,10 +138,37 @@ public sealed class ChipsManager : Component
         (OnAnySoundIconHit, OnAnyTilesBeginDrag, OnAnyTilesEndDrag, OnSlotsChanged) = (null, null, null, null);
     }
 
-    private float ScaleFor(int count, float room) => MathF.Min(1, room / (count * ((_look.Width / Screen.PixelsPerUnit) + Gap)));
+    private static float LengthOf(IEnumerable<float> widths) => widths.Sum(static width => (width / Screen.PixelsPerUnit) + Gap);
 
-    private Vector3 CalculatePosition(int index, int count, float scale) =>
-        new((index - ((count / 2f) - 0.5f)) * scale * ((_look.Width / Screen.PixelsPerUnit) + Gap), 0, 0);
+    /// <summary>A slot is as wide as the tile in it. The empty ones share what is left, so that none tells which word belongs there.</summary>
+    private void LaySlots(bool atOnce = false)
+    {
+        var loose = _chips.Where(static chip => !chip.IsChipSlotted).Select(static chip => chip.Width).DefaultIfEmpty(TileLook.Height).Average();
+        var looks = _slots.Select(slot => LookOf(slot.Chip?.Width ?? loose)).ToArray();
+        foreach (var (slot, look, place) in _slots.Zip(looks, PlacesOf(looks.Select(static look => look.Width))))
+        {
+            slot.Lay(SlotsParent.Position + place, look, atOnce);
+        }
+    }
+
+    /// <summary>Of things of these widths, side by side, from the middle of them all.</summary>
+    private IEnumerable<Vector3> PlacesOf(IEnumerable<float> widths)
+    {
+        var all = widths.ToArray();
+        var left = -LengthOf(all) / 2;
+        foreach (var width in all)
+        {
+            var length = LengthOf([width]);
+            yield return new Vector3((left + (length / 2)) * _scale, 0, 0);
+            left += length;
+        }
+    }
+
+    private TileLook LookOf(float width)
+    {
+        var key = (int)MathF.Ceiling(width / WidthStep) * WidthStep;
+        return _looks.TryGetValue(key, out var known) ? known : _looks[key] = new TileLook(key);
+    }
 
     private void ResetAllTilesAndSlots()
     {
@@ -153,10 +188,10 @@ public sealed class ChipsManager : Component
     /// <summary>The nearest one that the tile touches.</summary>
     private ChipSlotController? FindSlot(ChipViewController chip)
     {
-        var reach = new Vector2(_look.Width, TileLook.Height) / Screen.PixelsPerUnit * _slots[0].Node.Scale;
+        var pixel = _scale / Screen.PixelsPerUnit;
         return _slots
             .Select(slot => (Slot: slot, Way: Vector3.Abs(slot.Node.Position - chip.Node.Position)))
-            .Where(near => near.Way.X < reach.X && near.Way.Y < reach.Y)
+            .Where(near => near.Way.X < (near.Slot.Width + chip.Width) / 2 * pixel && near.Way.Y < TileLook.Height * pixel)
             .OrderBy(static near => near.Way.Length())
             .Select(static near => near.Slot)
             .FirstOrDefault();
@@ -177,6 +212,7 @@ public sealed class ChipsManager : Component
     private void Place(int slot, LpSequencingBites.Tile tile)
     {
         _dataModel.UpdateTargetSlotResult(slot, tile);
+        LaySlots();
         _slots[slot].ColorSlotLight(ColorSettings.HighlightedChipColor);
         OnSlotsChanged?.Invoke();
     }
@@ -184,6 +220,7 @@ public sealed class ChipsManager : Component
     private void Remove(int slot)
     {
         _dataModel.UpdateTargetSlotResult(slot, null);
+        LaySlots();
         _slots[slot].ColorSlotLight(ColorSettings.LightOff);
         OnSlotsChanged?.Invoke();
     }

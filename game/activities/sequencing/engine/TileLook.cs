@@ -3,7 +3,7 @@ using Zerin.Engine;
 
 namespace App.Activities.Sequencing.Engine;
 
-/// <summary>The pictures of which tiles and slots are made. They are drawn once for a game.</summary>
+/// <summary>The pictures of which a tile is made, and the slot in which it would fit. All of one width have the same.</summary>
 public sealed class TileLook
 {
     public const float Height = 136;
