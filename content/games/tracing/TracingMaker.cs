@@ -60,9 +60,9 @@ public sealed class TracingMaker : IGameMaker
 
         foreach (var (number, text) in texts.Distinct().Index())
         {
-            if (PictureFor(game, course, text) is { } picture)
+            if (DrawingFor(game, course, text) is { } drawing)
             {
-                game.Sheet.AddText($"mrt_picture_{text}", $"pictures/{number}.svg", course.Sources.Emoji.DrawingOf(picture, $"content/worlds/{game.World.Id}.yaml", $"'{picture}'"));
+                game.Sheet.AddText($"mrt_picture_{text}", $"pictures/{number}.svg", drawing);
             }
         }
 
@@ -116,8 +116,23 @@ public sealed class TracingMaker : IGameMaker
             .Where(sound => course.Speech.Letters.Find(sound.Line)?.Signs != ""); // The e of "nose" is silent.
     }
 
-    /// <summary>The drawing of the word or the friend, or of a word that begins with the letter's sound.</summary>
-    private static string? PictureFor(Game game, Course course, string text) => course.FindWord(text.ToLowerInvariant())?.Picture ??
-        (StageActor.IsFriendsName(text.ToLowerInvariant()) ? text.ToLowerInvariant() : text.Length > 1 ? null : course.Worlds.Where(world => world.Number <= game.World.Number).Reverse()
-            .Select(world => world.Sounds?.GetValueOrDefault(text.ToLowerInvariant())).Select(id => id is null ? null : course.FindWord(id)).FirstOrDefault(static word => word is not null)?.Picture);
+    /// <summary>Of the word or the friend, or of a word in which the letter sounds so.</summary>
+    private static string? DrawingFor(Game game, Course course, string text)
+    {
+        var (emoji, file, name) = (course.Sources.Emoji, $"content/worlds/{game.World.Id}.yaml", text.ToLowerInvariant());
+        if (text.Length == 1)
+        {
+            return WordWith(game, course, name) is { } word
+                ? LetterPicture.Draw(course.Sources, emoji.ShapesOf(word.Picture, file, $"'{word.Picture}'"), word.Text, text[0])
+                : null;
+        }
+
+        var picture = course.FindWord(name)?.Picture ?? (StageActor.IsFriendsName(name) ? name : null);
+        return picture is null ? null : emoji.DrawingOf(picture, file, $"'{picture}'");
+    }
+
+    /// <summary>From the last world that teaches the letter. A q is taught with its u.</summary>
+    private static Word? WordWith(Game game, Course course, string letter) => course.Worlds.Where(world => world.Number <= game.World.Number).Reverse()
+        .Select(world => world.Sounds?.GetValueOrDefault(letter) ?? (letter == "q" ? world.Sounds?.GetValueOrDefault("qu") : null))
+        .Select(id => id is null ? null : course.FindWord(id)).FirstOrDefault(static word => word is not null);
 }

@@ -7,7 +7,8 @@ namespace App.Activities.Tracing;
 /// <summary>What was written appears as a picture beside the word, which moves aside for it.</summary>
 internal sealed class PictureReward : UiNode
 {
-    private const float Side = 300;
+    private const float Side = 340;
+    private const float PictureShare = 0.8f;
 
     private PictureBox? _picture;
 
@@ -25,7 +26,7 @@ internal sealed class PictureReward : UiNode
             return;
         }
 
-        _picture = new PictureBox("Picture", address) { Size = new(Side * 0.68f) };
+        _picture = new PictureBox("Picture", address) { Size = new(Side * PictureShare) };
         Children.Add(new UiNode("Card", new Plate { Radius = Corner.Tile, Shadow = Shadow.Tile }) { Anchors = Anchors.Fill, Children = { _picture } });
         UiSounds.Play(OwnEffects.BubblePop);
         await this.PopIn().Ended.WaitAsync(ct);

@@ -11,7 +11,7 @@ internal sealed class WordSheet : Component
     private const float LettersGap = 0.35f;
     private const float MostScale = 3.4f;
     private const float TurnSeconds = 0.9f;
-    private const float Margin = 0.25f;
+    private const float Margin = 0.4f;
 
     private static readonly Colour Faint = Colour.White.WithAlpha(0.35f);
 

@@ -46,19 +46,16 @@ public sealed class ScoreCards : UiNode
         }
     }
 
-    /// <summary>Pictures that keep their shapes, all of one height, as large as they fit: three or more in two rows.</summary>
+    /// <summary>Pictures that keep their shapes, all of one height, in one row or two: as they are largest.</summary>
     /// <param name="shapes">Width and height of each picture, in any unit.</param>
     /// <param name="rim">What each card has around its picture.</param>
     /// <param name="makeCard">Gets the picture's number and the card's size.</param>
     public void LayInRows(IReadOnlyList<Vector2> shapes, float rim, Func<int, Vector2, UiNode> makeCard)
     {
         var rims = new Vector2(2 * rim);
-        Vector2[][] rows = shapes.Count > 2
-            ? Enumerable.Range(1, shapes.Count - 1).Select(first => new[] { shapes.Take(first).ToArray(), [.. shapes.Skip(first)] }).MinBy(static rows => rows.Max(WidthOf))!
-            : [[.. shapes]];
-        var cell = BoxSize with { Y = (BoxSize.Y - (Gap * (rows.Length - 1))) / rows.Length };
-        var height = rows.Min(row => MathF.Min(cell.Y - rims.Y, (cell.X - (rims.X * row.Length) - (Gap * (row.Length - 1))) / WidthOf(row)));
-        (_grid.CellSize, _grid.Columns) = (cell, 1);
+        var rows = Enumerable.Range(1, shapes.Count).Select(first => new[] { shapes.Take(first).ToArray(), [.. shapes.Skip(first)] }[..(first < shapes.Count ? 2 : 1)]).MaxBy(HeightIn)!; // There is a work.
+        var height = HeightIn(rows);
+        (_grid.CellSize, _grid.Columns) = (CellOf(rows), 1);
         var number = 0;
         foreach (var shapesOfRow in rows)
         {
@@ -71,6 +68,10 @@ public sealed class ScoreCards : UiNode
                 card.PopIn(Motion.DimSeconds + (number++ * Motion.BetweenPopIns));
             }
         }
+
+        Vector2 CellOf(Vector2[][] rows) => BoxSize with { Y = (BoxSize.Y - (Gap * (rows.Length - 1))) / rows.Length };
+
+        float HeightIn(Vector2[][] rows) => rows.Min(row => MathF.Min(CellOf(rows).Y - rims.Y, (BoxSize.X - (rims.X * row.Length) - (Gap * (row.Length - 1))) / WidthOf(row)));
     }
 
     /// <summary>Of a row that is 1 high.</summary>

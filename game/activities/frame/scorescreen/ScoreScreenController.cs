@@ -112,7 +112,11 @@ public sealed class ScoreScreenController : Component
         Cards.Size = Cards.Size with { Y = ScoreScreenTemplate.CardsHeight + more.Y };
         Cards.LayInRows([.. works.Select(static work => work.Size)], WorkRim, (i, size) =>
         {
-            var picture = new UiNode("Picture", new Image { Sprite = works[i], TakesPointer = false }) { Anchors = Anchors.Fill };
+            var picture = new UiNode("Picture", new Clip { Radius = Corner.Card - WorkRim })
+            {
+                Anchors = Anchors.Fill,
+                Children = { new UiNode("Work", new Image { Sprite = works[i], TakesPointer = false }) { Anchors = Anchors.Fill } },
+            };
             picture.Inset(WorkRim, WorkRim, WorkRim, WorkRim);
             return new UiNode("Card", new CanvasGroup(), new Plate { Radius = Corner.Card, Shadow = Shadow.Card }) { Size = size, Children = { picture } };
         });
