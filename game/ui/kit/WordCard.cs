@@ -10,6 +10,7 @@ public sealed class WordCard : UiNode
 
     private const float PictureShare = 0.76f;
     private const float WordShare = 0.2f;
+    private const float WordRoom = 0.9f;
     private const float Gap = 12;
 
     public WordCard(string name, string picture, string word, float width = 214) : this(name, new PictureBox("Picture", picture), word, width) { }
@@ -33,7 +34,7 @@ public sealed class WordCard : UiNode
                 Words = word,
                 Anchors = Anchors.Bottom,
                 At = new(0, 8),
-                Size = new(inner, width * WordHeightShare),
+                Size = new(inner * WordRoom, width * WordHeightShare),
             });
         }
     }

@@ -9,7 +9,9 @@ internal sealed class TrueOrFalseWordCard : UiNode
 {
     public static readonly Vector2 CardSize = new(440, 470);
 
-    private const float Border = 26;
+    private const float Border = 22;
+    private const float Rim = 14;
+    private const float PictureSize = 326;
     private const float WaitingAngle = 6;
     private const float UprightSeconds = WaitingAngle / 24;
     private const float LeaveSeconds = 0.9f;
@@ -26,8 +28,8 @@ internal sealed class TrueOrFalseWordCard : UiNode
         Size = CardSize;
         Add(_frame);
         Children.Add(new UiNode("Ground", _ground).Inset(Border, Border, Border, Border));
-        Children.Add(new UiNode("Backing", new Plate { Radius = Plate.Pill, Fill = Palette.TintSky, TakesPointer = false }) { Size = new(336) });
-        Children.Add(new UiNode("Picture", new Image { Sprite = picture, TakesPointer = false }) { Size = new(270) });
+        Children.Add(new UiNode("Backing", new Plate { Radius = Corner.Tile - Border - Rim, Fill = Palette.TintSky, TakesPointer = false }).Inset(Border + Rim, Border + Rim, Border + Rim, Border + Rim));
+        Children.Add(new UiNode("Picture", new Image { Sprite = picture, TakesPointer = false }) { Size = new(PictureSize) });
         (_frame.Fill, _ground.Fill) = TrueOrFalseCardColors.Of(card);
         Angle = isWaiting ? WaitingAngle : 0;
     }
