@@ -66,7 +66,7 @@ public sealed class CourseTests(MadePack pack)
     [InlineData("a color and what has it", "red", "apple", true)]
     [InlineData("a color among others", "purple", "rainbow", true)]
     [InlineData("a color that isn't there", "blue", "one", false)]
-    [InlineData("what else is seen in it", "moon", "tent", true)]
+    [InlineData("what else is seen in it", "tree", "island", true)]
     [InlineData("in the middle of the list", "boat", "ship", true)]
     [InlineData("in different lines", "bird", "flower", false)]
     public void Pictures_that_could_both_be_right_are_told_apart(string why, string one, string other, bool alike) =>
