@@ -16,6 +16,8 @@ public sealed class EmojiSet(Sources sources)
     /// <summary>Whether somebody is drawn there, and no thing.</summary>
     public bool HasFace(string name) => _hand.Knows(name);
 
+    public (float X, float Y, float Size) EyeOf(string name) => _hand.EyeOf(name);
+
     /// <summary>The shapes alone, in a box of 32, to be put into another drawing.</summary>
     /// <exception cref="SourceException">There is no drawing of that name.</exception>
     public string ShapesOf(string name, string file, string entry)

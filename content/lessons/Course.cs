@@ -94,6 +94,7 @@ public sealed class Course
         Numbers = new Numbers(sources);
         Speech = new SpokenLines(sources, AllWords, Worlds.SelectMany(static world => world.Lessons));
         Films = new FilmStock(sources, Speech, AllWords);
+        Sentences = new SentencePictures(sources);
         Recall = new Recall(this);
         WrongAnswers = new WrongAnswers(this);
         Games = [.. Worlds.SelectMany(world => world.Lessons.SelectMany(lesson => GamesOf(world, lesson)))];
@@ -132,6 +133,8 @@ public sealed class Course
     internal Numbers Numbers { get; }
 
     public SpokenLines Speech { get; }
+
+    public SentencePictures Sentences { get; }
 
     internal FilmStock Films { get; }
 

@@ -39,6 +39,7 @@ public sealed class CoursePack
             throw mistake;
         }
 
+        course.Sentences.CheckAllAreSeen();
         _made = made.Where(static made => made.Products.Count > 0).ToDictionary(static made => made.Game, static made => made.Products);
         Worlds = [.. course.Worlds.Where(world => _made.Keys.Any(game => game.World == world))];
         _town = new TicketTown(course, _made.Keys);

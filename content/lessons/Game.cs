@@ -64,9 +64,7 @@ public sealed class Game
     public LpActivityV2.Word Show(Word word, string text)
     {
         var shown = word.ToContent();
-        var name = string.Join('-', new string([.. text.ToLowerInvariant().Where(static letter => char.IsAsciiLetterOrDigit(letter) || letter == ' ')]).Split(' '));
-        var drawing = $"sentences/{name}";
-        if (!File.Exists(_course.Sources.PathOf($"pictures/{drawing}.svg")))
+        if (_course.Sentences.Find(text) is not { } name)
         {
             return shown;
         }
@@ -74,7 +72,7 @@ public sealed class Game
         shown.Image = $"picture_{name}";
         if (!Sheet.Addresses.Contains(shown.Image))
         {
-            Sheet.AddText(shown.Image, $"pictures/{name}.svg", _course.Sources.Emoji.DrawingOf(drawing, "content/pictures", name));
+            Sheet.AddText(shown.Image, $"pictures/{name}.svg", _course.Sentences.Draw(name));
         }
 
         return shown;

@@ -16,6 +16,9 @@ internal static class Spelling
         return word.Length > 0 && like.Length > 0 ? $"; perhaps {string.Join(" or ", like)}" : "";
     }
 
+    /// <summary>The one that takes the fewest changes.</summary>
+    public static string FindNearest(string text, IEnumerable<string> names) => names.Order(StringComparer.Ordinal).MinBy(name => MistakesBetween(Letters(text), Letters(name))) ?? "";
+
     private static string Letters(string text) => new([.. text.ToLowerInvariant().Where(char.IsLetterOrDigit)]);
 
     /// <summary>How many letters are missing, too many or wrong. Letters that changed places are one mistake.</summary>

@@ -13,6 +13,10 @@ internal sealed class Deeds(FilmStock stock)
     // What is smaller is taken into the arms.
     private const float ShareOfLap = 0.6f;
     private const float BiteSize = 0.62f;
+
+    // Of an animal, by the size of its eye: how wide what it wears is, and how high above is the top of its head.
+    private const float EyesOfWidth = 7f;
+    private const float EyesToCrown = 1.5f;
     private const double ReachSeconds = 0.4;
     private const double BiteSeconds = 0.42;
     private const float RainWidth = 2100;
@@ -21,7 +25,7 @@ internal sealed class Deeds(FilmStock stock)
     private const double ShellSeconds = 2;
 
     private static readonly string[] OfFriends = ["eats", "wears", "holds", "rides", "throws", "takes", "hugs"];
-    private static readonly string[] OfThings = ["eats", "takes", "becomes", "hatches"];
+    private static readonly string[] OfThings = ["eats", "takes", "wears", "becomes", "hatches"];
 
     public JArray Sounds { get; } = [];
 
@@ -91,6 +95,9 @@ internal sealed class Deeds(FilmStock stock)
                 break;
             case "hatches":
                 Hatch(who, other, at);
+                break;
+            case "wears" when !who.IsFriend:
+                DressUp(who, other, isNew, at);
                 break;
             case "hugs" when other.IsFriend || other.Height > who.Height * ShareOfLap:
                 Embrace(who, other, at);
@@ -233,6 +240,33 @@ internal sealed class Deeds(FilmStock stock)
 
         thing.MoveTo(at, 0.3, place);
         who.Take(thing);
+    }
+
+    /// <summary>An animal has its glasses before its eyes, and all else on its head.</summary>
+    private void DressUp(StageActor animal, StageActor thing, bool isNew, double at)
+    {
+        at = Math.Max(at, animal.ThereAt);
+        var (eye, size) = stock.EyeOf(animal.Look!); // No friend, and so a thing.
+        var look = thing.Look!; // The same.
+        var face = animal.Place + (animal.Size * eye * new Vector2(animal.LooksLeft == animal.Look!.LooksLeft ? 1 : -1, 1));
+        var isForHead = WornThing.IsForHead(look, null) && !WornThing.IsForEyes(look);
+        var width = animal.Size * size * EyesOfWidth;
+        var place = face + new Vector2(0, isForHead ? animal.Size * size * EyesToCrown : -width * (0.5f - (look.Sunk.Value / StageLook.Side)));
+        thing.ComeForward();
+        if (isNew)
+        {
+            thing.WaitAt(place);
+            thing.Resize(width);
+            thing.Grow(at, 0.25, 0, 1, Ease.BackOut);
+        }
+        else
+        {
+            thing.ChangeSize(at, width);
+            thing.MoveTo(at, ReachSeconds, place);
+        }
+
+        Hear("sound_pick_up", at);
+        animal.Take(thing);
     }
 
     private void PutOn(StageActor friend, string deed, StageActor thing, bool isNew, string[] how, double at)

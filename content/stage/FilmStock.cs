@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Numerics;
 using ContentPack.Activities;
 using ContentPack.Building;
 using ContentPack.Drawings;
@@ -16,6 +17,9 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech, IReadOnlyCo
     private const double SecondsALetter = 0.075;
     private const float GrownScale = 1.1f;
     private const float ChildScale = 0.92f;
+
+    // The side of all drawings of the package.
+    private const float Box = 32;
 
     // What goes on until something else begins.
     private static readonly HashSet<string> Lasting = ["idle", "talking", "walk", "sad", "laugh", "sleep", "dance", "fly", "count", "cheer"];
@@ -66,6 +70,13 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech, IReadOnlyCo
         var svg = new Lazy<string>(() => StageLook.Draw(sources, name, color, bites, file, entry));
         var picture = Share($"{Folder}/{name}{(color is null ? "" : $"-{color}")}{(bites == 0 ? "" : $"-{bites}")}.svg", path => Product.Text(path, svg.Value));
         return new(name, picture, color) { Top = new(() => StageLook.FindTop(svg.Value)), Sunk = new(() => StageLook.FindSunk(svg.Value)), Colours = new(() => PictureColours.In(svg.Value)) };
+    }
+
+    /// <summary>Where an animal's face is, as shares of its drawing from the middle of its foot, and how large its eye.</summary>
+    public (Vector2 Place, float Size) EyeOf(StageLook look)
+    {
+        var (x, y, size) = sources.Emoji.EyeOf(look.Name);
+        return (new Vector2((x / Box) - 0.5f, 1 - (y / Box) - (look.Sunk.Value / StageLook.Side)), size / Box);
     }
 
     public string ShareText(string name, string text) => Share($"{Folder}/{name}", path => Product.Text(path, text));

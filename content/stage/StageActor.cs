@@ -91,6 +91,9 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
     /// <summary>Until when it is busy with what it was told last.</summary>
     public double BusyUntil { get; private set; }
 
+    /// <summary>When it has come, or grown. Gestures go on while somebody speaks.</summary>
+    public double ThereAt { get; private set; }
+
     /// <summary>Its height when nobody has changed it, in pixels of the stage.</summary>
     public float Height => IsFriend ? 350 * Figure.Scale * Size : Size;
 
@@ -140,6 +143,7 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
         Place = place;
         _reach = MathF.Max(_reach, ReachOf(place));
         BusyUntil = Math.Max(BusyUntil, at + seconds);
+        ThereAt = Math.Max(ThereAt, at + seconds);
         foreach (var follower in _followers)
         {
             follower.MoveTo(at, seconds, follower.Place + by, ease);
@@ -158,6 +162,7 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
         AddScale(at, from, null);
         AddScale(at + seconds, to, ease);
         BusyUntil = Math.Max(BusyUntil, at + seconds);
+        ThereAt = Math.Max(ThereAt, at + seconds);
         IsGone = to == 0;
         _goneAt = IsGone ? at + seconds : double.PositiveInfinity;
         if (IsGone)
@@ -177,6 +182,9 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
         BusyUntil = Math.Max(BusyUntil, at + seconds);
         IsGone = to == 0;
     }
+
+    /// <summary>Of a newcomer, before it is seen.</summary>
+    public void Resize(float size) => Size = size;
 
     public void ChangeSize(double at, float size)
     {

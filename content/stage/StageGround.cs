@@ -30,7 +30,9 @@ internal sealed class StageGround
     private static readonly Stretch UsualLandmark = new(300, 690);
     private static readonly float[] FarPlants = [120, 420, 2180, 2480];
     private static readonly float[] NearPlants = [60, 470, 2120, 2530];
-    private static readonly Vector2[] Ornaments = [new(300, 0), new(2330, 0)];
+
+    // Beyond the edges of usual windows, which would cut them.
+    private static readonly Vector2[] Ornaments = [new(170, 0), new(2422, 0)];
     private static readonly Vector3[] Clouds = [new(330, 210, 250), new(1080, 130, 190), new(1830, 190, 270), new(2380, 120, 200)];
     private static readonly Vector2[] Tufts =
         [new(180, 1040), new(430, 880), new(700, 1046), new(940, 850), new(1250, 1052), new(1600, 856), new(1880, 1044), new(2160, 890), new(2420, 1040)];
@@ -93,8 +95,10 @@ internal sealed class StageGround
     /// <summary>The ground of a film: its landmark stands beside all that plays there, or at least beside all heads.</summary>
     public static StageGround Behind(Troupe troupe, Sources sources, string environment)
     {
-        var free = troupe.BehindAll.FindWidest();
-        return new(sources, environment, troupe.Things, troupe.BehindHeads, free.Width < LeastForLandmark ? troupe.BehindHeads.FindWidest() : free);
+        var behindHeads = troupe.BehindHeads.FindWidest();
+        // What they speak of comes to the middle, and would have it on its head.
+        Stretch[] places = [troupe.BehindAll.FindWidest(), behindHeads with { Left = behindHeads.Middle }];
+        return new(sources, environment, troupe.Things, troupe.BehindHeads, places.Where(static place => place.Width >= LeastForLandmark).DefaultIfEmpty(behindHeads).First());
     }
 
     private static StageGround OfGame(Sources sources, string environment, (float Scale, float Ground) far) =>

@@ -23,13 +23,13 @@ internal static partial class StagePlaces
     private static readonly Dictionary<string, float> Places = new()
     {
         // Friends stand there, and all between them is free.
-        ["far-left"] = -705,
+        ["far-left"] = -680,
         ["left"] = -430,
         ["half-left"] = -290,
         ["middle"] = 0,
         ["half-right"] = 290,
         ["right"] = 430,
-        ["far-right"] = 705,
+        ["far-right"] = 680,
         // Beside a friend at the far end.
         ["inner-left"] = -465,
         ["inner-right"] = 480,

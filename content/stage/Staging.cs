@@ -113,7 +113,7 @@ internal sealed class Staging(FilmStock stock, string script)
         }
 
         // Whoever comes is there before something is said about it.
-        _now = Math.Max(_now, isFirst ? 0.5 : Troupe.Actors.Select(static actor => actor.BusyUntil).Where(until => until < begin + 1.2).DefaultIfEmpty(0).Max());
+        _now = Math.Max(_now, isFirst ? 0.5 : Troupe.Actors.Select(static actor => actor.ThereAt).Where(at => at < begin + 1.2).DefaultIfEmpty(0).Max());
         foreach (var part in spoken.Split(" / ", StringSplitOptions.TrimEntries))
         {
             Speak(part, acting);

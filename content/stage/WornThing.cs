@@ -14,6 +14,8 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
         ["face"] = [new("head", new(16, -20), 1.3f)],
         ["mouth"] = [new("head", new(24, -58), 0.62f)],
         ["neck"] = [new("head", new(0, -92), 0.95f)],
+        // A long one hangs down from there.
+        ["throat"] = [new("head", new(4, -146), 1.15f)],
         ["body"] = [new("body", new(0, -34), 1.3f, Width: 1.12f)],
         ["legs"] = [new("body", new(0, -62), 0.9f, Width: 1.45f)],
         ["feet"] = [new("leg-far", new(6, -62), 0.55f), new("leg-near", new(6, -62), 0.55f)],
@@ -36,6 +38,7 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
         ["glasses"] = "eyes",
         ["sunglasses"] = "eyes",
         ["scarf"] = "neck",
+        ["long-scarf"] = "throat",
         ["coat"] = "body",
         ["t-shirt"] = "body",
         ["dress"] = "body",
@@ -43,8 +46,8 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
         ["shorts"] = "legs",
         ["gloves"] = "hands",
         ["hiking-boot"] = "feet",
-        ["running-shoe"] = "feet",
-        ["socks"] = "feet",
+        ["worn-shoe"] = "feet",
+        ["yellow-sock"] = "feet",
     };
 
     private double _until = double.PositiveInfinity;
@@ -63,6 +66,8 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
     public static string SeatOf(string vehicle) => UsualSpots.GetValueOrDefault(vehicle, "seat");
 
     public static bool IsForHead(StageLook look, string? spot) => SpotsOf(look, spot)[0].Bone == "head";
+
+    public static bool IsForEyes(StageLook look) => UsualSpots.GetValueOrDefault(look.Name) == "eyes";
 
     public static bool IsSpot(string word) => Spots.ContainsKey(word);
 

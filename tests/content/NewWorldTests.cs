@@ -77,6 +77,16 @@ public sealed class NewWorldTests : IDisposable
     }
 
     [Fact]
+    public void A_sentence_that_is_rewritten_does_not_lose_its_drawing_unseen()
+    {
+        File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World);
+        var camping = Path.Combine(_folder, "worlds", "camping.yaml");
+        File.WriteAllText(camping, File.ReadAllText(camping).Replace("The map is in the van.", "The map is on the van.", StringComparison.Ordinal));
+        var mistake = Assert.Throws<SourceException>(() => new CoursePack(Course.Read(new Sources(_folder))));
+        Assert.Equal("content/pictures/sentences/the-map-is-in-the-van.svg: no game shows this sentence any more; the nearest is \"The map is on the van.\", whose drawing is called the-map-is-on-the-van.svg", mistake.Message);
+    }
+
+    [Fact]
     public void A_world_that_is_on_no_way_is_not_forgotten()
     {
         File.WriteAllText(Path.Combine(_folder, "worlds", "moon.yaml"), World);

@@ -71,7 +71,7 @@ public sealed class BookMaker : IGameMaker
             var recipe = string.Concat([.. spreads.Select(static spread => spread.Recipe), .. book.Pages.Select(static page => page.Text), front.Recipe, .. voices.Select(static voice => voice.Recipe), .. things.Values]);
             _products.Add(ActivityFile.Write(game.Number, "BOOK", book.Title, recipe, () =>
             {
-                var script = new BookScript(book.Title, $"/{_folder}") { VoiceOf = prop => things.GetValueOrDefault(prop, "") };
+                var script = new BookScript(book.Title, $"/{_folder}") { VoiceOf = prop => things.GetValueOrDefault(prop, ""), Mistake = (thing, rule) => new SourceException($"content/{file}", thing, rule) };
                 script.AddFront(front);
                 for (var i = 0; i < spreads.Length; i++)
                 {

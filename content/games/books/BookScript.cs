@@ -143,17 +143,18 @@ public sealed class BookScript(string title, string folder)
     private void AddThings(int number, string[] pages, SpreadPicture picture, IReadOnlyList<PageText> texts, PageVoice voice, double start)
     {
         var words = texts.SelectMany(static text => text.Words).Where(static word => word.Number >= 0).ToArray();
+        var crossings = Crossing.FindAll([.. picture.Props], words.Select(static word => word.Text), word => voice.WordAt(words[word].Number)?.Start ?? voice.Seconds / 2, Mistake);
         for (var i = 0; i < picture.Things.Count; i++)
         {
             var (prop, page, place) = picture.Things[i];
             var moments = words.Where(word => prop.Names.Any(name => Means(word.Text, name))).Select(word => voice.WordAt(word.Number)?.Start).OfType<double>();
             var thing = Describe(prop, place, moments.Concat(prop.Until is { } end ? Shake(end) : []).Select(moment => Write(start + moment)));
-            if (prop.From > 0)
+            if ((crossings.FirstOrDefault(crossing => crossing.To == prop)?.At ?? prop.From) is > 0 and var from)
             {
-                thing["from"] = Write(start + prop.From);
+                thing["from"] = Write(start + from);
             }
 
-            if (prop.Until is { } until)
+            if ((crossings.FirstOrDefault(crossing => crossing.Who == prop)?.At ?? prop.Until) is { } until)
             {
                 thing["until"] = Write(start + until);
             }
@@ -184,4 +185,7 @@ public sealed class BookScript(string title, string folder)
 
     /// <summary>Where the voice of a thing lies.</summary>
     public required Func<PropDrawing, string> VoiceOf { get; init; }
+
+    /// <summary>Takes a thing, and what is wrong with it.</summary>
+    public required Func<string, string, Exception> Mistake { get; init; }
 }

@@ -22,6 +22,9 @@ public sealed partial class PropDrawing
     private const double UsualMoment = 0.42;
     private const string ShadeColour = "#3A2A48";
 
+    // In a film each part of a friend is drawn by itself: where two lie over each other, it would be darker.
+    private const string SolidShade = "#715852";
+
     private readonly Prop _prop;
 
     // Friends are drawn in the middle of a gesture, which takes a while: only when a page has changed.
@@ -50,7 +53,7 @@ public sealed partial class PropDrawing
             _svg = new(() => Painted(FigurePose.Draw(figure, gesture, second, Without)));
             _look = figure.Recipe;
             Friend = (name, gesture);
-            PaintedFigure = Value("paint") is null ? null : new(() => SvgFigure.Read(Painted(figure.Svg)).Write().Atlas);
+            PaintedFigure = Value("paint") is null && !Has("shade") ? null : new(() => SvgFigure.Read(Painted(figure.Svg)).Write().Atlas);
             (_boxHeight, _foot) = (360, FigurePose.Margin + 350);
             (Names, Voice) = ([name], (name, hello));
         }
@@ -86,7 +89,7 @@ public sealed partial class PropDrawing
     public bool IsMirrored => Has("mirror");
 
     /// <summary>The colour that a film gives all of it; null for its own.</summary>
-    public string? Tint => Has("shade") ? ShadeColour : IsMirrored ? "#E4F4FF" : Has("pale") ? "#FFFFFFAF" : null;
+    public string? Tint => Has("shade") ? "#FFFFFF" : IsMirrored ? "#E4F4FF" : Has("pale") ? "#FFFFFFAF" : null;
 
     /// <summary>With the clock.</summary>
     public float Degrees => Value("turn") is { } degrees ? float.Parse(degrees, CultureInfo.InvariantCulture) : 0;
@@ -108,7 +111,7 @@ public sealed partial class PropDrawing
     /// <summary>In which second it has gone, to make room for something else; null for what stays.</summary>
     public double? Until { get; }
 
-    /// <summary>The word at which it comes in a film, from where the page shows it before, if it does. Null for what is there from the beginning.</summary>
+    /// <summary>The word at which it comes, from where the picture shows it before, if it does. Null for what is there from the beginning.</summary>
     public string? Then => Value("then");
 
     /// <summary>Who says what when it is tapped; null for nobody.</summary>
@@ -179,6 +182,12 @@ public sealed partial class PropDrawing
     /// <summary>Dipped into paint, if that was asked for: everything yellow takes the new colour, as light or as dark as it was.</summary>
     private string Painted(string svg)
     {
+        if (Has("shade"))
+        {
+            // Whoever stands behind it is one dark shape, also in a film.
+            return AnyColour().Replace(svg, SolidShade);
+        }
+
         if (Value("paint") is not { } colour)
         {
             return svg;
@@ -200,4 +209,7 @@ public sealed partial class PropDrawing
 
     [GeneratedRegex("#[0-9A-Fa-f]{6}\\b")]
     private static partial Regex ColourCode();
+
+    [GeneratedRegex("#([0-9A-Fa-f]{6}|[0-9A-Fa-f]{3})\\b")]
+    private static partial Regex AnyColour();
 }

@@ -16,6 +16,9 @@ public sealed class SpreadPicture
     /// <summary>Where the picture ends and the paper for the text begins.</summary>
     public const int Edge = (int)(PageText.Top * PageText.Pixels);
 
+    // Below the foot, by its height.
+    private const float ShadowDepth = 0.08f;
+
     private static readonly SKColor Paper = SKColor.Parse("#FFFAF0");
 
     private readonly PropDrawing[] _props;
@@ -55,7 +58,7 @@ public sealed class SpreadPicture
             canvas.DrawPicture(place);
         }
 
-        foreach (var prop in _props.Where(static prop => prop.HasShadow))
+        foreach (var prop in _props.Where(prop => prop.HasShadow && !Crossing.IsPassing(_props, prop)))
         {
             DrawShadow(canvas, prop);
         }
@@ -85,6 +88,15 @@ public sealed class SpreadPicture
         return Raster.Draw(thing.Place.Width, thing.Place.Height, canvas =>
         {
             canvas.Translate(-thing.Place.Left - (thing.Page * PageWidth), -thing.Place.Top);
+            if (thing.Prop.HasShadow && Crossing.IsPassing(_props, thing.Prop))
+            {
+                // Who comes and goes takes his shadow along.
+                canvas.Save();
+                canvas.ClipRect(new(0, 0, PageWidth * Pages, Edge));
+                DrawShadow(canvas, thing.Prop);
+                canvas.Restore();
+            }
+
             thing.Prop.Draw(canvas);
         });
     }
@@ -101,12 +113,18 @@ public sealed class SpreadPicture
     [
         .. from prop in _props
            where !prop.IsBack && Pages > 1
-           let bounds = prop.FindBounds()
+           let bounds = WithShadow(prop)
            let page = Math.Clamp((bounds.Left + bounds.Right) / 2 / PageWidth, 0, Pages - 1)
            let place = SKRectI.Create(bounds.Left - (page * PageWidth), bounds.Top, bounds.Width, bounds.Height)
            where place.Left >= 0 && place.Right <= PageWidth && place.Top >= 0 && place.Bottom <= _bottom + 8
            select new Living(prop, page, place),
     ];
+
+    private SKRectI WithShadow(PropDrawing prop)
+    {
+        var bounds = prop.FindBounds();
+        return prop.HasShadow && Crossing.IsPassing(_props, prop) ? bounds with { Bottom = Math.Max(bounds.Bottom, Math.Min(Edge, (int)(prop.Foot.Y + (prop.Height * ShadowDepth)))) } : bounds;
+    }
 
     public sealed record Living(PropDrawing Prop, int Page, SKRectI Place);
 }

@@ -52,7 +52,7 @@ internal sealed class BookFilm(Course course, World world)
 
         var words = SpokenWord.ReadAll(File.ReadAllBytes(course.Speech.FileOf(Recordings.Narrator, text)));
         var speakers = Quotes.SpeakersOf(text, [.. props.Select(static prop => prop.What.Split(' ')[0].ToLowerInvariant())]);
-        var crossings = Crossing.FindAll(drawings, text, word => voice + (word < words.Count ? words[word].Second : seconds / 2), Mistake);
+        var crossings = Crossing.FindAll(drawings, SpokenWord.WordsOf(text), word => voice + (word < words.Count ? words[word].Second : seconds / 2), Mistake);
         var number = 0;
         foreach (var drawing in drawings)
         {
