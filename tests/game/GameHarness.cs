@@ -18,8 +18,7 @@ namespace Kivo.Tests;
 public class GameHarness : JudgedGame
 {
     // The game takes pictures of itself to lie behind popups; nobody sees them, and large ones take time.
-    private const int Width = 480;
-    private const int Height = 270;
+    private static readonly int[] Size = [.. (Environment.GetEnvironmentVariable("SIZE") ?? "480x270").Split('x').Select(static side => int.Parse(side, CultureInfo.InvariantCulture))];
 
     private readonly TestHome? _ownHome;
 
@@ -32,7 +31,7 @@ public class GameHarness : JudgedGame
     }
 
     private GameHarness(TestHome home, bool ownsHome, bool isInstant, Func<Devices, Devices>? change)
-        : base(devices => (change ?? (static same => same))(devices with { Folders = home.Folders, Window = ShownWindow.IsWanted ? new ShownWindow(devices.Window) : devices.Window }), Width, Height)
+        : base(devices => (change ?? (static same => same))(devices with { Folders = home.Folders, Window = ShownWindow.IsWanted ? new ShownWindow(devices.Window) : devices.Window }), Size[0], Size[1])
     {
         Home = home;
         _ownHome = ownsHome ? home : null;
@@ -94,9 +93,9 @@ public class GameHarness : JudgedGame
     /// <summary>As large as on a usual screen.</summary>
     public override void SavePicture(string file)
     {
-        Game.Devices.Window.Resize(4 * Width, 4 * Height, fullScreen: false);
+        Game.Devices.Window.Resize(4 * Size[0], 4 * Size[1], fullScreen: false);
         base.SavePicture(file);
-        Game.Devices.Window.Resize(Width, Height, fullScreen: false);
+        Game.Devices.Window.Resize(Size[0], Size[1], fullScreen: false);
     }
 
     public override void Dispose()

@@ -11,7 +11,7 @@ public sealed class WordCard : UiNode
     private const float PictureShare = 0.76f;
     private const float WordShare = 0.2f;
     private const float WordRoom = 0.9f;
-    private const float Gap = 12;
+    private const float GapShare = 0.056f;
 
     public WordCard(string name, string picture, string word, float width = 214) : this(name, new PictureBox("Picture", picture), word, width) { }
 
@@ -20,12 +20,13 @@ public sealed class WordCard : UiNode
     /// <param name="width">Decides everything else.</param>
     public WordCard(string name, UiNode picture, string word, float width) : base(name, new CanvasGroup())
     {
-        var inner = width - (2 * Gap);
+        var gap = width * GapShare;
+        var inner = width - (2 * gap);
         Size = new(width, width * (word.Length > 0 ? 1 + WordHeightShare : 1));
         Rim = Add(new Plate { Radius = Corner.Card, Shadow = Shadow.Card });
         Ground = new Plate { Radius = Corner.Picture, Fill = Palette.TintMint, TakesPointer = false };
         picture.Size = new(inner * PictureShare);
-        Children.Add(new UiNode("Ground", Ground) { Anchors = Anchors.Top, At = new(0, -Gap), Size = new(inner), Children = { picture } });
+        Children.Add(new UiNode("Ground", Ground) { Anchors = Anchors.Top, At = new(0, -gap), Size = new(inner), Children = { picture } });
         if (word.Length > 0)
         {
             Children.Add(new Text("Word", MathF.Max(TypeSize.SmallestWord, width * WordShare))

@@ -13,12 +13,20 @@ public sealed class ScoreScreenController : Component
 {
     private const float WorkRim = 12;
 
+    // More are recognised at once in two rows only.
+    private const int MostCardsInRow = 5;
+    private const int MostWorksInRow = 2;
+
     private Action? _onCheckmark;
     private Action? _onReplay;
     private bool _isAnswered;
     private bool _showsOnePicture;
+    private float _cardsWidth;
     private Colour _simpleOutline = Palette.PaperLip;
     private Colour _simpleBackground = Palette.Paper;
+
+    /// <summary>Holds the panel, as large as the screen has room for it.</summary>
+    public required UiNode Fitted { get; init; }
 
     public required Panel Board { get; init; }
 
@@ -64,7 +72,7 @@ public sealed class ScoreScreenController : Component
         int starsEarned, bool imageInteractableOnClick = false, IReadOnlyList<string>? words = null)
     {
         _onCheckmark = onCheckmarkClicked;
-        Begin(ScoreScreenTemplate.FullBoard);
+        BeginWithPictures(imageAssets.Count > MostCardsInRow);
         Cards.Lay(imageAssets.Count, words is not null, (i, width) =>
         {
             bool? wasRight = i < correctStatuses.Count ? correctStatuses[i] : null;
@@ -83,7 +91,7 @@ public sealed class ScoreScreenController : Component
         IReadOnlyList<Sprite?> imageAssets, Action onCheckmarkClicked, Action onReplayClicked, int starsEarned)
     {
         (_onCheckmark, _onReplay) = (onCheckmarkClicked, onReplayClicked);
-        Begin(ScoreScreenTemplate.FullBoard);
+        BeginWithPictures(imageAssets.Count > MostCardsInRow && !_showsOnePicture);
         if (_showsOnePicture)
         {
             SinglePicture.Sprite = imageAssets.FirstOrDefault();
@@ -107,9 +115,7 @@ public sealed class ScoreScreenController : Component
     public Task ShowWorks(IReadOnlyList<Sprite> works, Action onCheckmarkClicked, Action onReplayClicked, int starsEarned)
     {
         (_onCheckmark, _onReplay) = (onCheckmarkClicked, onReplayClicked);
-        var more = new Vector2(0, works.Count > 2 ? ScoreScreenTemplate.SecondRow : 0);
-        Begin(ScoreScreenTemplate.FullBoard + more);
-        Cards.Size = Cards.Size with { Y = ScoreScreenTemplate.CardsHeight + more.Y };
+        BeginWithPictures(works.Count > MostWorksInRow);
         Cards.LayInRows([.. works.Select(static work => work.Size)], WorkRim, (i, size) =>
         {
             var picture = new UiNode("Picture", new Clip { Radius = Corner.Card - WorkRim })
@@ -139,11 +145,7 @@ public sealed class ScoreScreenController : Component
     /// <param name="isSingleImage">Shows one picture in place of cards.</param>
     public void CustomizeFullScoreScreen(float panelWidth = -1, Sprite? scoreFrame = null, bool isSingleImage = false)
     {
-        if (panelWidth > 0)
-        {
-            Cards.Size = Cards.Size with { X = panelWidth };
-        }
-
+        _cardsWidth = panelWidth;
         Frame.Sprite = scoreFrame ?? Frame.Sprite;
         _showsOnePicture = isSingleImage;
     }
@@ -183,9 +185,17 @@ public sealed class ScoreScreenController : Component
         }
     }
 
+    private void BeginWithPictures(bool haveTwoRows)
+    {
+        var board = haveTwoRows ? ScoreScreenTemplate.LargeBoard : ScoreScreenTemplate.FullBoard;
+        var room = ScoreScreenTemplate.RoomForCards(board);
+        Cards.Size = _cardsWidth > 0 ? room with { X = _cardsWidth } : room;
+        Begin(board);
+    }
+
     private void Begin(Vector2 board)
     {
-        Board.Size = board;
+        (Board.Size, Fitted.Scale) = (board, new(ScoreScreenTemplate.ScaleOf(board)));
         Praise.Active = board == ScoreScreenTemplate.StarBoard;
         Cards.Clear();
         SinglePicture.Node.Active = false;

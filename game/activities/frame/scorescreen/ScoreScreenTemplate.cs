@@ -14,19 +14,21 @@ public static class ScoreScreenTemplate
     /// <summary>Panel with room for the cards of a round.</summary>
     public static readonly Vector2 FullBoard = new(1040, 560);
 
+    /// <summary>Panel with room for two rows of them.</summary>
+    public static readonly Vector2 LargeBoard = new(1160, 684);
+
     /// <summary>Panel for the stars alone.</summary>
     public static readonly Vector2 StarBoard = new(900, 380);
 
-    /// <summary>What the panel has of its height for cards.</summary>
-    public const float CardsHeight = 280;
-
-    /// <summary>By so much the panel is higher where works stand in two rows.</summary>
-    public const float SecondRow = 96;
-
     private const float CardsInset = 56;
+    private const float StarsOnBoard = 174;
+    private const float CardsFoot = 106;
     private const float HeroWidth = 330;
     private const float HeroOffset = 185;
     private const float StarsHeight = 280;
+
+    // It waves its arms.
+    private const float HeroMargin = 36;
 
     public static UiNode Build()
     {
@@ -42,16 +44,18 @@ public static class ScoreScreenTemplate
         board.Children.Add(new UiNode("Frame", frame) { Anchors = Anchors.Fill });
         board.Children.Add(praise);
         board.Children.Add(cards);
-        (cards.Anchors, cards.At, cards.Size) = (Anchors.Bottom, new(0, 106), new(FullBoard.X - (2 * CardsInset), CardsHeight));
-        board.Children.Add(new UiNode("Picture", single) { Anchors = Anchors.Bottom, At = new(0, 106), Size = new(280) });
+        (cards.Anchors, cards.At, cards.Size) = (Anchors.Bottom, new(0, CardsFoot), RoomForCards(FullBoard));
+        board.Children.Add(new UiNode("Picture", single) { Anchors = Anchors.Bottom, At = new(0, CardsFoot), Size = new(280) });
         board.Children.Add(stars.PlacedAt(Anchors.Top, new(0, 4)));
         board.Children.Add(new Spotlight(hero) { Size = new(HeroWidth, HeroWidth * 1.1f) }.PlacedAt(Anchors.BottomRight, new(HeroOffset, 104)));
         board.Children.Add(replay.PlacedAt(Anchors.Bottom, new(-204, -12)));
         board.Children.Add(checkmark.PlacedAt(Anchors.Bottom, new(0, -8)));
 
         var celebration = new ScoreCelebration { Board = board, Stars = stars, Hero = hero, Praise = praise, Checkmark = checkmark, Replay = replay };
+        var fitted = new UiNode("Fitted") { Scale = new(ScaleOf(FullBoard)), Children = { board } };
         var controller = new ScoreScreenController
         {
+            Fitted = fitted,
             Board = board,
             Praise = praise,
             Frame = frame,
@@ -64,12 +68,14 @@ public static class ScoreScreenTemplate
         var task = new TaskVoice();
         task.Give(static ct => Narrator.Say(TaskVoice.TapGreen, Speakers.Kivo, ct));
 
-        // On a narrow screen everything is smaller, so that the character still has its place beside the panel.
-        var wholeWidth = FullBoard.X + (2 * HeroOffset) + HeroWidth;
-        var fitted = new UiNode("Fitted") { Scale = new(MathF.Min(1, Screen.Size.X / wholeWidth)), Children = { board } };
         return new UiNode("ScoreScreen", new Canvas { SortingLayer = Layers.Popup }, new OnlyCompanion(), celebration, controller)
         {
             Children = { new Backdrop { Children = { new GoldenLight(StarsHeight) } }, new Rays().PlacedAt(Anchors.Centre, new(0, StarsHeight)), fitted, new UiNode("Task", task) { Anchors = Anchors.Fill } },
         };
     }
+
+    public static Vector2 RoomForCards(Vector2 board) => board - new Vector2(2 * CardsInset, StarsOnBoard + CardsFoot);
+
+    /// <summary>On a narrow screen everything is smaller, so that the character still has its place beside the panel.</summary>
+    public static float ScaleOf(Vector2 board) => MathF.Min(1, Screen.Size.X / (board.X + (2 * (HeroOffset + HeroMargin)) + HeroWidth));
 }

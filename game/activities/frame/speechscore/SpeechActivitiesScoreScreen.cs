@@ -15,16 +15,16 @@ namespace App.SpeechActivities.Scripts.ScoreScreen;
 /// </summary>
 internal sealed class SpeechActivitiesScoreScreen : UiNode
 {
-    private const float WidestBoard = 1560;
+    private const float WidestBoard = 1780;
 
     // The stars need so much.
     private const float NarrowestBoard = 940;
     private const float HeroWidth = 300;
     private const float HeroOffset = 176;
-    private const float EdgeGap = 60;
+    private const float EdgeGap = 30;
     private const float StarsHeight = 280;
-    private const float BoardInset = 56;
-    private const float CardGap = 24;
+    private const float BoardInset = 44;
+    private const float CardGap = 16;
     private const float LargestCard = 240;
     private const float HeadHeight = 150;
     private const float FootHeight = 120;
@@ -110,7 +110,7 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
     private static Spotlight PlaceHero(Spotlight hero, float spaceBeside)
     {
         var isBeside = spaceBeside > HeroOffset + (HeroWidth / 2);
-        hero.PlacedAt(isBeside ? Anchors.BottomRight : Anchors.TopRight, isBeside ? new(HeroOffset, 104) : new(-130, 76));
+        hero.PlacedAt(isBeside ? Anchors.BottomRight : Anchors.TopRight, isBeside ? new(HeroOffset, 104) : new(MathF.Min(-76, spaceBeside - 130), 76));
         hero.Size = new Vector2(1, 1.1f) * (isBeside ? HeroWidth : 200);
         return hero;
     }

@@ -14,9 +14,9 @@ internal sealed class WordTapperStage : UiNode
     private const float PlaceHeight = 1080;
     private const float ForegroundHeight = 90;
 
-    // The host has what the moles leave free at the side.
+    // The host has what the moles leave free at the side. On narrow screens they move away from it.
     private const float MolesHalfWidth = 560;
-    private const float SmallestHost = 170;
+    private const float LeastFree = 110;
     private const float LargestHost = 310;
 
     private WordTapperStage(MoleField moles, GameHost host, UiNode rounds) : base("Stage", new Canvas()) =>
@@ -32,9 +32,10 @@ internal sealed class WordTapperStage : UiNode
     public static WordTapperStage Build(string skin, LpWordTapper.GetWordTapperContentResponse content, LoadedAssets assets)
     {
         var environment = content.Environment;
-        var hostSize = Math.Clamp((Screen.Width / 2) - MolesHalfWidth, SmallestHost, LargestHost);
+        var free = (Screen.Width / 2) - MolesHalfWidth;
+        var hostSize = MathF.Min((2 * free) - LeastFree, LargestHost);
         var stage = new WordTapperStage(
-            new MoleField(skin, environment.EnvironmentType.Split('_')[0].ToLowerInvariant(), environment.HolesPositions[0], assets),
+            new MoleField(skin, environment.EnvironmentType.Split('_')[0].ToLowerInvariant(), environment.HolesPositions[0], assets) { At = new(MathF.Min(0, free - hostSize), 0) },
             new GameHost(environment.Host.Name, assets) { Anchors = Anchors.Right, At = new(-12, 60), Size = new(hostSize, hostSize * 1.12f) },
             RoundIndicator.MakeRow(content.Game.Rounds.Count));
         stage.Children.Add(
