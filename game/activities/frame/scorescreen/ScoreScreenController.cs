@@ -145,7 +145,7 @@ public sealed class ScoreScreenController : Component
     /// <param name="isSingleImage">Shows one picture in place of cards.</param>
     public void CustomizeFullScoreScreen(float panelWidth = -1, Sprite? scoreFrame = null, bool isSingleImage = false)
     {
-        _cardsWidth = panelWidth;
+        _cardsWidth = panelWidth > 0 ? panelWidth : _cardsWidth;
         Frame.Sprite = scoreFrame ?? Frame.Sprite;
         _showsOnePicture = isSingleImage;
     }
