@@ -24,8 +24,6 @@ public sealed class Game : IDisposable
 
     private readonly Dictionary<Type, object> _singles = [];
     private readonly SynchronizationContext? _contextBefore = SynchronizationContext.Current;
-    private bool _hasQuit;
-
     static Game() => LoopFrames.BecomeDefault();
 
     public Game(Devices devices)
@@ -57,6 +55,9 @@ public sealed class Game : IDisposable
 
     public Devices Devices { get; }
     public bool IsQuitAsked { get; private set; }
+
+    /// <summary>All have said good-bye. What still runs only comes to its end.</summary>
+    internal bool HasQuit { get; private set; }
 
     internal float DeltaTime { get; private set; } = StepSeconds;
     internal double Now { get; private set; }
@@ -175,12 +176,12 @@ public sealed class Game : IDisposable
     /// </summary>
     public void Quit()
     {
-        if (_hasQuit)
+        if (HasQuit)
         {
             return;
         }
 
-        _hasQuit = true;
+        HasQuit = true;
         IsQuitAsked = true;
         Life.Quit();
         Guard.RunAll(Quitting, "the last messages");

@@ -43,7 +43,11 @@ internal sealed class AssetStore : IDisposable
         }
 
         var load = new AssetLoad(address, Release);
-        _held.Add(load);
+        if (!Game.Current.HasQuit)
+        {
+            _held.Add(load); // Afterwards nobody is left to release anything.
+        }
+
         load.Done = Fill(load, kind);
         return load;
     }

@@ -25,7 +25,7 @@ internal static class SidebarTemplate
     public static Node Build(float width)
     {
         var close = new RoundButton("Close", Icon.Close, RoundButton.CloseSize) { Anchors = Anchors.TopRight, At = new(-Padding - Corner.Panel, -EdgeGap), Sound = UiSounds.ClosePopup };
-        var child = Entry("Switch child", "sidebar_switch_child", "emoji_child", width);
+        var child = Entry("Switch child", "sidebar_switch_child", "emoji_busts-in-silhouette", width);
         var parents = Entry("Parents", "sidebar_parents", "emoji_shield", width);
         var logout = Entry("Log out", "126", "emoji_door", width);
         var options = Entry("Options", "options_title", "emoji_gear", width);

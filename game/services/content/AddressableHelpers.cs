@@ -36,6 +36,21 @@ public static class AddressableHelpers
         return default;
     }
 
+    /// <summary>A template for the scene that is up now. Who has left it before the template comes gets and keeps nothing.</summary>
+    /// <exception cref="InvalidOperationException">There is no such template.</exception>
+    public static async Task<AssetHandle<NodeTemplate>> GetTemplateForScene(AssetReference reference)
+    {
+        var (scene, run) = (Scene.Active, Application.RunToken);
+        var handle = await GetAssetByReference<NodeTemplate>(reference);
+        if (scene != Scene.Active || run.IsCancellationRequested)
+        {
+            handle.Release();
+            throw new OperationCanceledException($"The scene that wanted '{reference.Address}' is gone.");
+        }
+
+        return handle.Result is null ? throw new InvalidOperationException($"The template '{reference.Address}' is missing.") : handle;
+    }
+
     /// <summary>Joins the parts with "_".</summary>
     public static string CreateAddressPath(params IReadOnlyList<string?> keys) => keys.Count > 0
         ? string.Join('_', keys)

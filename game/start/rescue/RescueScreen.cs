@@ -25,7 +25,7 @@ internal sealed class RescueScreen : UiNode
         var group = days.Content.Add(new ToggleGroup());
         foreach (var day in rescue.Days.Prepend(rescue.Saved))
         {
-            var row = new DayRow(day, day == rescue.Saved ? Text("data_saved") : Text("data_day").Replace("{day}", Written(day.Day), StringComparison.Ordinal));
+            var row = new DayRow(day, day == rescue.Saved ? Text("data_saved") : NameOf(day.Day));
             row.Toggle.Group = group;
             _rows.Add(row);
             days.Content.Children.Add(row);
@@ -57,7 +57,9 @@ internal sealed class RescueScreen : UiNode
 
     private static string Text(string key) => ((LocalizedString)key).Value;
 
-    private static string Written(DateOnly? day) => day?.ToString("D", CultureInfo.GetCultureInfo(LocalizationSystem.SpokenLanguage)) ?? "";
+    private static string NameOf(DateOnly? day) => day == DateOnly.FromDateTime(Time.UtcNow.ToLocalTime())
+        ? Text("data_earlier_today")
+        : Text("data_day").Replace("{day}", day?.ToString("D", CultureInfo.GetCultureInfo(LocalizationSystem.SpokenLanguage)) ?? "", StringComparison.Ordinal);
 
     /// <summary>A day with what each child had won by then.</summary>
     private sealed class DayRow : UiNode

@@ -13,21 +13,9 @@ public static class PressableFactory
     /// <exception cref="InvalidOperationException">There is no such button.</exception>
     public static async Task<IPressable> InstantiateButton(AssetReference backButtonReference)
     {
-        var scene = Scene.Active;
-        var handle = await AddressableHelpers.GetAssetByReference<NodeTemplate>(backButtonReference);
-        if (scene != Scene.Active)
-        {
-            handle.Release();
-            throw new OperationCanceledException("The scene that wanted the button is gone.");
-        }
-
-        if (handle.Result is not { } template)
-        {
-            throw new InvalidOperationException($"The button '{backButtonReference.Address}' is missing.");
-        }
-
-        Own.Loaded.Add(handle);
-        return template.Instantiate<IPressable>();
+        var template = await AddressableHelpers.GetTemplateForScene(backButtonReference);
+        Own.Loaded.Add(template);
+        return template.Result!.Instantiate<IPressable>(); // It would have failed before.
     }
 
     /// <summary>Lets go of all buttons made so far. They stay until their scene ends.</summary>

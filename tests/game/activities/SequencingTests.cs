@@ -97,7 +97,7 @@ public sealed class SequencingTests
         using var game = new GameHarness();
         game.OpenActivity(Game);
         game.RunUntil(() => game.TryFind("Hand") is not null, 30, "the hand");
-        game.RunUntil(() => SequencingSkill.DoNext(game) && game.TryFind("x") is not null, 60, "the first round");
+        PlayUntil(game, "x", "the first round");
 
         // "ow" is wider than "c", but no slot tells where it belongs; its own makes room for it.
         var slots = game.Find<ChipsManager>().ChipSlotControllers;
@@ -133,13 +133,19 @@ public sealed class SequencingTests
         return game.Find(slot).Need<ChipSlotController>().ContainsChip;
     }
 
-    private static void PlayToTheEnd(GameHarness game) => game.RunUntil(
+    private static void PlayToTheEnd(GameHarness game) => PlayUntil(game, "Done", "the stars");
+
+    private static void PlayUntil(GameHarness game, string name, string what) => game.RunUntil(
         () =>
         {
-            SequencingSkill.DoNext(game);
-            return game.TryFind("Done") is not null;
+            if (game.TryFind(name) is null)
+            {
+                SequencingSkill.DoNext(game);
+            }
+
+            return game.TryFind(name) is not null;
         },
-        240, "the stars");
+        240, what);
 }
 
 internal sealed class SequencingSkill : ISkill
@@ -158,8 +164,10 @@ internal sealed class SequencingSkill : ISkill
         if (chips.FindSuggestion() is { } next)
         {
             game.Drag(next.Chip.Node, next.Slot.Node);
+            return next.Slot.ContainsChip; // Not while the machine is still speaking.
         }
-        else if (chips.ChipSlotControllers.Any(static slot => !slot.ContainsChip))
+
+        if (chips.ChipSlotControllers.Any(static slot => !slot.ContainsChip))
         {
             // Something lies where it doesn't belong. One after the other is taken out.
             var placed = chips.ChipViewControllers.Where(static chip => chip is { IsChipSlotted: true, IsFixed: false }).ToArray();

@@ -12,18 +12,10 @@ public static class TicketScreenUtils
     /// <exception cref="InvalidOperationException">There is no such template.</exception>
     public static async Task<TicketScreenController> InstantiateTicketScreen(AssetReference ticketScreenReference)
     {
-        var (scene, run) = (Scene.Active, Application.RunToken);
-        var template = await AddressableHelpers.GetAssetByReference<NodeTemplate>(ticketScreenReference);
-        if (scene != Scene.Active || run.IsCancellationRequested)
-        {
-            template.Release();
-            throw new OperationCanceledException("The scene that wanted the ticket screen is gone.");
-        }
-
+        var template = await AddressableHelpers.GetTemplateForScene(ticketScreenReference);
         ReleaseTicketScreenReference();
         Own.TicketScreenTemplate = template;
-        return (template.Result ?? throw new InvalidOperationException($"The ticket screen '{ticketScreenReference.Address}' is missing."))
-            .Instantiate<TicketScreenController>();
+        return template.Result!.Instantiate<TicketScreenController>(); // It would have failed before.
     }
 
     /// <summary>Harmless twice.</summary>
