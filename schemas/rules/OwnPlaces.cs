@@ -13,7 +13,7 @@ internal static class OwnPlaces
         ("Pages", AssetSort.Text, ["addressable_config_vocab_words_images"]),
         ("Family", AssetSort.Picture,
         [
-            "art_face_sad", "emoji_busts-in-silhouette", "emoji_circus-tent", "emoji_dolphin", "emoji_door", "emoji_frog", "emoji_gear",
+            "art_face_sad", "emoji_circus-tent", "emoji_dolphin", "emoji_door", "emoji_frog", "emoji_gear",
             "emoji_hedgehog", "emoji_honeybee", "emoji_lady-beetle", "emoji_man-medium-dark", "emoji_muted-speaker",
             "emoji_potted-plant", "emoji_shield", "emoji_teddy-bear", "emoji_tiger-face", "emoji_waving-hand",
             "emoji_woman-medium-light",

@@ -25,11 +25,11 @@ internal static class SidebarTemplate
     public static Node Build(float width)
     {
         var close = new RoundButton("Close", Icon.Close, RoundButton.CloseSize) { Anchors = Anchors.TopRight, At = new(-Padding - Corner.Panel, -EdgeGap), Sound = UiSounds.ClosePopup };
-        var child = Entry("Switch child", "sidebar_switch_child", "emoji_busts-in-silhouette", width);
-        var parents = Entry("Parents", "sidebar_parents", "emoji_shield", width);
-        var logout = Entry("Log out", "126", "emoji_door", width);
-        var options = Entry("Options", "options_title", "emoji_gear", width);
-        var exit = Entry("Exit", "sidebar_exit", "emoji_waving-hand", width);
+        var child = Entry("Switch child", "sidebar_switch_child", width, "emoji_tiger-face", "emoji_frog");
+        var parents = Entry("Parents", "sidebar_parents", width, "emoji_shield");
+        var logout = Entry("Log out", "126", width, "emoji_door");
+        var options = Entry("Options", "options_title", width, "emoji_gear");
+        var exit = Entry("Exit", "sidebar_exit", width, "emoji_waving-hand");
         exit.Active = false;
         options.Add(new SettingsMenuButton { SettingsButton = options.Add(new PopAndShrinkButtonUI()), Gate = new ParentGateOpener() });
         var drawer = new UiNode("Drawer", new Plate { Radius = Corner.Panel, Fill = Palette.Cream, Shadow = Shadow.Popup })
@@ -86,15 +86,21 @@ internal static class SidebarTemplate
         };
     }
 
-    private static CardButton Entry(string name, string key, string picture, float width) => new(name, new(width - (2 * Padding), RowHeight))
+    /// <param name="name">Of the button.</param>
+    /// <param name="key">Of its text.</param>
+    /// <param name="width">Of the drawer.</param>
+    /// <param name="pictures">One, or two that share its place.</param>
+    private static CardButton Entry(string name, string key, float width, params string[] pictures)
     {
-        Face =
+        var entry = new CardButton(name, new(width - (2 * Padding), RowHeight));
+        foreach (var (place, picture) in pictures.Index())
         {
-            Children =
-            {
-                new PictureBox("Picture", picture) { Anchors = Anchors.Left, At = new(32, 0), Size = new(72) },
-                new Text("Text", TypeSize.TicketsOnCard) { Key = key, Align = TextAlign.Left }.Inset(130, 0, 24, 0),
-            },
-        },
-    };
+            entry.Face.Children.Add(pictures.Length == 1
+                ? new PictureBox("Picture", picture) { Anchors = Anchors.Left, At = new(32, 0), Size = new(72) }
+                : new PictureBox("Picture", picture) { Anchors = Anchors.Left, At = new(24 + (place * 40), 14 - (place * 28)), Size = new(52) });
+        }
+
+        entry.Face.Children.Add(new Text("Text", TypeSize.TicketsOnCard) { Key = key, Align = TextAlign.Left }.Inset(130, 0, 24, 0));
+        return entry;
+    }
 }
