@@ -12,8 +12,8 @@ internal readonly record struct Stretch(float Left, float Right)
 /// <summary>What is free on a stage behind those who stand there.</summary>
 internal sealed class Clearing(params IEnumerable<Stretch> taken)
 {
-    // As much as usual windows show.
-    private const float Edge = 900;
+    // Narrow windows show no more, and farther out plants stand before the land.
+    private const float Edge = 700;
 
     private readonly Stretch[] _taken = [.. taken.OrderBy(static stretch => stretch.Left)];
 

@@ -22,6 +22,7 @@ internal sealed class StageGround
     private const float LandmarkFoot = 690;
     private const float LandmarkMargin = 30;
     private const float LeastForLandmark = 260;
+    private const float EnoughForLandmark = 320;
     private const float BesideFriend = 380;
     private const float FarPlantWidth = 130;
     private const float NearPlantWidth = 220;
@@ -98,7 +99,7 @@ internal sealed class StageGround
         var behindHeads = troupe.BehindHeads.FindWidest();
         // What they speak of comes to the middle, and would have it on its head.
         Stretch[] places = [troupe.BehindAll.FindWidest(), behindHeads with { Left = behindHeads.Middle }];
-        return new(sources, environment, troupe.Things, troupe.BehindHeads, places.Where(static place => place.Width >= LeastForLandmark).DefaultIfEmpty(behindHeads).First());
+        return new(sources, environment, troupe.Things, troupe.BehindHeads, places.Where(static place => place.Width >= EnoughForLandmark).DefaultIfEmpty(behindHeads).First());
     }
 
     private static StageGround OfGame(Sources sources, string environment, (float Scale, float Ground) far) =>
