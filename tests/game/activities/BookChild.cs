@@ -23,7 +23,7 @@ internal sealed class BookChild : ISkill
         }
         else
         {
-            game.Click(Screen.Size * new Vector2(0.9f, 0.5f));
+            game.Click(Screen.Size * new Vector2(0.97f, 0.5f));
         }
 
         return true;
