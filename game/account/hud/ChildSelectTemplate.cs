@@ -21,7 +21,7 @@ public static class ChildSelectTemplate
     {
         var popup = new Popup("Family", Size) { Active = false, CloseButton = new RoundButton("Close", Icon.Close, RoundButton.CloseSize) { Sound = "" } };
         var roomBelow = SidebarFunctions.CanLogOut ? 240 : 60;
-        var list = new ScrollList("Children", new(Size.X - 120, Size.Y - 60 - roomBelow)) { Anchors = Anchors.Top, At = new(0, -60) };
+        var list = new ScrollList("Children", new(Size.X - 120, Size.Y - 60 - roomBelow)) { Ground = Palette.Paper, Anchors = Anchors.Top, At = new(0, -60) };
         var logout = new PillButton("Log out", 420) { Key = "126", Tone = Tone.Quiet, Anchors = Anchors.Bottom, At = new(0, 48), Active = SidebarFunctions.CanLogOut };
         popup.Panel.Children.Add(list);
         popup.Panel.Children.Add(logout);

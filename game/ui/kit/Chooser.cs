@@ -10,8 +10,8 @@ public sealed class Chooser : UiNode
     private const float RowHeight = 100;
     private const float Padding = 36;
 
-    // Half a row says that there are more.
-    private const float MostRows = 5.5f;
+    // One that fades says that there are more.
+    private const float MostRows = 5.9f;
     private const int RowsBeforeChosen = 2;
 
     public Chooser(string name, float width = 600) : base(name, new Plate { Radius = Corner.Field, LipHeight = 8, Shadow = Shadow.Card, BorderWidth = 3 })
@@ -61,7 +61,7 @@ public sealed class Chooser : UiNode
     private UiNode BuildList(IReadOnlyList<string> options)
     {
         var (height, shownRows) = (RowHeight * options.Count, MathF.Min(options.Count, MostRows));
-        var list = new ScrollList("Options", default) { Anchors = Anchors.Fill };
+        var list = new ScrollList("Options", default) { Ground = Palette.Paper, Anchors = Anchors.Fill };
         list.Column.Spacing = 0;
 
         // Opens where the choice is, with some of its neighbours before it.

@@ -8,6 +8,9 @@ public sealed class InputBox : UiNode
     private const float BorderWidth = 7;
     private const float Margin = 24;
 
+    // "Ễ" stands out above its line.
+    private const float RoomForAccents = 12;
+
     // For the length of the message.
     private const float RoomBelow = 56;
 
@@ -25,11 +28,11 @@ public sealed class InputBox : UiNode
     private InputBox(string name, System.Numerics.Vector2 size) : base(name)
     {
         Size = size;
-        var view = new UiNode("View", new Clip()).Inset(0, Margin, 0, RoomBelow);
+        var view = new UiNode("View", new Clip()).Inset(0, Margin - RoomForAccents, 0, RoomBelow);
         Field = Fill(TypeSize.SmallestWord, hasSeveralLines: true, static typed =>
         {
             typed.Inset(Corner.Field, 0, Corner.Field, 0);
-            (typed.Anchors, typed.Pivot, typed.At) = (Anchors.TopEdge, new(0.5f, 1), default);
+            (typed.Anchors, typed.Pivot, typed.At) = (Anchors.TopEdge, new(0.5f, 1), new(0, -RoomForAccents));
             typed.Size = typed.Size with { Y = TypeSize.SmallestWord * 1.3f };
             return typed;
         });
@@ -68,7 +71,7 @@ public sealed class InputBox : UiNode
         public required UiNode View { get; init; }
         public required UiNode Typed { get; init; }
 
-        protected override void OnUpdate() => Typed.At = new(0, MathF.Max(0, Typed.BoxSize.Y - View.BoxSize.Y));
+        protected override void OnUpdate() => Typed.At = new(0, MathF.Max(-RoomForAccents, Typed.BoxSize.Y - View.BoxSize.Y));
     }
 
     private sealed class FocusLine : Component

@@ -6,7 +6,11 @@ namespace App.UI.Kit;
 /// <summary>Entries below each other, of which some may be out of sight.</summary>
 public sealed class ScrollList : UiNode
 {
-    private const float FadeHeight = 48;
+    private const float FadeHeight = 64;
+
+    // Less would still show where a letter is cut. It reaches a little over the edge, which may lie within a pixel.
+    private const float SolidHeight = 20;
+    private const float Overlap = 4;
 
     public ScrollList(string name, Vector2 size) : base(name)
     {
@@ -17,14 +21,15 @@ public sealed class ScrollList : UiNode
         Children.Add(new UiNode("View", new Clip(), new Image()) { Anchors = Anchors.Fill, Children = { Content } });
     }
 
-    /// <summary>The colour behind the list: what goes on below its edge fades into it.</summary>
+    /// <summary>The colour behind the list: what goes on beyond its edges fades into it, so that no line is cut in half.</summary>
     public Colour Ground
     {
         init
         {
-            Column.Padding = new(0, 0, 0, FadeHeight);
-            var fade = new Plate { Radius = 0, Fill = Ink.Down(0, FadeHeight, value.WithAlpha(0), value), TakesPointer = false };
-            Children.Add(new UiNode("Fade", fade) { Anchors = Anchors.BottomEdge, Size = new(0, FadeHeight) });
+            var (above, below) = (new CanvasGroup(), new CanvasGroup());
+            Children.Add(new UiNode("Fade above", above, Fade(SolidHeight, value, value.WithAlpha(0))) { Anchors = Anchors.TopEdge, Pivot = new(0.5f, 1), At = new(0, Overlap), Size = new(0, FadeHeight) });
+            Children.Add(new UiNode("Fade below", below, Fade(0, value.WithAlpha(0), value)) { Anchors = Anchors.BottomEdge, Pivot = new(0.5f, 0), At = new(0, -Overlap), Size = new(0, FadeHeight) });
+            Add(new Edges { List = this, Above = above, Below = below });
         }
     }
 
@@ -34,4 +39,22 @@ public sealed class ScrollList : UiNode
 
     /// <summary>Add the entries here. They are made as wide as the list.</summary>
     public UiNode Content { get; }
+
+    private static Plate Fade(float from, Colour top, Colour bottom) =>
+        new() { Radius = 0, Fill = Ink.Down(from, from + FadeHeight - SolidHeight, top, bottom), TakesPointer = false };
+
+    /// <summary>An end of the list that can be seen whole is not veiled.</summary>
+    private sealed class Edges : Component
+    {
+        public required ScrollList List { get; init; }
+        public required CanvasGroup Above { get; init; }
+        public required CanvasGroup Below { get; init; }
+
+        protected override void OnLateUpdate()
+        {
+            var above = List.Content.At.Y;
+            var below = List.Content.BoxSize.Y - List.BoxSize.Y - above;
+            (Above.Alpha, Below.Alpha) = (Math.Clamp(above / FadeHeight, 0, 1), Math.Clamp(below / FadeHeight, 0, 1));
+        }
+    }
 }

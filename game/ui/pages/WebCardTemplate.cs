@@ -14,6 +14,9 @@ internal static class WebCardTemplate
     private const float TitleHeight = 88;
     private const float Padding = 72;
 
+    // "Ễ" stands out above its line.
+    private const float RoomForAccents = 16;
+
     /// <summary>Stands hidden in the active scene.</summary>
     public static WebCard Make(WebviewServiceArgs args)
     {
@@ -26,7 +29,7 @@ internal static class WebCardTemplate
             Size = new(TitleWidth, TitleHeight),
             Children = { title },
         };
-        var page = new ScrollList("Page", default) { Ground = Palette.Cream };
+        var page = new ScrollList("Page", default) { Ground = Palette.Cream, Column = { Padding = new(0, RoomForAccents, 0, 0) } };
         var waiting = new Text("Waiting", TypeSize.SmallestWord) { Key = "page_loading", IsForReading = true, Colour = Palette.SoftInk };
         var retry = new PillButton("Retry", 480) { Key = "2837" };
         var quit = new PillButton("Quit", 480) { Key = "2842", Tone = Tone.Quiet };
