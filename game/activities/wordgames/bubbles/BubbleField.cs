@@ -20,6 +20,9 @@ internal sealed class BubbleField : Component
     private const float ButtonsRoom = 1.7f;
     private const float WideScreen = 1800;
 
+    // The rounds' numbers stand at the upper edge, and would hide the picture below them.
+    private const float NumbersRoom = 1;
+
     private const float FriendsRadius = 1.55f;
 
     // His middle, from the lower right corner.
@@ -39,7 +42,7 @@ internal sealed class BubbleField : Component
     {
         var view = Camera.Main.View;
         _walls = Screen.Width >= WideScreen
-            ? new(view.X + ButtonsRoom, view.Y, view.Width - ButtonsRoom, view.Height)
+            ? new(view.X + ButtonsRoom, view.Y, view.Width - ButtonsRoom, view.Height - NumbersRoom)
             : view with { Height = view.Height - ButtonsRoom };
         _friend = new Vector2(view.Right, view.Bottom) + FriendsPlace;
         for (var i = 0; i < count; i++)

@@ -13,7 +13,7 @@ internal sealed class BubblePopperBubbleView : Component, IPointerDown
     public const string PopSound = OwnEffects.BubblePop;
     public const string WrongSound = OwnEffects.BubbleWrong;
 
-    private const float PictureSide = 1.24f;
+    private const float PictureSide = 1.36f;
     private const float Breath = 0.022f;
     private const float BreathsPerSecond = 0.7f;
     private const float HardestBump = 0.14f;
