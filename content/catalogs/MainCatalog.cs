@@ -15,9 +15,9 @@ namespace ContentPack.Catalogs;
 public static class MainCatalog
 {
     private const int BannerWidth = 1440;
-    private const int BannerHeight = 400;
+    private const int BannerHeight = 195;
 
-    private static readonly SKRect Horizon = new(100, 310, 2080, 860);
+    private static readonly SKRect Horizon = new(0, 528, 2592, 879);
 
     public static string FolderOf(string locale) => $"content/{locale}/RemoteBundles/kivo-engine-content/{CatalogSheet.Edition}";
 
@@ -97,14 +97,14 @@ public static class MainCatalog
             canvas.DrawPicture(picture);
         }));
 
-    /// <summary>The horizon of a world, with what stands at its edge.</summary>
+    /// <summary>The horizon of a world, with its landmark.</summary>
     private static void AddBanner(this CatalogSheet sheet, int unit, Sources sources, string environment) => sheet.Add(
         $"adventure_book_unit_image_{unit}",
         $"book/unit-{unit}.png",
-        $"{StageGround.Of(sources, environment).Recipe} {Horizon}",
+        $"{StageGround.OfBanner(sources, environment).Recipe} {Horizon}",
         () => Raster.Draw(BannerWidth, BannerHeight, canvas =>
         {
-            using var ground = SKImage.FromEncodedData(StageGround.Of(sources, environment).Paint());
+            using var ground = SKImage.FromEncodedData(StageGround.OfBanner(sources, environment).Paint());
             canvas.DrawImage(ground, Horizon, SKRect.Create(BannerWidth, BannerHeight), new SKSamplingOptions(SKCubicResampler.Mitchell));
         }, isOpaque: true));
 }

@@ -22,6 +22,7 @@ internal sealed class StageGround
     private const float LandmarkFoot = 690;
     private const float LandmarkMargin = 30;
     private const float LeastForLandmark = 260;
+    private const float BannerScale = 0.6f;
     private const float EnoughForLandmark = 320;
     private const float BesideFriend = 380;
     private const float FarPlantWidth = 130;
@@ -29,6 +30,7 @@ internal sealed class StageGround
 
     // Where nobody plays.
     private static readonly Stretch UsualLandmark = new(300, 690);
+    private static readonly Stretch BannerLandmark = new(680, 1240);
     private static readonly float[] FarPlants = [120, 420, 2180, 2480];
     private static readonly float[] NearPlants = [60, 470, 2120, 2530];
 
@@ -84,6 +86,13 @@ internal sealed class StageGround
     /// <param name="environment">The world where it is.</param>
     /// <param name="brought">Drawings that stand before it.</param>
     public static StageGround Of(Sources sources, string environment, params IEnumerable<string> brought) => new(sources, environment, brought, new(), UsualLandmark);
+
+    /// <summary>
+    /// The whole land in a low strip, from the peaks to the ground: its landmark stands on the right, so that the middle is free
+    /// for a title. Nothing is cut by the edges.
+    /// </summary>
+    public static StageGround OfBanner(Sources sources, string environment) =>
+        new(sources, environment, [], new(new(-Width / 2, -1180), new(BannerLandmark.Left, Width / 2)), BannerLandmark) { _far = (BannerScale, 860) };
 
     /// <summary>The moles have the lower half, and a friend stands on the right.</summary>
     public static StageGround OfMoles(Sources sources, string environment) => OfGame(sources, environment, (0.6f, 455));

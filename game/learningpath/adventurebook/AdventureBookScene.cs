@@ -27,7 +27,7 @@ public sealed class AdventureBookScene : IScenes
     private const float BookHeight = 850;
     private const float BannerInset = 48;
     private const float BannerHeight = 190;
-    private const float BannerShape = 1440 / 400f;
+    private const float BannerShape = 1440 / 195f;
     private const float PagesHeight = 510;
     private const float ArrowGap = 92;
     private const float EdgeGap = 36;
