@@ -21,6 +21,9 @@ internal sealed class StageGround
     private const float FarAway = 0.8f;
     private const float LandmarkFoot = 690;
     private const float LandmarkMargin = 30;
+
+    // What is so small that only its top looks out over the hills, nobody knows again.
+    private const float LowestTop = 510;
     private const float LeastForLandmark = 260;
     private const float BannerScale = 0.6f;
     private const float EnoughForLandmark = 320;
@@ -209,6 +212,11 @@ internal sealed class StageGround
         var picture = Sprite.FromSvg(SvgFile.Sized(_sources.PathOf(LandmarkOf(_theme))))!; // It is a drawing of our own.
         var size = picture.Size * MathF.Min(FarAway, (_landmark.Width - LandmarkMargin) / picture.Size.X);
         var place = new Rect((((Width / 2) + _landmark.Middle) / scale) - (size.X / 2), LandmarkFoot - size.Y, size.X, size.Y);
+        if (place.Y > LowestTop)
+        {
+            return;
+        }
+
         pen.Sprite(picture, place);
         pen.Halo(picture, place, 0, _theme.Haze.WithAlpha(FarHaze));
     }
