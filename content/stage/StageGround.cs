@@ -105,6 +105,20 @@ internal sealed class StageGround
 
     public static bool IsSandy(string environment) => ThemeOf(environment).Hills[2] is var ground && ground.R > ground.G;
 
+    /// <summary>Dunes of its sand or snow, or blades of its grass: light, dark, and what grows there.</summary>
+    public static IReadOnlyList<string> ColoursBefore(string environment)
+    {
+        var theme = ThemeOf(environment);
+        return IsBare(environment)
+            ? [TextOf(Colour.Mix(theme.Hills[2], Colour.White, 0.5f)), TextOf(Colour.Mix(theme.Hills[2], theme.Path[1], 0.3f)), TextOf(theme.Leaves[0])]
+            : [TextOf(Colour.Mix(theme.Hills[2], theme.Front, 0.3f)), TextOf(theme.Front), TextOf(theme.Front)];
+
+        static string TextOf(Colour colour) => $"#{(int)(colour.R * 255):X2}{(int)(colour.G * 255):X2}{(int)(colour.B * 255):X2}";
+    }
+
+    /// <summary>Nothing green covers its ground.</summary>
+    public static bool IsBare(string environment) => IsSandy(environment) || ThemeOf(environment).Air == Air.Snow;
+
     /// <summary>The ground of a film: its landmark stands beside all that plays there, or at least beside all heads.</summary>
     public static StageGround Behind(Troupe troupe, Sources sources, string environment)
     {

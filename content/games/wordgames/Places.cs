@@ -12,6 +12,10 @@ internal static class Places
     private const string Moles = "word_tapper";
     private const string Bubbles = "word_bubbles";
 
+    // What lies before the moles is painted in the colours of each world: light, dark, and what grows there.
+    private static readonly string[] Grass = ["#63BE6B", "#37A35B", "#A9C46A"];
+    private static readonly string[] Dunes = ["#FFEBB8", "#EDC27A", "#A9C46A"];
+
     /// <summary>"garden_japan_1": what comes first is the moles' hat and the kind of their holes.</summary>
     public static string OfMoles(string environment) => $"{(StageGround.IsSandy(environment) ? "beach" : "garden")}_{environment}";
 
@@ -26,8 +30,18 @@ internal static class Places
 
         foreach (var environment in worlds.Select(static world => world.Environment).Distinct())
         {
-            Add(Moles, OfMoles(environment), StageGround.OfMoles(sources, environment), ["fg", "hole", "hole_rim", "sign_mask"]);
+            Add(Moles, OfMoles(environment), StageGround.OfMoles(sources, environment), ["hole", "sign_mask"]);
+            AddPainted("fg", environment, StageGround.IsBare(environment) ? "beach" : "garden");
+            AddPainted("hole_rim", environment, StageGround.IsSandy(environment) ? "beach" : "garden");
             Add(Bubbles, OfBubbles(environment), StageGround.OfBubbles(sources, environment), ["bubble"]);
+        }
+
+        void AddPainted(string part, string environment, string place)
+        {
+            var name = $"{Moles}_{OfMoles(environment)}_{part}";
+            var drawing = SvgFile.Sized(sources.PathOf($"games/wordgames/art/{Moles}_{place}_{part}.svg"));
+            sheet.AddText(name, $"{Folder}/{name}.svg", (StageGround.IsBare(environment) ? Dunes : Grass).Zip(StageGround.ColoursBefore(environment))
+                .Aggregate(drawing, static (painted, colour) => painted.Replace(colour.First, colour.Second, StringComparison.Ordinal)));
         }
 
         void Add(string game, string place, StageGround ground, string[] parts)
