@@ -1,8 +1,12 @@
 using System.Collections.Concurrent;
 using System.Globalization;
+using App.Account.StandaloneVideo;
 using App.Activities;
+using App.NavigationObjects;
 using Newtonsoft.Json.Linq;
 using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.State;
 
 namespace Kivo.Tests.Play;
 
@@ -14,6 +18,8 @@ public sealed class SheetTests
     // What a song names comes when its word is sung.
     private const double DelayInSongs = 1.9;
 
+    private const string Arrival = "arrival-";
+
     private static readonly string Pack = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "..", "..", "..", "..", "..", "..", "build", "content"));
 
     [Fact(Explicit = true)]
@@ -21,7 +27,7 @@ public sealed class SheetTests
     {
         var folder = Environment.GetEnvironmentVariable("SHEETS") ?? throw new InvalidOperationException("SHEETS names no folder.");
         var wanted = (Environment.GetEnvironmentVariable("GAMES") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var files = Directory.GetFiles(Path.Combine(Pack, "activities")).Order(StringComparer.Ordinal)
+        var files = Directory.GetFiles(Path.Combine(Pack, "activities")).Concat(Directory.GetFiles(Path.Combine(Pack, "content"), $"{Arrival}*.film", SearchOption.AllDirectories)).Order(StringComparer.Ordinal)
             .Where(file => wanted.Length == 0 || wanted.Any(Path.GetFileName(file).StartsWith));
         var (left, failed) = (new ConcurrentQueue<string>(files), new ConcurrentQueue<string>());
 
@@ -36,10 +42,18 @@ public sealed class SheetTests
             while (left.TryDequeue(out var file))
             {
                 var (number, activity) = (Path.GetFileNameWithoutExtension(file), JObject.Parse(File.ReadAllText(file)));
-                var sheet = new Sheet(Path.Combine(folder, $"{number}-{activity["type"]}.jpg".ToLowerInvariant()), $"{number} {activity["title"]}", (string?)activity["type"] == "SONG" ? DelayInSongs : DelayInSpeech);
+                var kind = (string?)activity["type"] ?? "FILM"; // Films are no activities.
+                var sheet = new Sheet(Path.Combine(folder, $"{number}-{kind}.jpg".ToLowerInvariant()), $"{number} {activity["title"]}", kind == "SONG" ? DelayInSongs : DelayInSpeech);
                 try
                 {
-                    PlayToItsEnd(int.Parse(number, CultureInfo.InvariantCulture), (string)activity["type"]!, sheet); // The builder writes it.
+                    if (number.StartsWith(Arrival, StringComparison.Ordinal))
+                    {
+                        Arrive(file, sheet);
+                    }
+                    else
+                    {
+                        PlayToItsEnd(int.Parse(number, CultureInfo.InvariantCulture), kind, sheet);
+                    }
                 }
 #pragma warning disable CA1031 // The others have to be seen, too.
                 catch (Exception fault)
@@ -51,6 +65,17 @@ public sealed class SheetTests
                 sheet.Save();
             }
         }
+    }
+
+    /// <summary>The film that greets a child in a world.</summary>
+    private static void Arrive(string film, Sheet sheet)
+    {
+        using var home = new TestHome(static options => options with { ContentFolder = Pack });
+        using var game = new GameHarness(home);
+        game.RunUntilScene("LearningPath_Japan", 60);
+        GlobalContext.Need<Navigator>().PushNamed("Video", new VideoNavigationParams { VideoUrl = film, NextScene = "LearningPathBridge" });
+        game.RunUntilScene(VideoScene.Name);
+        game.RunUntil(() => { sheet.Look(game, game.Said); return Scene.Active.Name != VideoScene.Name; }, 60, "the end of the film");
     }
 
     private static void PlayToItsEnd(int number, string kind, Sheet sheet)
