@@ -23,7 +23,7 @@ internal static class StartWatch
             CultureInfo.InvariantCulture, $"The first picture came after {firstPicture:0.00} s. The learning path opened after {SecondsOfProcess():0.00} s."));
         while (true)
         {
-            await Loop.Until(static () => !IsPathOpen(), CancellationToken.None);
+            await Loop.Until(static () => !IsPathThere(), CancellationToken.None);
             await Loop.Until(IsPathOpen, CancellationToken.None);
             Log.Info("The learning path is open again.");
         }
@@ -35,7 +35,10 @@ internal static class StartWatch
         return (DateTime.Now - process.StartTime).TotalSeconds;
     }
 
-    private static bool IsPathOpen() =>
+    /// <summary>While it is open, this is asked in every step.</summary>
+    private static bool IsPathThere() =>
         Scene.Active.Name.StartsWith("LearningPath_", StringComparison.Ordinal) && !OnTheWay.Contains(Scene.Active.Name) &&
-        GlobalContext.Context.Find<ILoadingScreen>()?.IsFullLayoutUp() == false && !Scene.FindAll<SplashScreen>().Any();
+        GlobalContext.Context.Find<ILoadingScreen>()?.IsFullLayoutUp() == false;
+
+    private static bool IsPathOpen() => IsPathThere() && !Scene.FindAll<SplashScreen>().Any();
 }

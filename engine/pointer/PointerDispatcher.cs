@@ -11,6 +11,9 @@ internal sealed class PointerDispatcher(InputState input)
     // A finger never rests quite still.
     private const float DragStartsAfterPixels = 10;
 
+    // Nobody sees sooner what has moved below a pointer that rests.
+    private const int StepsBetweenLooks = 6;
+
     private readonly PointerEvent _event = new();
     private Node? _hovered;
     private Node? _released;
@@ -19,6 +22,7 @@ internal sealed class PointerDispatcher(InputState input)
     private bool _isDragging;
     private Vector2 _lastPosition;
     private (long Picture, Vector2 Position, bool IsThere) _lastLook = (-1, default, false);
+    private long _lastLookStep;
 
     public PointerTargets Targets { get; } = new();
 
@@ -71,13 +75,14 @@ internal sealed class PointerDispatcher(InputState input)
 
     private void Hover()
     {
-        var look = (Picture.Version, input.Position, IsThere: input.IsOverWindow || input.IsHeld);
-        if (look == _lastLook)
+        var look = (Picture: Picture.Version, input.Position, IsThere: input.IsOverWindow || input.IsHeld);
+        var rests = look with { Picture = _lastLook.Picture } == _lastLook;
+        if (look == _lastLook || (rests && Game.Current.StepCount - _lastLookStep < StepsBetweenLooks))
         {
             return;
         }
 
-        _lastLook = look;
+        (_lastLook, _lastLookStep) = (look, Game.Current.StepCount);
         var hovered = look.IsThere ? Above<IPointerHover>(UnderPointer()) : null;
         if (hovered == _hovered)
         {

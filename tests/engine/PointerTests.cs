@@ -186,9 +186,9 @@ public sealed class PointerTests : IDisposable
         _game.Move(Middle);
         Assert.Empty(_heard);
         ball.Position = default;
-        _game.Step();
+        _game.Step(6);
         ball.Position = new(5, 0, 0);
-        _game.Step();
+        _game.Step(6);
         Assert.Equal(["ball enter", "ball exit"], _heard);
     }
 
