@@ -20,6 +20,9 @@ internal readonly record struct Mark(
     MarkKind Is, SKRectI Around, object? What = null, int Version = 0, BatchKind Kind = default, SKRect Part = default,
     Matrix3x2 Place = default, SKColor Tint = default, float Amount = 0, float Degrees = 0, bool IsIndivisible = false)
 {
+    // A way of such steps, in pixels, looks as smooth as any.
+    private const float LeastSeen = 0.25f;
+
     public ClipShape Shape => new(Part, Amount, Place, Degrees);
 
     /// <summary>Nothing behind it is seen.</summary>
@@ -28,6 +31,22 @@ internal readonly record struct Mark(
     /// <summary>What follows belongs to it until its end.</summary>
     public bool IsBegin => Is is MarkKind.Shape or MarkKind.Layer or MarkKind.Masks;
 
+    /// <summary>The same print, so near that nobody sees how it moves: leaves in the wind, or a cloud.</summary>
+    public bool IsHardlyMovedTo(in Mark other)
+    {
+        if (Is != MarkKind.Print || !ReferenceEquals(What, other.What) || Place == other.Place || other with { Around = Around, Place = Place } != this)
+        {
+            return false;
+        }
+
+        var way = other.Place - Place;
+        var (along, down) = (new Vector2(way.M11, way.M12) * Part.Width, new Vector2(way.M21, way.M22) * Part.Height);
+        return IsUnseen(way.Translation) && IsUnseen(way.Translation + along) && IsUnseen(way.Translation + down) &&
+               IsUnseen(way.Translation + along + down);
+    }
+
     /// <summary>The same thing, though it may have moved.</summary>
     public bool IsSameAs(in Mark other) => Is == other.Is && ReferenceEquals(What, other.What);
+
+    private static bool IsUnseen(Vector2 way) => way.LengthSquared() < LeastSeen * LeastSeen;
 }

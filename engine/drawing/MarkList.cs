@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using SkiaSharp;
 
 namespace Zerin.Engine;
 
@@ -8,7 +9,11 @@ internal sealed class MarkList
     // Whoever came or went brought no more than that.
     private const int MostBetween = 40;
 
+    private const int MostMarks = 1 << 20;
+
     private readonly List<Mark> _marks = [];
+    private readonly List<long> _numbers = [];
+    private long _picture;
 
     public int Count => _marks.Count;
 
@@ -22,15 +27,29 @@ internal sealed class MarkList
     /// Finds where a picture looks different from the one before. A pixel that lies in no patch is covered by equal marks in the
     /// same order in both.
     /// </summary>
-    public void Compare(MarkList before, Patches patches)
+    /// <param name="picture">Its number.</param>
+    public void Compare(MarkList before, Patches patches, long picture)
     {
+        _picture = picture;
+        _numbers.Clear();
+        for (var k = 0; k < _marks.Count; k++)
+        {
+            _numbers.Add((picture * MostMarks) + k);
+        }
+
         var old = before.All;
         var now = All;
         var (i, j) = (0, 0);
         while (i < old.Length && j < now.Length)
         {
+            if (old[i].IsHardlyMovedTo(now[j]))
+            {
+                now[j] = old[i];
+            }
+
             if (old[i] == now[j])
             {
+                _numbers[j] = before._numbers[i];
                 (i, j) = (i + 1, j + 1);
                 continue;
             }
@@ -43,6 +62,43 @@ internal sealed class MarkList
 
         Add(old[i..], patches);
         Add(now[j..], patches);
+    }
+
+    /// <summary>Belongs to that mark alone, as long as it stays the same. Known after the comparison.</summary>
+    public long NumberOf(int index) => _numbers[index];
+
+    /// <summary>For how many pictures it has been the same.</summary>
+    public long AgeOf(int index) => _picture - (_numbers[index] / MostMarks);
+
+    /// <summary>What lies below the last picture that hides everything needn't be drawn.</summary>
+    public int FindFirstSeen(SKRectI patch)
+    {
+        var marks = All;
+        var depth = 0;
+        for (var i = marks.Length - 1; i > 0; i--)
+        {
+            ref readonly var mark = ref marks[i];
+            depth += mark.Is == MarkKind.End ? 1 : mark.IsBegin ? -1 : 0;
+            if (depth == 0 && mark.IsSolid && mark.Around.Contains(patch))
+            {
+                return i;
+            }
+        }
+
+        return 0;
+    }
+
+    public bool HasIndivisible(SKRectI patch)
+    {
+        foreach (ref readonly var mark in All)
+        {
+            if (mark.IsIndivisible && mark.Around.IntersectsWith(patch))
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     /// <summary>How many have gone and how many have come before both go on with the same.</summary>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.Intrinsics;
+using System.Runtime.Intrinsics.X86;
 using SkiaSharp;
 
 namespace Zerin.Engine;
@@ -13,6 +14,9 @@ internal readonly unsafe struct MemoryPixels(SKPixmap pixels)
 
     // Beyond that sums would overflow: on a picture that is nearly flat, places lie endlessly far apart.
     private const long Farthest = 1L << 40;
+
+    private const int RowsAhead = 2;
+    private const int PixelsALine = 16;
 
     private readonly uint* _first = (uint*)pixels.GetPixels();
     private readonly int _width = pixels.Width;
@@ -48,6 +52,8 @@ internal readonly unsafe struct MemoryPixels(SKPixmap pixels)
             Narrow(ref left, ref right, y, stepY, part.Top, part.Bottom, _height);
             if (left < right)
             {
+                Expect(Find((int)(x + (left * stepX)), (int)(y + (left * stepY))) + (RowsAhead * _stride), right - left);
+                Expect(target._first + ((row + RowsAhead) * target._stride) + left, right - left);
                 DrawRow(
                     target._first + (row * target._stride) + left, right - left,
                     (int)(x + (left * stepX)), (int)(y + (left * stepY)), (int)stepX, (int)stepY, shares);
@@ -67,6 +73,8 @@ internal readonly unsafe struct MemoryPixels(SKPixmap pixels)
         {
             var from = _first + (((int)part.Top + row - y) * _stride) + (int)part.Left - x;
             var to = target._first + (row * target._stride);
+            Expect(from + left + (RowsAhead * _stride), right - left);
+            Expect(to + left + (RowsAhead * target._stride), right - left);
             var column = left;
             for (; column <= right - Vector256<uint>.Count; column += Vector256<uint>.Count)
             {
@@ -79,6 +87,17 @@ internal readonly unsafe struct MemoryPixels(SKPixmap pixels)
                 PixelMix.LayOver(Vector256.CreateScalar(from[column]), (uint*)&rest);
                 to[column] = rest[0];
             }
+        }
+    }
+
+    /// <summary>Copies an area to the same place.</summary>
+    public void CopyTo(MemoryPixels target, SKRectI area)
+    {
+        for (var row = area.Top; row < area.Bottom; row++)
+        {
+            Expect(_first + ((row + RowsAhead) * _stride) + area.Left, area.Width);
+            Expect(target._first + ((row + RowsAhead) * target._stride) + area.Left, area.Width);
+            Row(row, area.Left, area.Right).CopyTo(target.Row(row, area.Left, area.Right));
         }
     }
 
@@ -117,6 +136,19 @@ internal readonly unsafe struct MemoryPixels(SKPixmap pixels)
     /// <summary>Some pixels of a row.</summary>
     public Span<uint> Row(int row, int left, int right) => new(_first + (row * _stride) + left, right - left);
 
+    /// <summary>
+    /// Has pixels come nearer that will soon be needed. The processor guesses which follow in a row, but not that the next row
+    /// comes, and would wait for it longer than it draws.
+    /// </summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static void Expect(uint* first, int count)
+    {
+        for (var i = 0; i < count && Sse.IsSupported; i += PixelsALine)
+        {
+            Sse.Prefetch0(first + i);
+        }
+    }
+
     private static long ToPlace(float pixels) => (long)Math.Clamp(MathF.Round(pixels * Pixel), -Farthest, Farthest);
 
     /// <summary>Leaves those pixels of a row whose places lie within the part, and between two pixels of the picture.</summary>
@@ -144,38 +176,85 @@ internal readonly unsafe struct MemoryPixels(SKPixmap pixels)
 
     private void DrawRow(uint* target, int count, int x, int y, int stepX, int stepY, Vector256<ushort> tint)
     {
-        var areSideBySide = stepX == Pixel && stepY == 0;
         var next = Vector128.Create(0, 1, 2, 3);
-        var (xs, ys) = (Vector128.Create(x) + (next * stepX), Vector128.Create(y) + (next * stepY));
-        var mix = new PixelMix(xs, ys);
-        for (; count >= Vector128<int>.Count; count -= Vector128<int>.Count)
+        var (nextX, nextY) = (next * stepX, next * stepY);
+        var areSideBySide = stepX == Pixel && stepY == 0;
+        var isNearlyStraight = Math.Abs(stepY) < Pixel / Vector256<int>.Count;
+        var mix = new PixelMix(Vector128.Create(x), Vector128.Create(y));
+        while (count >= Vector128<int>.Count)
         {
+            if (isNearlyStraight && count >= Vector256<int>.Count && FindFlat(x, y, stepX, stepY, out var colour))
+            {
+                PixelMix.LayOver(colour, tint, target);
+                target += Vector256<int>.Count;
+                count -= Vector256<int>.Count;
+                (x, y) = (x + (stepX * Vector256<int>.Count), y + (stepY * Vector256<int>.Count));
+                continue;
+            }
+
             if (areSideBySide)
             {
-                var first = Find(xs[0], ys[0]);
+                var first = Find(x, y);
                 mix.LayOver(PairsFrom(first), PairsFrom(first + _stride), tint, target);
             }
             else
             {
-                new PixelMix(xs, ys).LayOver(PairsAt(xs, ys, 0), PairsAt(xs, ys, _stride), tint, target);
+                var (xs, ys) = (Vector128.Create(x) + nextX, Vector128.Create(y) + nextY);
+                var ownMix = new PixelMix(xs, ys);
+                if (AreInRow(x, y, stepX, stepY))
+                {
+                    var first = Find(x, y);
+                    ownMix.LayOver(PairsFrom(first), PairsFrom(first + _stride), tint, target);
+                }
+                else
+                {
+                    ownMix.LayOver(PairsAt(xs, ys, 0), PairsAt(xs, ys, _stride), tint, target);
+                }
             }
 
             target += Vector128<int>.Count;
-            xs += Vector128.Create(stepX * Vector128<int>.Count);
-            ys += Vector128.Create(stepY * Vector128<int>.Count);
+            count -= Vector128<int>.Count;
+            (x, y) = (x + (stepX * Vector128<int>.Count), y + (stepY * Vector128<int>.Count));
         }
 
         if (count > 0)
         {
             // The last one stands in for those that are missing.
             next = Vector128.Min(next, Vector128.Create(count - 1));
-            (xs, ys) = (Vector128.Create(xs[0]) + (next * stepX), Vector128.Create(ys[0]) + (next * stepY));
+            var (xs, ys) = (Vector128.Create(x) + (next * stepX), Vector128.Create(y) + (next * stepY));
             var rest = stackalloc uint[Vector128<int>.Count];
             Unsafe.CopyBlock(rest, target, (uint)count * sizeof(uint));
             new PixelMix(xs, ys).LayOver(PairsAt(xs, ys, 0), PairsAt(xs, ys, _stride), tint, rest);
             Unsafe.CopyBlock(target, rest, (uint)count * sizeof(uint));
         }
     }
+
+    /// <summary>Drawings are mostly flat: around eight places in a row there is often one colour alone, and nothing to be mixed.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private bool FindFlat(int x, int y, int stepX, int stepY, out uint colour)
+    {
+        var (lastX, lastY) = (x + (stepX * (Vector256<int>.Count - 1)), y + (stepY * (Vector256<int>.Count - 1)));
+        var (top, rows) = (Math.Min(y, lastY) >> 16, (Math.Max(y, lastY) >> 16) - (Math.Min(y, lastY) >> 16));
+        var wide = (lastX >> 16) + 2 - (x >> 16) - Vector256<uint>.Count;
+        var first = _first + (top * _stride) + (x >> 16);
+        colour = *first;
+        if ((uint)wide > Vector256<uint>.Count || rows > 1 || colour != first[((rows + 1) * _stride) + wide + Vector256<uint>.Count - 1])
+        {
+            return false;
+        }
+
+        var all = Vector256.Create(colour);
+        var others = (Vector256.Load(first) ^ all) | (Vector256.Load(first + wide) ^ all);
+        first += _stride;
+        others |= (Vector256.Load(first) ^ all) | (Vector256.Load(first + wide) ^ all);
+        first += rows * _stride;
+        others |= (Vector256.Load(first) ^ all) | (Vector256.Load(first + wide) ^ all);
+        return others == Vector256<uint>.Zero;
+    }
+
+    /// <summary>Whether four places lie at four pixels side by side.</summary>
+    private static bool AreInRow(int x, int y, int stepX, int stepY) =>
+        (x + (3 * stepX)) >> 16 == (x >> 16) + 3 && (y + (3 * stepY)) >> 16 == y >> 16;
 
     private uint* Find(int x, int y) => _first + ((y >> 16) * _stride) + (x >> 16);
 

@@ -28,6 +28,7 @@ internal sealed class MemoryPress(MemoryPage page) : IPress
     private readonly List<(int Mark, MemoryPage PageBefore)> _begun = [];
     private readonly List<List<uint>> _saved = [];
     private readonly List<MemoryPage> _layers = [];
+    private readonly Ground _ground = new(page.Area);
 
     private MarkList _marks = new();
     private MarkList _before = new();
@@ -61,11 +62,19 @@ internal sealed class MemoryPress(MemoryPage page) : IPress
     {
         EndTo(0);
         _patches.Clear();
-        _marks.Compare(_before, _patches);
+        _marks.Compare(_before, _patches, _picture);
         _patches.Grow(_marks.All);
         foreach (var patch in _patches.All)
         {
-            Draw(page, patch);
+            if (_marks.HasIndivisible(patch))
+            {
+                Draw(page, patch, _marks.FindFirstSeen(patch), _marks.Count);
+            }
+            else
+            {
+                DrawOnGround(patch);
+            }
+
             Changed.Add(patch);
         }
 
@@ -81,7 +90,7 @@ internal sealed class MemoryPress(MemoryPage page) : IPress
         Finished?.Invoke();
     }
 
-    public void DrawWhole(MemoryPage other) => Draw(other, other.Area);
+    public void DrawWhole(MemoryPage other) => Draw(other, other.Area, 0, _marks.Count);
 
     public void Fill(SKColor colour) => Add(new(MarkKind.Fill, _clip, Tint: colour));
 
@@ -136,6 +145,7 @@ internal sealed class MemoryPress(MemoryPage page) : IPress
     {
         _paint.Dispose();
         _layers.ForEach(static layer => layer.Dispose());
+        _ground.Dispose();
     }
 
     private static bool HasPixels(SKRectI area) => area.Width > 0 && area.Height > 0;
@@ -179,10 +189,52 @@ internal sealed class MemoryPress(MemoryPage page) : IPress
         (int)MathF.Ceiling(Math.Clamp(area.Right + more, _clip.Left, _clip.Right)),
         (int)MathF.Ceiling(Math.Clamp(area.Top + more, _clip.Top, _clip.Bottom)));
 
-    private void Draw(MemoryPage target, SKRectI patch)
+    /// <summary>Draws neighbours together over which the same marks have to be drawn.</summary>
+    private void DrawOnGround(SKRectI patch)
+    {
+        for (var (y, bottom) = (patch.Top, 0); y < patch.Bottom; y = bottom)
+        {
+            var (begun, first) = (patch.Left, -1);
+            for (var (x, right) = (patch.Left, 0); x < patch.Right; x = right)
+            {
+                var square = _ground.SquareAt(x, y);
+                (right, bottom) = (Math.Min(patch.Right, square.Right), Math.Min(patch.Bottom, square.Bottom));
+                var next = LayGround(square, new(x, y, right, bottom));
+                if (next != first && first >= 0)
+                {
+                    Draw(page, new(begun, y, x, bottom), first, _marks.Count);
+                    begun = x;
+                }
+
+                first = next;
+            }
+
+            Draw(page, new(begun, y, patch.Right, bottom), first, _marks.Count);
+        }
+    }
+
+    /// <returns>The first mark that has to be drawn over it.</returns>
+    private int LayGround(SKRectI square, SKRectI part)
+    {
+        var first = _marks.FindFirstSeen(square);
+        var top = _ground.FindTop(square, _marks, first, out var isKept);
+        if (top > first)
+        {
+            if (!isKept)
+            {
+                Draw(_ground.Page, square, first, top);
+            }
+
+            _ground.Page.Pixels.CopyTo(page.Pixels, part);
+        }
+
+        return top;
+    }
+
+    private void Draw(MemoryPage target, SKRectI patch, int first, int end)
     {
         var marks = _marks.All;
-        for (var i = FindGround(marks, patch); i < marks.Length; i++)
+        for (var i = first; i < end; i++)
         {
             ref readonly var mark = ref marks[i];
             var area = SKRectI.Intersect(mark.Around, patch);
@@ -210,23 +262,6 @@ internal sealed class MemoryPress(MemoryPage page) : IPress
                     break;
             }
         }
-    }
-
-    /// <summary>What lies below the last picture that hides everything needn't be drawn.</summary>
-    private static int FindGround(ReadOnlySpan<Mark> marks, SKRectI patch)
-    {
-        var depth = 0;
-        for (var i = marks.Length - 1; i > 0; i--)
-        {
-            ref readonly var mark = ref marks[i];
-            depth += mark.Is == MarkKind.End ? 1 : mark.IsBegin ? -1 : 0;
-            if (depth == 0 && mark.IsSolid && mark.Around.Contains(patch))
-            {
-                return i;
-            }
-        }
-
-        return 0;
     }
 
     private void DrawPrint(MemoryPage target, SKRectI area, in Mark mark)

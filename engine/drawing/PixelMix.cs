@@ -53,6 +53,18 @@ internal readonly unsafe struct PixelMix
         LayOver(Round(colours * tint), target);
     }
 
+    /// <summary>Lays one colour over eight pixels.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public static void LayOver(uint colour, Vector256<ushort> tint, uint* target)
+    {
+        if (colour != 0)
+        {
+            var colours = Round(Widen(Vector128.Create(colour)) * tint);
+            var four = Vector128.Narrow(colours.GetLower(), colours.GetUpper()).AsUInt32();
+            LayOver(Vector256.Create(four, four), target);
+        }
+    }
+
     /// <summary>Lays eight pixels over others, just as they are.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static void LayOver(Vector256<uint> pixels, uint* target)

@@ -64,4 +64,22 @@ public class ChangedPartsTests
 
         Vector2 Somewhere() => new((random.NextSingle() * 20) - 10, (random.NextSingle() * 11) - 5.5f);
     }
+    [Fact]
+    public void Steps_too_small_to_be_seen_lead_to_the_same_place()
+    {
+        var cloud = new Node("Cloud", new SpriteRenderer { Sprite = Ball, Order = 1 });
+        using var stage = new Stage(480, 270, Stage.Box(2000, Colour.Hex("#9CF"), default), cloud);
+        using var shown = new MemorySurface(480, 270);
+        for (var i = 0; i < 998; i++)
+        {
+            cloud.LocalPosition += new Vector3(0.002f, 0, 0);
+            cloud.Angle += 0.1f;
+            stage.Game.Pictures.Paint(shown);
+        }
+
+        using var exact = new MemorySurface(480, 270);
+        stage.Game.Pictures.Paint(exact);
+        var difference = shown.Page.Picture.GetPixelSpan().ToArray().Zip(exact.Page.Picture.GetPixelSpan().ToArray(), static (a, b) => Math.Abs(a - b)).Max();
+        Assert.InRange(difference, 1, 80);
+    }
 }
