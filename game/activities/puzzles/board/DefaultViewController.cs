@@ -143,10 +143,10 @@ public sealed class DefaultViewController : Component
     /// <summary>The whole picture covers the pieces of a jigsaw, which still say what they show.</summary>
     public void GameEndedHandler() => Loop.Forget(ShowCompleted(Token));
 
-    /// <summary>The things on a finished cutout board hop for joy, one after the other.</summary>
+    /// <summary>The things on a finished cutout board are glad, one after the other.</summary>
     public void Dance()
     {
-        _pieces.Hop(afterSeconds: SnapSeconds + SettleSeconds);
+        _pieces.Swell(afterSeconds: SnapSeconds + SettleSeconds);
         Shine();
     }
 

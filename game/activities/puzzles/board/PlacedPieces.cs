@@ -7,9 +7,9 @@ namespace App.Puzzles.Scripts.Views;
 /// <param name="make">Makes one more.</param>
 internal sealed class PlacedPieces(Func<Node> make)
 {
-    private const float HopSeconds = 0.5f;
-    private const float HopHeight = 0.4f;
-    private const float BetweenHopsSeconds = 0.12f;
+    private const float SwellSeconds = 0.5f;
+    private const float Swelling = 0.16f;
+    private const float BetweenSeconds = 0.12f;
 
     private readonly Vector3 _outOfSight = new(1000, 1000, 0);
 
@@ -40,12 +40,15 @@ internal sealed class PlacedPieces(Func<Node> make)
         return piece;
     }
 
-    /// <summary>One after the other, for joy.</summary>
-    public void Hop(float afterSeconds)
+    /// <summary>They swell one after the other, for joy. What left its place would show how pale that is.</summary>
+    public void Swell(float afterSeconds)
     {
         for (var i = 0; i < _next; i++)
         {
-            _pieces[i]?.PunchPlace(new(0, HopHeight), HopSeconds, vibrato: 4, elasticity: 0.3f).After(afterSeconds + (i * BetweenHopsSeconds));
+            if (_pieces[i] is { } piece)
+            {
+                piece.Punch(piece.Scale * Swelling, SwellSeconds, vibrato: 4, elasticity: 0).After(afterSeconds + (i * BetweenSeconds));
+            }
         }
     }
 
