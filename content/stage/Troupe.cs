@@ -21,6 +21,9 @@ internal sealed class Troupe(FilmStock stock, string source)
 
     // As much as usual windows have. Rain may fall beside it.
     private const float MostRoom = 1920;
+
+    // For tails, ears and the tip of a nightcap.
+    private const float Margin = 30;
     private const double SecondsBetween = 0.22;
     private const float GroupWidth = 1080;
 
@@ -78,7 +81,7 @@ internal sealed class Troupe(FilmStock stock, string source)
     public Clearing BehindAll => new(_actors.Where(static actor => !actor.IsLand).SelectMany(static actor => actor.Stands));
 
     /// <summary>The width in which everybody stands: windows of every shape show it.</summary>
-    public int Room => (int)MathF.Min(MostRoom, 2 * _actors.Where(static actor => !actor.IsLand).Select(static actor => actor.Reach).DefaultIfEmpty(0).Max());
+    public int Room => (int)MathF.Min(MostRoom, 2 * (Margin + _actors.Where(static actor => !actor.IsLand).Select(static actor => actor.Reach).DefaultIfEmpty(0).Max()));
 
     /// <param name="order">Who does what.</param>
     /// <param name="at">In seconds.</param>
