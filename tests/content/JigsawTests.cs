@@ -48,8 +48,14 @@ public class JigsawTests
     [Theory]
     [InlineData("a-family-photo", 3, 1, "grandpa")] // Beside a whole tree.
     [InlineData("a-family-photo", 1, 2, "dog")] // Before Mom's legs.
+    [InlineData("a-family-photo", 0, 2, null)] // Grandma's shoes.
     [InlineData("the-big-games", 0, 2, "tennis")]
     [InlineData("sea", 0, 0, null)] // The tip of a tail.
-    public void A_piece_names_what_is_seen_best_on_it(string scene, int column, int row, string? word) =>
-        Assert.Equal(word, new ThingCover(new SceneDrawing(Sources.Find(), $"scenes/{scene}.svg")).MostIn(new(column, row), new(4, 3))?.Word);
+    public void A_piece_names_what_is_seen_best_on_it(string scene, int column, int row, string? word)
+    {
+        var drawing = new SceneDrawing(Sources.Find(), $"scenes/{scene}.svg");
+        using var picture = Raster.Read(drawing.Whole);
+        using var outline = new JigsawCutter(picture, new Vector2(drawing.Width, drawing.Height), JigsawShapes.All[1], 1).OutlineOf(column, row);
+        Assert.Equal(word, new ThingCover(drawing).MostIn(outline)?.Word);
+    }
 }

@@ -26,15 +26,16 @@ internal sealed class JigsawBoards(SceneDrawing scene, string prefix, IReadOnlyD
         sheet.Add(BoardAddress, "board.png", whole, () => Raster.Draw(whole, scene.Width, scene.Height, PuzzleMaker.Pixels));
         foreach (var shapes in JigsawShapes.All)
         {
-            sheet.Add($"{BoardAddress}_cuts_{shapes.Level}", $"{shapes.Level}/cuts.png", $"{shapes}", () => DrawCuts(new(picture.Value, _size, shapes, PuzzleMaker.Pixels)));
+            sheet.Add($"{BoardAddress}_cuts_{shapes.Level}", $"{shapes.Level}/cuts.png", $"{shapes}", () => DrawCuts(CutterOf(shapes)));
             foreach (var (column, row, number) in shapes.Cells)
             {
-                sheet.Add($"{prefix}_{shapes.Level}_{number}", $"{shapes.Level}/{number}.png", $"{shapes} {whole}", () =>
-                    new JigsawCutter(picture.Value, _size, shapes, PuzzleMaker.Pixels).Cut(column, row));
+                sheet.Add($"{prefix}_{shapes.Level}_{number}", $"{shapes.Level}/{number}.png", $"{shapes} {whole}", () => CutterOf(shapes).Cut(column, row));
             }
         }
 
-        return () => new LpPuzzle.Game { Mode = LpPuzzle.Mode.Jigsaw, Boards = { JigsawShapes.All.Select(BoardOf) } };
+        return () => new LpPuzzle.Game { Mode = LpPuzzle.Mode.Jigsaw, Boards = { JigsawShapes.All.Select(shapes => BoardOf(shapes, CutterOf(shapes))) } };
+
+        JigsawCutter CutterOf(JigsawShapes shapes) => new(picture.Value, _size, shapes, PuzzleMaker.Pixels);
     }
 
     /// <summary>To shimmer through the picture of an empty board.</summary>
@@ -45,7 +46,7 @@ internal sealed class JigsawBoards(SceneDrawing scene, string prefix, IReadOnlyD
         cutter.DrawCuts(canvas, new SKColor(0x97, 0xA5, 0xC6), CutWidth);
     });
 
-    private LpPuzzle.Board BoardOf(JigsawShapes shapes) => new()
+    private LpPuzzle.Board BoardOf(JigsawShapes shapes, JigsawCutter cutter) => new()
     {
         Level = shapes.Level,
         BoardImagePath = BoardAddress,
@@ -57,8 +58,14 @@ internal sealed class JigsawBoards(SceneDrawing scene, string prefix, IReadOnlyD
                 X = cell.Column + 1,
                 Y = cell.Row + 1,
                 ImagePath = $"{prefix}_{shapes.Level}_{cell.Number}",
-                AudioPath = _cover.Value.MostIn(new(cell.Column, cell.Row), new(shapes.Columns, shapes.Rows)) is { } thing ? names[thing] : "",
+                AudioPath = NameOn(cutter, cell.Column, cell.Row),
             }),
         },
     };
+
+    private string NameOn(JigsawCutter cutter, int column, int row)
+    {
+        using var outline = cutter.OutlineOf(column, row);
+        return _cover.Value.MostIn(outline) is { } thing ? names[thing] : "";
+    }
 }

@@ -46,6 +46,21 @@ public sealed class JigsawCutter(SKPicture scene, Vector2 size, JigsawShapes sha
         canvas.DrawPath(path, line);
     }
 
+    /// <summary>A piece with its tabs and holes, where it lies in the scene.</summary>
+    public SKPath OutlineOf(int column, int row)
+    {
+        var start = new Vector2(column, row) * _cell;
+        var (right, down) = (new Vector2(_cell.X, 0), new Vector2(0, _cell.Y));
+        using var path = new SKPathBuilder();
+        path.MoveTo(start.X, start.Y);
+        AddSide(path, start, right, row == 0 ? 0 : -TabBelow(column, row - 1));
+        AddSide(path, start + right, down, TabOnRight(column, row));
+        AddSide(path, start + right + down, -right, TabBelow(column, row));
+        AddSide(path, start + down, -down, column == 0 ? 0 : -TabOnRight(column - 1, row));
+        path.Close();
+        return path.Detach();
+    }
+
     /// <summary>The picture's length in pixels along one side, and where in it the cell begins.</summary>
     private (int Length, float Start) Extent(float point, float cell, bool hasTabBefore, bool hasTabAfter)
     {
@@ -59,20 +74,6 @@ public sealed class JigsawCutter(SKPicture scene, Vector2 size, JigsawShapes sha
     private int TabOnRight(int column, int row) => column == shapes.Columns - 1 ? 0 : shapes.HasLeftTab(column + 1, row) ? -1 : 1;
 
     private int TabBelow(int column, int row) => row == shapes.Rows - 1 ? 0 : shapes.HasTopTab(column, row + 1) ? -1 : 1;
-
-    private SKPath OutlineOf(int column, int row)
-    {
-        var start = new Vector2(column, row) * _cell;
-        var (right, down) = (new Vector2(_cell.X, 0), new Vector2(0, _cell.Y));
-        using var path = new SKPathBuilder();
-        path.MoveTo(start.X, start.Y);
-        AddSide(path, start, right, row == 0 ? 0 : -TabBelow(column, row - 1));
-        AddSide(path, start + right, down, TabOnRight(column, row));
-        AddSide(path, start + right + down, -right, TabBelow(column, row));
-        AddSide(path, start + down, -down, column == 0 ? 0 : -TabOnRight(column - 1, row));
-        path.Close();
-        return path.Detach();
-    }
 
     private void AddSide(SKPathBuilder path, Vector2 from, Vector2 way, int tab)
     {

@@ -1,18 +1,17 @@
-using System.Numerics;
 using ContentPack.Drawings;
 using SkiaSharp;
 
 namespace ContentPack.Games.Puzzles;
 
-/// <summary>Knows what of the named things of a scene is seen in the cells of a grid.</summary>
+/// <summary>Knows what of the named things of a scene is seen on its pieces.</summary>
 public sealed class ThingCover
 {
     private const float Fineness = 0.2f;
 
-    // Less than this share of a cell is only a dot in the distance.
+    // Less than this share of a piece is only a dot in the distance.
     private const float Least = 0.03f;
 
-    // A part of something large is named where it takes that share of the cell: a face, but no foot.
+    // A part of something large is named where it takes that share of the piece: a face, but no foot.
     private const float LeastOfPart = 0.2f;
 
     private readonly int _width;
@@ -32,28 +31,33 @@ public sealed class ThingCover
     }
 
     /// <summary>What a piece shows: the largest thing of which at least half is on it, or else a large part. Null where neither is.</summary>
-    public Thing? MostIn(Vector2 cell, Vector2 grid)
+    /// <param name="outline">With its tabs and holes, where it lies in the scene: a neighbour's tab may take a whole bird away.</param>
+    public Thing? MostIn(SKPath outline)
     {
-        var size = new Vector2(_width, _height) / grid;
-        return _things.Select(thing => (thing.Thing, thing.Area, Count: Count(thing.Seen, cell * size, size)))
+        using var ink = new SKPaint();
+        var piece = Draw(canvas => canvas.DrawPath(outline, ink)).Select(static pixel => pixel.Alpha > 127).ToArray();
+        var size = piece.Count(static isPiece => isPiece);
+        return _things.Select(thing => (thing.Thing, thing.Area, Count: thing.Seen.Zip(piece).Count(static pixel => pixel is (true, true))))
             .Select(static seen => (seen.Thing, seen.Count, IsPart: seen.Count * 2 < seen.Area))
-            .Where(seen => seen.Count > (seen.IsPart ? LeastOfPart : Least) * size.X * size.Y)
+            .Where(seen => seen.Count > (seen.IsPart ? LeastOfPart : Least) * size)
             .OrderBy(static seen => seen.IsPart).ThenByDescending(static seen => seen.Count)
             .Select(static seen => seen.Thing)
             .FirstOrDefault();
     }
 
-    private int Count(bool[] seen, Vector2 corner, Vector2 size) =>
-        Enumerable.Range((int)corner.Y, (int)size.Y).Sum(y => seen.AsSpan((y * _width) + (int)corner.X, (int)size.X).Count(true));
-
     private SKColor[] Draw(string svg)
     {
         using var picture = Raster.Read(svg);
+        return Draw(canvas => canvas.DrawPicture(picture));
+    }
+
+    private SKColor[] Draw(Action<SKCanvas> draw)
+    {
         using var bitmap = new SKBitmap(_width, _height);
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear();
         canvas.Scale(Fineness);
-        canvas.DrawPicture(picture);
+        draw(canvas);
         canvas.Flush();
         return bitmap.Pixels;
     }
