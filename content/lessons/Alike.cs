@@ -1,3 +1,4 @@
+using ContentPack.Games.WordGames;
 using Zerin.Engine;
 
 namespace ContentPack.Lessons;
@@ -36,6 +37,9 @@ public sealed class Alike
 
     /// <summary>All that a child could take its picture for, and say.</summary>
     public IReadOnlyList<string> NamesOf(Word word) => _names[word];
+
+    /// <summary>Who hears the sound could take it: for one of its names, or for its color where that is among the answers.</summary>
+    public bool MayBegin(Beginning sound, Word word) => NamesOf(word).Any(sound.MayBegin) || sound.Words.Any(right => _colours[word].Contains(right.Text));
 
     /// <summary>Finds a wrong picture for which a text is true as well: it looks like the right one, or has all colors that the text tells it by.</summary>
     public Word? FindTrue(string text, Word right, IEnumerable<Word> wrong)

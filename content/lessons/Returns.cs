@@ -76,7 +76,7 @@ public sealed class Returns
                 return Ask(game, old, game.Read<IReadOnlyList<Word>>(), WordTapperMaker.MostQuestions, WordTapperMaker.PlacesIn);
             case WordBubblesMaker.Name when AsksForSounds(game):
                 var sounds = FillSounds(game, old);
-                return new([], sounds, Seat(game, old, sounds, WordBubblesMaker.PlacesIn(game, sounds.Count), (sound, word) => !_course.Alike.NamesOf(word).Any(sound.MayBegin)));
+                return new([], sounds, Seat(game, old, sounds, WordBubblesMaker.PlacesIn(game, sounds.Count), (sound, word) => !_course.Alike.MayBegin(sound, word)));
             case WordBubblesMaker.Name:
                 return Ask(game, old, game.Read<BubbleEntry>().Words ?? [], WordBubblesMaker.MostQuestions, WordBubblesMaker.PlacesIn);
             default:

@@ -67,7 +67,7 @@ public sealed class WordBubblesMaker : IGameMaker
         Target HearSound(Beginning sound, IEnumerable<Word> guests)
         {
             var others = sounds.Where(other => other != sound).SelectMany(static other => other.Words).Concat(course.Recall.KnownAt(game).Reverse())
-                .Where(word => !course.Alike.NamesOf(word).Any(sound.MayBegin)).Take(6);
+                .Where(word => !course.Alike.MayBegin(sound, word)).Take(6);
             return new(sound.Letters, game.Voices.AddressOf($"/{sound.Letters}/"), sound.Words, [.. guests.Concat(others).Distinct()]);
         }
     }
