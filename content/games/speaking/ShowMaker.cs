@@ -29,10 +29,10 @@ public sealed class ShowMaker : IGameMaker
     {
         Round[] rounds = [.. game.Read<IReadOnlyList<Round>>(), .. course.Returns.In(game).Questions.Select(static word => new Round("What is it?", word, string.Join(';', [word.Text, .. word.AlsoSaid ?? []])))];
         game.BringFriends();
-        // Nobody is right or wrong about itself, and a child that is sad needs no "Hooray!".
+        // Nobody is right or wrong about itself, and nobody jumps for joy when a child is sad. What holds without a microphone, too.
         var praise = rounds.Any(static round => TrueAnswers.AreAskedFor(round.Question))
-            ? new[] { Act("Thank you!", "delighted"), Act("I like your answer!", "delighted"), Act("What a nice voice!", "delighted") }
-            : [Act("Yes! That's right!", "delighted"), Act("Wow!", "delighted"), Act("Hooray!", "dance"), Act("What a nice voice!", "delighted")];
+            ? new[] { Act("Thank you!", "hug"), Act("I like your answer!", "wave") }
+            : [Act("Yes! That's right!", "delighted"), Act("Wow!", "delighted"), Act("Hooray!", "dance")];
         var content = new LpSpeechProduction.GetSpeechProductionContentResponse
         {
             Environment = new()
