@@ -15,7 +15,7 @@ namespace App.SpeechActivities.Scripts.ScoreScreen;
 /// </summary>
 internal sealed class SpeechActivitiesScoreScreen : UiNode
 {
-    private const float WidestBoard = 1780;
+    private const float WidestBoard = 1620;
 
     // The stars need so much.
     private const float NarrowestBoard = 940;
