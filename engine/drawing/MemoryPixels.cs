@@ -61,12 +61,14 @@ internal readonly unsafe struct MemoryPixels(SKPixmap pixels)
         }
     }
 
-    /// <summary>Lays whole pixels over another picture, just as they are.</summary>
+    /// <summary>Lays whole pixels over another picture.</summary>
     /// <param name="clip">The pixels of the target that may change.</param>
     /// <param name="x">Where its upper left corner comes to lie.</param>
     /// <param name="y">The same downwards.</param>
-    public void CopyOn(MemoryPixels target, SKRectI clip, SKRect part, int x, int y)
+    /// <param name="tint">Multiplied with its colours.</param>
+    public void CopyOn(MemoryPixels target, SKRectI clip, SKRect part, int x, int y, SKColor tint)
     {
+        var (isPlain, shares) = (tint == SKColors.White, PixelMix.SharesOf((uint)SKPMColor.PreMultiply(tint)));
         var (left, right) = (Math.Max(clip.Left, x), Math.Min(clip.Right, x + (int)part.Width));
         var (top, bottom) = (Math.Max(clip.Top, y), Math.Min(clip.Bottom, y + (int)part.Height));
         for (var row = top; row < bottom; row++)
@@ -78,13 +80,20 @@ internal readonly unsafe struct MemoryPixels(SKPixmap pixels)
             var column = left;
             for (; column <= right - Vector256<uint>.Count; column += Vector256<uint>.Count)
             {
-                PixelMix.LayOver(Vector256.Load(from + column), to + column);
+                if (isPlain)
+                {
+                    PixelMix.LayOver(Vector256.Load(from + column), to + column);
+                }
+                else
+                {
+                    PixelMix.LayOver(Vector256.Load(from + column), shares, to + column);
+                }
             }
 
             for (; column < right; column++)
             {
                 var rest = Vector256.CreateScalar(to[column]);
-                PixelMix.LayOver(Vector256.CreateScalar(from[column]), (uint*)&rest);
+                PixelMix.LayOver(Vector256.CreateScalar(from[column]), shares, (uint*)&rest);
                 to[column] = rest[0];
             }
         }
@@ -185,7 +194,7 @@ internal readonly unsafe struct MemoryPixels(SKPixmap pixels)
         {
             if (isNearlyStraight && count >= Vector256<int>.Count && FindFlat(x, y, stepX, stepY, out var colour))
             {
-                PixelMix.LayOver(colour, tint, target);
+                PixelMix.LayOver(Vector256.Create(colour), tint, target);
                 target += Vector256<int>.Count;
                 count -= Vector256<int>.Count;
                 (x, y) = (x + (stepX * Vector256<int>.Count), y + (stepY * Vector256<int>.Count));

@@ -28,8 +28,8 @@ internal sealed class MemoryPress(MemoryPage page) : IPress
     private readonly List<(int Mark, MemoryPage PageBefore)> _begun = [];
     private readonly List<List<uint>> _saved = [];
     private readonly List<MemoryPage> _layers = [];
-    private readonly Ground _ground = new(page.Area);
 
+    private Ground _ground = new(page.Area);
     private MarkList _marks = new();
     private MarkList _before = new();
     private SKRectI _clip;
@@ -139,6 +139,15 @@ internal sealed class MemoryPress(MemoryPage page) : IPress
                 Add(new(MarkKind.End, _marks.All[begin].Around));
             }
         }
+    }
+
+    /// <summary>Gives back the memory that other screens have filled.</summary>
+    public void TidyUp()
+    {
+        _layers.ForEach(static layer => layer.Dispose());
+        _layers.Clear();
+        _ground.Dispose();
+        _ground = new(page.Area);
     }
 
     public void Dispose()
@@ -273,9 +282,9 @@ internal sealed class MemoryPress(MemoryPage page) : IPress
         }
 
         var pixels = ((MemorySheet)mark.Kind.Sheet).Pixels; // Or there would be no own way.
-        if (mark.Kind.IsExact && mark.Tint == SKColors.White)
+        if (mark.Kind.IsExact)
         {
-            pixels.CopyOn(target.Pixels, area, mark.Part, (int)mark.Place.M31, (int)mark.Place.M32);
+            pixels.CopyOn(target.Pixels, area, mark.Part, (int)mark.Place.M31, (int)mark.Place.M32, mark.Tint);
         }
         else
         {
@@ -332,7 +341,7 @@ internal sealed class MemoryPress(MemoryPage page) : IPress
                 before.Pixels.Keep(target.Pixels, area, isInside: mark.Amount > 0);
                 break;
             default:
-                target.Pixels.CopyOn(before.Pixels, area, target.Area, 0, 0);
+                target.Pixels.CopyOn(before.Pixels, area, target.Area, 0, 0, SKColors.White);
                 break;
         }
 

@@ -50,6 +50,12 @@ internal sealed class MemorySurface : Surface
     public override void Read(SKPixmap target, int x = 0, int y = 0) =>
         Page.Picture.ReadPixels(target.Info, target.GetPixels(), target.RowBytes, x, y);
 
+    public override void TidyUp()
+    {
+        base.TidyUp();
+        _press.TidyUp();
+    }
+
     public override void Dispose()
     {
         base.Dispose();

@@ -137,7 +137,7 @@ public sealed class PictureMaker : IDisposable
 
     internal void TidyUp()
     {
-        _surface?.Prints.TidyUp();
+        _surface?.TidyUp();
         SKGraphics.PurgeResourceCache(); // Smaller copies of pictures from which prints were made.
         Picture.Rearranged(); // What is missing now is made together.
     }

@@ -53,15 +53,15 @@ internal readonly unsafe struct PixelMix
         LayOver(Round(colours * tint), target);
     }
 
-    /// <summary>Lays one colour over eight pixels.</summary>
+    /// <summary>Lays eight pixels over others.</summary>
+    /// <param name="tint">What <see cref="SharesOf"/> gives.</param>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public static void LayOver(uint colour, Vector256<ushort> tint, uint* target)
+    public static void LayOver(Vector256<uint> pixels, Vector256<ushort> tint, uint* target)
     {
-        if (colour != 0)
+        if (pixels != Vector256<uint>.Zero)
         {
-            var colours = Round(Widen(Vector128.Create(colour)) * tint);
-            var four = Vector128.Narrow(colours.GetLower(), colours.GetUpper()).AsUInt32();
-            LayOver(Vector256.Create(four, four), target);
+            var (some, others) = (Round(Widen(pixels.GetLower()) * tint), Round(Widen(pixels.GetUpper()) * tint));
+            LayOver(Vector256.Narrow(some, others).AsUInt32(), target);
         }
     }
 

@@ -40,6 +40,9 @@ internal abstract class Surface : IDisposable
     /// <summary>Copies what was drawn, from a place counted from the upper left corner on.</summary>
     public abstract void Read(SKPixmap target, int x = 0, int y = 0);
 
+    /// <summary>Gives back what the last picture didn't need.</summary>
+    public virtual void TidyUp() => Prints.TidyUp();
+
     public virtual void Dispose()
     {
         IsAlive = false;
