@@ -20,7 +20,7 @@ internal sealed class LeftBehindAttribute : BeforeAfterTestAttribute
     public static void Judge(GameReport report)
     {
         var faults = report.UnreleasedAssets.Select(static address => $"Never released: {address}.")
-            .Concat(report.Errors.Select(static error => error.Text).Where(static text => text.StartsWith(LocalizerUI.MissingText, StringComparison.Ordinal)));
+            .Concat(report.Errors.Select(static error => error.Text).Where(static text => text.StartsWith(LocalizedString.MissingText, StringComparison.Ordinal)));
         if (string.Join(' ', faults.Distinct()) is not { Length: > 0 } kept)
         {
             return;

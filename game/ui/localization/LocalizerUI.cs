@@ -6,9 +6,6 @@ namespace Localization.Scripts;
 /// <summary>Shows a text of the language on a label, and follows when the language changes.</summary>
 public sealed class LocalizerUI : Component
 {
-    /// <summary>How the log begins where a text is missing.</summary>
-    public const string MissingText = "No language has the text";
-
     private FontMaterial? _material;
     private Font? _ownFont;
 
@@ -46,11 +43,6 @@ public sealed class LocalizerUI : Component
 
     private void ShowText()
     {
-        if (LocalizedString.Key is { Length: > 0 } key && LocalizationSystem.GetLocalizedValue(key) is null)
-        {
-            Log.Error($"{MissingText} '{key}'; its place stays empty.");
-        }
-
         Label.Text = LocalizedString.Value;
         if (!LocalizationSystem.UseFonts)
         {

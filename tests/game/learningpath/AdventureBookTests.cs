@@ -4,6 +4,8 @@ using App.AdventureBook.Scripts.UI;
 using App.BackBttn;
 using App.LearningPath.AdventureBook;
 using App.Loading;
+using Google.Protobuf;
+using Kivo.Api;
 using Kivo.Server;
 using Zerin.Engine;
 using Zerin.Navigation;
@@ -22,7 +24,7 @@ public sealed class AdventureBookTests : IDisposable
     {
         _game.RunUntilScene("LearningPath_Japan");
         _game.Finish("farm", 1);
-        _game.Finish("town", 1);
+        _game.Finish("city-1", 1);
         Navigator.PushNamed(AdventureBookScene.Name);
         _game.RunUntil(() => _game.Reads("On the farm"), 20, "the first page");
         _game.Run(2);
@@ -37,6 +39,7 @@ public sealed class AdventureBookTests : IDisposable
     {
         _game.Click(NextPage);
         _game.RunUntil(() => _game.Reads("In the town"));
+        _game.RunUntil(() => _game.Sounds.Any(static sound => sound.Clip == "voice_title_city-1"), 1, "the name of the lesson");
         _game.Run(1);
         Assert.Equal((true, false), (_game.Find<AdventureBookPageControl>().Left.Interactable, _game.Find<AdventureBookPageControl>().Right.Interactable));
 
@@ -47,6 +50,19 @@ public sealed class AdventureBookTests : IDisposable
 
         _game.RunUntilScene(AdventureBookScene.Name);
         _game.RunUntil(() => _game.Reads("In the town"));
+    }
+
+    [Fact]
+    public void What_was_left_behind_has_a_page_of_its_own()
+    {
+        var (api, family) = (GlobalContext.Need<IApi>(), GlobalContext.Need<AccountModel>().ProfileModel);
+        var portal = api.RequestProtobuf<PsPath.CompleteUnitResponse>(
+            "complete_unit", new PsPath.CompleteUnitRequest { ProfileUuid = family.ActiveProfileUuid, PathId = "level-1" }.ToByteArray());
+        _game.RunUntil(() => portal.IsCompletedSuccessfully, what: "the next unit");
+        Navigator.PushNamed(AdventureBookScene.Name);
+        _game.ClickWhenReady("New", 20);
+        _game.RunUntil(() => _game.Reads("New activities"), 5, "its name");
+        Assert.Single(Scene.FindAll<AdventureBookEntry>());
     }
 
     [Fact]

@@ -7,14 +7,15 @@ namespace Kivo.Tests.LearningPath;
 
 internal static class Finishing
 {
-    /// <summary>The service hears that a game of the path was won, though nobody played it.</summary>
-    public static void Finish(this GameHarness game, string lesson, int activity)
+    /// <summary>The service hears that a game was won, though nobody played it.</summary>
+    public static void Finish(
+        this GameHarness game, string lesson, int activity, PsActivityTicketing.LearningEnvironment where = PsActivityTicketing.LearningEnvironment.LearningPath)
     {
         var (api, child) = (GlobalContext.Need<IApi>(), GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfileUuid);
         var start = api.RequestProtobuf<PsActivitySession.StartResponse>("activity_start", new PsActivitySession.StartRequest
         {
             ProfileUuid = child,
-            LearningEnvironment = PsActivityTicketing.LearningEnvironment.LearningPath,
+            LearningEnvironment = where,
             LessonId = lesson,
             ActivityId = activity,
             ActivityType = "PUZZLE_JIGSAW",
