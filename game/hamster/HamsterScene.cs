@@ -12,7 +12,6 @@ using Kivo.Analytics;
 using Kivo.Api;
 using Zerin.Engine;
 using Zerin.Navigation;
-using Zerin.Navigation.Items;
 using Zerin.State;
 
 [assembly: Scenes<App.Hamster.HamsterScene>]
@@ -25,7 +24,7 @@ public sealed class HamsterScene : IScenes
     public static void Register()
     {
         Samples.RegisterPage("Hamster", Build);
-        Samples.RegisterPage("HamsterMapTest", static () => HamsterMapTest.Build(GlobalContext.Need<ILoadingScreen>()), static navigator => navigator.Push(new SceneNavigationItem("HamsterMapTest")));
+        Samples.RegisterPage("HamsterMapTest", static () => HamsterMapTest.Build(GlobalContext.Need<ILoadingScreen>()));
     }
 
     private static IEnumerable<Node> Build()

@@ -8,7 +8,7 @@ namespace App.ActivityValidation.Scripts;
 public sealed class InputPanel : Component
 {
     /// <summary>Stands for the chests of all lessons, behind the kinds of games.</summary>
-    public const string WordPictures = "Pictures of all words";
+    public const string WordPictures = "Word pictures";
 
     private const int NewestVersion = 0;
 

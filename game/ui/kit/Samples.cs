@@ -4,6 +4,7 @@ using App.UI.Loading;
 using Localization.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;
+using Zerin.Navigation.Items;
 using Zerin.State;
 
 namespace App.UI.Kit;
@@ -24,16 +25,25 @@ public static class Samples
     /// Names a page of the started game, which needs its services and its child. Opened by itself, the game starts as
     /// usual and goes there from the path.
     /// </summary>
-    /// <param name="go">Leads there with sample data; without it, the page's own route is taken.</param>
+    /// <param name="go">Leads there with sample data; without it, the page's own route is taken, and where it has none, its scene is opened.</param>
     public static void RegisterPage(string scene, Func<IEnumerable<Node>> build, Action<Navigator>? go = null)
     {
-        go ??= navigator => navigator.PushNamed(RouteTo(scene, navigator));
+        go ??= navigator => Go(scene, navigator);
         Game.Current.Single<PageList>().Ways[scene] = go;
         Scene.Register(scene, () => GlobalContext.Context.Find<Navigator>() is null ? SampleVisit.Build(go) : build());
     }
 
-    private static string RouteTo(string scene, Navigator navigator) =>
-        navigator.RouteGenerator.Routes.First(route => route.Value.ToString() == scene).Key;
+    private static void Go(string scene, Navigator navigator)
+    {
+        if (navigator.RouteGenerator.Routes.FirstOrDefault(route => route.Value.ToString() == scene).Key is { } route)
+        {
+            navigator.PushNamed(route);
+        }
+        else
+        {
+            navigator.Push(new SceneNavigationItem(scene));
+        }
+    }
 
     private static async Task StartServices()
     {

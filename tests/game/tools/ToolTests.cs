@@ -80,6 +80,10 @@ public sealed class ToolTests : IDisposable
         path.RunUntilScene("TicketTownMap");
         path.ClickWhenReady("Back");
         path.RunUntilScene("DebugMenu");
+        path.ClickWhenReady("LPValidation"); // No route leads there.
+        path.RunUntilScene("LPValidation");
+        path.ClickWhenReady("Back");
+        path.RunUntilScene("DebugMenu");
         path.ClickWhenReady("TCPopup");
         path.RunUntilScene("TCPopup");
     }
