@@ -12,7 +12,8 @@ internal sealed class OwnLessons : IDisposable
     /// <param name="units">The activities of each lesson of each unit. Lessons are called "1.1", "1.2", "2.1" and so on.</param>
     /// <param name="hasChests">Each lesson ends with one.</param>
     /// <param name="puzzles">What the house of the puzzles has.</param>
-    public OwnLessons(int[][][] units, bool hasChests = false, IEnumerable<int>? puzzles = null)
+    /// <param name="price">Of each of them.</param>
+    public OwnLessons(int[][][] units, bool hasChests = false, IEnumerable<int>? puzzles = null, int price = 1)
     {
         var pack = Path.Combine(AppContext.BaseDirectory, "pack");
         Directory.CreateSymbolicLink(Path.Combine(Folder, "activities"), Path.Combine(pack, "activities"));
@@ -41,7 +42,7 @@ internal sealed class OwnLessons : IDisposable
         {
             ["label"] = "puzzle_house",
             ["title"] = "Puzzles",
-            ["activities"] = new JArray((puzzles ?? []).Select(static id => new JObject { ["id"] = id, ["cost"] = 1 })),
+            ["activities"] = new JArray((puzzles ?? []).Select(id => new JObject { ["id"] = id, ["cost"] = price })),
         };
         File.WriteAllText(Path.Combine(Folder, "lessons.json"), new JObject { ["locale"] = "en-US", ["paths"] = new JArray(path), ["areas"] = new JArray(house) }.ToString());
     }

@@ -30,6 +30,19 @@ public sealed class BubblePopperTests
     }
 
     [Fact]
+    public void Who_was_wrong_sees_the_right_bubbles_for_a_while()
+    {
+        using var game = new GameHarness();
+        game.OpenActivity(OverTheMeadow);
+        BubbleChild.Pop(game, right: false);
+        for (var i = 0; i < 20; i++)
+        {
+            game.Run(seconds: 0.1);
+            Assert.Contains(BubbleChild.Game!.Bubbles.Visible, BubbleChild.Game.IsWanted);
+        }
+    }
+
+    [Fact]
     public void No_bubble_hides_the_friend()
     {
         using var game = new GameHarness();

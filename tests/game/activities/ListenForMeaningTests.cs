@@ -1,4 +1,6 @@
+using App.Activities.Understanding;
 using App.ScoreScreen.Scripts;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace Kivo.Tests.Understanding;
@@ -36,6 +38,20 @@ public sealed class ListenForMeaningTests : IDisposable
         _game.TakeStarsAndTickets();
         Assert.Equal(["tickets", "complete"], _told);
         Assert.Empty(_game.Errors);
+    }
+
+    [Theory]
+    [InlineData("hen", "think", OwnEffects.Wrong)]
+    [InlineData("cow", "cheer", OwnEffects.SecondStar)]
+    public void The_friend_is_glad_about_the_right_picture_alone(string word, string gesture, string sound)
+    {
+        _game.RunUntil(() => _game.TryFind("Hear again") is { ActiveInTree: true }, 30, "the pictures");
+        var gestures = new List<string>();
+        _game.Find<MeaningGame>().Stage.Host.Node.Need<Skeleton>().EntryStarted += entry => gestures.Add(entry.Animation);
+        _game.Click(word);
+        _game.Run(seconds: 0.1);
+        Assert.Contains(gesture, gestures);
+        Assert.True(IsHeard(sound));
     }
 
     [Fact]

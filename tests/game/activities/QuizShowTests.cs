@@ -1,5 +1,6 @@
 using App.Activities.Understanding.Quiz;
 using App.TrueOrFalse.Scripts;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace Kivo.Tests.Understanding;
@@ -10,6 +11,8 @@ public sealed class QuizShowTests : IDisposable
     private const int WithClock = 3504;
 
     private readonly GameHarness _game = new();
+
+    private static string? FilmThatIsOn => Scene.FindAll<VideoPlayer>().FirstOrDefault(static player => player.IsPlaying)?.Clip?.Name;
 
     private QuizStage Stage => _game.Find<TrueOrFalseGame>().Stage;
 
@@ -37,10 +40,13 @@ public sealed class QuizShowTests : IDisposable
     {
         _game.OpenActivity(WithClock);
         Answer("no");
+        Assert.DoesNotContain(_game.Sounds, static sound => sound.Clip == OwnEffects.Clock);
+        Assert.Equal("talk", FilmThatIsOn); // How it really is with this card, and then with the next one.
         WaitForQuestion();
         Assert.True(Stage.Timer.Active);
         _game.Run(seconds: 5.2);
         Assert.False(Stage.Buttons.AreActive);
+        Assert.Equal("laugh", FilmThatIsOn);
         _game.RunUntil(() => _game.TryFind("Done") is not null, 20, "the stars");
         _game.TakeStarsAndTickets();
     }

@@ -1,4 +1,6 @@
 using App.Activities.Frame.ScoreScreen;
+using App.UI.Kit;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace Kivo.Tests.Speaking;
@@ -41,6 +43,7 @@ public sealed class SpeakingTests
 
         Speak(game, "duck");
         game.RunUntil(() => game.TryFind("Say it again") is not null, 40, "the score screen");
+        Assert.Equal([OwnPictures.HappyFace, OwnPictures.AgainFace], game.Find("Shelf").Branch().OfType<PictureBox>().Select(static face => face.Address));
         game.Click(Scene.FindAll<Button>().Last(static button => button.Node.Name == "Say it again").Node);
         game.ClickWhenReady("Speak", 40);
         game.RunUntil(() => IsHeard(game, "voice_great_job"), 20, "the praise");

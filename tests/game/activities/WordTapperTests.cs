@@ -1,3 +1,4 @@
+using App.ScoreScreen.Scripts;
 using App.UI.Kit;
 using App.WordTapper.Scripts.Core;
 using App.WordTapper.Scripts.Game;
@@ -58,9 +59,14 @@ public sealed class WordTapperTests
     {
         using var game = new GameHarness();
         var told = game.OpenActivity(TheHardWay);
+        MoleChild.Catch(game);
         MoleChild.Catch(game, right: false);
         MoleChild.Catch(game);
-        game.ClickWhenReady("Card", 20);
+        game.RunUntil(() => game.TryFind("Card") is { } card && game.IsReady(card), 20, "the cards");
+        game.Run(seconds: 1);
+        game.Click(Scene.FindAll<ScoreScreenWord>().ElementAt(1).Node);
+        game.RunUntil(static () => MoleChild.Game!.IsOpen, 10, "the moles again");
+        Assert.EndsWith("pig", MoleChild.Game!.Word, StringComparison.Ordinal); // The one that was tapped.
         MoleChild.Catch(game);
         game.TakeStarsAndTickets();
         Assert.Equal(["tickets", "complete"], told);

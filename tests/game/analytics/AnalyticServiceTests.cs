@@ -16,7 +16,7 @@ namespace Kivo.Tests.Analytics;
 
 public sealed class AnalyticServiceTests : IDisposable
 {
-    private const int WordsOfTheHardWay = 2;
+    private const int WordsOfTheHardWay = 3;
 
     private readonly TestHome _home = new();
 

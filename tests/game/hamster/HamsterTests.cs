@@ -102,6 +102,22 @@ public sealed class HamsterTests
         }
     }
 
+    [Fact]
+    public void All_hamsters_come_in_turn_and_then_the_first_again()
+    {
+        using var game = OpenRoom();
+        var names = new List<string>();
+        for (var turn = 0; turn < 5; turn++)
+        {
+            names.Add(game.Find<HamsterUiController>().Name.Value);
+            game.Click("Another hamster");
+            game.RunUntil(() => game.Find<HamsterUiController>().Name.Value != names[^1], 5, "another hamster");
+        }
+
+        Assert.Equal(names[0], names[^1]);
+        Assert.Equal(4, names.Distinct().Count());
+    }
+
     [Theory]
     [InlineData(7)]
     [InlineData(9)]

@@ -20,8 +20,9 @@ public sealed class PetParkTests
         var (pet, tickets) = (game.Find<PetSpine>(), Tickets);
         Assert.NotEqual("", game.Find<ZivOzazGui>().NameInput.Value);
 
-        game.Run(3);
+        game.RunUntil(() => IsHeard(game, "hungry"), 20, "what it would like");
         game.Click("Food");
+        AssertTellsWhatItGives(game, "Food");
         game.RunUntil(() => game.Sounds.Any(static sound => sound.Clip == "sound_pet_munch"), what: "a bite");
         game.RunUntil(() => game.Find<ZivOzazGui>().Controls.Interactable, what: "the end of the meal");
         Assert.Equal((tickets - 3).ToString(CultureInfo.InvariantCulture), game.Find<ZivOzazGui>().TicketCountText.Number.Text);
@@ -29,9 +30,11 @@ public sealed class PetParkTests
         var gui = game.Find<ZivOzazGui>();
         Assert.Equal(gui.PlayButton.Mood.Sprite, gui.FoodButton.Mood.Sprite); // It is full, and still thirsty.
         Assert.NotEqual(gui.PlayButton.Mood.Sprite, gui.WaterButton.Mood.Sprite);
+        game.RunUntil(() => IsHeard(game, "thirsty"), 20, "what it would like now");
         foreach (var care in new[] { "Water", "Wash", "Play" })
         {
             game.Click(care);
+            AssertTellsWhatItGives(game, care);
             game.RunUntil(() => game.Find<ZivOzazGui>().Controls.Interactable, what: care);
         }
 
@@ -115,6 +118,16 @@ public sealed class PetParkTests
         Assert.Equal(mood, new ZivOzazModel(null!).DeterminePetMood(pet));
     }
 
+    /// <summary>To a child that can't read.</summary>
+    private static void AssertTellsWhatItGives(GameHarness game, string care)
+    {
+        var name = care.ToLowerInvariant();
+        Assert.True(IsHeard(game, name));
+        Assert.Contains(game.Find(care).Branch(), node => node.Get<Image>()?.Sprite?.Name == $"zivozaz_{name}_icon");
+    }
+
+    private static bool IsHeard(GameHarness game, string line) => game.Sounds.Any(sound => sound.Clip == $"zivozaz_host_audio_{line}");
+
     private static int Tickets => GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfile!.TicketsCount;
 
     private static void Enter(GameHarness game)
@@ -125,13 +138,15 @@ public sealed class PetParkTests
         game.RunUntilScene("ZivOzaz");
     }
 
-    /// <summary>Only taps the green button, which writes a name first.</summary>
+    /// <summary>Only taps the green button, which writes a name first: the pet has it from then on.</summary>
     private static void Adopt(GameHarness game)
     {
         game.ClickWhenReady("Adopt");
         game.RunUntil(() => game.Find("New name").Need<TextField>().Value.Length > 3, what: "a name");
         game.Run(1.5);
+        var name = game.Find("New name").Need<TextField>().Value;
         game.Click("Adopt");
         game.RunUntil(() => game.TryFind("Adopt") is null && game.Find<ZivOzazGui>().Controls.Interactable, what: "the new pet");
+        game.RunUntil(() => game.Find<ZivOzazGui>().NameInput.Value == name, what: name);
     }
 }

@@ -5,6 +5,7 @@ using App.LearningPath.Scripts;
 using App.Loading;
 using App.TicketScreen.Scripts;
 using Kivo.Tests.LearningPath;
+using Newtonsoft.Json.Linq;
 using Zerin.Engine;
 using Zerin.State;
 
@@ -55,6 +56,13 @@ public sealed class LeavingTests
         var (answers, won) = Play(path);
         Assert.Equal(won, Play(path, answers).Won);
         Assert.Empty(path.Faults);
+
+        // Parents read nothing else: all of it was right.
+        var words = path.Network.Sent.Where(static request => request.Url.Contains("RecordWordScore", StringComparison.Ordinal));
+        Assert.All(words, static request => Assert.True(PsActivitySession.RecordWordScoreRequest.Parser.ParseFrom(request.Body).IsCorrect));
+        path.Quit();
+        var answered = File.ReadLines(Path.Combine(home.DataFolder, "events.jsonl")).Select(JObject.Parse).Where(static e => (string?)e["event_type"] == "activity.question.answer");
+        Assert.All(answered, static e => Assert.Equal((true, (float)e["data"]!["rating_possible"]!), ((bool)e["data"]!["correct"]!, (float)e["data"]!["rating_earned"]!)));
     }
 
     [Theory]

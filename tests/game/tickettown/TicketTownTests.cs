@@ -1,3 +1,4 @@
+using App.Account;
 using App.Activities;
 using App.TicketTown.Menu.Scripts;
 using Kivo.Api;
@@ -12,6 +13,8 @@ namespace Kivo.Tests.TicketTown;
 public sealed class TicketTownTests : IDisposable
 {
     private readonly TestHome _home = new();
+
+    private static AccountModel Family => GlobalContext.Need<AccountModel>();
 
     public void Dispose() => _home.Dispose();
 
@@ -63,6 +66,42 @@ public sealed class TicketTownTests : IDisposable
     }
 
     [Fact]
+    public void All_of_its_tickets_may_be_spent_on_one_game()
+    {
+        using var lessons = new OwnLessons([[[1]]], puzzles: [1], price: 100);
+        using var home = new TestHome(options => options with { ContentFolder = lessons.Folder });
+        using var town = new PathVisit(home);
+        Assert.Equal(100, town.Tickets);
+        EnterPuzzles(town);
+        town.Click(CellOf(town, 1).Node);
+        town.RunUntil(static () => Scene.FindAll<Activity>().Any(), 20, "the game");
+    }
+
+    [Fact]
+    public void Brothers_and_sisters_have_stars_of_their_own()
+    {
+        using (var game = Arrive(activities: 0))
+        {
+            game.Finish("farm", 1, PsActivityTicketing.LearningEnvironment.FreePlay);
+            var leo = Family.ProfileModel.CreateDefaultChild(Family.GroupUuid!); // Who plays has one.
+            game.RunUntil(() => leo.IsCompletedSuccessfully, what: "a brother");
+        }
+
+        using var town = Arrive(activities: 0);
+        EnterPuzzles(town);
+        Assert.True(CellOf(town, 1).Ribbon.Active);
+
+        town.Click("Back");
+        town.RunUntilScene("TicketTownMap");
+        town.Uncover();
+        Assert.True(Family.ProfileModel.ChangeProfile(Family.ProfileModel.ChildProfiles[^1].ProfileUuid));
+        town.Click("Puzzles");
+        town.RunUntil(() => Scene.FindAll<TicketTownMenu>().Any(), 20, "the house");
+        town.Uncover();
+        Assert.False(CellOf(town, 1).Ribbon.Active);
+    }
+
+    [Fact]
     public void A_child_that_comes_before_it_has_played_finds_something_to_play()
     {
         using var town = Arrive(activities: 0);
@@ -93,6 +132,20 @@ public sealed class TicketTownTests : IDisposable
         town.RunUntilScene("TicketTownMap");
         town.Uncover();
         Assert.False(town.Reads("Something went wrong."));
+    }
+
+    [Fact]
+    public void The_arrows_of_a_house_lead_no_further_than_to_its_full_last_page()
+    {
+        using var lessons = new OwnLessons([[[1]]], puzzles: Enumerable.Repeat(1, 40));
+        using var home = new TestHome(options => options with { ContentFolder = lessons.Folder });
+        using var town = new PathVisit(home);
+        EnterPuzzles(town);
+        var arrows = town.Find<TicketTownMenu>().Arrows;
+        arrows.Forward.Button.Click();
+        town.RunUntil(() => arrows.Back.Interactable, 10, "the second page");
+        Assert.Equal(20, Scene.FindAll<GridContentView>().Count(static cell => cell.ActivityCid == 1));
+        Assert.False(arrows.Forward.Interactable);
     }
 
     [Fact]
