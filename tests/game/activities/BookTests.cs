@@ -49,6 +49,24 @@ public sealed class BookTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0.5, 3)] // Each word has been said.
+    [InlineData(-0.5, 2)]
+    public void Who_turns_the_pages_wins_as_much_as_was_said(double sinceLastWord, int stars)
+    {
+        _game.Click("ReadToMe");
+        foreach (var lastWord in new[] { 5.4, 9.4, 13.4 })
+        {
+            ReadUntil(lastWord + sinceLastWord);
+            _game.Click(RightEdge);
+        }
+
+        _game.RunUntil(static () => Scene.FindAll<ScoreScreenController>().Any(), 20, "the stars");
+        _game.TakeStarsAndTickets();
+        var result = _game.Network.Sent.Single(static request => request.Url.Contains("ActivitySession/End", StringComparison.Ordinal));
+        Assert.Equal(stars, PsActivitySession.EndRequest.Parser.ParseFrom(result.Body).StarsEarned);
+    }
+
+    [Theory]
     [InlineData(0.95f, 3)]
     [InlineData(0.9499f, 2)]
     [InlineData(0.6f, 2)]

@@ -19,6 +19,7 @@ public sealed class ECSTimelineController : Component, IECSTimelineController
     private float _effectiveTime;
     private EffectiveTimeMode _effectiveTimeMode;
     private string? _timeline;
+    private (double Start, double End)[] _words = [];
 
     // What was asked for while a system wasn't ready. The last wish counts.
     private Action? _wish;
@@ -48,6 +49,7 @@ public sealed class ECSTimelineController : Component, IECSTimelineController
         _state.CurrentState = TimelineState.BeginBookActivity;
         _effectiveTimeMode = EffectiveTimeMode.OnlyPlay;
         Director = new TimelineDirector { Duration = Book.Duration };
+        _words = [.. Book.EntitiesContainingType("highlight").Select(static word => (word.Number("highlight", "start_time"), word.Number("highlight", "end_time")))];
         ChangeTimeline("standard");
     }
 
@@ -86,6 +88,7 @@ public sealed class ECSTimelineController : Component, IECSTimelineController
     {
         _state.CurrentState = TimelineState.Scrub;
         _wish = null;
+        _effectiveTime += SilenceUntil(currentTime);
         _time = (float)currentTime;
         Director.Time = _time;
         ForceSystemUpdate();
@@ -150,6 +153,10 @@ public sealed class ECSTimelineController : Component, IECSTimelineController
         _state.CurrentState = state;
         Tick();
     }
+
+    /// <summary>Whoever turns a page on which everything is said has missed nothing.</summary>
+    private float SilenceUntil(double time) =>
+        time > _time && _words.Length > 0 && !Array.Exists(_words, word => word.Start < time && word.End > _time) ? (float)time - _time : 0;
 
     private void Advance(float seconds)
     {
