@@ -67,11 +67,11 @@ public sealed class Returns
         {
             case PracticeMaker.Name:
                 var spoken = OwnOf(game, old, game.Read<IReadOnlyList<Word>>());
-                return new([.. spoken, .. Bring(game, Missing(game, old).Take(PracticeMaker.MostWordsIn(game) - spoken.Length))], [], []);
+                return new([.. spoken, .. Bring(game, Missing(game, old).Take(PracticeMaker.MostWords - spoken.Length))], [], []);
             case ShowMaker.Name:
                 return new(Bring(game, Missing(game, old).Where(static known => ShowMaker.CanAskFor(known.Word)).Take(ShowMaker.MostOldWords)), [], []);
             case ReadingMaker.Name:
-                return new(Bring(game, Missing(game, old).Take(ReadingMaker.MostOldWords)), [], []);
+                return new(Bring(game, Missing(game, old).Take(ReadingMaker.OldWordsIn(game))), [], []);
             case WordTapperMaker.Name:
                 return Ask(game, old, game.Read<IReadOnlyList<Word>>(), WordTapperMaker.MostQuestions, WordTapperMaker.PlacesIn);
             case WordBubblesMaker.Name when AsksForSounds(game):

@@ -8,14 +8,14 @@ public sealed class PracticeMaker : IGameMaker
 {
     internal const string Name = "speech_rec";
 
+    /// <summary>With old words that come back. Of more, the last screen couldn't have buttons for small fingers.</summary>
+    internal const int MostWords = 7;
+
     public string Kind => "SPEECH_REC";
 
     public string Icon => "microphone";
 
     public IEnumerable<Word> AskedIn(Game game, Course course) => game.Read<IReadOnlyList<Word>>();
-
-    /// <summary>With old words that come back: one more in the second half of the course.</summary>
-    internal static int MostWordsIn(Game game) => game.Difficulty.Between(7, 8);
 
     public IEnumerable<Product> Make(Game game, Course course)
     {

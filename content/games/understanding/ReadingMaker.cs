@@ -8,9 +8,6 @@ public sealed class ReadingMaker : IGameMaker
 {
     internal const string Name = "read_for_meaning";
 
-    /// <summary>Old words that come back, after the world's own lines.</summary>
-    internal const int MostOldWords = 1;
-
     private const string Host = "kivo";
     private const int SecondsOfRest = 9;
     private const int WrongForOldWords = 2;
@@ -22,6 +19,9 @@ public sealed class ReadingMaker : IGameMaker
     public string Icon => "magnifying-glass-tilted-left";
 
     public IEnumerable<Word> AskedIn(Game game, Course course) => game.Read<IReadOnlyList<Round>>().Select(static round => round.Right);
+
+    /// <summary>Those that come back after the world's own lines: one more in the second half of the course.</summary>
+    internal static int OldWordsIn(Game game) => game.Difficulty.Between(1, 2);
 
     public IEnumerable<Product> Make(Game game, Course course)
     {

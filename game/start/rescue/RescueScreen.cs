@@ -12,7 +12,7 @@ internal sealed class RescueScreen : UiNode
 {
     private const float Width = 1240;
     private const float RowWidth = 1080;
-    private const float RowsHeight = 456;
+    private const float RowsHeight = 474;
 
     private readonly List<DayRow> _rows = [];
     private TaskCompletionSource<DataDay> _choice = new();

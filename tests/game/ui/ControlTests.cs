@@ -31,6 +31,34 @@ public sealed class ControlTests
         Assert.Empty(small.Select(static control => $"{control.Node} {((UiNode)control.Node).BoxSize}"));
     }
 
+    [Fact]
+    public void No_letter_is_cut_at_the_edge_of_a_list()
+    {
+        const int Height = 400;
+        using var game = new SampleStage(static () =>
+        [
+            new UiNode("Screen", new Canvas(), new Plate { Radius = 0, Fill = Palette.Cream }) { Children = { new ScrollList("List", new(600, Height)) { Ground = Palette.Cream } } },
+        ]);
+        var list = (ScrollList)game.Find("List");
+        for (var i = 0; i < 12; i++)
+        {
+            list.Content.Children.Add(new Text($"Line {i}", 60) { Words = "Ễ gỵ Ấ", Size = new(0, 60) });
+        }
+
+        game.Run(0.1);
+        for (var place = 0.8f; place > 0.5f; place -= 0.03f)
+        {
+            list.Scroll.NormalisedPosition = new(0, place);
+            game.Run(0.1);
+            using var picture = game.TakePicture();
+            var row = picture.Width * 4;
+            var pixels = picture.ReadPixels();
+            var ground = pixels[..row];
+            Assert.Equal(ground, pixels.AsSpan(((picture.Height - Height) / 2) * row, row));
+            Assert.Equal(ground, pixels.AsSpan((((picture.Height + Height) / 2) - 1) * row, row));
+        }
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

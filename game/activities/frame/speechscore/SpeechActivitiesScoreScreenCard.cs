@@ -13,7 +13,7 @@ internal sealed class SpeechActivitiesScoreScreenCard : UiNode
 {
     /// <summary>Height below the word, as a share of the width.</summary>
     private const float ButtonsShare = 0.52f;
-    private const float ButtonShare = 0.46f;
+    private const float ButtonShare = 0.47f;
     private const float SmileyShare = 0.36f;
 
     private readonly Smiley _smiley;
