@@ -36,8 +36,10 @@ public sealed class SequencingMaker : IGameMaker
         {
             Type = type,
             Pet = new LpSequencingBites.Pet { Label = pet.Label, ColorOptions = { pet.Colors.Select(static coat => coat.Name) } },
-            Instructions = new LpSequencingBites.GameInstructions { Audio = game.Voices.AddressOf($"Put the {TilesOf(type, lines)} in the right order.") },
-            Tutorial = MakeTutorial(lines.MinBy(static line => line.Loose.Count())!), // A game without lines is no list.
+            Instructions = new LpSequencingBites.GameInstructions { Audio = game.Voices.AddressOf($"Put the {TilesOf(type, lines)} in the right {(lines.Any(static line => line.Loose.Count() == 1) ? "places" : "order")}.") },
+
+            // Not the first line where another one is as short: it would come twice running. A game without lines is no list.
+            Tutorial = MakeTutorial(lines.Reverse().MinBy(static line => line.Loose.Count())!),
         };
         foreach (var line in lines)
         {

@@ -26,7 +26,7 @@ public sealed class QuizMaker : IGameMaker
             return [];
         }
 
-        game.Sheet.AddName(Tutorial, Path.GetFileName(game.Films.PlaceOf($"{Quizmaster} middle asks | Quizmaster: Is it true? Tap yes or no.", StageFilms.NoGround)));
+        game.Sheet.AddName(Tutorial, Path.GetFileName(game.Films.PlaceOf($"{Quizmaster} middle asks | Quizmaster: Hello! I ask, and you tap yes or no.", StageFilms.NoGround)));
         var scoring = ActivityFile.Scoring;
         scoring.GameMode = game.World.Number % WorldsToClock == 0 ? LpActivityV2.GameMode.Boss : LpActivityV2.GameMode.Normal;
         var content = new LpQuizShow.GetQuizShowContentResponse

@@ -35,16 +35,20 @@ internal sealed partial class Archive(Sources sources)
         return Record(open.Select(line => (line, sources.Recordings.Find(line.Speaker, line.Text))));
     }
 
+    /// <summary>The sound of a letter stays as it is where no better one is found, unless all that its speaker says is spoken anew.</summary>
     /// <param name="wanted">Texts, or "quizmaster:" for all that he says.</param>
     public int RecordAgain(HashSet<string> wanted) =>
-        Record(sources.Recordings.All.Where(recording => wanted.Contains(recording.Key.Text) || wanted.Contains($"{recording.Key.Speaker}:")).Select(static recording => (recording.Key, (string?)recording.Value)));
+        Record(
+            sources.Recordings.All.Where(recording => wanted.Contains(recording.Key.Text) || wanted.Contains($"{recording.Key.Speaker}:")).Select(static recording => (recording.Key, (string?)recording.Value)),
+            line => !wanted.Contains($"{line.Speaker}:"));
 
     /// <summary>Listens to all recordings. What is wrong with one stands behind its name.</summary>
     public int Check()
     {
+        using var model = new VoiceModel(sources);
         using var listener = NewListener();
-        var pronunciation = NewPronunciation();
-        var check = new RecordingCheck(new Examiner(listener), pronunciation, new LetterSounds(sources));
+        var (examiner, pronunciation) = (new Examiner(listener), NewPronunciation());
+        var check = new RecordingCheck(examiner, pronunciation, new LetterSounds(sources), new LetterJudge(examiner, new SteadySounds(model)));
         var faults = FindFastSpeakers(pronunciation).Concat(sources.Recordings.All.AsParallel().WithDegreeOfParallelism(Workers.MaxDegreeOfParallelism)
             .SelectMany(recording => check.FindFaults(recording.Key.Text, recording.Value).Select(fault => $"{recording.Key.Speaker}: \"{recording.Key.Text}\" {fault}")))
             .Order(StringComparer.Ordinal).ToArray();
@@ -101,7 +105,8 @@ internal sealed partial class Archive(Sources sources)
     [GeneratedRegex("[^a-z0-9]+")]
     private static partial Regex NoLetters();
 
-    private int Record(IEnumerable<((string Speaker, string Text) Line, string? File)> lines)
+    /// <param name="mayStay">Whether a recording may stay that is as good as the new one.</param>
+    private int Record(IEnumerable<((string Speaker, string Text) Line, string? File)> lines, Predicate<(string Speaker, string Text)>? mayStay = null)
     {
         var open = lines.ToArray();
         if (open.Length == 0)
@@ -112,13 +117,19 @@ internal sealed partial class Archive(Sources sources)
 
         using var model = new VoiceModel(sources);
         using var listener = NewListener();
-        var studio = new Studio(model, NewPronunciation(), new Examiner(listener), new LetterSounds(sources));
+        var studio = new Studio(model, NewPronunciation(), new Examiner(listener), new LetterSounds(sources), new SteadySounds(model));
         Parallel.ForEach(Partitioner.Create(open, EnumerablePartitionerOptions.NoBuffering), Workers, recording =>
         {
             var (line, file) = recording;
             var take = studio.Record(line.Speaker, line.Text);
+            if (file is not null && mayStay?.Invoke(line) == true && studio.IsAsGood(line.Text, SoundFile.Read(file), take))
+            {
+                Console.WriteLine($"kept      {line.Speaker}: {line.Text}   (no better one was found)");
+                return;
+            }
+
             SoundFile.Write(file ?? NewFileFor(line), take.Samples, Mastering.LufsOf(line.Text), line.Text, take.Moments);
-            Console.WriteLine($"recorded  {line.Speaker}: {line.Text}{(take.Mark > Examiner.Clear ? "" : "   (not clear)")}");
+            Console.WriteLine($"recorded  {line.Speaker}: {line.Text}{(take.IsClear ? "" : "   (not clear)")}");
         });
         return 0;
     }

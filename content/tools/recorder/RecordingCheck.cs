@@ -7,15 +7,9 @@ using Zerin.Engine;
 namespace ContentPack.Recorder;
 
 /// <summary>What a child would notice about a recording.</summary>
-internal sealed class RecordingCheck(Examiner examiner, Pronunciation pronunciation, LetterSounds letters)
+internal sealed class RecordingCheck(Examiner examiner, Pronunciation pronunciation, LetterSounds letters, LetterJudge judge)
 {
     private const double LatestSeconds = 0.08;
-
-    /// <summary>Of a letter's sound on which one can stay. A child has to hear it, and to say it along.</summary>
-    private const double LeastHeldSeconds = 0.5;
-
-    /// <summary>Of the others. Where they are shorter, their end is cut off.</summary>
-    private const double LeastSeconds = 0.13;
 
     public IEnumerable<string> FindFaults(string text, string file)
     {
@@ -40,15 +34,14 @@ internal sealed class RecordingCheck(Examiner examiner, Pronunciation pronunciat
 
         if (letters.Find(text) is { Signs.Length: > 0 } letter)
         {
-            var seconds = samples.Length / (double)SoundFile.Rate;
-            if (seconds < (letter.IsHeld ? LeastHeldSeconds : LeastSeconds))
+            if (!LetterJudge.IsWhole(letter, samples))
             {
-                yield return $"is over after {seconds:0.00} seconds";
+                yield return $"is over after {samples.Length / (double)SoundFile.Rate:0.00} seconds";
             }
 
-            if (examiner.MarkOf(letter.Signs, samples) < Examiner.ClearSound)
+            if (judge.LeadOf(letter, samples) <= LetterJudge.Clear)
             {
-                yield return "isn't heard as this sound";
+                yield return "isn't heard as this sound, but as another one";
             }
 
             yield break;

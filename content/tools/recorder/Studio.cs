@@ -6,7 +6,7 @@ using ContentPack.Speech;
 namespace ContentPack.Recorder;
 
 /// <summary>Speaks a line until each of its words can be heard.</summary>
-internal sealed class Studio(VoiceModel model, Pronunciation pronunciation, Examiner examiner, LetterSounds letters)
+internal sealed class Studio(VoiceModel model, Pronunciation pronunciation, Examiner examiner, LetterSounds letters, SteadySounds steady)
 {
     private static readonly Attempt[] Attempts = [new(), new(16), new(20), new(Longer: 10), new(16, Longer: 30)];
 
@@ -15,11 +15,16 @@ internal sealed class Studio(VoiceModel model, Pronunciation pronunciation, Exam
 
     private const double GoodLine = -2.5;
 
-    private readonly LetterStudio _letterStudio = new(model, pronunciation, examiner, letters);
+    private readonly LetterJudge _letterJudge = new(examiner, steady);
+    private readonly LetterStudio _letterStudio = new(model, pronunciation, new LetterJudge(examiner, steady), steady, letters);
 
     public Take Record(string speaker, string text) => letters.Find(text) is { } letter
         ? letter.Signs.Length > 0 ? _letterStudio.Record(speaker, letter) : Show(speaker, letter)
         : Say(speaker, text);
+
+    /// <summary>Whether a recording of a letter's sound is at least as good as a new one. Whole lines are spoken anew because their text sounds otherwise now.</summary>
+    public bool IsAsGood(string text, ReadOnlySpan<float> recorded, Take take) =>
+        letters.Find(text) is { Signs.Length: > 0 } letter && LetterJudge.IsWhole(letter, recorded) && _letterJudge.LeadOf(letter, recorded) >= take.Mark;
 
     /// <summary>Silent letters have no sound: a word shows that.</summary>
     private Take Show(string speaker, LetterSound letter)

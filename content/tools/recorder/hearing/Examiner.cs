@@ -10,9 +10,6 @@ internal sealed class Examiner(Listener listener)
     /// <summary>A worse word has to be recorded again.</summary>
     public const double Clear = -3.4;
 
-    /// <summary>The same for the sound of letters, which stands alone.</summary>
-    public const double ClearSound = -1.5;
-
     /// <summary>Nobody says them clearly inside a sentence.</summary>
     private static readonly HashSet<string> Swallowed = ["do", "don't", "does", "in", "on", "have", "has", "want", "this", "then"];
 
@@ -36,8 +33,13 @@ internal sealed class Examiner(Listener listener)
         return heard;
     }
 
-    /// <summary>How well sounds can be heard that are no word.</summary>
-    public double MarkOf(string signs, ReadOnlySpan<float> samples) => Compare(listener.Hear(samples), [NumbersOf(signs)]).First();
+    /// <summary>How much more a sound without a word is heard as itself than as any other one. Below 0 another is heard.</summary>
+    public double LeadOf(string signs, ReadOnlySpan<float> samples)
+    {
+        var (steps, own) = (listener.Hear(samples), NumbersOf(signs));
+        var others = Enumerable.Range(1, listener.Sounds.Count - 1).Where(number => !own.Any(names => names.Contains(number)));
+        return Compare(steps, [own]).First() - others.Max(other => Compare(steps, [[[other]]]).First());
+    }
 
     private static int SampleAt(double moment) => Math.Max(0, (int)((moment - 0.03) * SoundFile.Rate));
 

@@ -17,6 +17,11 @@ internal sealed partial class Speaker(VoiceModel model, string name)
     /// <summary>The model would hold the last sound so long that another one follows.</summary>
     private const int LastSoundFrames = 12;
 
+    /// <summary>The mouth has two shapes in each frame.</summary>
+    public const int ShapeSamples = Frame / 2;
+
+    public const int ShapesASecond = VoiceModel.Rate / ShapeSamples;
+
     private readonly Manner _manner = model.MannerOf(name);
 
     /// <summary>Of the samples as the model gives them. A small mouth is a recording that is played faster.</summary>
@@ -44,8 +49,35 @@ internal sealed partial class Speaker(VoiceModel model, string name)
             : model.Speak(sounds, _manner.Style, speed, held, NotesFor(said, held), attempt.Longer);
     }
 
-    /// <summary>Says the same once more, and stays in the shapes of the mouth at these places: see <see cref="VoiceModel.Hold"/>.</summary>
-    public float[] Hold(string sounds, Utterance said, float[] places) => model.Hold(sounds, _manner.Style, _manner.Speed / _manner.Size, said, places);
+    /// <summary>The shape of the mouth in which a sound begins to be heard.</summary>
+    public static float ShapeAt(Utterance said, int sound) => Math.Max(0, (said.Ends[sound] - VoiceModel.Early) / (float)ShapeSamples);
+
+    /// <summary>
+    /// Says the same once more, and takes its time from one shape of the mouth to another. The whole text is said before and after
+    /// it: the throat finds the usual loudness and colour by what it says besides, and a long "m" alone would become an "f".
+    /// </summary>
+    /// <param name="count">Shapes that are heard.</param>
+    /// <returns>Only what was held.</returns>
+    public float[] Hold(string sounds, Utterance said, float from, float to, int count)
+    {
+        var all = Enumerable.Range(0, said.Notes.Length).Select(static shape => (float)shape).ToArray();
+        float[] before = [.. all, .. all.TakeWhile(shape => shape < (int)from)];
+        float[] places = [.. before, .. Enumerable.Range(0, count).Select(i => from + ((to - from) * i / count)), .. all.SkipWhile(shape => shape < to), .. all];
+        return model.Hold(sounds, _manner.Style, _manner.Speed / _manner.Size, said, places).AsSpan(before.Length * ShapeSamples, count * ShapeSamples).ToArray();
+    }
+
+    /// <summary>The voice goes down a little, as in a calm word.</summary>
+    public static Utterance Calm(Utterance said, float from, float to)
+    {
+        var usual = said.Notes.Where(static note => note > Voiced).Order().ToArray();
+        var (notes, middle) = (said.Notes.ToArray(), usual.Length == 0 ? 0 : usual[usual.Length / 2]);
+        for (var i = (int)from; i <= Math.Min(notes.Length - 1, (int)to + 1); i++)
+        {
+            notes[i] = middle * (1.05f - (0.12f * (i - from) / (to - from)));
+        }
+
+        return said with { Notes = notes };
+    }
 
     /// <summary>The end of a sentence, or dots, where more follows.</summary>
     [GeneratedRegex(@"(…|[.!?]) ?(?=.)")]

@@ -1,0 +1,75 @@
+using ContentPack.Recorder.Hearing;
+using ContentPack.Recorder.Sound;
+using ContentPack.Recorder.Voice;
+using ContentPack.Speech;
+
+namespace ContentPack.Recorder;
+
+/// <summary>
+/// Consonants on which one can stay, as the narrator has them at the beginning of "vin", "thin" and "min". The recogniser hears
+/// each of them there; alone it takes them for the noise of a room. So a held one is compared with all of these beginnings.
+/// </summary>
+internal sealed class SteadySounds(VoiceModel model)
+{
+    private const string All = "vzfθsðʃhmnlɹŋ";
+
+    /// <summary>Only breath.</summary>
+    private const string Voiceless = "fθsʃh";
+
+    /// <summary>Voice and breath.</summary>
+    private const string Voiced = "vzð";
+
+    /// <summary>How many shapes of the mouth of a breath are mixed. The more, the smoother; the fewer, the purer.</summary>
+    private static readonly int[] BreathShapes = [1, 2, 3];
+
+    /// <summary>Of the moments of a recording. The others may come near to another sound.</summary>
+    private const double Sure = 0.9;
+
+    private readonly Speaker _speaker = new(model, Recordings.Narrator);
+    private readonly Lazy<Dictionary<char, Beginning>> _beginnings = new(() => Read(new Speaker(model, Recordings.Narrator)));
+
+    public static bool Has(string signs) => signs is [var sign] && All.Contains(sign);
+
+    /// <summary>By how many dB nearly every moment of a recording is nearer to this sound than to any other. Below 0 another is heard.</summary>
+    public double LeadOf(string signs, ReadOnlySpan<float> samples)
+    {
+        // The first and the last moments come and go.
+        var colours = SoundColour.Of(samples[(samples.Length / 12)..^(samples.Length / 5)]);
+        double[] leads = [.. colours.Select(colour => _beginnings.Value.Where(pair => pair.Key != signs[0]).Min(pair => pair.Value.Colour.DistanceTo(colour)) - _beginnings.Value[signs[0]].Colour.DistanceTo(colour)).Order()];
+        return leads.Length == 0 ? double.NegativeInfinity : leads[(int)((1 - Sure) * leads.Length)];
+    }
+
+    /// <summary>All ways to stay on a sound, at the speaker's rate.</summary>
+    public IEnumerable<float[]> Hold(string signs, double seconds)
+    {
+        var (syllable, said, shape, _) = _beginnings.Value[signs[0]];
+        var count = (int)(seconds * Speaker.ShapesASecond);
+        var breaths = BreathShapes.Select(shapes =>
+            Breath.Hold(said.Samples.AsSpan(((int)shape - shapes) * Speaker.ShapeSamples, (shapes + 1) * Speaker.ShapeSamples), count * Speaker.ShapeSamples, _speaker.Rate));
+        if (Voiceless.Contains(signs[0]))
+        {
+            return breaths;
+        }
+
+        var voice = _speaker.Hold(syllable, Speaker.Calm(said, shape - 1, shape), shape - 1, shape, count);
+        return Voiced.Contains(signs[0]) ? breaths.Select(breath => Breath.Under(voice, breath, _speaker.Rate)).Append(voice) : [voice];
+    }
+
+    private static Dictionary<char, Beginning> Read(Speaker speaker) => All.ToDictionary(static sign => sign, sign =>
+    {
+        // No word begins with "ng".
+        var syllable = sign == 'ŋ' ? "ˈʌŋˈʌ." : $"{sign}ˈɪn.";
+        var said = speaker.Utter(syllable, static lengths => lengths, new Attempt());
+
+        // The mouth rests in the sound where its time ends; the stress behind it begins to open the mouth.
+        var shape = Speaker.ShapeAt(said, syllable.IndexOf(sign, StringComparison.Ordinal) + 1);
+        var moment = said.Samples.AsSpan((int)((shape - 2) * Speaker.ShapeSamples), 4 * Speaker.ShapeSamples);
+        return new Beginning(syllable, said, shape, SoundColour.Of(Resampler.Change(moment, speaker.Rate, SoundFile.Rate))[0]);
+    });
+
+    /// <param name="Syllable">That begins with the sound.</param>
+    /// <param name="Said">The syllable.</param>
+    /// <param name="Shape">Of the mouth, where it rests in the sound.</param>
+    /// <param name="Colour">There.</param>
+    private sealed record Beginning(string Syllable, Utterance Said, float Shape, SoundColour Colour);
+}
