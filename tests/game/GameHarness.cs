@@ -20,6 +20,8 @@ public class GameHarness : JudgedGame
     // The game takes pictures of itself to lie behind popups; nobody sees them, and large ones take time.
     private static readonly int[] Size = [.. (Environment.GetEnvironmentVariable("SIZE") ?? "480x270").Split('x').Select(static side => int.Parse(side, CultureInfo.InvariantCulture))];
 
+    private const int MostTickets = 8;
+
     private readonly TestHome? _ownHome;
 
     /// <param name="home">Where the game runs. Without one it gets a home of its own, in which nobody played before.</param>
@@ -83,9 +85,9 @@ public class GameHarness : JudgedGame
         var activity = Find<Activity>();
         ClickWhenReady("Done");
         RunUntil(() => TryFind("Next") is not null, what: "the tickets");
-        Assert.True(
-            int.Parse(Find("Earned").Need<Label>().Text, CultureInfo.InvariantCulture) > 0,
-            "The child earned no tickets: the service knows no session of this game, or no result.");
+        var earned = int.Parse(Find("Earned").Need<Label>().Text, CultureInfo.InvariantCulture);
+        Assert.True(earned > 0, "The child earned no tickets: the service knows no session of this game, or no result.");
+        Assert.True(earned <= MostTickets, $"No game earns {earned} tickets.");
         ClickWhenReady("Next");
         RunUntil(() => !activity.IsAlive, what: "the way back");
     }

@@ -35,6 +35,7 @@ public sealed class BubblePopperTests
         using var game = new GameHarness();
         game.OpenActivity(OverTheMeadow);
         BubbleChild.Pop(game, right: false);
+        Assert.Equal((true, false), (IsHeard(game, BubblePopperBubbleView.WrongSound), IsHeard(game, BubblePopperBubbleView.PopSound)));
         for (var i = 0; i < 20; i++)
         {
             game.Run(seconds: 0.1);

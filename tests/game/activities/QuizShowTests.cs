@@ -1,5 +1,7 @@
 using App.Activities.Understanding.Quiz;
+using App.ScoreScreen.Scripts;
 using App.TrueOrFalse.Scripts;
+using App.UI.Kit;
 using Kivo.Rules;
 using Zerin.Engine;
 
@@ -28,6 +30,7 @@ public sealed class QuizShowTests : IDisposable
         _game.Run(seconds: 0.5);
         Assert.False(Stage.Buttons.Active); // Nothing is left of them when the last card goes.
         _game.RunUntil(() => _game.TryFind("Done") is not null, 20, "the stars");
+        Assert.Equal([Palette.Paper, Palette.Paper], Scene.FindAll<ScoreScreenWord>().Select(static card => card.Card.Rim.Border)); // In the end all were right.
         _game.ClickWhenReady("Card");
         Answer("yes");
         _game.TakeStarsAndTickets();

@@ -1,4 +1,5 @@
 using App.Activities.Frame.ScoreScreen;
+using App.SpeechActivities.Scripts.ScoreScreen;
 using App.UI.Kit;
 using Kivo.Rules;
 using Zerin.Engine;
@@ -44,6 +45,9 @@ public sealed class SpeakingTests
         Speak(game, "duck");
         game.RunUntil(() => game.TryFind("Say it again") is not null, 40, "the score screen");
         Assert.Equal([OwnPictures.HappyFace, OwnPictures.AgainFace], game.Find("Shelf").Branch().OfType<PictureBox>().Select(static face => face.Address));
+        game.Run(seconds: 3);
+        game.Click(game.Find("SpeechScore").Branch().OfType<SpeechActivitiesScoreScreenCard>().Last().WordImageButton.Node);
+        game.RunUntil(() => IsHeard(game, "voice_word_duck"), 5, "the word of this picture");
         game.Click(Scene.FindAll<Button>().Last(static button => button.Node.Name == "Say it again").Node);
         game.ClickWhenReady("Speak", 40);
         game.RunUntil(() => IsHeard(game, "voice_great_job"), 20, "the praise");

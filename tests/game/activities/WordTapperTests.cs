@@ -64,6 +64,7 @@ public sealed class WordTapperTests
         MoleChild.Catch(game);
         game.RunUntil(() => game.TryFind("Card") is { } card && game.IsReady(card), 20, "the cards");
         game.Run(seconds: 1);
+        Assert.Equal([false, true, false], Scene.FindAll<ScoreScreenWord>().Select(static word => word.Card.Rim.Border == Palette.TintPeach)); // One was missed.
         game.Click(Scene.FindAll<ScoreScreenWord>().ElementAt(1).Node);
         game.RunUntil(static () => MoleChild.Game!.IsOpen, 10, "the moles again");
         Assert.EndsWith("pig", MoleChild.Game!.Word, StringComparison.Ordinal); // The one that was tapped.

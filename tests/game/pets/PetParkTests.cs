@@ -2,6 +2,7 @@ using System.Globalization;
 using App.Account;
 using App.ZivOzaz.Scripts.Core;
 using App.ZivOzaz.Scripts.Engine;
+using App.ZivOzaz.Scripts.Engine.AdoptionCenter;
 using Kivo.Server;
 using Zerin.Engine;
 using Zerin.Navigation;
@@ -144,9 +145,10 @@ public sealed class PetParkTests
         game.ClickWhenReady("Adopt");
         game.RunUntil(() => game.Find("New name").Need<TextField>().Value.Length > 3, what: "a name");
         game.Run(1.5);
-        var name = game.Find("New name").Need<TextField>().Value;
+        var (name, picture) = (game.Find("New name").Need<TextField>().Value, game.Find<ZivOzazAdoptionCanvas>().PetTwoIndex.Sprite!.Name); // It can be seen.
         game.Click("Adopt");
         game.RunUntil(() => game.TryFind("Adopt") is null && game.Find<ZivOzazGui>().Controls.Interactable, what: "the new pet");
         game.RunUntil(() => game.Find<ZivOzazGui>().NameInput.Value == name, what: name);
+        Assert.StartsWith($"zivozaz_{game.Find<PetSpine>().Node.Need<Skeleton>().Data.Name}_", picture, StringComparison.Ordinal);
     }
 }

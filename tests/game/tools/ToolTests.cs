@@ -1,10 +1,13 @@
 using App.Account;
+using App.Account.Children;
 using App.ActivityValidation.Scripts;
 using App.DebugMenu;
 using App.DebugMenu.LogArchive;
 using App.LearningPath.Tools;
 using App.Start;
 using App.Tools.Logs;
+using App.UI.Kit;
+using App.UI.Scripts;
 using Kivo.Server;
 using Kivo.Tests.LearningPath;
 using Kivo.Tests.Ui;
@@ -63,6 +66,7 @@ public sealed class ToolTests : IDisposable
         Wait(path, family.ChangeToChildProfile());
         path.RunUntil(() => path.Reads("Minh"), 30, "the path of the other child");
         path.Arrive();
+        Assert.Contains(path.Find<TicketReadout>().Picture.Branch().OfType<PictureBox>(), static face => face.Address == ChildFace.Of(GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfile!).Picture);
         var tickets = path.Tickets;
         Wait(path, new ActivitiesDebugOptions().GoToMockActivity());
         path.RunUntilScene("MockActivity");
