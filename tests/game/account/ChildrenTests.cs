@@ -126,6 +126,7 @@ public sealed class ChildrenTests : IDisposable
             ParentsPage.Open(game, what, mia);
             game.Focus(true);
             game.RunUntil(() => game.TryFind("Mia") is not null == isThere, what: $"the bench after '{what}'");
+            game.Run(0.5); // The others make room.
         }
     }
 

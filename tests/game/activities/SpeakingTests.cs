@@ -23,6 +23,16 @@ public sealed class SpeakingTests
         Speak(game, "duck");
 
         game.RunUntil(() => game.TryFind("Hear yourself") is not null, 40, "the score screen");
+        game.Run(seconds: 3);
+        var recordings = Scene.FindAll<Button>().Select(static button => button.Node).Where(static node => node.Name == "Hear yourself").ToArray().Select(button =>
+        {
+            game.RunUntil(() => !IsHeard(game, "recording"), 10, "the end of the other voice");
+            game.Click(button);
+            AudioClip? recording = null;
+            game.RunUntil(() => (recording = Scene.FindAll<AudioSource>().FirstOrDefault(static source => source is { IsPlaying: true, Clip.Name: "recording" })?.Clip) is not null, 5, "the child's own voice");
+            return recording;
+        });
+        Assert.Equal(2, recordings.Distinct().Count()); // Of cow and of duck.
         Assert.Empty(game.Errors);
         game.TakeStarsAndTickets();
         Assert.Equal(["tickets", "complete"], told);
