@@ -16,7 +16,7 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
     private const int LastShapes = 14;
 
     /// <summary>A sound that no other one comes as near needs no other try.</summary>
-    private const double Perfect = 2;
+    private const double Perfect = 1.4;
 
     /// <summary>The same for a consonant on which one can stay, in dB.</summary>
     private const double Pure = 1;

@@ -10,6 +10,12 @@ internal sealed class Examiner(Listener listener)
     /// <summary>A worse word has to be recorded again.</summary>
     public const double Clear = -3.4;
 
+    /// <summary>The same for a sound that stands alone.</summary>
+    private const double ClearSound = -1.5;
+
+    /// <summary>What is lost where it is heard as a sound that speakers don't tell from it: the "u" of sun as the "o" of fox.</summary>
+    private const double AlsoRight = 0.5;
+
     /// <summary>Nobody says them clearly inside a sentence.</summary>
     private static readonly HashSet<string> Swallowed = ["do", "don't", "does", "in", "on", "have", "has", "want", "this", "then"];
 
@@ -33,12 +39,13 @@ internal sealed class Examiner(Listener listener)
         return heard;
     }
 
-    /// <summary>How much more a sound without a word is heard as itself than as any other one. Below 0 another is heard.</summary>
+    /// <summary>How much more a sound without a word is heard as itself than as any other one. Below 0 another is heard, or one more.</summary>
     public double LeadOf(string signs, ReadOnlySpan<float> samples)
     {
         var (steps, own) = (listener.Hear(samples), NumbersOf(signs));
         var others = Enumerable.Range(1, listener.Sounds.Count - 1).Where(number => !own.Any(names => names.Contains(number)));
-        return Compare(steps, [own]).First() - others.Max(other => Compare(steps, [[[other]]]).First());
+        var mark = Math.Max(Compare(steps, [[.. own.Select(static names => names[..1])]]).First(), Compare(steps, [own]).First() - AlsoRight);
+        return Math.Min(mark - others.Max(other => Compare(steps, [[[other]]]).First()), mark - ClearSound);
     }
 
     private static int SampleAt(double moment) => Math.Max(0, (int)((moment - 0.03) * SoundFile.Rate));
