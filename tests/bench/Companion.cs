@@ -22,8 +22,11 @@ internal sealed class Companion
     // The game tidies up four seconds after a page has come.
     private const double SecondsToSettle = 7;
 
+    private const double SecondsUntilCalm = 11;
+
     private readonly CancellationToken _ct = Application.RunToken;
     private bool _isOpen;
+    private bool _isPlaying = true;
 
     public Companion() => Log.Logged += entry => _isOpen |= entry.Text.EndsWith(" is open.", StringComparison.Ordinal);
 
@@ -63,8 +66,10 @@ internal sealed class Companion
         await Loop.Seconds(SecondsToSettle, _ct);
         Figure.Print($"the same after {kinds.Count} games", afterOneOfEach, "MB", 180);
         Figure.Print($"the same after {ManyGames} games", Megabytes(), "MB", Math.Round(1.05 * afterOneOfEach));
-        // By now the runtime no longer makes code quicker that it has seen often.
-        Figure.Print("processor while the path rests", (await Watch()).Percent, "%", 15);
+        // By now the runtime no longer makes code quicker that it has seen often. Some seconds after the last touch half the pictures do.
+        _isPlaying = false;
+        await Loop.Seconds(SecondsUntilCalm, _ct);
+        Figure.Print("processor while the path rests", (await Watch()).Percent, "%", 10);
         foreach (var kind in kinds)
         {
             var (percent, pictures, megabytes) = costs[kind];
@@ -119,7 +124,7 @@ internal sealed class Companion
     /// <summary>For a player who has gone away fewer pictures are drawn.</summary>
     private async Task MovePointer()
     {
-        while (true)
+        while (_isPlaying)
         {
             await Loop.Seconds(1, _ct);
             Game.Current.Input.AddMove(new Vector2(960 + (40 * MathF.Sin((float)Time.Now)), 1000));
