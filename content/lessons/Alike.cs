@@ -38,8 +38,9 @@ public sealed class Alike
     /// <summary>All that a child could take its picture for, and say.</summary>
     public IReadOnlyList<string> NamesOf(Word word) => _names[word];
 
-    /// <summary>Who hears the sound could take it: for one of its names, or for its color where that is among the answers.</summary>
-    public bool MayBegin(Beginning sound, Word word) => NamesOf(word).Any(sound.MayBegin) || sound.Words.Any(right => _colours[word].Contains(right.Text));
+    /// <summary>Who hears the sound could take it: for one of its names, or for its color where a color is among the answers.</summary>
+    public bool MayBegin(Beginning sound, Word word) =>
+        NamesOf(word).Any(sound.MayBegin) || (sound.Words.Any(static right => PictureColours.Names.Contains(right.Text)) && _colours[word].Any(sound.MayBegin));
 
     /// <summary>Finds a wrong picture for which a text is true as well: it looks like the right one, or has all colors that the text tells it by.</summary>
     public Word? FindTrue(string text, Word right, IEnumerable<Word> wrong)

@@ -78,11 +78,12 @@ public sealed class CourseTests(MadePack pack)
     [InlineData("d", "goat", true)] // It looks like a deer.
     [InlineData("c", "king", true)]
     [InlineData("r", "backpack", true)] // It's red, and so is a right answer.
+    [InlineData("g", "shark", true)] // It's gray, and green is a right answer.
     [InlineData("d", "cow", false)]
     [InlineData("b", "apple", false)] // Nobody asks for red.
     public void What_could_begin_with_a_sound_is_known_by_all_its_names_and_by_its_color(string letters, string picture, bool mayBegin)
     {
-        var sound = new Beginning(letters, [Course.FindWord(letters switch { "b" => "ball", "c" => "cat", "r" => "red", _ => "duck" })!]); // The course has them.
+        var sound = new Beginning(letters, [Course.FindWord(letters switch { "b" => "ball", "c" => "cat", "g" => "green", "r" => "red", _ => "duck" })!]); // The course has them.
         Assert.Equal(mayBegin, Course.Alike.MayBegin(sound, Course.FindWord(picture)!));
     }
 
