@@ -119,13 +119,13 @@ internal sealed class StageGround
     /// <summary>Nothing green covers its ground.</summary>
     public static bool IsBare(string environment) => IsSandy(environment) || ThemeOf(environment).Air == Air.Snow;
 
-    /// <summary>The ground of a film: its landmark stands beside all that plays there, or at least beside all heads.</summary>
+    /// <summary>The ground of a film: its landmark stands where the script says, or beside all that plays there, or at least beside all heads.</summary>
     public static StageGround Behind(Troupe troupe, Sources sources, string environment)
     {
         var behindHeads = troupe.BehindHeads.FindWidest();
         // What they speak of comes to the middle, and would have it on its head.
         Stretch[] places = [troupe.BehindAll.FindWidest(), behindHeads with { Left = behindHeads.Middle }];
-        return new(sources, environment, troupe.Things, troupe.BehindHeads, places.Where(static place => place.Width >= EnoughForLandmark).DefaultIfEmpty(behindHeads).First());
+        return new(sources, environment, troupe.Things, troupe.BehindHeads, troupe.Landmark ?? places.Where(static place => place.Width >= EnoughForLandmark).DefaultIfEmpty(behindHeads).First());
     }
 
     private static StageGround OfGame(Sources sources, string environment, (float Scale, float Ground) far) =>

@@ -38,6 +38,7 @@ internal sealed class Troupe(FilmStock stock, string source)
     private const float RowHeight = 0.75f;
 
     private const float HighestTop = 1050;
+    private const float LandmarkWidth = 400;
 
     private static readonly Vector2 NightPlace = new(0, -20);
 
@@ -80,6 +81,9 @@ internal sealed class Troupe(FilmStock stock, string source)
     /// <summary>What nothing hides at all.</summary>
     public Clearing BehindAll => new(_actors.Where(static actor => !actor.IsLand).SelectMany(static actor => actor.Stands));
 
+    /// <summary>Where the script wants the landmark of the land: nowhere if it is empty. Null where it is left to the ground.</summary>
+    public Stretch? Landmark { get; private set; }
+
     /// <summary>The width in which everybody stands: windows of every shape show it.</summary>
     public int Room => (int)MathF.Min(MostRoom, 2 * (Margin + _actors.Where(static actor => !actor.IsLand).Select(static actor => actor.Reach).DefaultIfEmpty(0).Max()));
 
@@ -106,6 +110,15 @@ internal sealed class Troupe(FilmStock stock, string source)
                 return null;
             case [var name, "called", var other]:
                 Find(name, order).Called = other;
+                return null;
+            case ["landmark", "goes"]:
+                Landmark = default(Stretch);
+                return null;
+            case ["landmark", var place]:
+                var middle = StagePlaces.Find([place], new(float.NaN), Ground, other => Find(other, order)).X;
+                Landmark = float.IsNaN(middle)
+                    ? throw Mistake(order, "it can stand at a place, as in \"landmark half-left\", or be left out with \"landmark goes\"")
+                    : new(middle - (LandmarkWidth / 2), middle + (LandmarkWidth / 2));
                 return null;
             case ["night", ..]:
                 Darken(at, words[^1], isFirst);

@@ -51,6 +51,7 @@ public sealed class NewWorldTests : IDisposable
     [InlineData("words:", "arrival: \"kivo comes, sheep*3 comes | Kivo: Look! Two sheep!\"\nwords:", "the film with \"Look! Two sheep!\": this is said, but the sheep is there 3 times")]
     [InlineData("words:", "arrival: \"kivo comes, red-apple falls | Kivo: A blue apple!\"\nwords:", "the film with \"A blue apple!\": this is said, but the apple isn't blue")]
     [InlineData("words:", "arrival: \"kivo comes | Kivo is sleeping.\"\nwords:", "the film with \"Kivo is sleeping.\": this is said, but nobody is sleeping")]
+    [InlineData("words:", "arrival: \"landmark left-half, kivo comes | Kivo: Hello!\"\nwords:", "the film with \"landmark left-half\": it can stand at a place, as in \"landmark half-left\"")]
     [InlineData("speech_rec: raccoon", "read_for_meaning: a raccoon | raccoon | raccoon lion", "read_for_meaning: The picture 'shared_images_words_raccoon' is right and wrong")]
     [InlineData("    title", "\ttitle", "line 7: a tab stands at its beginning")]
     [InlineData("title: At", "title: Zoo: at", "line 7: a text with a colon in it needs quotes")]
