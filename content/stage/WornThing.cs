@@ -21,6 +21,8 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
         ["feet"] = [new("leg-far", new(6, -62), 0.55f), new("leg-near", new(6, -62), 0.55f)],
         ["hands"] = [new("arm-far", new(0, -112), 0.5f), new("arm-near", new(0, -112), 0.5f)],
         ["hand"] = [new("arm-far", new(6, -122), 0.8f)],
+        // In that hand, and its light falls far before it.
+        ["beam"] = [new("arm-far", new(150, -129), 3)],
         ["string"] = [new("body", new(96, -20), 1.9f)],
         ["arms"] = [new("body", new(26, -30), 1.05f)],
         ["shell"] = [new("root", new(0, -14), 1.5f)],
@@ -35,6 +37,7 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
         ["little-plane"] = "cockpit",
         ["umbrella"] = "shelter",
         ["balloon"] = "string",
+        ["shining-flashlight"] = "beam",
         ["glasses"] = "eyes",
         ["sunglasses"] = "eyes",
         ["scarf"] = "neck",
