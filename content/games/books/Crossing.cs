@@ -4,16 +4,19 @@ namespace ContentPack.Games.Books;
 
 /// <summary>
 /// A picture shows one moment on its left page and the next one on its right. Nobody meets a twin there: who stands on both pages is
-/// on the first one until the voice gets to the second. In a film, which has no fold, he goes over.
+/// on the first one until the voice gets to the second. In a film, which has no fold, he goes over as soon as the
+/// sentence with that word comes, and does by then what it says.
 /// </summary>
 /// <param name="Who">Null for what only comes with that word.</param>
 /// <param name="To">As it stands there from then on.</param>
-/// <param name="At">The second in which it sets out.</param>
-internal sealed record Crossing(PropDrawing? Who, PropDrawing To, double At)
+/// <param name="At">The second of the word.</param>
+/// <param name="SetsOut">In a film: in the pause before the sentence.</param>
+internal sealed record Crossing(PropDrawing? Who, PropDrawing To, double At, double SetsOut)
 {
-    private const float PixelsASecond = 800;
+    private const float PixelsASecond = 1200;
+    private const double SecondsOfPause = 0.4;
 
-    public double End => Who is null ? At : At + Math.Clamp(Vector2.Distance(new(Who.Foot.X, Who.Foot.Y), new(To.Foot.X, To.Foot.Y)) / PixelsASecond, 0.35f, 0.9f);
+    public double End => Who is null ? At : SetsOut + Math.Clamp(Vector2.Distance(new(Who.Foot.X, Who.Foot.Y), new(To.Foot.X, To.Foot.Y)) / PixelsASecond, 0.35f, 0.65f);
 
     /// <param name="drawings">Of the page.</param>
     /// <param name="words">Those that are said, in their order.</param>
@@ -21,7 +24,8 @@ internal sealed record Crossing(PropDrawing? Who, PropDrawing To, double At)
     /// <param name="mistake">Takes the thing, and what is wrong with it.</param>
     public static IReadOnlyList<Crossing> FindAll(IReadOnlyList<PropDrawing> drawings, IEnumerable<string> words, Func<int, double> secondOf, Func<string, string, Exception> mistake)
     {
-        var spoken = words.Select(static word => new string([.. word.ToLowerInvariant().Where(char.IsLetter)])).ToList();
+        var written = words.ToList();
+        var spoken = written.ConvertAll(static word => new string([.. word.ToLowerInvariant().Where(char.IsLetter)]));
         var crossings = new List<Crossing>();
         foreach (var drawing in drawings)
         {
@@ -29,7 +33,9 @@ internal sealed record Crossing(PropDrawing? Who, PropDrawing To, double At)
             if (drawing.Then is { } cue)
             {
                 var word = spoken.IndexOf(cue);
-                crossings.Add(new(before, drawing, secondOf(word >= 0 ? word : throw mistake(drawing.Names[0], $"nobody says \"{cue}\" on this page"))));
+                var at = secondOf(word >= 0 ? word : throw mistake(drawing.Names[0], $"nobody says \"{cue}\" on this page"));
+                var sentence = written[..word].FindLastIndex(static before => before.TrimEnd('"')[^1] is '.' or ',' or '!' or '?') + 1;
+                crossings.Add(new(before, drawing, at, secondOf(sentence) - SecondsOfPause));
             }
             else if (drawing.Friend is not null && IsThere(drawing) && before is { Until: null } && drawing.From == 0)
             {

@@ -59,7 +59,7 @@ internal sealed class BookFilm(Course course, World world)
             var came = crossings.FirstOrDefault(crossing => crossing.To == drawing);
             var leaves = crossings.FirstOrDefault(crossing => crossing.Who == drawing);
             var appears = came?.End ?? start + (drawing.From > 0 ? drawing.From : drawing.IsBack ? 0 : 0.08 * number++);
-            var goes = leaves?.At ?? start + drawing.Until ?? end;
+            var goes = leaves?.SetsOut ?? start + drawing.Until ?? end;
             var actor = drawing.Friend is { } friend ? Friend(drawing, friend, appears, goes) : Thing(drawing, appears, goes, words, voice);
             if (came?.Who is not null)
             {
@@ -177,22 +177,22 @@ internal sealed class BookFilm(Course course, World world)
         var scale = ScaleOf(who);
         if (actor["clips"] is JArray clips)
         {
-            clips.Add(new JArray(Round(crossing.At), "walk", true));
+            clips.Add(new JArray(Round(crossing.SetsOut), "walk", true));
             scale.X = MathF.Abs(scale.X) * (to.X < from.X ? -1 : 1);
         }
 
         // What it did with its word is over by now.
         var moves = (JArray)actor["move"]!; // Everybody has a place.
-        foreach (var late in moves.Where(key => (double)key[0]! > crossing.At).ToArray())
+        foreach (var late in moves.Where(key => (double)key[0]! > crossing.SetsOut).ToArray())
         {
             late.Remove();
         }
 
-        moves.Add(Key(crossing.At, from));
+        moves.Add(Key(crossing.SetsOut, from));
         moves.Add(Key(crossing.End, to));
         var sizes = (JArray)actor["scale"]!; // And a size, at last none.
         sizes.Last!.Remove();
-        sizes.Add(Key(crossing.At, scale));
+        sizes.Add(Key(crossing.SetsOut, scale));
         sizes.Add(Key(crossing.End, scale * (crossing.To.Height / who.Height)));
         sizes.Add(Key(crossing.End, Vector2.Zero));
     }

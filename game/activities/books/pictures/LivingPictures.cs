@@ -16,6 +16,9 @@ public sealed class LivingPictures : Component
 
     private const double PopSeconds = 0.35;
 
+    // Whoever takes the place of another picture of himself is seen from the first moment on.
+    private const float SmallestPop = 0.85f;
+
     private (Node Node, double[] Moments, double From, double Until)[]? _things;
 
     [Inject]
@@ -63,7 +66,7 @@ public sealed class LivingPictures : Component
         [.. (moments ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static moment => double.Parse(moment, CultureInfo.InvariantCulture))];
 
     /// <summary>A little too large, then back.</summary>
-    private static float Pop(float share) => MathF.Sin(share * MathF.PI * 0.62f) / MathF.Sin(MathF.PI * 0.62f);
+    private static float Pop(float share) => float.Lerp(SmallestPop, 1, MathF.Sin(share * MathF.PI * 0.62f) / MathF.Sin(MathF.PI * 0.62f));
 
     private static void Pose(Node node, double[] moments, double time)
     {
