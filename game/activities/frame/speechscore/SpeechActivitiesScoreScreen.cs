@@ -19,6 +19,9 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
 
     // The stars need so much.
     private const float NarrowestBoard = 940;
+
+    // And so much with the companion at their side, on the board's edge.
+    private const float NarrowestWithHero = 1190;
     private const float HeroWidth = 300;
     private const float HeroOffset = 176;
     private const float EdgeGap = 30;
@@ -45,6 +48,11 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
         var room = MathF.Min(WidestBoard, Screen.Width - (2 * EdgeGap)) - (2 * BoardInset);
         var width = MathF.Min(LargestCard, (room - (CardGap * (count - 1))) / count);
         room = MathF.Max(NarrowestBoard - (2 * BoardInset), (count * (width + CardGap)) - CardGap);
+        if (!HasRoomBeside(SpaceBeside(room)))
+        {
+            room = MathF.Max(NarrowestWithHero - (2 * BoardInset), room);
+        }
+
         var row = new UiNode("Cards", new Row { Spacing = CardGap, Align = Anchors.Centre }) { Anchors = Anchors.Top, At = new(0, -HeadHeight) };
         row.Size = new(room, SpeechActivitiesScoreScreenCard.HeightOf(width, model.HasMic || model.IsImageForReplay));
         for (var i = 0; i < count; i++)
@@ -57,7 +65,7 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
         var checkmark = new RoundButton("Done", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go }.With(new TapMe());
         board.Add(new CanvasGroup());
         board.Children.Add(row);
-        board.Children.Add(PlaceHero(new Spotlight(hero), spaceBeside: (Screen.Width - board.Size.X) / 2));
+        board.Children.Add(PlaceHero(new Spotlight(hero), SpaceBeside(room)));
         board.Children.Add(_stars.PlacedAt(Anchors.Top, new(0, 4)));
         board.Children.Add(checkmark.PlacedAt(Anchors.Bottom, new(0, -8)));
         checkmark.Clicked += () => Loop.Complete(_choice, null);
@@ -106,10 +114,14 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
         return round;
     }
 
+    private static float SpaceBeside(float room) => ((Screen.Width - room) / 2) - BoardInset;
+
+    private static bool HasRoomBeside(float space) => space > HeroOffset + (HeroWidth / 2);
+
     /// <summary>Beside the board where there is room, otherwise on its upper edge, with room above to dance, and away from the loudspeaker.</summary>
     private static Spotlight PlaceHero(Spotlight hero, float spaceBeside)
     {
-        var isBeside = spaceBeside > HeroOffset + (HeroWidth / 2);
+        var isBeside = HasRoomBeside(spaceBeside);
         hero.PlacedAt(isBeside ? Anchors.BottomRight : Anchors.TopRight, isBeside ? new(HeroOffset, 104) : new(MathF.Min(-76, spaceBeside - 130), 76));
         hero.Size = new Vector2(1, 1.1f) * (isBeside ? HeroWidth : 200);
         return hero;
