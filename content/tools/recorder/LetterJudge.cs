@@ -21,5 +21,5 @@ internal sealed class LetterJudge(Examiner examiner, SteadySounds steady)
 
     /// <summary>By how much it is nearer to itself than to any other sound. Below 0 another one is heard.</summary>
     public double LeadOf(LetterSound letter, ReadOnlySpan<float> samples) =>
-        SteadySounds.Has(letter.Signs) ? steady.LeadOf(letter.Signs, samples) : examiner.LeadOf(letter.Signs, samples);
+        Math.Min(examiner.LeadOf(letter.Signs, samples), SteadySounds.Has(letter.Signs) ? steady.LeadOf(letter.Signs, samples) : double.PositiveInfinity);
 }

@@ -21,7 +21,7 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
     /// <summary>The same for a consonant on which one can stay, in dB.</summary>
     private const double Pure = 1;
 
-    private const int MostTries = 60;
+    private const int MostTries = 80;
 
     /// <summary>In a shorter one a sound is swallowed.</summary>
     private const int LeastFrames = 3;
@@ -45,7 +45,7 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
         foreach (var samples in sounds.Take(MostTries))
         {
             Fade.In(samples, VoiceModel.Rate / (letter.IsHeld ? 30 : 200));
-            Fade.Out(samples, samples.Length / (letter.IsHeld ? 5 : 3));
+            Fade.Out(samples, isSteady ? VoiceModel.Rate / 25 : samples.Length / (letter.IsHeld ? 5 : 3));
             var heard = Mastering.Master(Resampler.Change(samples, new Speaker(model, speaker).Rate, SoundFile.Rate), Mastering.LettersLufs);
             var take = new Take(heard, [0], [new HeardWord(letter.Text, judge.LeadOf(letter, heard))], LetterJudge.Clear);
             best = best is null || take.Mark > best.Mark ? take : best;

@@ -6,8 +6,9 @@ using ContentPack.Speech;
 namespace ContentPack.Recorder;
 
 /// <summary>
-/// Consonants on which one can stay, as the narrator has them at the beginning of "vin", "thin" and "min". The recogniser hears
-/// each of them there; alone it takes them for the noise of a room. So a held one is compared with all of these beginnings.
+/// Consonants on which one can stay, as the narrator has them at the beginning of "vin", "thin" and "lin". Held alone, they would be
+/// the noise of a room for the recogniser, and a puzzle for children: so a trace of what stands beside them in the word stays. The
+/// held part is compared with all of these beginnings.
 /// </summary>
 internal sealed class SteadySounds(VoiceModel model)
 {
@@ -22,8 +23,11 @@ internal sealed class SteadySounds(VoiceModel model)
     /// <summary>How many shapes of the mouth of a breath are mixed. The more, the smoother; the fewer, the purer.</summary>
     private static readonly int[] BreathShapes = [1, 2, 3];
 
+    /// <summary>How many shapes of the mouth are heard before and after the held one.</summary>
+    private static readonly (int Before, int After)[] Traces = [(0, 8), (3, 8), (0, 10), (0, 14), (3, 14), (0, 18), (0, 0), (6, 0), (7, 0), (8, 0), (14, 0)];
+
     /// <summary>Of the moments of a recording. The others may come near to another sound.</summary>
-    private const double Sure = 0.9;
+    private const double Sure = 0.85;
 
     private readonly Speaker _speaker = new(model, Recordings.Narrator);
     private readonly Lazy<Dictionary<char, Beginning>> _beginnings = new(() => Read(new Speaker(model, Recordings.Narrator)));
@@ -42,6 +46,18 @@ internal sealed class SteadySounds(VoiceModel model)
     /// <summary>All ways to stay on a sound, at the speaker's rate.</summary>
     public IEnumerable<float[]> Hold(string signs, double seconds)
     {
+        var (_, said, place, _) = _beginnings.Value[signs[0]];
+        var shape = (int)place;
+        return from held in HoldAlone(signs, seconds).ToArray()
+               from trace in Traces
+               from loudness in trace.After > 0 ? (float[])[1, 0.5f] : [1]
+               let before = said.Samples.AsSpan(Math.Max(0, shape - trace.Before) * Speaker.ShapeSamples, Math.Min(shape, trace.Before) * Speaker.ShapeSamples).ToArray()
+               let after = said.Samples.AsSpan(shape * Speaker.ShapeSamples, trace.After * Speaker.ShapeSamples).ToArray()
+               select Fade.Into(Fade.Into(before, held, Speaker.ShapeSamples / 2), [.. after.Select(sample => sample * loudness)], Speaker.ShapeSamples / 2);
+    }
+
+    private IEnumerable<float[]> HoldAlone(string signs, double seconds)
+    {
         var (syllable, said, shape, _) = _beginnings.Value[signs[0]];
         var count = (int)(seconds * Speaker.ShapesASecond);
         var breaths = BreathShapes.Select(shapes =>
@@ -57,8 +73,8 @@ internal sealed class SteadySounds(VoiceModel model)
 
     private static Dictionary<char, Beginning> Read(Speaker speaker) => All.ToDictionary(static sign => sign, sign =>
     {
-        // No word begins with "ng".
-        var syllable = sign == 'ŋ' ? "ˈʌŋˈʌ." : $"{sign}ˈɪn.";
+        // No word begins with "ng", and "m" is clearer before closed lips than behind them.
+        var syllable = sign is 'ŋ' or 'm' ? $"ˈʌ{sign}ˈʌ." : $"{sign}ˈɪn.";
         var said = speaker.Utter(syllable, static lengths => lengths, new Attempt());
 
         // The mouth rests in the sound where its time ends; the stress behind it begins to open the mouth.
