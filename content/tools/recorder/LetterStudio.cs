@@ -47,7 +47,7 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
             Fade.In(samples, VoiceModel.Rate / (letter.IsHeld ? 30 : 200));
             Fade.Out(samples, isSteady ? VoiceModel.Rate / 25 : samples.Length / (letter.IsHeld ? 5 : 3));
             var heard = Mastering.Master(Resampler.Change(samples, new Speaker(model, speaker).Rate, SoundFile.Rate), Mastering.LettersLufs);
-            var take = new Take(heard, [0], [new HeardWord(letter.Text, judge.LeadOf(letter, heard))], LetterJudge.Clear);
+            var take = new Take(heard, [0], [new HeardWord(letter.Text, judge.LeadOf(letter, SoundFile.AsHeard(heard)))], LetterJudge.Clear);
             best = best is null || take.Mark > best.Mark ? take : best;
             if (best.Mark > (isSteady ? Pure : Perfect))
             {

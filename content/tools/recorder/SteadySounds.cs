@@ -24,7 +24,7 @@ internal sealed class SteadySounds(VoiceModel model)
     private static readonly int[] BreathShapes = [1, 2, 3];
 
     /// <summary>How many shapes of the mouth are heard before and after the held one.</summary>
-    private static readonly (int Before, int After)[] Traces = [(0, 8), (3, 8), (0, 10), (0, 14), (3, 14), (0, 18), (0, 0), (6, 0), (7, 0), (8, 0), (14, 0)];
+    private static readonly (int Before, int After)[] Traces = [(0, 8), (3, 8), (0, 10), (0, 14), (3, 14), (0, 18), (0, 0), (8, 0), (10, 0), (14, 0)];
 
     /// <summary>Of the moments of a recording. The others may come near to another sound.</summary>
     private const double Sure = 0.85;
@@ -67,8 +67,8 @@ internal sealed class SteadySounds(VoiceModel model)
             return breaths;
         }
 
-        var voice = _speaker.Hold(syllable, Speaker.Calm(said, shape - 1, shape), shape - 1, shape, count);
-        return Voiced.Contains(signs[0]) ? breaths.Select(breath => Breath.Under(voice, breath, _speaker.Rate)).Append(voice) : [voice];
+        float[][] voices = [.. ((float[])[shape, shape - 1]).Select(rest => _speaker.Hold(syllable, Speaker.Calm(said, rest - 1, rest), rest - 1, rest, count))];
+        return Voiced.Contains(signs[0]) ? breaths.Select(breath => Breath.Under(voices[0], breath, _speaker.Rate)).Append(voices[0]) : voices;
     }
 
     private static Dictionary<char, Beginning> Read(Speaker speaker) => All.ToDictionary(static sign => sign, sign =>

@@ -55,6 +55,21 @@ internal static class SoundFile
         File.Move(part, file, overwrite: true);
     }
 
+    /// <summary>How it will be heard. A sound that is hardly itself may be another one in a file.</summary>
+    public static float[] AsHeard(ReadOnlySpan<float> samples)
+    {
+        var file = Path.GetTempFileName();
+        try
+        {
+            Encode(file, samples, "", "");
+            return Read(file);
+        }
+        finally
+        {
+            File.Delete(file);
+        }
+    }
+
     private static void Encode(string file, ReadOnlySpan<float> samples, string text, string seconds)
     {
         using var encoder = Process.Start(new ProcessStartInfo("ffmpeg",
