@@ -47,7 +47,7 @@ internal sealed class SequencingBitesActivity : Activity
         var score = new SpeechActivitiesScoreDataModel(new()
         {
             Stars = Stars,
-            Words = [.. model.Rounds.Select(static round => round.Target.Text)],
+            Words = [.. model.Rounds.Select(round => model.BitesType == LpSequencingBites.SequencingBitesType.Word ? string.Join(' ', round.CorrectAnswer) : round.Target.Text)],
             WordImages = [.. model.Rounds.Select(round => _assets.FindPicture(round.Target.Image))],
             WordAudios = [.. model.Rounds.Select(round => _assets.FindVoice(round.Target.Audio))],
             RoundResults = [.. model.RoundResults],
