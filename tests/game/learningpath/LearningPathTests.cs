@@ -282,8 +282,14 @@ public sealed class LearningPathTests : IDisposable
             path.Run(seconds: 3);
             path.Drag(new Vector2(1800, 300), new Vector2(1300, 300));
             path.Run(seconds: 1);
-            path.Click(Chests()[1].Node);
+            var last = Chests()[1];
+            path.Click(last.Node);
             path.RunUntil(() => Chests().Count == 1, 5, "the chest to open");
+            path.RunUntil(static () => Scene.FindAll<ChestItem>().Any(static ticket => ticket.Node.Active), 10, "its tickets");
+            path.Run(seconds: 1);
+            Assert.True(last.Node.Position.X - path.Find<Tovabel>().Node.Position.X > 2); // The companion is still on its way.
+            Assert.All(Scene.FindAll<ChestItem>(), ticket => Assert.Equal(last.Node.Position.X, ticket.Node.Position.X, 5f));
+            Assert.All(Scene.FindAll<ChestItem>(), static ticket => Assert.InRange(ticket.Node.Position.X, Camera.Main.View.Left + 1, Camera.Main.View.Right - 1));
             path.RunUntil(() => !path.Find<LearningPathGame>().IsInputAllowed, 5, "the prizes");
             path.RunUntil(() => path.Find<LearningPathGame>().IsInputAllowed, 20, "the end of the prizes");
             path.RunUntil(() => MathF.Abs(path.Find<Tovabel>().Node.Position.X - other) < 0.2f, 20, "the companion at the other chest");

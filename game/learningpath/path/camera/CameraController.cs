@@ -80,6 +80,20 @@ public sealed class CameraController : Component
         FollowPlayer = false;
     }
 
+    /// <summary>Goes to that place and stays there, until the character comes.</summary>
+    public void ShowPlace(float x)
+    {
+        FreeCamFollowTarget.Position = FreeCamFollowTarget.Position with { X = ViewOf(x).Centre.X };
+        SwitchToFreeCamera();
+    }
+
+    /// <summary>What is seen with that place in the middle, or as near to it as the strip allows.</summary>
+    public Rect ViewOf(float x)
+    {
+        var (view, room) = (MainCamera.View, MathF.Max(0, TotalDistance / 2));
+        return Rect.Around(view.Centre with { X = Math.Clamp(x, CameraConfines.Centre.X - room, CameraConfines.Centre.X + room) }, view.Size);
+    }
+
     /// <summary>Puts the target of the free camera to where the view is now.</summary>
     public void ResetFollowTargetPosition() =>
         FreeCamFollowTarget.Position = MainCamera.ScreenToWorld(new((int)Screen.Width / 2, (int)Screen.Height / 2));

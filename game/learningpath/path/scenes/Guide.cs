@@ -71,9 +71,15 @@ internal sealed class Guide(LearningPathGame path, TovabelModel character, Porta
         WaitingChest?.Call();
     }
 
+    /// <summary>However far the way is, the child sees what comes out of the chest.</summary>
     public async Task CheerAt(INode chest, CancellationToken ct)
     {
         GoTo(chest);
+        if (character.TravelingToNode)
+        {
+            path.CameraController.ShowPlace(chest.Position.X);
+        }
+
         await Loop.Until(() => !character.TravelingToNode, ct);
         path.Player.Cheer();
     }

@@ -192,12 +192,13 @@ public sealed class Chest : Component, IPointerClick
         }
     }
 
-    /// <summary>Near the end of the way it moves back into the window.</summary>
+    /// <summary>Above the chest, or beside that where the way ends, so that all of it is in the window.</summary>
     private IEnumerable<Vector2> RowOf(int count, float step, float height)
     {
         step = MathF.Min(step, WidestRow / Math.Max(1, count - 1));
         var half = ((count - 1) * step / 2) + ChestItem.Reach;
-        var (view, chest) = (Camera.Main.View, Node.Position.X);
+        var chest = Node.Position.X;
+        var view = _game?.CameraController.ViewOf(chest) ?? Camera.Main.View;
         var middle = Math.Clamp(chest + Aside, view.Left + half, view.Right - half) - chest;
         return Enumerable.Range(0, count).Select(i => new Vector2(middle + ((i - ((count - 1) / 2f)) * step), height));
     }
@@ -249,7 +250,7 @@ public sealed class Chest : Component, IPointerClick
         var node = new Node("Prize", item);
         node.SetParent(Node);
         node.Position = ItemSpawnPoint.Position;
-        item.Init(sprite, _game?.TicketUIPosition ?? Vector3.Zero);
+        item.Init(sprite, () => _game?.TicketUIPosition ?? Vector3.Zero);
         return item;
     }
 }

@@ -17,11 +17,12 @@ public sealed class ChestItem : Component
     private const float ShrinkSeconds = 0.75f;
     private const string ArrivalSound = "sound_ticket";
 
-    private Vector3 _destination;
+    private Func<Vector3> _destination = static () => Vector3.Zero;
 
     public Action? OnArrival { get; init; }
 
-    public void Init(Sprite sprite, Vector3 destination)
+    /// <param name="destination">Asked when it flies: by then the view may have moved.</param>
+    public void Init(Sprite sprite, Func<Vector3> destination)
     {
         _destination = destination;
         var scale = Size / MathF.Max(sprite.Size.X, sprite.Size.Y);
@@ -40,7 +41,7 @@ public sealed class ChestItem : Component
     }
 
     /// <param name="delay">Seconds until it flies.</param>
-    public void FlyToPosition(float delay) => Node.MoveTo(_destination, FlySeconds).Eased(Ease.CubicInOut).After(delay).OnComplete(OnReachDestination);
+    public void FlyToPosition(float delay) => Node.MoveTo(_destination(), FlySeconds).Eased(Ease.CubicInOut).After(delay).OnComplete(OnReachDestination);
 
     /// <summary>Its name is said. One that is on its way already just flies.</summary>
     public void Nod()
