@@ -13,11 +13,12 @@ public sealed class Alike
     private readonly HashSet<(Word, Word)> _sounds;
     private readonly Dictionary<Word, IReadOnlySet<string>> _colours;
     private readonly Dictionary<Word, string[]> _names;
+    private readonly Dictionary<Word, string[]> _seen;
 
     internal Alike(Course course)
     {
         var (words, list) = (course.AllWords, course.Read<List>("words/alike.yaml"));
-        _colours = words.AsParallel().ToDictionary(static word => word, word => PictureColours.In(course.Sources.Emoji.DrawingOf(word.Picture, course.FileOf(word), $"'{word.Picture}'")));
+        _colours = words.AsParallel().ToDictionary(static word => word, word => PictureColours.In(DrawingOf(word)));
         _sounds = BothWays(InLines(list.Sounds).Concat(Pairs(words, static (word, other) => WordSounds.AreAlike(word.Text, other.Text))));
         var looks = BothWays(InLines(list.Pictures).Concat(Pairs(words, static (word, other) => word.AlsoSaid?.Contains(other.Text) == true)));
         _pictures = BothWays(looks.Concat(Pairs(words, (word, other) => _colours[other].Contains(word.Text))));
@@ -26,6 +27,15 @@ public sealed class Alike
             .. words.Where(other => other == word || looks.Contains((word, other))).SelectMany(static other => (other.AlsoSaid ?? []).Prepend(other.Text)),
             .. list.Names.Where(names => names.Word == word).SelectMany(static names => names.Others),
         ]);
+        _seen = words.ToDictionary(static word => word, word => (string[])
+        [
+            .. _names[word],
+            .. list.Seen.Where(seen => seen.Word == word).SelectMany(static seen => seen.Others),
+            .. list.Kinds.Where(kind => kind.Category == word.Category).SelectMany(static kind => kind.Names),
+            .. PictureColours.Of(DrawingOf(word)),
+        ]);
+
+        string DrawingOf(Word word) => course.Sources.Emoji.DrawingOf(word.Picture, course.FileOf(word), $"'{word.Picture}'");
     }
 
     public bool ArePictures(Word one, Word other) => _pictures.Contains((one, other));
@@ -38,9 +48,12 @@ public sealed class Alike
     /// <summary>All that a child could take its picture for, and say.</summary>
     public IReadOnlyList<string> NamesOf(Word word) => _names[word];
 
-    /// <summary>Who hears the sound could take it: for one of its names, or for its color where a color is among the answers.</summary>
+    /// <summary>
+    /// Who hears the sound could take it: for one of its names, for what everybody of its kind is called, for what is seen
+    /// in it, or for its color: where a color is among the answers, for each that it has.
+    /// </summary>
     public bool MayBegin(Beginning sound, Word word) =>
-        NamesOf(word).Any(sound.MayBegin) || (sound.Words.Any(static right => PictureColours.Names.Contains(right.Text)) && _colours[word].Any(sound.MayBegin));
+        _seen[word].Any(sound.MayBegin) || (sound.Words.Any(static right => PictureColours.Names.Contains(right.Text)) && _colours[word].Any(sound.MayBegin));
 
     /// <summary>Finds a wrong picture for which a text is true as well: it looks like the right one, or has all colors that the text tells it by.</summary>
     public Word? FindTrue(string text, Word right, IEnumerable<Word> wrong)
@@ -59,7 +72,9 @@ public sealed class Alike
     private static HashSet<(Word, Word)> BothWays(IEnumerable<(Word One, Word Other)> pairs) =>
         [.. pairs.SelectMany(static pair => new[] { pair, (pair.Other, pair.One) })];
 
-    private sealed record List(IReadOnlyList<IReadOnlyList<Word>> Pictures, IReadOnlyList<IReadOnlyList<Word>> Sounds, IReadOnlyList<OtherNames> Names);
+    private sealed record List(IReadOnlyList<IReadOnlyList<Word>> Pictures, IReadOnlyList<IReadOnlyList<Word>> Sounds, IReadOnlyList<OtherNames> Names, IReadOnlyList<Kind> Kinds, IReadOnlyList<OtherNames> Seen);
 
     private sealed record OtherNames(Word Word, IReadOnlyList<string> Others);
+
+    private sealed record Kind(string Category, IReadOnlyList<string> Names);
 }

@@ -12,6 +12,8 @@ internal static class PictureColours
     // What covers less is an eye or a button.
     private const double LeastShare = 0.05;
 
+    private const double MainShare = 0.5;
+
     private static readonly Dictionary<string, Func<float, float, float, bool>> Looks = new()
     {
         ["red"] = static (hue, full, light) => hue is > 325 or < 18 && full > 0.6 && light > 0.5,
@@ -28,13 +30,19 @@ internal static class PictureColours
     };
 
     // A builder that stays awake asks again and again.
-    private static readonly ConcurrentDictionary<string, IReadOnlySet<string>> Known = [];
+    private static readonly ConcurrentDictionary<string, IReadOnlyDictionary<string, double>> Known = [];
 
     public static IReadOnlyCollection<string> Names => Looks.Keys;
 
-    public static IReadOnlySet<string> In(string svg) => Known.GetOrAdd(svg, Find);
+    public static IReadOnlySet<string> In(string svg) => In(svg, LeastShare);
 
-    private static IReadOnlySet<string> Find(string svg)
+    /// <summary>By which the whole thing could be called: a red apple.</summary>
+    public static IReadOnlySet<string> Of(string svg) => In(svg, MainShare);
+
+    private static HashSet<string> In(string svg, double leastShare) => [.. Known.GetOrAdd(svg, Measure).Where(colour => colour.Value >= leastShare).Select(static colour => colour.Key)];
+
+    /// <summary>Which part of the drawing each color covers.</summary>
+    private static Dictionary<string, double> Measure(string svg)
     {
         using var surface = SKSurface.Create(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var drawing = Raster.Read(svg);
@@ -43,7 +51,7 @@ internal static class PictureColours
         using var pixels = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         surface.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0);
         var seen = pixels.Pixels.Where(static pixel => pixel.Alpha > 200).ToArray();
-        return Looks.Where(look => seen.Count(pixel => IsSo(pixel, look.Value)) >= LeastShare * seen.Length).Select(static look => look.Key).ToHashSet();
+        return Looks.ToDictionary(static look => look.Key, look => seen.Count(pixel => IsSo(pixel, look.Value)) / (double)seen.Length);
     }
 
     private static bool IsSo(SKColor pixel, Func<float, float, float, bool> look)

@@ -10,6 +10,9 @@ internal static class WordSounds
 
     private static readonly Dictionary<string, string[][]> Known = Read();
 
+    // Beginnings that aren't said as they are written.
+    private static readonly (string Letters, string Sound)[] Spellings = [("KN", "N"), ("WR", "R"), ("WH", "W"), ("PH", "F"), ("QU", "K"), ("CH", "CH"), ("CE", "S"), ("CI", "S"), ("C", "K")];
+
     /// <summary>
     /// They differ in one sound, or one ends with the other, or both begin alike up to the first vowel: a quick child taps
     /// "tiger" while it hears "tired".
@@ -22,7 +25,11 @@ internal static class WordSounds
     private static bool Match(string one, string other, Func<string[], string[], bool> match) =>
         WaysToSay(one).Any(way => WaysToSay(other).Any(otherWay => match(way, otherWay)));
 
-    private static string[][] WaysToSay(string text) => Known.GetValueOrDefault(text) ?? [[.. text.ToUpperInvariant().Select(static letter => $"{letter}")]];
+    private static string[][] WaysToSay(string text) => Known.GetValueOrDefault(text) ?? [[.. Respell(text.ToUpperInvariant()).Select(static letter => $"{letter}")]];
+
+    /// <summary>A knee begins as a nose does.</summary>
+    private static string Respell(string text) =>
+        Spellings.FirstOrDefault(spelling => text.StartsWith(spelling.Letters, StringComparison.Ordinal)) is ({ } letters, { } sound) ? sound + text[letters.Length..] : text;
 
     private static bool EndsWith(string[] way, string[] end) => end.Length >= FewestInside && way.Length > end.Length && way.AsSpan(way.Length - end.Length).SequenceEqual(end);
 

@@ -79,11 +79,14 @@ public sealed class CourseTests(MadePack pack)
     [InlineData("c", "king", true)]
     [InlineData("r", "backpack", true)] // It's red, and so is a right answer.
     [InlineData("g", "shark", true)] // It's gray, and green is a right answer.
+    [InlineData("b", "swim", true)] // Somebody swims: a boy?
+    [InlineData("l", "volcano", true)] // Lava comes out of it.
+    [InlineData("n", "leg", true)] // A knee begins as a nose does.
     [InlineData("d", "cow", false)]
     [InlineData("b", "apple", false)] // Nobody asks for red.
-    public void What_could_begin_with_a_sound_is_known_by_all_its_names_and_by_its_color(string letters, string picture, bool mayBegin)
+    public void What_could_begin_with_a_sound_is_known_by_all_that_it_is_called_and_that_is_seen_in_it(string letters, string picture, bool mayBegin)
     {
-        var sound = new Beginning(letters, [Course.FindWord(letters switch { "b" => "ball", "c" => "cat", "g" => "green", "r" => "red", _ => "duck" })!]); // The course has them.
+        var sound = new Beginning(letters, [Course.FindWord(letters switch { "b" => "ball", "c" => "cat", "g" => "green", "l" => "lion", "n" => "nose", "r" => "red", _ => "duck" })!]); // The course has them.
         Assert.Equal(mayBegin, Course.Alike.MayBegin(sound, Course.FindWord(picture)!));
     }
 
