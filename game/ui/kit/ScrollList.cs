@@ -12,6 +12,9 @@ public sealed class ScrollList : UiNode
     private const float SolidHeight = 20;
     private const float Overlap = 4;
 
+    // By then the veil is whole: the letters of a line begin that much below its edge.
+    private const float EmptyEdge = 12;
+
     public ScrollList(string name, Vector2 size) : base(name)
     {
         Size = size;
@@ -54,7 +57,7 @@ public sealed class ScrollList : UiNode
         {
             var above = List.Content.At.Y;
             var below = List.Content.BoxSize.Y - List.BoxSize.Y - above;
-            (Above.Alpha, Below.Alpha) = (Math.Clamp(above / FadeHeight, 0, 1), Math.Clamp(below / FadeHeight, 0, 1));
+            (Above.Alpha, Below.Alpha) = (Math.Clamp(above / EmptyEdge, 0, 1), Math.Clamp(below / EmptyEdge, 0, 1));
         }
     }
 }
