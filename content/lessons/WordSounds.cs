@@ -20,6 +20,10 @@ internal static class WordSounds
     public static bool AreAlike(string one, string other) => Match(one, other, static (way, otherWay) =>
         DifferByOne(way, otherWay) || EndsWith(way, otherWay) || EndsWith(otherWay, way) || BeginningOf(way).SequenceEqual(BeginningOf(otherWay)));
 
+    /// <summary>As the recogniser knows it; null where it knows none.</summary>
+    public static string? FindPlural(string text) =>
+        new[] { $"{text[..^1]}ves", $"{text[..^1]}ies", $"{text}es", $"{text}s" }.FirstOrDefault(Known.ContainsKey);
+
     public static bool BeginWithSameSound(string one, string other) => Match(one, other, static (way, otherWay) => way[0] == otherWay[0]);
 
     private static bool Match(string one, string other, Func<string[], string[], bool> match) =>

@@ -26,11 +26,19 @@ public sealed class SpeakingTests(MadePack pack)
     [InlineData(4005, true, "juice, please", "can I have an apple")]
     [InlineData(4014, true, "climb", "I can jump")]
     [InlineData(4003, true, "I have a dog", "teddy bear")]
+    [InlineData(4028, true, "stars", "an owl")] // Not in the picture, but at night.
     [InlineData(4001, false, "crab", "I see a whale")]
     public void Questions_about_the_child_take_every_true_answer(int show, bool isRight, params string[] answers)
     {
         var right = pack.Read().Activities[show].SelectToken("content.game.rounds[0].correct_word.correct_responses")!.Select(static answer => (string)answer!);
         Assert.Equal(isRight ? answers : [], answers.Intersect(right));
+    }
+
+    [Fact]
+    public void What_a_word_is_also_called_is_right_in_the_same_sentences_and_so_are_several_of_it()
+    {
+        var bee = pack.Read().Activities[4023].SelectToken("content.game.rounds[0].correct_word.correct_responses")!.Select(static answer => (string)answer!).ToArray(); // It has answers.
+        Assert.Equal(["it's a bug", "bees", "bugs"], new[] { "it's a bug", "bees", "bugs", "it's a butterfly" }.Intersect(bee));
     }
 
     [Fact]

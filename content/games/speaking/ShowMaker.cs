@@ -27,7 +27,7 @@ public sealed class ShowMaker : IGameMaker
 
     public IEnumerable<Product> Make(Game game, Course course)
     {
-        Round[] rounds = [.. game.Read<IReadOnlyList<Round>>(), .. course.Returns.In(game).Questions.Select(static word => new Round("What is it?", word, string.Join(';', [word.Text, .. word.AlsoSaid ?? []])))];
+        Round[] rounds = [.. game.Read<IReadOnlyList<Round>>(), .. course.Returns.In(game).Questions.Select(static word => new Round("What is it?", word, word.Text))];
         game.BringFriends();
         // Nobody is right or wrong about itself, and nobody jumps for joy when a child is sad. What holds without a microphone, too.
         var praise = rounds.Any(static round => TrueAnswers.AreAskedFor(round.Question))
@@ -72,7 +72,7 @@ public sealed class ShowMaker : IGameMaker
             var word = round.Picture.ToContent();
             var same = course.Games.Where(other => other.Kind == game.Kind).SelectMany(static other => other.Read<IReadOnlyList<Round>>())
                 .Where(other => other.Question == round.Question).Select(static other => (other.Picture, other.Answers));
-            word.CorrectResponses.Add(round.Answers.Union(round.Picture.AlsoSaid ?? []).Union(TrueAnswers.To(round.Question, same, course)));
+            word.CorrectResponses.Add(round.Answers.Union(TrueAnswers.Naming(round.Picture, round.Answers)).Union(TrueAnswers.To(round.Question, same, course)));
             if (round.Answer != round.Picture.Text)
             {
                 word.Audio = game.Voices.AddressOf(round.Answer);
