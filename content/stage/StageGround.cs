@@ -90,6 +90,9 @@ internal sealed class StageGround
     /// <param name="brought">Drawings that stand before it.</param>
     public static StageGround Of(Sources sources, string environment, params IEnumerable<string> brought) => new(sources, environment, brought, new(), UsualLandmark);
 
+    /// <summary>The middle of it is cut out for a square picture, which would cut its landmark.</summary>
+    public static StageGround OfCover(Sources sources, string environment, string brought) => new(sources, environment, [brought], new(), default);
+
     /// <summary>
     /// The whole land in a low strip, from the peaks to the ground: its landmark stands on the right, so that the middle is free
     /// for a title. Nothing is cut by the edges.

@@ -109,7 +109,7 @@ internal sealed partial record StageLook(string Name, string File, string? Color
     }
 
     /// <summary>How much is empty below its shape, as a share of its height.</summary>
-    private static float FindBelow(string svg)
+    public static float FindBelow(string svg)
     {
         using var pixels = DrawSmall(svg, out var width, out var height);
         var last = Enumerable.Range(0, (int)height).LastOrDefault(y => Enumerable.Range(0, (int)width).Any(x => IsSolid(pixels, x, y)), (int)height - 1);

@@ -41,6 +41,8 @@ internal static partial class StagePlaces
         ["small"] = 0.72f,
         ["big"] = 1.5f,
         ["huge"] = 2.2f,
+        // A whole train, low and wide.
+        ["long"] = 4,
     };
 
     public static bool IsKnown(string word) => Places.ContainsKey(word) || Row().IsMatch(word) || Sizes.ContainsKey(word) || word is "high" or "low";

@@ -175,9 +175,17 @@ internal sealed class Troupe(FilmStock stock, string source)
 
         var hasRows = words.Contains("rows");
         var inRow = hasRows ? (places + 1) / 2 : places;
-        var room = (hasRows ? RowWidth : GroupWidth) / inRow;
+        var width = hasRows ? RowWidth : GroupWidth;
+        var room = width / inRow;
         var size = StagePlaces.ThingSize * (StagePlaces.SizeOf(words) ?? 1);
         var distance = MathF.Min(size * 0.95f, room);
+        if (size > 2 * StagePlaces.ThingSize)
+        {
+            // Huge ones stand behind each other, each with its head before the next.
+            room *= ShareOfHuge;
+            distance = (width - room) / (inRow - 1);
+        }
+
         // Those who stand in the row already stay as they are.
         var first = counts.Length > 1 ? Enumerable.Range(1, number).TakeWhile(i => TryFind($"{one}#{i}") is not null).Count() : 0;
         for (var i = first; i < number; i++)
@@ -272,7 +280,7 @@ internal sealed class Troupe(FilmStock stock, string source)
             Beside = beside,
             Rest = Rest,
             StepsAhead = isFriend && Rest == Dance ? 2 * _homes.Count : 0,
-            Ground = Ground + beside.Y,
+            Ground = Any(words, "long") ? null : Ground + beside.Y, // Its drawing has the shadow of all its wheels.
             IsHost = at == 0,
             Layer = Any(words, "back") ? -1 : Any(words, "front") ? 2 : isFriend ? 1 : 0,
         };

@@ -9,12 +9,19 @@ internal sealed class SongCover(Sources sources, World world, Word about)
 {
     private const int Size = 480;
     private const int Quality = 88;
+    private const float GroundY = 404;
+
+    // Between the two, of whom the left one is larger.
+    private const float Middle = 256;
+
+    // All else stands on the ground.
+    private static readonly HashSet<string> InTheSky = ["kite", "sun"];
 
     private readonly string _thing = sources.Emoji.DrawingOf(about.Picture, $"content/worlds/{world.Id}.yaml", "the song's cover");
     private readonly string _left = File.ReadAllText(sources.PathOf("figures/character.svg"));
     private readonly string _right = File.ReadAllText(sources.PathOf("figures/pip.svg"));
 
-    private readonly Stage.StageGround _ground = Stage.StageGround.Of(sources, world.Environment, about.Picture);
+    private readonly Stage.StageGround _ground = Stage.StageGround.OfCover(sources, world.Environment, about.Picture);
 
     public string Recipe => _ground.Recipe + _thing + _left + _right;
 
@@ -25,12 +32,19 @@ internal sealed class SongCover(Sources sources, World world, Word about)
         var canvas = surface.Canvas;
         var side = ground.Height;
         canvas.DrawImage(ground, SKRect.Create((ground.Width - side) / 2f, 0, side, side), SKRect.Create(Size, Size), new SKSamplingOptions(SKCubicResampler.Mitchell));
-        Put(canvas, _left, 14, 218, 0.68f);
-        Put(canvas, _right, 322, 290, 0.48f);
-        Put(canvas, _thing, 132, 26, 1.7f);
+        PutThing(canvas);
+        Put(canvas, _left, -4, 286, 0.5f);
+        Put(canvas, _right, 352, 316, 0.4f);
         using var image = surface.Snapshot();
         using var data = image.Encode(SKEncodedImageFormat.Webp, Quality);
         return data.ToArray();
+    }
+
+    private void PutThing(SKCanvas canvas)
+    {
+        var (size, foot) = InTheSky.Contains(about.Picture) ? (230, 256) : (256, GroundY);
+        var below = Stage.StageLook.FindBelow(_thing);
+        Put(canvas, _thing, Middle - (size / 2f), foot - ((1 - below) * size), size / Stage.StageLook.Side);
     }
 
     private static void Put(SKCanvas canvas, string svg, float x, float y, float scale)

@@ -13,6 +13,9 @@ internal static class SongScene
     private const float EdgeGap = 36;
     private const float BandHeight = 124;
 
+    // The bar lies on the friends' feet, below even the smallest one's chin.
+    private const float GapBelowBar = 10;
+
     // The longest line of all songs stands beside itself, also on a narrow screen.
     private const float LetterSize = 72;
     private const float LetterSizeOfWidth = 0.0375f;
@@ -20,9 +23,9 @@ internal static class SongScene
     public static IEnumerable<Node> Build()
     {
         var (panel, song, picture) = (new Button(), new SongPlayerWrapper(), new Image());
-        var controls = new PlayerControls { Player = song, PlayerPanel = panel, HasSign = false, BottomGap = BandHeight + EdgeGap };
+        var controls = new PlayerControls { Player = song, PlayerPanel = panel, HasSign = false, BottomGap = BandHeight + GapBelowBar };
         var stage = new FilmStage { Screen = picture };
-        var card = new TitleCard { At = new(0, 150) };
+        var card = new TitleCard { Anchors = Anchors.Top, At = new(0, -EdgeGap) };
         var lyrics = new LitText("Lyrics", MathF.Min(LetterSize, Screen.Width * LetterSizeOfWidth)) { Anchors = Anchors.Fill, Size = new(-EdgeGap, 0) };
         var notes = new BandNotes { Scale = new(0.7f) };
         var dancers = new UiNode("Dancers") { Anchors = Anchors.Fill, Size = default };
