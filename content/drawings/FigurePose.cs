@@ -11,10 +11,16 @@ public static class FigurePose
     public const int Margin = 140;
 
     /// <param name="without">A part that is left out.</param>
-    public static string Draw(FigureDrawing figure, string gesture, double second, string? without = null)
+    /// <param name="arms">Those that reach for something instead: turned as in gestures.json, and so many times as long.</param>
+    public static string Draw(FigureDrawing figure, string gesture, double second, string? without = null, params IEnumerable<(string Name, double Turn, double Length)> arms)
     {
         var drawing = XElement.Parse(figure.Svg);
         var animation = JsonNode.Parse(figure.Animations)![gesture] ?? throw new ArgumentException($"There is no gesture \"{gesture}\".");
+        foreach (var (name, turn, length) in arms)
+        {
+            animation["bones"]![name] = new JsonObject { ["turn"] = new JsonArray(new JsonArray(0d, turn)), ["scale"] = new JsonArray(new JsonArray(0d, 1d, length)) };
+        }
+
         foreach (var part in drawing.Descendants().Where(static group => group.Attribute("data-pivot") is not null).ToArray())
         {
             var name = part.Attribute("id")!.Value; // Every bone has one.

@@ -11,15 +11,18 @@ namespace ContentPack.Drawings;
 /// A scene: an SVG drawing in which other drawings stand by name, placed by their middle.
 /// <c>&lt;emoji name="cow" at="800 610" size="290" word="cow"/&gt;</c> takes one of the package of pictures,
 /// <c>&lt;art name="plant-bush" .../&gt;</c> one of our own. Both may have turn="8", flip="yes", opacity, and a color for
-/// what is drawn in "currentColor". A friend or a person that does="cheer 0.3" stands as in that second of its gesture;
-/// only="head" shows one part, soft="yes" shades a flat drawing as friends are, and paint="D3D3D3 6A7099" gives one of its
-/// colors another one. <c>&lt;pet ears="bear" tail="short"
-/// coat="#B98258 ..." .../&gt;</c> is an animal that nobody has adopted, with parts of pets/kinds.svg and the five colours of
-/// a coat. A word says what the thing is called; shapes drawn in the scene itself can have one too, in a group with word and
-/// at.
+/// what is drawn in "currentColor". A friend or a person that does="cheer 0.3" stands as in that second of its gesture, and
+/// holds what is written inside of it, placed in its own box: near="-70 1.2" and far="60" turn its arms there, and make the
+/// first one 1.2 times as long. only="head" shows one part, and without="tool" all others. soft="yes" shades a flat drawing as
+/// friends are, paint="D3D3D3 6A7099" gives one of its colors another one, and edge="#9AA6CC" draws a line around what would
+/// vanish on a white card. <c>&lt;pet ears="bear" tail="short" coat="#B98258 ..." .../&gt;</c> is an animal that nobody has
+/// adopted, with parts of pets/kinds.svg and the five colours of a coat. A word says what the thing is called; shapes drawn in
+/// the scene itself can have one too, in a group with word and at.
 /// </summary>
 public sealed partial class SceneDrawing
 {
+    private const float EdgeWidth = 1.3f; // The half of it is seen.
+
     private readonly Sources _sources;
     private readonly string _file;
     private readonly XElement _svg;
@@ -33,7 +36,7 @@ public sealed partial class SceneDrawing
         (Width, Height) = ((int)box[2], (int)box[3]);
         _svg.SetAttributeValue("width", Width);
         _svg.SetAttributeValue("height", Height);
-        foreach (var element in _svg.Descendants().Where(static element => element.Name.LocalName is "emoji" or "art" or "pet").ToArray())
+        foreach (var element in _svg.Descendants().Where(static element => element.Name.LocalName is "emoji" or "art" or "pet").OrderByDescending(IsHeld).ToArray())
         {
             Insert(element);
         }
@@ -103,9 +106,28 @@ public sealed partial class SceneDrawing
             $"translate({middle[0]} {middle[1]}) rotate({turn}) scale({across} {scale}) translate({-width / 2} {-height / 2})"));
         shapes.SetAttributeValue("opacity", place.Attribute("opacity")?.Value);
         shapes.SetAttributeValue("color", place.Attribute("color")?.Value);
+        if (place.Attribute("edge")?.Value is { } edge)
+        {
+            place.AddBeforeSelf(EdgeOf(shapes, edge, EdgeWidth / scale));
+        }
+
         shapes.SetAttributeValue("word", place.Attribute("word")?.Value);
         shapes.SetAttributeValue("at", place.Attribute("at")?.Value);
         place.ReplaceWith(shapes);
+    }
+
+    /// <summary>The same once more, wider all around and in one color, to lie below.</summary>
+    private static XElement EdgeOf(XElement shapes, string colour, float width)
+    {
+        var edge = new XElement(SvgFile.Space + "g", new XAttribute("stroke", colour), new XAttribute("stroke-width", width), new XAttribute("stroke-linejoin", "round"), new XElement(shapes));
+        foreach (var line in edge.Elements().Descendants().Where(static element => element.Attribute("stroke") is { Value: not "none" }))
+        {
+            var own = float.Parse(line.Attribute("stroke-width")?.Value ?? "1", CultureInfo.InvariantCulture);
+            line.SetAttributeValue("stroke", colour);
+            line.SetAttributeValue("stroke-width", own + width);
+        }
+
+        return edge;
     }
 
     private (XElement Shapes, float Width, float Height) ReadEmoji(string name, XElement place)
@@ -124,12 +146,40 @@ public sealed partial class SceneDrawing
         var box = Numbers(art, "viewBox", 4);
         if (place.Attribute("does")?.Value.Split(' ') is [var gesture, var second])
         {
-            art = XElement.Parse(FigurePose.Draw(new FigureDrawing(_sources, name), gesture, double.Parse(second, CultureInfo.InvariantCulture)));
+            art = XElement.Parse(FigurePose.Draw(new FigureDrawing(_sources, name), gesture, double.Parse(second, CultureInfo.InvariantCulture), arms: ArmsOf(place)));
+            PutIntoHands(art, place.Elements());
+        }
+
+        if (place.Attribute("without")?.Value is { } without)
+        {
+            art.Descendants().Where(part => part.Attribute("id")?.Value == without).Remove();
         }
 
         var parts = place.Attribute("only")?.Value is { } only ? art.Descendants().Where(part => part.Name.LocalName == "defs" || part.Attribute("id")?.Value == only) : art.Elements();
         var group = new XElement(SvgFile.Space + "g", parts);
         return (WithOwnNames(place.Attribute("soft")?.Value == "yes" ? $"""<g xmlns="{SvgFile.Space}">{FriendsHand.Shade(string.Concat(group.Elements().Select(Text)), box[2], box[3])}</g>""" : Text(group)), box[2], box[3]);
+    }
+
+    private IEnumerable<(string Name, double Turn, double Length)> ArmsOf(XElement place) =>
+        from side in new[] { "near", "far" }
+        let words = place.Attribute(side)?.Value.Split(' ')
+        where words is not null
+        let numbers = Numbers(place, side, words.Length)
+        select ($"arm-{side}", (double)numbers[0], numbers.Length > 1 ? numbers[1] : 1d);
+
+    /// <summary>It is drawn before its holder, who then takes it along.</summary>
+    private static bool IsHeld(XElement thing) => thing.Parent is { Name.LocalName: "art" };
+
+    /// <summary>In front of the body, and behind both arms.</summary>
+    private static void PutIntoHands(XElement figure, IEnumerable<XElement> things)
+    {
+        if (things.Any())
+        {
+            var arms = figure.Descendants().Where(static part => part.Attribute("id")?.Value is "arm-near" or "arm-far").Reverse().ToArray();
+            var body = arms[0].Parent!; // Whoever moves has arms, and they belong to the body.
+            arms.Remove();
+            body.Add(things, arms);
+        }
     }
 
     private string FindArt(string name) =>

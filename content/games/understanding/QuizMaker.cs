@@ -43,8 +43,8 @@ public sealed class QuizMaker : IGameMaker
                         Correct =
                         {
                             Film("delighted", "That's right! One point for you!"), Film("delighted", "Wow!"), Film("dances", "Hooray!"), Film("delighted", "That's right!"),
-                            Surprise("banana half-right small falls, quizmaster surprised | Quizmaster: Oh!", "banana goes, quizmaster laughs | Quizmaster: That's funny!"),
-                            Surprise("pip half-right small pops, quizmaster surprised | Pip: Hooray!", "pip goes, quizmaster laughs | Quizmaster: Oh!"),
+                            Surprise("banana 4/5 small falls, quizmaster surprised | Quizmaster: Oh!", "banana goes, quizmaster laughs | Quizmaster: That's funny!"),
+                            Surprise("pip 4/5 small pops, quizmaster surprised | Pip: Hooray!", "pip goes, quizmaster laughs | Quizmaster: Oh!"),
                         },
 
                         // One for each card, which tells how it really is.
@@ -69,7 +69,7 @@ public sealed class QuizMaker : IGameMaker
         };
         return game.Write(content);
 
-        // He is glad, and then something happens that he didn't expect.
+        // He is glad, and then something happens that he didn't expect: so near that the screen shows both of them, and he stays as large.
         string Surprise(params IEnumerable<string> moments) =>
             game.Films.AddressOf(string.Join('\n', moments.Prepend($"{Quizmaster} middle delighted | Quizmaster: Wow!")), StageFilms.NoGround);
 
