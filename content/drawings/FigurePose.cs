@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using System.Text.Json.Nodes;
 using System.Xml.Linq;
 
@@ -45,13 +46,43 @@ public static class FigurePose
         return drawing.ToString(SaveOptions.DisableFormatting);
     }
 
+    /// <summary>Where the gesture brings a part of the body, and all that is on it, from where it is at rest.</summary>
+    /// <param name="figure">Whose part it is.</param>
+    /// <param name="gesture">Is drawn, too.</param>
+    /// <param name="part">One that moves.</param>
+    public static Matrix3x2 Follow(FigureDrawing figure, string gesture, double second, string part)
+    {
+        var bones = JsonNode.Parse(figure.Animations)![gesture]?["bones"];
+        var way = Matrix3x2.Identity;
+        foreach (var moving in PartOf(figure, part).AncestorsAndSelf().Where(static group => group.Attribute("data-pivot") is not null))
+        {
+            if (bones?[moving.Attribute("id")!.Value] is { } bone) // Every bone has one.
+            {
+                var (pivot, turn, move, scale) = (PivotOf(moving), At(bone["turn"], second, [0]), At(bone["move"], second, [0, 0]), At(bone["scale"], second, [1, 1]));
+                way *= Matrix3x2.CreateScale((float)scale[0], (float)scale[1], pivot) * Matrix3x2.CreateRotation((float)(-turn[0] * Math.PI / 180), pivot) *
+                    Matrix3x2.CreateTranslation((float)move[0], (float)-move[1]);
+            }
+        }
+
+        return way;
+    }
+
+    /// <summary>The point about which a part turns, in the drawing.</summary>
+    public static Vector2 PivotOf(FigureDrawing figure, string part) => PivotOf(PartOf(figure, part));
+
+    private static XElement PartOf(FigureDrawing figure, string part) => XElement.Parse(figure.Svg).Descendants().First(group => group.Attribute("id")?.Value == part);
+
+    private static Vector2 PivotOf(XElement part)
+    {
+        var numbers = part.Attribute("data-pivot")!.Value.Split(' ').Select(static number => float.Parse(number, CultureInfo.InvariantCulture)).ToArray(); // Only such parts come here.
+        return new(numbers[0], numbers[1]);
+    }
+
     private static void Move(XElement part, JsonNode bone, double second)
     {
-        var pivot = part.Attribute("data-pivot")!.Value; // Only such parts come here.
-        var back = string.Join(' ', pivot.Split(' ').Select(static number => Write(-double.Parse(number, CultureInfo.InvariantCulture))));
+        var pivot = PivotOf(part);
         var (turn, move, scale) = (At(bone["turn"], second, [0]), At(bone["move"], second, [0, 0]), At(bone["scale"], second, [1, 1]));
-        part.SetAttributeValue(
-            "transform", $"translate({Write(move[0])} {Write(-move[1])}) translate({pivot}) rotate({Write(-turn[0])}) scale({Write(scale[0])} {Write(scale[1])}) translate({back})");
+        part.SetAttributeValue("transform", $"translate({Write(move[0] + pivot.X)} {Write(pivot.Y - move[1])}) rotate({Write(-turn[0])}) scale({Write(scale[0])} {Write(scale[1])}) translate({Write(-pivot.X)} {Write(-pivot.Y)})");
     }
 
     private static void Show(XElement part, JsonNode slot, double second)

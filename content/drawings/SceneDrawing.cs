@@ -28,7 +28,8 @@ public sealed partial class SceneDrawing
     private readonly XElement _svg;
     private int _count;
 
-    public SceneDrawing(Sources sources, string file)
+    /// <param name="isInTheWay">Asked for each drawing that stands directly in the scene, with its name, middle and width; those are left out.</param>
+    public SceneDrawing(Sources sources, string file, Func<string, Vector2, float, bool>? isInTheWay = null)
     {
         (_sources, _file) = (sources, file);
         _svg = SvgFile.Read(sources.PathOf(_file));
@@ -38,6 +39,13 @@ public sealed partial class SceneDrawing
         _svg.SetAttributeValue("height", Height);
         foreach (var element in _svg.Descendants().Where(static element => element.Name.LocalName is "emoji" or "art" or "pet").OrderByDescending(IsHeld).ToArray())
         {
+            if (isInTheWay is not null && element.Parent == _svg && Numbers(element, "at", 2) is var at &&
+                isInTheWay(element.Attribute("name")?.Value ?? "", new(at[0], at[1]), Numbers(element, "size", 1)[0]))
+            {
+                element.Remove();
+                continue;
+            }
+
             Insert(element);
         }
 

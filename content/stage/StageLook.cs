@@ -76,6 +76,8 @@ internal sealed partial record StageLook(string Name, string File, string? Color
         return Stand(bites > 0 || own is not null ? Fit(svg, bites) : svg, below);
     }
 
+    public static string StandOnGround(string svg) => Stand(svg, FindBelow(svg));
+
     /// <summary>A shape as light or dark against the color as it was before.</summary>
     private static string Shade(string paint, string color)
     {

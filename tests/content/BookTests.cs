@@ -1,6 +1,8 @@
 using System.Collections.Concurrent;
 using System.Globalization;
+using ContentPack.Games.Books;
 using Newtonsoft.Json.Linq;
+using SkiaSharp;
 using Zerin.Engine;
 
 namespace ContentPack.Tests;
@@ -74,6 +76,31 @@ public sealed class BookTests(MadePack pack)
             return (sizes[0], sizes[^1]);
         }
     }
+
+    [Fact]
+    public void What_somebody_has_is_where_his_hand_is_whatever_he_does()
+    {
+        var (held, low, turned) = (FindCookie("Gus hold"), FindCookie("Gus idle"), FindCookie("Gus hold", "flip"));
+
+        Assert.InRange(held.X, 800, 900);
+        Assert.True(low.Y > held.Y + 40, "the arm hangs down");
+        Assert.Equal(700 - held.X, turned.X - 700, 1f);
+
+        SKPoint FindCookie(string gus, string how = "") => PropDrawing.ReadAll([new("cookie", "gus hand", 100), new(gus, "700 790", 400, how)], pack.Course, Fail)[0].Foot;
+    }
+
+    [Theory]
+    [InlineData("bird", "500 300", "it stands on its feet in the air")]
+    [InlineData("cookie", "mo hand", "mo isn't there to have it")]
+    [InlineData("cookie", "gus knee", "\"cookie\" needs a place")]
+    public void A_thing_that_would_hang_in_the_air_is_named(string thing, string place, string rule)
+    {
+        var mistake = Assert.Throws<InvalidOperationException>(() => PropDrawing.ReadAll([new("Gus hold", "700 790", 400), new(thing, place, 100)], pack.Course, Fail));
+
+        Assert.StartsWith($"{thing}: {rule}", mistake.Message, StringComparison.Ordinal);
+    }
+
+    private static InvalidOperationException Fail(string thing, string rule) => new($"{thing}: {rule}");
 
     /// <summary>The words with the recording in which they are said, and the moment in it when they light up.</summary>
     private IEnumerable<(string File, string Word, double Moment)> ReadWords(string activity)

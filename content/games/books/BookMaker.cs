@@ -121,7 +121,7 @@ public sealed class BookMaker : IGameMaker
             }
 
             var (place, props) = picture.First();
-            return new SpreadPicture(course, place, props.Select(prop => new PropDrawing(prop, course, rule => new SourceException($"content/{file}", prop.What, rule))), pages);
+            return new SpreadPicture(course, place, PropDrawing.ReadAll(props, course, (thing, rule) => new SourceException($"content/{file}", thing, rule)), pages);
         }
 
         private PageVoice VoiceOf(string text, double lead) => new(course.Speech.FileOf(Recordings.Narrator, text), text, lead);

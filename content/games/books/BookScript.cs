@@ -149,12 +149,12 @@ public sealed class BookScript(string title, string folder)
             var (prop, page, place) = picture.Things[i];
             var moments = words.Where(word => prop.Names.Any(name => Means(word.Text, name))).Select(word => voice.WordAt(word.Number)?.Start).OfType<double>();
             var thing = Describe(prop, place, moments.Concat(prop.Until is { } end ? Shake(end) : []).Select(moment => Write(start + moment)));
-            if ((crossings.FirstOrDefault(crossing => crossing.To == prop)?.At ?? prop.From) is > 0 and var from)
+            if ((crossings.FirstOrDefault(crossing => crossing.Brings(prop))?.At ?? prop.From) is > 0 and var from)
             {
                 thing["from"] = Write(start + from);
             }
 
-            if ((crossings.FirstOrDefault(crossing => crossing.Who == prop)?.At ?? prop.Until) is { } until)
+            if ((crossings.FirstOrDefault(crossing => crossing.Takes(prop))?.At ?? prop.Until) is { } until)
             {
                 thing["until"] = Write(start + until);
             }

@@ -18,6 +18,12 @@ internal sealed record Crossing(PropDrawing? Who, PropDrawing To, double At, dou
 
     public double End => Who is null ? At : SetsOut + Math.Clamp(Vector2.Distance(new(Who.Foot.X, Who.Foot.Y), new(To.Foot.X, To.Foot.Y)) / PixelsASecond, 0.35f, 0.65f);
 
+    /// <summary>Whether it is there from then on: what somebody has comes with him.</summary>
+    public bool Brings(PropDrawing drawing) => To == drawing || To == drawing.Grip?.Holder;
+
+    /// <summary>Whether it is gone from then on.</summary>
+    public bool Takes(PropDrawing drawing) => Who is not null && (Who == drawing || Who == drawing.Grip?.Holder);
+
     /// <param name="drawings">Of the page.</param>
     /// <param name="words">Those that are said, in their order.</param>
     /// <param name="secondOf">Says when each word is heard.</param>
@@ -50,7 +56,7 @@ internal sealed record Crossing(PropDrawing? Who, PropDrawing To, double At, dou
     public static bool IsPassing(IReadOnlyList<PropDrawing> drawings, PropDrawing drawing) =>
         drawing.Then is not null || drawings.Any(other => other.Then is not null && FindBefore(drawings, other) == drawing);
 
-    private static PropDrawing? FindBefore(IReadOnlyList<PropDrawing> drawings, PropDrawing drawing) =>
+    private static PropDrawing? FindBefore(IReadOnlyList<PropDrawing> drawings, PropDrawing drawing) => drawing.IsOneMore ? null :
         drawings.TakeWhile(other => other != drawing).LastOrDefault(other => other.Names[0] == drawing.Names[0] && IsThere(other));
 
     /// <summary>Neither painted on a wall, nor a shadow or the picture in the water.</summary>

@@ -1,7 +1,9 @@
 using System.Globalization;
+using System.Numerics;
 using System.Text.RegularExpressions;
 using ContentPack.Drawings;
 using ContentPack.Lessons;
+using ContentPack.Stage;
 using SkiaSharp;
 using Zerin.Engine;
 
@@ -22,6 +24,13 @@ public sealed partial class PropDrawing
     private const double UsualMoment = 0.42;
     private const string ShadeColour = "#3A2A48";
 
+    // Nobody takes a tree behind an ant for a part of it.
+    private const float SmallestOfLarge = 250;
+
+    // In the drawings of all friends. The head is round: its corners are empty.
+    private static readonly Vector2 FeetOfFigures = new(160, 350);
+    private static readonly SKRect HeadOfFigures = new(16, -30, 306, 196);
+
     // In a film each part of a friend is drawn by itself: where two lie over each other, it would be darker.
     private const string SolidShade = "#715852";
 
@@ -32,29 +41,27 @@ public sealed partial class PropDrawing
     private readonly string _look;
     private readonly float _boxHeight;
     private readonly float _foot;
+    private readonly double _second;
 
-    public PropDrawing(Prop prop, Course course, Func<string, Exception> mistake)
+    private PropDrawing(Prop prop, Course course, IReadOnlyList<PropDrawing> friends, Func<string, Exception> mistake)
     {
         _prop = prop;
-        var at = prop.At.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (at.Length != 2 || !float.TryParse(at[0], CultureInfo.InvariantCulture, out var x) || !float.TryParse(at[1], CultureInfo.InvariantCulture, out var y))
-        {
-            throw mistake($"\"{prop.What}\" needs a place of two numbers, such as 700 790");
-        }
-
-        (Foot, IsBack) = (new(x, y), Has("back"));
-        (From, Until) = (Second("from") ?? 0, Second("until"));
+        (Foot, Grip) = FindPlace(course, friends, mistake);
+        IsBack = Has("back");
+        (From, Until) = (Second("from") ?? Grip?.Holder.From ?? 0, Second("until") ?? Grip?.Holder.Until);
         var words = prop.What.Split(' ');
         if (Hellos.TryGetValue(words[0], out var hello))
         {
-            var (name, second) = (words[0].ToLowerInvariant(), words.Length > 2 ? double.Parse(words[2], CultureInfo.InvariantCulture) : UsualMoment);
+            var name = words[0].ToLowerInvariant();
+            _second = words.Length > 2 ? double.Parse(words[2], CultureInfo.InvariantCulture) : UsualMoment;
             var gesture = course.Films.ClipOf(name, words.ElementAtOrDefault(1) ?? "idle")?.Name ?? throw mistake($"{words[0]} can't do \"{words[1]}\"; docs/skeletons.md names all gestures");
             var figure = course.Films.FigureOf(name);
-            _svg = new(() => Painted(FigurePose.Draw(figure, gesture, second, Without)));
+            _svg = new(() => Painted(FigurePose.Draw(figure, gesture, _second, Without)));
             _look = figure.Recipe;
             Friend = (name, gesture);
             PaintedFigure = Value("paint") is null && !Has("shade") ? null : new(() => SvgFigure.Read(Painted(figure.Svg)).Write().Atlas);
-            (_boxHeight, _foot) = (360, FigurePose.Margin + 350);
+            (_boxHeight, _foot) = (360, FigurePose.Margin + FeetOfFigures.Y);
+            Head = IsBack || Tint is not null ? null : Around(ToPage(figure, "head"));
             (Names, Voice) = ([name], (name, hello));
         }
         else
@@ -62,13 +69,37 @@ public sealed partial class PropDrawing
             // "white-sheep" is a sheep, too.
             var word = course.FindWord(prop.What) ?? course.FindWord(prop.What.Split('-')[^1]) ?? course.AllWords.FirstOrDefault(word => word.Picture == prop.What);
             var own = course.Sources.PathOf($"books/art/{prop.What}.svg");
-            _look = Painted(File.Exists(own) ? SvgFile.Sized(own) : course.Sources.Emoji.DrawingOf(course.FindWord(prop.What)?.Picture ?? prop.What, "content/books", prop.What));
-            _svg = new(_look);
+            var drawing = course.FindWord(prop.What)?.Picture ?? prop.What;
+            _look = Painted(
+                Value("bitten") is { } bites ? StageLook.Draw(course.Sources, drawing, null, int.Parse(bites, CultureInfo.InvariantCulture), "content/books", prop.What)
+                : File.Exists(own) ? SvgFile.Sized(own) : course.Sources.Emoji.DrawingOf(drawing, "content/books", prop.What));
+            if (!HasShadow && Grip is null && !IsMirrored && Tint is null && File.Exists(course.Sources.PathOf($"books/art/flying-{prop.What}.svg")))
+            {
+                throw mistake($"it stands on its feet in the air; in the air it is a \"flying-{prop.What}\"");
+            }
+
+            _svg = new(() => HasShadow ? StageLook.StandOnGround(_look) : _look);
             (_boxHeight, _foot) = (SvgFile.SizeOf(_look).Height, SvgFile.SizeOf(_look).Height);
+            Head = word?.Category == "animals" && Height > SmallestOfLarge && !IsBack && Tint is null ? UpperHalf : null;
             (Names, Voice) = (word is null ? [prop.What] : [.. word.Text.ToLowerInvariant().Split(' ')], word is null ? null : ("narrator", word.Text));
         }
 
         Names = Value("named") is { } more ? [.. Names, more] : Names;
+    }
+
+    /// <summary>All things of a picture. What somebody has in his hand finds him among them.</summary>
+    public static PropDrawing[] ReadAll(IEnumerable<Prop> props, Course course, Func<string, string, Exception> mistake)
+    {
+        var all = props.ToArray();
+        var friends = new Dictionary<Prop, PropDrawing>(ReferenceEqualityComparer.Instance);
+        foreach (var prop in all.Where(static prop => Hellos.ContainsKey(prop.What.Split(' ')[0])))
+        {
+            friends[prop] = new(prop, course, [], rule => mistake(prop.What, rule));
+        }
+
+        // Who is there twice has the thing that stands behind him in the list.
+        return [.. all.Select((prop, at) => friends.GetValueOrDefault(prop) ??
+            new PropDrawing(prop, course, [.. all.Take(at).Reverse().Concat(all.Skip(at)).Select(other => friends.GetValueOrDefault(other)).OfType<PropDrawing>()], rule => mistake(prop.What, rule)))];
     }
 
     /// <summary>The drawing alone; of a friend, in the middle of its gesture.</summary>
@@ -99,6 +130,12 @@ public sealed partial class PropDrawing
 
     public SKPoint Foot { get; }
 
+    /// <summary>Who has it, and where; null for what stands for itself.</summary>
+    internal Grip? Grip { get; }
+
+    /// <summary>Where the head of a friend is on the page, or the upper half of a large animal; null for all others, and for what is only a picture.</summary>
+    public SKRect? Head { get; }
+
     /// <summary>It belongs to the place: nobody speaks of it, and it never moves.</summary>
     public bool IsBack { get; }
 
@@ -112,13 +149,16 @@ public sealed partial class PropDrawing
     public double? Until { get; }
 
     /// <summary>The word at which it comes, from where the picture shows it before, if it does. Null for what is there from the beginning.</summary>
-    public string? Then => Value("then");
+    public string? Then => Value("then") ?? Value("also");
+
+    /// <summary>It comes in addition to what is there already, as one more of several.</summary>
+    public bool IsOneMore => Has("also");
 
     /// <summary>Who says what when it is tapped; null for nobody.</summary>
     public (string Speaker, string Text)? Voice { get; }
 
     /// <summary>What stands on the ground darkens it.</summary>
-    public bool HasShadow => !Has("air") && !IsMirrored && Foot.Y > 560;
+    public bool HasShadow => !Has("air") && !IsMirrored && Grip is null && Foot.Y > 560;
 
     public float Height => (float)_prop.Height;
 
@@ -136,7 +176,7 @@ public sealed partial class PropDrawing
         canvas.Scale(Has("flip") ? -scale : scale, IsMirrored ? -scale : scale);
         canvas.Translate(-size.Width / 2, -_foot);
         using var shade = Has("shade") ? SKColorFilter.CreateBlendMode(SKColor.Parse(ShadeColour), SKBlendMode.SrcIn) : null;
-        using var paint = new SKPaint { Color = SKColors.White.WithAlpha(Has("pale") || IsMirrored || Has("shade") ? (byte)175 : (byte)255), ColorFilter = shade };
+        using var paint = new SKPaint { Color = SKColors.White.WithAlpha(Has("pale") || Has("shade") ? (byte)175 : IsMirrored ? (byte)215 : (byte)255), ColorFilter = shade };
         canvas.DrawPicture(picture, paint);
         canvas.Restore();
     }
@@ -171,6 +211,46 @@ public sealed partial class PropDrawing
         }
 
         return new((around.Left + left - 1) * Rough, (around.Top + top - 1) * Rough, (around.Left + right + 1) * Rough, (around.Top + bottom + 1) * Rough);
+    }
+
+    /// <summary>From a friend's drawing, in which a part is at rest, to where it is on the page.</summary>
+    internal Matrix3x2 ToPage(FigureDrawing figure, string part)
+    {
+        var size = Height / _boxHeight;
+        return FigurePose.Follow(figure, Friend!.Value.Gesture, _second, part) * Matrix3x2.CreateTranslation(-FeetOfFigures) * // Only friends have parts.
+            Matrix3x2.CreateScale(IsFlipped ? -size : size, IsMirrored ? -size : size) *
+            Matrix3x2.CreateRotation(Degrees * MathF.PI / 180, new(0, -Height / 2)) * Matrix3x2.CreateTranslation(Foot.X, Foot.Y);
+    }
+
+    private SKRect UpperHalf => SKRect.Create(Foot.X - (Width / 2), Foot.Y - Height, Width, Height / 2);
+
+    private float Width => SvgFile.SizeOf(_look).Width * Height / _boxHeight;
+
+    private static SKRect Around(Matrix3x2 toPage)
+    {
+        Vector2[] corners = [.. new Vector2[] { new(HeadOfFigures.Left, HeadOfFigures.Top), new(HeadOfFigures.Right, HeadOfFigures.Top), new(HeadOfFigures.Left, HeadOfFigures.Bottom), new(HeadOfFigures.Right, HeadOfFigures.Bottom) }
+            .Select(corner => Vector2.Transform(corner, toPage))];
+        return new(corners.Min(static corner => corner.X), corners.Min(static corner => corner.Y), corners.Max(static corner => corner.X), corners.Max(static corner => corner.Y));
+    }
+
+    /// <summary>Two numbers, or a friend and where he has it: "gus mouth", "kivo hand 20 -10".</summary>
+    private (SKPoint Foot, Grip? Grip) FindPlace(Course course, IReadOnlyList<PropDrawing> friends, Func<string, Exception> mistake)
+    {
+        var at = _prop.At.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var numbers = at.Select(static word => float.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : float.NaN).ToArray();
+        if (numbers is [var x, var y] && !numbers.Any(float.IsNaN))
+        {
+            return (new(x, y), null);
+        }
+
+        if (at is not ([_, _] or [_, _, _, _]) || !Grip.IsSpot(at[1]) || numbers.Skip(2).Any(float.IsNaN))
+        {
+            throw mistake($"\"{_prop.What}\" needs a place of two numbers, such as 700 790, or a friend who has it: kivo hand ({Grip.AllSpots})");
+        }
+
+        var holder = friends.FirstOrDefault(friend => friend.Names[0] == at[0]) ?? throw mistake($"{at[0]} isn't there to have it");
+        var grip = new Grip(holder, course.Films.FigureOf(at[0]), at[1], at.Length == 4 ? new(numbers[2], numbers[3]) : default);
+        return (new(grip.Place.X, grip.Place.Y + (grip.IsStanding ? 0 : Height / 2)), grip);
     }
 
     private double? Second(string name) => Value(name) is { } second ? double.Parse(second, CultureInfo.InvariantCulture) : null;

@@ -29,8 +29,8 @@ public sealed class SpreadPicture
     /// <param name="pages">How many pages it covers: 2, or 1 for a cover, which has no text below.</param>
     public SpreadPicture(Course course, string place, IEnumerable<PropDrawing> props, int pages)
     {
-        _place = new SceneDrawing(course.Sources, $"books/places/{place}.svg").Whole;
         _props = [.. props];
+        _place = BookPlace.Draw(course, place, _props);
         (Pages, _bottom) = (pages, pages == 1 ? PageHeight : Edge);
         _living = new(FindLiving);
     }

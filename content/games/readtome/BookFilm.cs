@@ -23,6 +23,9 @@ internal sealed class BookFilm(Course course, World world)
 
     private const double SecondsBeforeText = 0.9;
     private const double SecondsAfterText = 1.3;
+
+    // At first the player's bar lies over the sky, of which somebody may speak.
+    private const double SecondsOfBar = 3.2;
     private const string Tune = "music/book_music.ogg";
 
     private readonly JArray _actors = [];
@@ -34,8 +37,8 @@ internal sealed class BookFilm(Course course, World world)
     public void AddPage(string text, string? place, IReadOnlyList<Prop> props)
     {
         var (file, seconds) = course.Films.ShareVoice(Recordings.Narrator, text);
-        PropDrawing[] drawings = [.. props.Select(prop => new PropDrawing(prop, course, rule => Mistake(prop.What, rule)))];
-        var (start, voice) = (_now, _now + SecondsBeforeText + drawings.Max(static drawing => drawing.From));
+        var drawings = PropDrawing.ReadAll(props, course, Mistake);
+        var (start, voice) = (_now, _now + (_now == 0 ? SecondsOfBar : SecondsBeforeText) + drawings.Max(static drawing => drawing.From));
         var end = voice + seconds + SecondsAfterText;
         if (start > 0)
         {
@@ -46,20 +49,23 @@ internal sealed class BookFilm(Course course, World world)
         _captions.Add(new JObject { ["from"] = Round(voice), ["to"] = Round(voice + seconds), ["text"] = text });
         if (place is not null)
         {
-            var svg = course.Films.ShareText($"places/{place}.svg", new SceneDrawing(course.Sources, $"books/places/{place}.svg").Whole);
+            var whole = BookPlace.Draw(course, place, drawings);
+            var svg = course.Films.ShareText($"places/{place}-{HashOf(whole)}.svg", whole);
             _actors.Add(Picture(svg, new(0, (PictureFoot - PlaceFoot) * Scale), new(Scale), start, end, pops: false));
         }
 
         var words = SpokenWord.ReadAll(File.ReadAllBytes(course.Speech.FileOf(Recordings.Narrator, text)));
         var speakers = Quotes.SpeakersOf(text, [.. props.Select(static prop => prop.What.Split(' ')[0].ToLowerInvariant())]);
         var crossings = Crossing.FindAll(drawings, SpokenWord.WordsOf(text), word => voice + (word < words.Count ? words[word].Second : seconds / 2), Mistake);
+        var names = new Dictionary<PropDrawing, string>();
         var number = 0;
         foreach (var drawing in drawings)
         {
-            var came = crossings.FirstOrDefault(crossing => crossing.To == drawing);
-            var leaves = crossings.FirstOrDefault(crossing => crossing.Who == drawing);
+            var came = crossings.FirstOrDefault(crossing => crossing.Brings(drawing));
+            var leaves = crossings.FirstOrDefault(crossing => crossing.Takes(drawing));
             var appears = came?.End ?? start + (drawing.From > 0 ? drawing.From : drawing.IsBack ? 0 : 0.08 * number++);
-            var goes = leaves?.SetsOut ?? start + drawing.Until ?? end;
+            // What somebody has in his hand goes over with him.
+            var goes = (drawing.Grip is null ? leaves?.SetsOut : leaves?.End) ?? start + drawing.Until ?? end;
             var actor = drawing.Friend is { } friend ? Friend(drawing, friend, appears, goes) : Thing(drawing, appears, goes, words, voice);
             if (came?.Who is not null)
             {
@@ -67,7 +73,7 @@ internal sealed class BookFilm(Course course, World world)
                 actor["scale"] = Showing(ScaleOf(drawing), appears, goes, pops: false);
             }
 
-            if (leaves is not null)
+            if (leaves is not null && leaves.To.Grip is null && drawing.Grip is null)
             {
                 GoOver(actor, drawing, leaves);
             }
@@ -77,7 +83,17 @@ internal sealed class BookFilm(Course course, World world)
                 actor["spoken"] = new JArray(SpansOf(speaking.Name, speakers, words, voice, seconds).Select(static span => new JArray(Round(span.From), Round(span.To))));
             }
 
+            names[drawing] = $"{drawing.Names[0]}-{_actors.Count}";
+            actor["name"] = names[drawing];
             _actors.Add(actor);
+        }
+
+        foreach (var (drawing, name) in names)
+        {
+            if (drawing.Grip is { } grip)
+            {
+                _actors.First(actor => (string?)actor["name"] == name)["on"] = new JArray(names[grip.Holder], grip.Part);
+            }
         }
 
         _now = end;
@@ -157,15 +173,35 @@ internal sealed class BookFilm(Course course, World world)
 
     private static Vector2 PlaceOf(PropDrawing drawing)
     {
-        // Turned things turn about their middle, actors about their feet.
-        var half = drawing.Height / 2;
-        var (sin, cos) = MathF.SinCos(-drawing.Degrees * MathF.PI / 180);
-        var foot = new Vector2(drawing.Foot.X - PictureMiddle + (sin * half), PictureFoot - drawing.Foot.Y + half - (cos * half));
-        return foot * Scale;
+        if (drawing.Grip is not null)
+        {
+            return OnPart(drawing).Foot;
+        }
+
+        var foot = TurnedFootOf(drawing);
+        return new Vector2(foot.X - PictureMiddle, PictureFoot - foot.Y) * Scale;
     }
+
+    /// <summary>Things of a page turn about their middle, actors about their feet.</summary>
+    private static Vector2 TurnedFootOf(PropDrawing drawing)
+    {
+        var half = drawing.Height / 2;
+        var (sin, cos) = MathF.SinCos(drawing.Degrees * MathF.PI / 180);
+        return new(drawing.Foot.X - (sin * half), drawing.Foot.Y - half + (cos * half));
+    }
+
+    private static (Vector2 Foot, float Degrees, Vector2 Scale) OnPart(PropDrawing drawing) =>
+        drawing.Grip!.OnPart(TurnedFootOf(drawing), drawing.Degrees, drawing.IsFlipped); // Asked only for what somebody has.
+
+    private static double TurnOf(PropDrawing drawing) => Math.Round(drawing.Grip is null ? -drawing.Degrees : OnPart(drawing).Degrees, 1);
 
     private static Vector2 ScaleOf(PropDrawing drawing)
     {
+        if (drawing.Grip is not null)
+        {
+            return OnPart(drawing).Scale * drawing.Height / SvgFile.SizeOf(drawing.Svg).Height;
+        }
+
         var size = drawing.Height / (drawing.Friend is null ? SvgFile.SizeOf(drawing.Svg).Height : 360) * Scale;
         return new(drawing.IsFlipped ? -size : size, drawing.IsMirrored ? -size : size);
     }
@@ -208,7 +244,6 @@ internal sealed class BookFilm(Course course, World world)
             : new JArray { new JArray(Round(start + 0.3), clip.Name), new JArray(Round((start + end) / 2), clip.Name) };
         var actor = new JObject
         {
-            ["name"] = friend.Name,
             ["figure"] = friend.Name == "kivo" ? "character" : friend.Name,
             ["clips"] = clips,
             ["move"] = new JArray { Key(0, PlaceOf(drawing)) },
@@ -235,13 +270,13 @@ internal sealed class BookFilm(Course course, World world)
         var box = SvgFile.SizeOf(drawing.Svg);
         var place = PlaceOf(drawing);
         var actor = Picture(svg, place, ScaleOf(drawing), start, end, pops: !drawing.IsBack);
-        actor["turn"] = new JArray { new JArray(0, -drawing.Degrees) };
+        actor["turn"] = new JArray { new JArray(0, TurnOf(drawing)) };
         if (drawing.Until is not null)
         {
             actor["turn"] = Shake(-drawing.Degrees, start, end);
         }
 
-        if (!drawing.IsBack)
+        if (!drawing.IsBack && drawing.Grip is null)
         {
             var moves = (JArray)actor["move"]!; // Written above.
             foreach (var word in words.Where(word => Means(word.Text, drawing.Names)))
