@@ -21,7 +21,7 @@ internal sealed record Line(Word Picture, IReadOnlyList<string> Answer, IReadOnl
             Split(wrong));
     }
 
-    public static Line OfWords(Word picture, string sentence) => new(picture, Split(sentence), [], [], sentence);
+    public static Line OfWords(Word picture, string sentence) => new(picture, Split(sentence), OtherOrders.FindGiven(Split(sentence)), [], sentence);
 
     private static string[] Split(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 }

@@ -131,7 +131,7 @@ public sealed class SequencingMaker : IGameMaker
                 Tiles = { tiles },
                 Feedback = MakeFeedback(line),
             };
-            var voices = new[] { $"Drag the {TilesOf(type, lines).Replace("sounds", "letters", StringComparison.Ordinal)} into the machine.", "One more!" };
+            var voices = new[] { $"Drag the {TilesOf(type, lines)} into the machine.", "One more!" };
             foreach (var (place, step) in loose.Select(static (place, step) => (place, step)))
             {
                 // Equal tiles are told apart by their places.
@@ -173,8 +173,7 @@ public sealed class SequencingMaker : IGameMaker
     private static string TilesOf(LpSequencingBites.SequencingBitesType type, IEnumerable<Line> lines) => type switch
     {
         LpSequencingBites.SequencingBitesType.Word => "words",
-        LpSequencingBites.SequencingBitesType.Letter => "letters",
-        _ => lines.All(static line => line.IsCount) ? "numbers" : "sounds",
+        _ => lines.All(static line => line.IsCount) ? "numbers" : "letters",
     };
 
     private sealed record Entry(IReadOnlyList<TileLine>? Tiles = null, IReadOnlyList<SentenceLine>? Sentences = null);

@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace ContentPack.Games.Tracing;
 
-/// <summary>What a letter is shown with: a picture, and below it the word in which it sounds so. There it has a colour, wherever it stands: Pip, fox.</summary>
+/// <summary>What a letter is shown with: a picture, and below it the word in which it sounds so. There it has a colour, wherever it stands, and looks as it is written: p in Pip, S in Sun.</summary>
 internal static class LetterPicture
 {
     private const float Side = 32;
@@ -19,10 +19,16 @@ internal static class LetterPicture
     /// <param name="shapes">Of the picture, in a box of 32.</param>
     public static string Draw(Sources sources, string shapes, string word, char letter)
     {
+        if (char.IsUpper(letter) && word.StartsWith(letter.ToString(), StringComparison.OrdinalIgnoreCase))
+        {
+            word = letter + word[1..];
+        }
+
         var typeface = Known<SKTypeface>.Of(Letters.FileOf(sources.Packages, "andika", "latin"), _ => Letters.Read(sources.Packages, "andika", "latin"));
         using var font = new SKFont(typeface, LargestLetters) { Subpixel = true };
         font.Size *= MathF.Min(1, Side / font.MeasureText(word));
-        var (x, meant, outlines) = ((Side - font.MeasureText(word)) / 2, word.IndexOf(letter, StringComparison.OrdinalIgnoreCase), new StringBuilder());
+        var (x, meant, outlines) = ((Side - font.MeasureText(word)) / 2, word.IndexOf(letter, StringComparison.Ordinal), new StringBuilder());
+        meant = meant < 0 ? word.IndexOf(letter, StringComparison.OrdinalIgnoreCase) : meant;
         foreach (var (place, character) in word.Index())
         {
             using var outline = font.GetTextPath($"{character}", new SKPoint(x, Baseline));

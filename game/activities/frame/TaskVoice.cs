@@ -10,9 +10,6 @@ namespace App.Activities.Frame;
 /// </summary>
 public sealed class TaskVoice : Component
 {
-    /// <summary>Leads on where a finished game waits for its checkmark.</summary>
-    public const string TapGreen = OwnMedia.TapGreen;
-
     private const float RestSeconds = 10;
 
     // Nobody may be there any more.
@@ -30,6 +27,21 @@ public sealed class TaskVoice : Component
 
     /// <summary>Something else is to be done at the moment, which speaks for itself.</summary>
     public Func<bool> IsSilent { get; init; } = static () => false;
+
+    /// <summary>Leads on where a finished game waits for its checkmark. Nobody goes on asking for what is pressed.</summary>
+    public static async Task AskForGreen(RoundButton button, CancellationToken ct)
+    {
+        using var asking = CancellationTokenSource.CreateLinkedTokenSource(ct);
+        button.Clicked += asking.Cancel;
+        try
+        {
+            await Narrator.Say(OwnMedia.TapGreen, Speakers.Kivo, asking.Token);
+        }
+        finally
+        {
+            button.Clicked -= asking.Cancel;
+        }
+    }
 
     /// <summary>Goes on from here with another task. It is not said yet.</summary>
     public void Give(Func<CancellationToken, Task> say)

@@ -101,7 +101,7 @@ internal sealed class MRTEntryPoint : Activity
         Checkmark.Clicked += GoOn;
         Checkmark.Active = true;
         Checkmark.PopIn();
-        GiveTask(static stop => Narrator.Say(TaskVoice.TapGreen, Speakers.Kivo, stop));
+        GiveTask(stop => TaskVoice.AskForGreen(Checkmark, stop));
         await Loop.Until(() => isSeen, ct);
         Checkmark.Clicked -= GoOn;
         Checkmark.Active = false;

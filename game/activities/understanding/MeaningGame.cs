@@ -115,7 +115,7 @@ internal abstract class MeaningGame : Activity
                 await PlayRound(content, ct);
             }
 
-            await Reminding(Stage.WaitForSubmit, static stop => Say(TaskVoice.TapGreen, Speakers.Kivo, stop), SecondsBeforeGreen, keepsOn: true, ct);
+            await Reminding(Stage.WaitForSubmit, stop => TaskVoice.AskForGreen(Stage.SubmitButton, stop), SecondsBeforeGreen, keepsOn: true, ct);
         }
         while (await ReplayFromScore(scoreScreen, ct));
 

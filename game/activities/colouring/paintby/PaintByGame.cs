@@ -59,7 +59,7 @@ internal sealed class PaintByGame : Activity
         }
     }
 
-    private Task AskNext(CancellationToken ct) => Model.NextPiece is { } piece ? piece.Ask(ct) : Narrator.Say(TaskVoice.TapGreen, Speakers.Kivo, ct);
+    private Task AskNext(CancellationToken ct) => Model.NextPiece is { } piece ? piece.Ask(ct) : TaskVoice.AskForGreen(Submit, ct);
 
     private void OnColorChange(PaintByData state)
     {

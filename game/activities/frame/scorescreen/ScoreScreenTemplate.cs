@@ -1,7 +1,6 @@
 using System.Numerics;
 using App.Activities.Frame.Celebration;
 using App.ScoreScreen.Scripts;
-using App.UI.Audio;
 using App.UI.Kit;
 using Zerin.Engine;
 
@@ -66,7 +65,7 @@ public static class ScoreScreenTemplate
             Replay = replay,
         };
         var task = new TaskVoice();
-        task.Give(static ct => Narrator.Say(TaskVoice.TapGreen, Speakers.Kivo, ct));
+        task.Give(ct => TaskVoice.AskForGreen(checkmark, ct));
 
         return new UiNode("ScoreScreen", new Canvas { SortingLayer = Layers.Popup }, new OnlyCompanion(), celebration, controller)
         {

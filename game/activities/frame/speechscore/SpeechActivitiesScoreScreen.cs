@@ -86,7 +86,7 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
         Add(new OnlyCompanion());
         Add(_celebration);
         var task = new TaskVoice();
-        task.Give(static ct => Narrator.Say(TaskVoice.TapGreen, Speakers.Kivo, ct));
+        task.Give(ct => TaskVoice.AskForGreen(checkmark, ct));
         Children.Add(new Backdrop { Children = { new GoldenLight(StarsHeight) } });
         Children.Add(new Rays().PlacedAt(Anchors.Centre, new Vector2(0, StarsHeight)));
         Children.Add(board);

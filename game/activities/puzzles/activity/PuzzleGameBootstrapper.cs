@@ -62,7 +62,7 @@ public sealed class PuzzleGameBootstrapper : Activity
         if (_assetPreloader.InvitationAudioClip is { } invitation)
         {
             GiveTask(ct => _gameData.CurrentBoard is var board && board.PlacedPieces == board.PieceCount
-                ? Narrator.Say(TaskVoice.TapGreen, Speakers.Kivo, ct)
+                ? TaskVoice.AskForGreen(Controls.CheckButton, ct)
                 : Narrator.Say(invitation, ct));
         }
     }
