@@ -57,7 +57,8 @@ public sealed class ShowMaker : IGameMaker
                     rounds.Select((round, i) => new LpSpeechProduction.SpeechProductionRound
                     {
                         RoundNumber = i + 1,
-                        Prompt = new() { Text = round.Answer, Audio = game.Voices.AddressOf(round.Question, Quizmaster), Animation = "ask" },
+                        // Stands below the picture at the end. What a child likes, only the child can say.
+                        Prompt = new() { Text = TrueAnswers.AreAskedFor(round.Question) ? round.Picture.Text : round.Answer, Audio = game.Voices.AddressOf(round.Question, Quizmaster), Animation = "ask" },
                         CorrectWord = Answer(round),
                     }),
                 },

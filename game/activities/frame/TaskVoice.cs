@@ -10,6 +10,8 @@ namespace App.Activities.Frame;
 /// </summary>
 public sealed class TaskVoice : Component
 {
+    public const string TapGreen = OwnMedia.TapGreen;
+
     private const float RestSeconds = 10;
 
     // Nobody may be there any more.
@@ -35,7 +37,7 @@ public sealed class TaskVoice : Component
         button.Clicked += asking.Cancel;
         try
         {
-            await Narrator.Say(OwnMedia.TapGreen, Speakers.Kivo, asking.Token);
+            await Narrator.Say(TapGreen, Speakers.Kivo, asking.Token);
         }
         finally
         {

@@ -8,6 +8,9 @@ public sealed class WordCard : UiNode
     /// <summary>What the word adds to the height, as a share of the width.</summary>
     public const float WordHeightShare = 0.26f;
 
+    // Of two lines that are to be read.
+    private const float SentenceHeightShare = 0.36f;
+
     private const float PictureShare = 0.76f;
     private const float WordShare = 0.2f;
     private const float WordRoom = 0.9f;
@@ -22,7 +25,7 @@ public sealed class WordCard : UiNode
     {
         var gap = width * GapShare;
         var inner = width - (2 * gap);
-        Size = new(width, width * (word.Length > 0 ? 1 + WordHeightShare : 1));
+        Size = new(width, width * (1 + HeightShareOf(word)));
         Rim = Add(new Plate { Radius = Corner.Card, Shadow = Shadow.Card });
         Ground = new Plate { Radius = Corner.Picture, Fill = Palette.TintMint, TakesPointer = false };
         picture.Size = new(inner * PictureShare);
@@ -35,7 +38,7 @@ public sealed class WordCard : UiNode
                 Words = word,
                 Anchors = Anchors.Bottom,
                 At = new(0, 8),
-                Size = new(inner * WordRoom, width * WordHeightShare),
+                Size = new(inner * (IsSentence(word) ? 1 : WordRoom), width * HeightShareOf(word)),
             });
         }
     }
@@ -45,6 +48,9 @@ public sealed class WordCard : UiNode
 
     /// <summary>What the picture stands on.</summary>
     public Plate Ground { get; }
+
+    /// <summary>What the text below the picture adds to the height, as a share of the width.</summary>
+    public static float HeightShareOf(string text) => text.Length == 0 ? 0 : IsSentence(text) ? SentenceHeightShare : WordHeightShare;
 
     /// <summary>Says how it went: green when it was right, and coral to try again.</summary>
     public bool? WasRight
@@ -58,4 +64,6 @@ public sealed class WordCard : UiNode
             }
         }
     }
+
+    private static bool IsSentence(string text) => text.Count(static character => character == ' ') > 1;
 }

@@ -83,6 +83,10 @@ public sealed class ActivityTests : IDisposable
         _game.Click("Hear again");
         _game.Run(0.1);
         Assert.True(IsHeard(TaskVoice.TapGreen));
+
+        _game.Click("Done");
+        _game.Run(0.1);
+        Assert.False(IsHeard(TaskVoice.TapGreen)); // There is none any more.
     }
 
     [Fact]

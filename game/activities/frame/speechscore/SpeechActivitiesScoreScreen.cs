@@ -29,8 +29,13 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
     private const float BoardInset = 44;
     private const float CardGap = 16;
     private const float LargestCard = 240;
+
+    // Where they have no buttons.
+    private const float LargestOfFew = 280;
+    private const int Few = 4;
     private const float HeadHeight = 150;
     private const float FootHeight = 120;
+    private const float UsualHeight = 700;
     private const string NoMicrophoneLine = OwnMedia.NeedMicrophone;
 
     private readonly SpeechActivitiesScoreDataModel _model;
@@ -44,9 +49,9 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
     {
         _model = model;
         Active = false;
-        var count = model.Words.Count;
+        var (count, hasButtons) = (model.Words.Count, model.HasMic || model.IsImageForReplay);
         var room = MathF.Min(WidestBoard, Screen.Width - (2 * EdgeGap)) - (2 * BoardInset);
-        var width = MathF.Min(LargestCard, (room - (CardGap * (count - 1))) / count);
+        var width = MathF.Min(hasButtons || count > Few ? LargestCard : LargestOfFew, (room - (CardGap * (count - 1))) / count);
         room = MathF.Max(NarrowestBoard - (2 * BoardInset), (count * (width + CardGap)) - CardGap);
         if (!HasRoomBeside(SpaceBeside(room)))
         {
@@ -54,13 +59,16 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
         }
 
         var row = new UiNode("Cards", new Row { Spacing = CardGap, Align = Anchors.Centre }) { Anchors = Anchors.Top, At = new(0, -HeadHeight) };
-        row.Size = new(room, SpeechActivitiesScoreScreenCard.HeightOf(width, model.HasMic || model.IsImageForReplay));
+        row.Size = new(room, model.Words.Max(word => SpeechActivitiesScoreScreenCard.HeightOf(word, width, hasButtons)));
         for (var i = 0; i < count; i++)
         {
             row.Children.Add(MakeCard(i, width));
         }
 
-        var board = new Panel("Board", new(room + (2 * BoardInset), HeadHeight + row.Size.Y + FootHeight)) { Fill = Palette.Cream, Radius = Corner.Panel, Shadow = Shadow.Popup, At = new(0, -60) };
+        // What is higher grows upwards: below it the checkmark needs its room.
+        var height = HeadHeight + row.Size.Y + FootHeight;
+        var rise = MathF.Max(0, height - UsualHeight);
+        var board = new Panel("Board", new(room + (2 * BoardInset), height)) { Fill = Palette.Cream, Radius = Corner.Panel, Shadow = Shadow.Popup, At = new(0, (rise / 2) - 60) };
         var hero = new UiNode("Hero", new CharacterFigure { Animation = "idle", JumpsWhenTapped = true });
         var checkmark = new RoundButton("Done", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go }.With(new TapMe());
         board.Add(new CanvasGroup());
@@ -87,8 +95,8 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
         Add(_celebration);
         var task = new TaskVoice();
         task.Give(ct => TaskVoice.AskForGreen(checkmark, ct));
-        Children.Add(new Backdrop { Children = { new GoldenLight(StarsHeight) } });
-        Children.Add(new Rays().PlacedAt(Anchors.Centre, new Vector2(0, StarsHeight)));
+        Children.Add(new Backdrop { Children = { new GoldenLight(StarsHeight + rise) } });
+        Children.Add(new Rays().PlacedAt(Anchors.Centre, new Vector2(0, StarsHeight + rise)));
         Children.Add(board);
         Children.Add(new UiNode("Task", task) { Anchors = Anchors.Fill });
         model.AddListener(_ => ShowResults());

@@ -23,7 +23,7 @@ internal sealed class SpeechActivitiesScoreScreenCard : UiNode
     {
         _smiley = new Smiley(width * SmileyShare);
         var card = new WordCard("Card", new UiNode("Picture", new Image { Sprite = picture, TakesPointer = false }), word, width) { Anchors = Anchors.Top };
-        Size = new(width, HeightOf(width, hasMic || isForReplay));
+        Size = new(width, HeightOf(word, width, hasMic || isForReplay));
         WordImageButton = card.Add(new Button());
         card.Children.Add(_smiley.PlacedAt(Anchors.TopRight, new(-8, -8)));
         Children.Add(card);
@@ -54,7 +54,7 @@ internal sealed class SpeechActivitiesScoreScreenCard : UiNode
     /// <summary>Once more.</summary>
     public RoundButton? MicIcon { get; }
 
-    public static float HeightOf(float width, bool hasButtons) => width * (1 + WordCard.WordHeightShare + (hasButtons ? ButtonsShare : 0));
+    public static float HeightOf(string word, float width, bool hasButtons) => width * (1 + WordCard.HeightShareOf(word) + (hasButtons ? ButtonsShare : 0));
 
     public void Show(int grade, bool hasRecording)
     {
