@@ -18,6 +18,8 @@ public sealed class EmojiSet(Sources sources)
 
     public (float X, float Y, float Size) EyeOf(string name) => _hand.EyeOf(name);
 
+    public (float X, float Y, float Size)? FindEye(string name) => _hand.FindEye(name);
+
     /// <summary>The shapes alone, in a box of 32, to be put into another drawing.</summary>
     /// <exception cref="SourceException">There is no drawing of that name.</exception>
     public string ShapesOf(string name, string file, string entry)

@@ -30,9 +30,13 @@ public sealed partial class FriendsHand(Sources sources)
 
     /// <summary>The place and the size of its first eye, in a box of 32: there it wears glasses, and its hat a little higher.</summary>
     public (float X, float Y, float Size) EyeOf(string name) =>
+        FindEye(name) ?? throw new SourceException($"content/{File}", name, "it has no eye there, and can wear nothing");
+
+    /// <summary>The same, or null for those whose eyes belong to their drawing.</summary>
+    public (float X, float Y, float Size)? FindEye(string name) =>
         Parts(_faces.GetValueOrDefault(name, "")).Select(static part => part.Split(' ')).FirstOrDefault(static words => words is ["eye" or "ball", _, _, _]) is [_, var x, var y, var size]
             ? (float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture), float.Parse(size, CultureInfo.InvariantCulture))
-            : throw new SourceException($"content/{File}", name, "it has no eye there, and can wear nothing");
+            : null;
 
     /// <summary>The shapes of a drawing, 32 wide and high; things stay as they are.</summary>
     public string Draw(string name, string shapes) => _faces.TryGetValue(name, out var face) && face != Own ? $"{Shade(Paint(face, shapes), 32, 32)}{Face(name, face)}" : shapes;

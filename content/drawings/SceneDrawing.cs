@@ -22,6 +22,10 @@ namespace ContentPack.Drawings;
 public sealed partial class SceneDrawing
 {
     private const float EdgeWidth = 1.3f; // The half of it is seen.
+    private const string Eye = "eye";
+
+    // Of friends and people, as a share of their height.
+    private const float EyeHeight = 0.32f;
 
     private readonly Sources _sources;
     private readonly string _file;
@@ -53,7 +57,8 @@ public sealed partial class SceneDrawing
         {
             var middle = Numbers(thing, "at", 2);
             var alone = new XElement(_svg.Name, _svg.Attributes(), _svg.Elements(SvgFile.Space + "defs"), new XElement(thing));
-            Things.Add(new Thing(thing.Attribute("word")!.Value, new Vector2(middle[0], middle[1]), alone)); // Only such are taken.
+            var eye = thing.DescendantsAndSelf().Where(static part => part.Attribute(Eye) is not null).Select(part => Numbers(part, Eye, 2)).FirstOrDefault();
+            Things.Add(new Thing(thing.Attribute("word")!.Value, new Vector2(middle[0], middle[1]), alone, eye is null ? null : new(eye[0], eye[1]))); // Only such are taken.
         }
     }
 
@@ -119,6 +124,12 @@ public sealed partial class SceneDrawing
             place.AddBeforeSelf(EdgeOf(shapes, edge, EdgeWidth / scale));
         }
 
+        if (EyeOf(place, name, width, height) is { } eye && place.AncestorsAndSelf().Any(static part => part.Attribute("word") is not null))
+        {
+            var way = Vector2.Transform((eye - (new Vector2(width, height) / 2)) * new Vector2(across, scale), Matrix3x2.CreateRotation(float.Parse(turn, CultureInfo.InvariantCulture) * MathF.PI / 180));
+            shapes.SetAttributeValue(Eye, string.Create(CultureInfo.InvariantCulture, $"{middle[0] + way.X:0} {middle[1] + way.Y:0}"));
+        }
+
         shapes.SetAttributeValue("word", place.Attribute("word")?.Value);
         shapes.SetAttributeValue("at", place.Attribute("at")?.Value);
         place.ReplaceWith(shapes);
@@ -137,6 +148,10 @@ public sealed partial class SceneDrawing
 
         return edge;
     }
+
+    private Vector2? EyeOf(XElement place, string name, float width, float height) =>
+        place.Name.LocalName == "emoji" ? _sources.Emoji.FindEye(name) is { } eye ? new(eye.X, eye.Y) : null
+            : place.Attribute("does") is not null ? new(width / 2, height * EyeHeight) : null;
 
     private (XElement Shapes, float Width, float Height) ReadEmoji(string name, XElement place)
     {

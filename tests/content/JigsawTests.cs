@@ -50,6 +50,7 @@ public class JigsawTests
     [InlineData("a-family-photo", 1, 2, "dog")] // Before Mom's legs.
     [InlineData("a-family-photo", 0, 2, null)] // Grandma's shoes.
     [InlineData("the-big-games", 0, 2, "tennis")]
+    [InlineData("the-big-games", 2, 2, "goat")]
     [InlineData("sea", 0, 0, null)] // The tip of a tail.
     public void A_piece_names_what_is_seen_best_on_it(string scene, int column, int row, string? word)
     {
@@ -57,5 +58,16 @@ public class JigsawTests
         using var picture = Raster.Read(drawing.Whole);
         using var outline = new JigsawCutter(picture, new Vector2(drawing.Width, drawing.Height), JigsawShapes.All[1], 1).OutlineOf(column, row);
         Assert.Equal(word, new ThingCover(drawing).MostIn(outline)?.Word);
+    }
+
+    [Theory]
+    [InlineData(560, "goat")]
+    [InlineData(630, null)] // Its belly and its legs.
+    public void An_animal_is_named_where_its_face_is(int left, string? word)
+    {
+        using var builder = new SKPathBuilder();
+        builder.AddRect(new(left, 550, 800, 790));
+        using var piece = builder.Detach();
+        Assert.Equal(word, new ThingCover(new(Sources.Find(), "scenes/the-big-games.svg")).MostIn(piece)?.Word);
     }
 }

@@ -30,14 +30,17 @@ public sealed class ThingCover
         })];
     }
 
-    /// <summary>What a piece shows: the largest thing of which at least half is on it, or else a large part. Null where neither is.</summary>
+    /// <summary>
+    /// What a piece shows: the largest thing of which at least half is on it, or else a large part. Null where neither is. Who
+    /// has a face is where that is: nobody calls a belly and four legs a goat.
+    /// </summary>
     /// <param name="outline">With its tabs and holes, where it lies in the scene: a neighbour's tab may take a whole bird away.</param>
     public Thing? MostIn(SKPath outline)
     {
         using var ink = new SKPaint();
         var piece = Draw(canvas => canvas.DrawPath(outline, ink)).Select(static pixel => pixel.Alpha > 127).ToArray();
         var size = piece.Count(static isPiece => isPiece);
-        return _things.Select(thing => (thing.Thing, thing.Area, Count: thing.Seen.Zip(piece).Count(static pixel => pixel is (true, true))))
+        return _things.Where(thing => thing.Thing.Eye is not { } eye || outline.Contains(eye.X, eye.Y)).Select(thing => (thing.Thing, thing.Area, Count: thing.Seen.Zip(piece).Count(static pixel => pixel is (true, true))))
             .Select(static seen => (seen.Thing, seen.Count, IsPart: seen.Count * 2 < seen.Area))
             .Where(seen => seen.Count > (seen.IsPart ? LeastOfPart : Least) * size)
             .OrderBy(static seen => seen.IsPart).ThenByDescending(static seen => seen.Count)
