@@ -114,11 +114,11 @@ internal sealed class Deeds(FilmStock stock)
         var number = int.Parse(drop.Name.Split('#').ElementAtOrDefault(1) ?? "0", System.Globalization.CultureInfo.InvariantCulture);
         var ground = drop.Place.Y;
         drop.WaitAt(new(0, StagePlaces.Sky));
-        // The golden section spreads any number of them evenly.
-        at += number * 0.618 % 1 * FallSeconds;
+        // These two spread any number of them evenly over time and width.
+        at += number * 0.57 % 1 * FallSeconds;
         for (var i = 0; i < Showers; i++)
         {
-            var x = ((((number + (i * 0.37f)) * 0.618f) % 1) - 0.5f) * RainWidth;
+            var x = ((((number + (i * 0.37f)) * 0.755f) % 1) - 0.5f) * RainWidth;
             drop.MoveTo(at, 0, new(x, StagePlaces.Sky));
             drop.MoveTo(at, FallSeconds, new(x, ground), Ease.Linear);
             drop.MoveTo(at + FallSeconds, 0, new(x, StagePlaces.Sky));
@@ -287,11 +287,6 @@ internal sealed class Deeds(FilmStock stock)
         foreach (var worn in WornThing.Of(thing.Look!, spot, ready)) // Only things are worn.
         {
             friend.PutOn(worn);
-        }
-
-        if (deed == "hugs")
-        {
-            Hug(friend, ready);
         }
     }
 }

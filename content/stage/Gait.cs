@@ -34,7 +34,7 @@ internal static class Gait
 
         if (actor.IsFriend)
         {
-            actor.Do(at, gait == "flies" && actor.Name == "pip" ? "fly" : "walk", seconds, loops: true);
+            actor.Do(at, actor.Pose ?? (gait == "flies" && actor.Name == "pip" ? "fly" : "walk"), seconds, loops: true);
             actor.DoNothing(at + seconds);
         }
 
@@ -46,9 +46,9 @@ internal static class Gait
 
         if (gait == "rolls")
         {
-            // As far as it rolls, it turns.
-            var round = (place.X - actor.Place.X) / (MathF.PI * actor.Height) * -360;
-            actor.Spin(at, (0, 0), (seconds, round), (seconds + 0.01, round % 360));
+            // As far as it rolls, it turns, and comes to stand upright.
+            var turns = (place.X - actor.Place.X) / (MathF.PI * actor.Height);
+            actor.Spin(at, (0, 0), (seconds, MathF.Sign(turns) * MathF.Max(1, MathF.Round(MathF.Abs(turns))) * -360), (seconds + 0.01, 0));
             actor.MoveTo(at, seconds, place, Ease.QuadOut);
             return;
         }

@@ -17,7 +17,11 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
         ["quizmaster"] = ("quizmaster", 1.6f),
     };
 
+    // The parts of whoever has one, which make room for another hat.
+    private static readonly Dictionary<string, string> OwnHats = new() { ["mo"] = "nightcap tuft" };
+
     private const double SecondsToBeSeen = 1;
+    private const double MountSeconds = 0.3;
     private const float WidthOfFriends = 310;
 
     private static readonly Vector2 Mouth = new(18, 195);
@@ -60,6 +64,9 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
 
     /// <summary>What a friend does when there is nothing else to do.</summary>
     public string Rest { get; init; } = "idle";
+
+    /// <summary>What it does as long as it holds or rides something; null when its hands are free to speak.</summary>
+    public string? Pose => _worn.FindLast(static worn => !worn.IsOff && worn.Pose is not null)?.Pose;
 
     /// <summary>Friends beside each other don't all dance alike.</summary>
     public int StepsAhead { get; init; }
@@ -118,9 +125,9 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
         // What was told later counts, also where something longer still goes on.
         _clips.RemoveAll(clip => clip.At > at);
         _clips.Add((at, clip, loops));
-        if (!loops && Rest != "idle")
+        if (!loops && (Pose ?? Rest) is not "idle" and var rest)
         {
-            _clips.Add((at + seconds, Rest, true));
+            _clips.Add((at + seconds, rest, true));
         }
 
         BusyUntil = Math.Max(BusyUntil, at + seconds);
@@ -129,7 +136,7 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
     /// <summary>What it was told last.</summary>
     public string Gesture => _clips.Count > 0 ? _clips[^1].Clip : Rest;
 
-    public void DoNothing(double at) => Do(at, Rest, 0, loops: true);
+    public void DoNothing(double at) => Do(at, Pose ?? Rest, 0, loops: true);
 
     /// <summary>Where a newcomer stands until it is told to move.</summary>
     public void WaitAt(Vector2 place) => Place = place;
@@ -242,10 +249,30 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
 
     public void Lose(StageActor follower) => _followers.Remove(follower);
 
-    /// <summary>Of a friend: wears or carries it from that moment on.</summary>
+    /// <summary>Of a friend: wears or carries it from that moment on, in the place of what was there.</summary>
     public void PutOn(WornThing thing)
     {
+        _worn.FindAll(worn => worn.IsWhere(thing)).ForEach(worn => worn.TakeOff(thing.From));
         _worn.Add(thing);
+        if (thing.Pose == WornThing.Riding)
+        {
+            // Whoever is still on the way has come on it.
+            var height = WornThing.SaddleHeight * Scale;
+            if (_moves.Raise(thing.From, height))
+            {
+                Place += new Vector2(0, height);
+            }
+            else
+            {
+                MoveTo(thing.From, MountSeconds, Place + new Vector2(0, height));
+            }
+        }
+
+        if (thing.Pose is not null)
+        {
+            DoNothing(thing.From);
+        }
+
         BusyUntil = Math.Max(BusyUntil, thing.From + SecondsToBeSeen);
     }
 
@@ -311,6 +338,12 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
         if (IsLand)
         {
             written["land"] = true;
+        }
+
+        if (_worn.Find(static worn => worn.IsHat) is { } hat && OwnHats.GetValueOrDefault(name) is { } own)
+        {
+            written["without"] = own;
+            written["withoutFrom"] = Track.Round(hat.From);
         }
 
         if (StepsAhead > 0)

@@ -21,11 +21,12 @@ internal sealed partial record StageLook(string Name, string File, string? Color
 
     private const string Bright = "bright";
     private const string Pale = "pale";
+    private const string Black = "black";
 
     private static readonly string[] Folders = ["stage", "books/art"];
 
     // The package's animals and cars look to the left, but for these.
-    private static readonly HashSet<string> LookingRight = ["hiking-boot", "running-shoe", "sailboat", "rocket"];
+    private static readonly HashSet<string> LookingRight = ["hiking-boot", "running-shoe", "sailboat", "rocket", "bike-with-pedals"];
 
     private static readonly Dictionary<string, string> Colors = new()
     {
@@ -36,7 +37,7 @@ internal sealed partial record StageLook(string Name, string File, string? Color
         ["white"] = "#FFFFFF",
         ["purple"] = "#8F4FE0",
         ["pink"] = "#FF7FB6",
-        ["black"] = "#3A3A4C",
+        [Black] = "#282833",
         ["brown"] = "#96582F",
         ["gray"] = "#9AA0AE",
         ["orange"] = "#FF8A1F",
@@ -44,7 +45,7 @@ internal sealed partial record StageLook(string Name, string File, string? Color
         [Pale] = "#E9ECF4",
     };
 
-    /// <summary>How high its shape reaches in the middle, as a share of its height: there something else can stand.</summary>
+    /// <summary>How high its shape reaches in the middle, as a share of its longer side: there something else can stand.</summary>
     public required Lazy<float> Top { get; init; }
 
     /// <summary>By how many pixels it was lowered to stand on the ground: what is worn, or spins, has its middle higher.</summary>
@@ -85,7 +86,7 @@ internal sealed partial record StageLook(string Name, string File, string? Color
         var (light, most) = (channels.Zip([0.3f, 0.59f, 0.11f], static (channel, weight) => channel * weight).Sum(), channels.Max());
         // Strong colors become the new one, however light they look; gray ones its tones.
         var isStrong = most > 0 && (most - channels.Min()) / most > 0.35f && color != Colors[Pale];
-        var share = ((isStrong ? most : light) - (isStrong ? 0.9f : 0.62f)) * 0.8f;
+        var share = ((isStrong ? most : light) - (isStrong ? 0.9f : 0.62f)) * (color == Colors[Black] ? 0.3f : 0.8f);
         var mixed = Channels(color).Select(channel => share > 0 ? float.Lerp(channel, 1, share) : float.Lerp(channel, 0.1f, -share));
         return "#" + string.Concat(mixed.Select(static channel => ((int)(channel * 255)).ToString("X2", CultureInfo.InvariantCulture)));
     }
@@ -100,7 +101,7 @@ internal sealed partial record StageLook(string Name, string File, string? Color
     {
         using var pixels = DrawSmall(svg, out var width, out var height);
         var first = Enumerable.Range(0, pixels.Height).FirstOrDefault(y => IsSolid(pixels, (int)(width / 2), y));
-        return 1 - (first / height);
+        return (height - first) / MathF.Max(width, height);
     }
 
     public static float FindSunk(string svg)

@@ -45,6 +45,18 @@ internal static partial class StagePlaces
         ["long"] = 4,
     };
 
+    // Beside the friends, who are large. All else has the size that a script gives it.
+    private static readonly Dictionary<string, float> Statures = new()
+    {
+        ["elephant"] = 1.4f,
+        ["whale"] = 1.35f,
+        ["sauropod"] = 1.3f,
+        ["hippopotamus"] = 1.3f,
+        ["bus"] = 1.35f,
+        ["volcano"] = 1.3f,
+        ["mouse"] = 0.8f,
+    };
+
     public static bool IsKnown(string word) => Places.ContainsKey(word) || Row().IsMatch(word) || Sizes.ContainsKey(word) || word is "high" or "low";
 
     /// <summary>The words that lead to somebody else's place.</summary>
@@ -52,6 +64,9 @@ internal static partial class StagePlaces
 
     public static float? SizeOf(IEnumerable<string> words) =>
         words.Where(Sizes.ContainsKey).Select(static word => (float?)Sizes[word]).LastOrDefault();
+
+    /// <summary>In pixels of the stage: an elephant is larger than a mouse, however large a script calls both.</summary>
+    public static float SizeOf(string thing, float size) => size * ThingSize * Statures.GetValueOrDefault(thing, 1);
 
     /// <summary>What each has that stands in a row; null for all others.</summary>
     public static float? RoomIn(IEnumerable<string> words) => words.Select(static word => Row().Match(word)).FirstOrDefault(static row => row.Success) is { } row ? RoomOf(row) : null;

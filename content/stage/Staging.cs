@@ -113,7 +113,7 @@ internal sealed class Staging(FilmStock stock, string script)
         }
 
         // Whoever comes is there before something is said about it.
-        _now = Math.Max(_now, isFirst ? 0.5 : Troupe.Actors.Select(static actor => actor.ThereAt).Where(at => at < begin + 1.2).DefaultIfEmpty(0).Max());
+        _now = Math.Max(_now, isFirst ? 0.5 : Troupe.Actors.Select(static actor => actor.ThereAt).Where(at => at < begin + 1.2).Append(Troupe.CompleteAt).Max());
         foreach (var part in spoken.Split(" / ", StringSplitOptions.TrimEntries))
         {
             Speak(part, acting);
@@ -141,7 +141,7 @@ internal sealed class Staging(FilmStock stock, string script)
 
         var (file, seconds) = stock.ShareVoice(speaker, text);
         _sounds.Add(new JObject { ["file"] = file, ["at"] = Math.Round(_now, 2), ["speaker"] = speaker });
-        if (Troupe.TryFind(speaker) is { } figure && !acting.Contains(speaker))
+        if (Troupe.TryFind(speaker) is { Pose: null } figure && !acting.Contains(speaker))
         {
             var clip = stock.ClipOf(speaker, Gestures.For(text))!; // All friends know these.
             figure.Do(_now, clip.Name, clip.Seconds, clip.Loops);

@@ -13,6 +13,10 @@ internal sealed class Troupe(FilmStock stock, string source)
 {
     private const string Night = "night";
     private const string Dance = "dance";
+
+    // Its shore lies before the feet of whoever swims.
+    private const string Sea = "sea";
+    private const float Shore = 55;
     private const double LongestGestureOfDancers = 2.4;
     private const double NightfallSeconds = 1.1;
 
@@ -67,6 +71,9 @@ internal sealed class Troupe(FilmStock stock, string source)
     public double BusyUntil => _actors.Select(static actor => actor.BusyUntil).DefaultIfEmpty(0).Max();
 
     public IReadOnlyList<StageActor> Actors => _actors;
+
+    /// <summary>When the last one of a row is there: nobody counts them before.</summary>
+    public double CompleteAt { get; private set; }
 
     /// <summary>What a line says that isn't to be seen at that moment; null when all is well.</summary>
     public string? FindMissing(string text, double at) =>
@@ -188,10 +195,13 @@ internal sealed class Troupe(FilmStock stock, string source)
 
         // Those who stand in the row already stay as they are.
         var first = counts.Length > 1 ? Enumerable.Range(1, number).TakeWhile(i => TryFind($"{one}#{i}") is not null).Count() : 0;
+        var rains = words.Contains("rains");
         for (var i = first; i < number; i++)
         {
-            Direct([$"{one}#{i + 1}", .. words], at + (isFirst ? 0 : (i - first) * SecondsBetween), isFirst, order, PlaceOf(i), room);
+            Direct([$"{one}#{i + 1}", .. words], at + (isFirst || rains ? 0 : (i - first) * SecondsBetween), isFirst, order, PlaceOf(i), room);
         }
+
+        CompleteAt = rains || first == number ? CompleteAt : _actors.Where(actor => actor.Look?.Name == one).Max(static actor => actor.ThereAt);
 
         // The back row comes first, and stands between those of the front row.
         Vector2 PlaceOf(int i)
@@ -267,20 +277,21 @@ internal sealed class Troupe(FilmStock stock, string source)
         var place = StagePlaces.Find(words, new(float.NaN, Any(words, "flies") && !Any(words, "comes") ? StagePlaces.SkyHeight : Ground), Ground, other => Find(other, order));
         place.X = float.IsNaN(place.X) ? beside != default ? 0 : StagePlaces.FindFree(_actors) : place.X;
         place += beside;
+        place.Y -= name.Split('-')[0] == Sea ? Shore : 0;
         var person = stock.PersonScaleOf(name);
         var isFriend = StageActor.IsFriendsName(name) || person is not null;
         var look = isFriend ? null : stock.LookOf(name, Array.Find(words[1..], StageLook.IsColor), 0, source, $"the film with \"{order}\"");
         room ??= StagePlaces.RoomIn(words);
         var share = Any(words, "rains") ? 1 : Any(words, "rows") ? ShareInRows : size > 2 ? ShareOfHuge : size > 1 ? ShareOfBig : ShareOfRoom;
         var most = room * share / StagePlaces.ThingSize ?? float.MaxValue;
-        var actor = new StageActor(words[0], look, place, isFriend ? MathF.Min(size * FriendSize, most) : MathF.Min(size, most) * StagePlaces.ThingSize)
+        var actor = new StageActor(words[0], look, place, isFriend ? MathF.Min(size * FriendSize, most) : MathF.Min(StagePlaces.SizeOf(name, size), most * StagePlaces.ThingSize))
         {
             LooksLeft = look?.LooksLeft ?? place.X > 0,
             PersonScale = person ?? 1,
             Beside = beside,
             Rest = Rest,
             StepsAhead = isFriend && Rest == Dance ? 2 * _homes.Count : 0,
-            Ground = Any(words, "long") ? null : Ground + beside.Y, // Its drawing has the shadow of all its wheels.
+            Ground = Any(words, "long") ? null : Ground + beside.Y, // Its drawing has a shadow of its own, if any.
             IsHost = at == 0,
             Layer = Any(words, "back") ? -1 : Any(words, "front") ? 2 : isFriend ? 1 : 0,
         };
@@ -331,7 +342,7 @@ internal sealed class Troupe(FilmStock stock, string source)
     {
         if (StagePlaces.SizeOf(words) is { } size)
         {
-            actor.ChangeSize(at, actor.IsFriend ? size * FriendSize : size * StagePlaces.ThingSize);
+            actor.ChangeSize(at, actor.IsFriend ? size * FriendSize : StagePlaces.SizeOf(actor.Look!.Name, size)) /* Things have one. */;
         }
 
         if (!actor.IsFriend && Array.Find(words[1..], StageLook.IsColor) is { } color)

@@ -6,6 +6,11 @@ namespace ContentPack.Stage;
 /// <summary>Something that a friend wears, holds or sits on. It moves with the part of the body on which it is.</summary>
 internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from)
 {
+    public const string Riding = "ride";
+
+    /// <summary>So much higher is whoever rides, in the figure's own pixels.</summary>
+    public const float SaddleHeight = 93;
+
     // By the figure's own pixels: where on which part, and how large.
     private static readonly Dictionary<string, Spot[]> Spots = new()
     {
@@ -18,24 +23,29 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
         ["throat"] = [new("head", new(4, -146), 1.15f)],
         ["body"] = [new("body", new(0, -34), 1.3f, Width: 1.12f)],
         ["legs"] = [new("body", new(0, -62), 0.9f, Width: 1.45f)],
+        ["hips"] = [new("body", new(3, -40), 0.92f)],
         ["feet"] = [new("leg-far", new(6, -62), 0.55f), new("leg-near", new(6, -62), 0.55f)],
         ["hands"] = [new("arm-far", new(0, -112), 0.5f), new("arm-near", new(0, -112), 0.5f)],
         ["hand"] = [new("arm-far", new(6, -122), 0.8f)],
         // In that hand, and its light falls far before it.
         ["beam"] = [new("arm-far", new(150, -129), 3)],
         ["string"] = [new("body", new(96, -20), 1.9f)],
-        ["arms"] = [new("body", new(26, -30), 1.05f)],
+        ["arms"] = [new("body", new(26, -30), 1.05f, Pose: "cuddle")],
         ["shell"] = [new("root", new(0, -14), 1.5f)],
-        // Wide enough for whoever comes under it.
-        ["shelter"] = [new("root", new(135, 165), 3.7f)],
+        // Wide enough for whoever comes under it, and held beside the face.
+        ["shelter"] = [new("root", new(124, 88), 4, Pose: "carry")],
         ["seat"] = [new("root", new(0, -34), 2.1f)],
+        // Its wheels stay on the ground.
+        ["saddle"] = [new("root", new(36, -SaddleHeight), 2.6f, Pose: Riding)],
         ["cockpit"] = [new("root", new(0, -44), 3.1f)],
     };
 
     private static readonly Dictionary<string, string> UsualSpots = new()
     {
         ["little-plane"] = "cockpit",
-        ["umbrella"] = "shelter",
+        ["wide-umbrella"] = "shelter",
+        ["bike-with-pedals"] = "saddle",
+        ["motorcycle"] = "saddle",
         ["balloon"] = "string",
         ["shining-flashlight"] = "beam",
         ["glasses"] = "eyes",
@@ -46,6 +56,7 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
         ["t-shirt"] = "body",
         ["dress"] = "body",
         ["jeans"] = "legs",
+        ["worn-pants"] = "hips",
         ["shorts"] = "legs",
         ["gloves"] = "hands",
         ["hiking-boot"] = "feet",
@@ -61,7 +72,16 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
 
     public double From => from;
 
+    /// <summary>What the body does as long as it is there; null when it is free.</summary>
+    public string? Pose => spot.Pose;
+
+    public bool IsHat => spot == Spots["head"][0];
+
+    private Spot Place => spot;
+
     public bool IsOnAt(double at) => at < _until;
+
+    public bool IsWhere(WornThing other) => spot == other.Place;
 
     public bool IsOff => double.IsFinite(_until);
 
@@ -82,13 +102,15 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
 
     public JObject Write(string friend)
     {
+        // Whoever rides looks where it goes: friends look to the right.
+        var width = spot.Scale * spot.Width * (spot.Pose == Riding && look.LooksLeft ? -1 : 1);
         var scale = new Track();
         scale.Add(0, null, 0, 0);
         scale.Add(from, null, 0, 0);
-        scale.Add(from + 0.3, Zerin.Engine.Ease.BackOut, spot.Scale * spot.Width, spot.Scale);
+        scale.Add(from + 0.3, Zerin.Engine.Ease.BackOut, width, spot.Scale);
         if (IsOff)
         {
-            scale.Add(_until, null, spot.Scale * spot.Width, spot.Scale);
+            scale.Add(_until, null, width, spot.Scale);
             scale.Add(_until, null, 0, 0);
         }
 
@@ -107,5 +129,6 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
     /// <param name="At">Where on it.</param>
     /// <param name="Scale">How large.</param>
     /// <param name="Width">By how much wider than it is drawn: friends are round.</param>
-    internal sealed record Spot(string Bone, Vector2 At, float Scale, float Width = 1);
+    /// <param name="Pose">A gesture that goes with it.</param>
+    internal sealed record Spot(string Bone, Vector2 At, float Scale, float Width = 1, string? Pose = null);
 }

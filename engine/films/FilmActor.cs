@@ -46,8 +46,9 @@ internal sealed class FilmActor
     /// <summary>Friends beside each other don't all dance alike.</summary>
     public float StepsAhead { get; init; }
 
-    /// <summary>A part of the figure that it has given away.</summary>
-    public string? Without { get; init; }
+    /// <summary>Parts of the figure that it has given away, or taken off in some second.</summary>
+    public IReadOnlyList<string> Without { get; init; } = [];
+    public float WithoutFrom { get; init; }
 
     /// <summary>Colours all of it: a dark one leaves little more than its shape.</summary>
     public required Colour Tint { get; init; }
@@ -152,9 +153,9 @@ internal sealed class FilmActor
             Apply(pose, Talk, mouth * talk.Seconds, loops: false);
         }
 
-        if (Without is not null)
+        foreach (var part in time < WithoutFrom ? [] : Without)
         {
-            pose.Hide(Without);
+            pose.Hide(part);
         }
 
         for (var i = 0; i < pose.Colours.Length; i++)
