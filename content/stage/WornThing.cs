@@ -33,7 +33,7 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
         ["arms"] = [new("body", new(26, -30), 1.05f, Pose: "cuddle")],
         ["shell"] = [new("root", new(0, -14), 1.5f)],
         // Wide enough for whoever comes under it, and held beside the face.
-        ["shelter"] = [new("root", new(124, 88), 4, Pose: "carry")],
+        ["shelter"] = [new("root", new(124, 88), 4, Pose: "hold")],
         ["seat"] = [new("root", new(0, -34), 2.1f)],
         // Its wheels stay on the ground.
         ["saddle"] = [new("root", new(36, -SaddleHeight), 2.6f, Pose: Riding)],
