@@ -14,10 +14,12 @@ public sealed class Alike
     private readonly Dictionary<Word, IReadOnlySet<string>> _colours;
     private readonly Dictionary<Word, string[]> _names;
     private readonly Dictionary<Word, string[]> _seen;
+    private readonly IReadOnlyList<Word> _everywhere;
 
     internal Alike(Course course)
     {
         var (words, list) = (course.AllWords, course.Read<List>("words/alike.yaml"));
+        _everywhere = list.Everywhere;
         _colours = words.AsParallel().ToDictionary(static word => word, word => PictureColours.In(DrawingOf(word)));
         _sounds = BothWays(InLines(list.Sounds).Concat(Pairs(words, static (word, other) => WordSounds.AreAlike(word.Text, other.Text))));
         var looks = BothWays(InLines(list.Pictures).Concat(Pairs(words, static (word, other) => word.AlsoSaid?.Contains(other.Text) == true)));
@@ -37,6 +39,9 @@ public sealed class Alike
 
         string DrawingOf(Word word) => course.Sources.Emoji.DrawingOf(word.Picture, course.FileOf(word), $"'{word.Picture}'");
     }
+
+    /// <summary>Whoever hears it could take any card: all of them hold pictures.</summary>
+    public bool IsEverywhere(Word word) => _everywhere.Contains(word);
 
     public bool ArePictures(Word one, Word other) => _pictures.Contains((one, other));
 
@@ -72,7 +77,13 @@ public sealed class Alike
     private static HashSet<(Word, Word)> BothWays(IEnumerable<(Word One, Word Other)> pairs) =>
         [.. pairs.SelectMany(static pair => new[] { pair, (pair.Other, pair.One) })];
 
-    private sealed record List(IReadOnlyList<IReadOnlyList<Word>> Pictures, IReadOnlyList<IReadOnlyList<Word>> Sounds, IReadOnlyList<OtherNames> Names, IReadOnlyList<Kind> Kinds, IReadOnlyList<OtherNames> Seen);
+    private sealed record List(
+        IReadOnlyList<IReadOnlyList<Word>> Pictures,
+        IReadOnlyList<Word> Everywhere,
+        IReadOnlyList<IReadOnlyList<Word>> Sounds,
+        IReadOnlyList<OtherNames> Names,
+        IReadOnlyList<Kind> Kinds,
+        IReadOnlyList<OtherNames> Seen);
 
     private sealed record OtherNames(Word Word, IReadOnlyList<string> Others);
 

@@ -110,6 +110,12 @@ public sealed class Returns
     /// </summary>
     private Guests Ask(Game game, IReadOnlyList<Known> old, IReadOnlyList<Word> named, int count, Func<Game, int, int[]> placesIn)
     {
+        if (named.FirstOrDefault(_course.Alike.IsEverywhere) is { } everywhere)
+        {
+            throw game.Mistake($"\"{everywhere.Text}\" would be right for each of its pictures; ask for it where a child reads or speaks");
+        }
+
+        old = [.. old.Where(known => !_course.Alike.IsEverywhere(known.Word))];
         var own = OwnOf(game, old, named);
         Word[] again = [.. own.Where(word => game.World.Words.Contains(word) && !_practised.Add(word))];
         Word[] kept = [.. own.Except(again.TakeLast(own.Length + Missing(game, old).Count() - count))];

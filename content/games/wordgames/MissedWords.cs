@@ -16,7 +16,7 @@ internal static class MissedWords
         {
             Phases =
             {
-                course.Worlds.Where(lastGames.ContainsKey).SelectMany(static world => world.Words, (world, word) => new LpWordTapper.Phase
+                course.Worlds.Where(lastGames.ContainsKey).SelectMany(world => world.Words.Where(word => !course.Alike.IsEverywhere(word)), (world, word) => new LpWordTapper.Phase
                 {
                     Label = word.Text,
                     CorrectWord = word.ToContent(),
