@@ -139,11 +139,20 @@ public sealed partial class SceneDrawing
     private static XElement EdgeOf(XElement shapes, string colour, float width)
     {
         var edge = new XElement(SvgFile.Space + "g", new XAttribute("stroke", colour), new XAttribute("stroke-width", width), new XAttribute("stroke-linejoin", "round"), new XElement(shapes));
-        foreach (var line in edge.Elements().Descendants().Where(static element => element.Attribute("stroke") is { Value: not "none" }))
+        foreach (var shape in edge.Elements().DescendantsAndSelf())
         {
-            var own = float.Parse(line.Attribute("stroke-width")?.Value ?? "1", CultureInfo.InvariantCulture);
-            line.SetAttributeValue("stroke", colour);
-            line.SetAttributeValue("stroke-width", own + width);
+            shape.SetAttributeValue("opacity", null);
+            if (shape.Attribute("fill") is { Value: not "none" })
+            {
+                shape.SetAttributeValue("fill", colour);
+            }
+
+            if (shape.Attribute("stroke") is { Value: not "none" })
+            {
+                var own = float.Parse(shape.Attribute("stroke-width")?.Value ?? "1", CultureInfo.InvariantCulture);
+                shape.SetAttributeValue("stroke", colour);
+                shape.SetAttributeValue("stroke-width", own + width);
+            }
         }
 
         return edge;
