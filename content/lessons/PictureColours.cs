@@ -12,7 +12,7 @@ internal static class PictureColours
     // What covers less is an eye or a button.
     private const double LeastShare = 0.05;
 
-    private const double MainShare = 0.5;
+    private const double MainShare = 0.4;
 
     private static readonly Dictionary<string, Func<float, float, float, bool>> Looks = new()
     {
