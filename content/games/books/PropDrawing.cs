@@ -27,7 +27,7 @@ public sealed partial class PropDrawing
     // Nobody takes a tree behind an ant for a part of it.
     private const float SmallestOfLarge = 250;
 
-    // In the drawings of all friends. The head is round: its corners are empty.
+    // In the drawings of all friends. What begins a little above a head seems to stand on it.
     private static readonly Vector2 FeetOfFigures = new(160, 350);
     private static readonly SKRect HeadOfFigures = new(16, -30, 306, 196);
 
@@ -136,6 +136,10 @@ public sealed partial class PropDrawing
     /// <summary>Where the head of a friend is on the page, or the upper half of a large animal; null for all others, and for what is only a picture.</summary>
     public SKRect? Head { get; }
 
+    private SKRect UpperHalf => SKRect.Create(Foot.X - (Width / 2), Foot.Y - Height, Width, Height / 2);
+
+    private float Width => SvgFile.SizeOf(_look).Width * Height / _boxHeight;
+
     /// <summary>It belongs to the place: nobody speaks of it, and it never moves.</summary>
     public bool IsBack { get; }
 
@@ -221,10 +225,6 @@ public sealed partial class PropDrawing
             Matrix3x2.CreateScale(IsFlipped ? -size : size, IsMirrored ? -size : size) *
             Matrix3x2.CreateRotation(Degrees * MathF.PI / 180, new(0, -Height / 2)) * Matrix3x2.CreateTranslation(Foot.X, Foot.Y);
     }
-
-    private SKRect UpperHalf => SKRect.Create(Foot.X - (Width / 2), Foot.Y - Height, Width, Height / 2);
-
-    private float Width => SvgFile.SizeOf(_look).Width * Height / _boxHeight;
 
     private static SKRect Around(Matrix3x2 toPage)
     {

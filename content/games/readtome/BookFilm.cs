@@ -57,8 +57,7 @@ internal sealed class BookFilm(Course course, World world)
         var words = SpokenWord.ReadAll(File.ReadAllBytes(course.Speech.FileOf(Recordings.Narrator, text)));
         var speakers = Quotes.SpeakersOf(text, [.. props.Select(static prop => prop.What.Split(' ')[0].ToLowerInvariant())]);
         var crossings = Crossing.FindAll(drawings, SpokenWord.WordsOf(text), word => voice + (word < words.Count ? words[word].Second : seconds / 2), Mistake);
-        var names = new Dictionary<PropDrawing, string>();
-        var number = 0;
+        var (first, number) = (_actors.Count, 0);
         foreach (var drawing in drawings)
         {
             var came = crossings.FirstOrDefault(crossing => crossing.Brings(drawing));
@@ -83,20 +82,19 @@ internal sealed class BookFilm(Course course, World world)
                 actor["spoken"] = new JArray(SpansOf(speaking.Name, speakers, words, voice, seconds).Select(static span => new JArray(Round(span.From), Round(span.To))));
             }
 
-            names[drawing] = $"{drawing.Names[0]}-{_actors.Count}";
-            actor["name"] = names[drawing];
+            actor["name"] = NameOf(drawing);
+            if (drawing.Grip is { } grip)
+            {
+                actor["on"] = new JArray(NameOf(grip.Holder), grip.Part);
+            }
+
             _actors.Add(actor);
         }
 
-        foreach (var (drawing, name) in names)
-        {
-            if (drawing.Grip is { } grip)
-            {
-                _actors.First(actor => (string?)actor["name"] == name)["on"] = new JArray(names[grip.Holder], grip.Part);
-            }
-        }
-
         _now = end;
+
+        // He is on other pages, too, with other things.
+        string NameOf(PropDrawing drawing) => $"{drawing.Names[0]}-{first + Array.IndexOf(drawings, drawing)}";
     }
 
     /// <returns>The film's name below the folder of all activities.</returns>
