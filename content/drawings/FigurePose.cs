@@ -87,9 +87,21 @@ public static class FigurePose
 
     private static void Show(XElement part, JsonNode slot, double second)
     {
-        if (slot["picture"]?.AsArray().LastOrDefault(key => key![0]!.GetValue<double>() <= second) is { } key)
+        if (slot["picture"]?.AsArray().LastOrDefault(key => key![0]!.GetValue<double>() <= second) is not { } key)
         {
-            part.SetAttributeValue("display", key[1] is null ? "none" : null);
+            return;
+        }
+
+        if (key[1] is not null)
+        {
+            part.SetAttributeValue("display", null);
+            return;
+        }
+
+        // What has its own joint on it stays: the sad mouth, where the laughing one is gone.
+        foreach (var shape in part.Elements().Where(static shape => shape.Attribute("data-pivot") is null))
+        {
+            shape.SetAttributeValue("display", "none");
         }
     }
 

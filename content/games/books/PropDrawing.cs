@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using System.Text.RegularExpressions;
+using System.Xml.Linq;
 using ContentPack.Drawings;
 using ContentPack.Lessons;
 using ContentPack.Stage;
@@ -56,10 +57,11 @@ public sealed partial class PropDrawing
             _second = words.Length > 2 ? double.Parse(words[2], CultureInfo.InvariantCulture) : UsualMoment;
             var gesture = course.Films.ClipOf(name, words.ElementAtOrDefault(1) ?? "idle")?.Name ?? throw mistake($"{words[0]} can't do \"{words[1]}\"; docs/skeletons.md names all gestures");
             var figure = course.Films.FigureOf(name);
-            _svg = new(() => Painted(FigurePose.Draw(figure, gesture, _second, Without)));
-            _look = figure.Recipe;
+            var patches = Value("with") is { } art ? SvgFile.Read(course.Sources.PathOf($"books/art/{art}.svg")) : null;
+            _svg = new(() => Painted(PutOn(FigurePose.Draw(figure, gesture, _second, Without), patches)));
+            _look = figure.Recipe + patches;
             Friend = (name, gesture);
-            PaintedFigure = Value("paint") is null && !Has("shade") ? null : new(() => SvgFigure.Read(Painted(figure.Svg)).Write().Atlas);
+            PaintedFigure = Value("paint") is null && !Has("shade") && patches is null ? null : new(() => SvgFigure.Read(Painted(PutOn(figure.Svg, patches))).Write().Atlas);
             (_boxHeight, _foot) = (360, FigurePose.Margin + FeetOfFigures.Y);
             Head = IsBack || Tint is not null ? null : Around(ToPage(figure, "head"));
             (Names, Voice) = ([name], (name, hello));
@@ -224,6 +226,25 @@ public sealed partial class PropDrawing
         return FigurePose.Follow(figure, Friend!.Value.Gesture, _second, part) * Matrix3x2.CreateTranslation(-FeetOfFigures) * // Only friends have parts.
             Matrix3x2.CreateScale(IsFlipped ? -size : size, IsMirrored ? -size : size) *
             Matrix3x2.CreateRotation(Degrees * MathF.PI / 180, new(0, -Height / 2)) * Matrix3x2.CreateTranslation(Foot.X, Foot.Y);
+    }
+
+    /// <summary>Patches such as mud belong to the parts of the body whose names they have, and go wherever these go.</summary>
+    private static string PutOn(string figure, XElement? patches)
+    {
+        if (patches is null)
+        {
+            return figure;
+        }
+
+        var drawing = XElement.Parse(figure);
+        foreach (var patch in patches.Elements(SvgFile.Space + "g"))
+        {
+            // Over the part's own shapes, and below what has its own joint there, such as eyes.
+            var part = drawing.Descendants().First(group => group.Attribute("id")?.Value == patch.Attribute("id")?.Value);
+            part.Elements().Last(static shape => shape.Attribute("data-pivot") is null).AddAfterSelf(patch.Elements());
+        }
+
+        return drawing.ToString(SaveOptions.DisableFormatting);
     }
 
     private static SKRect Around(Matrix3x2 toPage)
