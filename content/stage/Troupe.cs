@@ -41,6 +41,9 @@ internal sealed class Troupe(FilmStock stock, string source)
     private const float ShareInRows = 1.08f;
     private const float RowHeight = 0.75f;
 
+    // However many they are.
+    private const float DropRoom = 64;
+
     private const float HighestTop = 1050;
     private const float LandmarkWidth = 400;
 
@@ -183,7 +186,8 @@ internal sealed class Troupe(FilmStock stock, string source)
         var hasRows = words.Contains("rows");
         var inRow = hasRows ? (places + 1) / 2 : places;
         var width = hasRows ? RowWidth : GroupWidth;
-        var room = width / inRow;
+        var rains = words.Contains("rains");
+        var room = rains ? DropRoom : width / inRow;
         var size = StagePlaces.ThingSize * (StagePlaces.SizeOf(words) ?? 1);
         var distance = MathF.Min(size * 0.95f, room);
         if (size > 2 * StagePlaces.ThingSize)
@@ -195,7 +199,6 @@ internal sealed class Troupe(FilmStock stock, string source)
 
         // Those who stand in the row already stay as they are.
         var first = counts.Length > 1 ? Enumerable.Range(1, number).TakeWhile(i => TryFind($"{one}#{i}") is not null).Count() : 0;
-        var rains = words.Contains("rains");
         for (var i = first; i < number; i++)
         {
             Direct([$"{one}#{i + 1}", .. words], at + (isFirst || rains ? 0 : (i - first) * SecondsBetween), isFirst, order, PlaceOf(i), room);

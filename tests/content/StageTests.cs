@@ -1,10 +1,11 @@
 using System.Text.Json;
+using System.Text.RegularExpressions;
 
 namespace ContentPack.Tests;
 
 /// <summary>What the studio makes of the scripts of films and songs.</summary>
 [Collection(PackTests.Name)]
-public sealed class StageTests(MadePack pack)
+public sealed partial class StageTests(MadePack pack)
 {
     [Fact]
     public void Nobody_is_sent_to_two_places_at_once()
@@ -40,6 +41,46 @@ public sealed class StageTests(MadePack pack)
     }
 
     [Fact]
+    public void Nobody_has_two_things_on_in_one_place()
+    {
+        foreach (var film in Directory.GetFiles(pack.PathOf("content"), "*.film", SearchOption.AllDirectories))
+        {
+            using var text = JsonDocument.Parse(File.ReadAllBytes(film));
+            var worn = text.RootElement.GetProperty("actors").EnumerateArray().Where(static actor => actor.TryGetProperty("on", out _) && actor.TryGetProperty("scale", out _)).ToArray();
+            foreach (var place in worn.GroupBy(static thing => $"{thing.GetProperty("on")}{thing.GetProperty("move")}"))
+            {
+                // Each is there from the key before it grows until it is nothing again.
+                var times = place.Select(static thing => thing.GetProperty("scale").EnumerateArray().Where(static key => key[2].GetDouble() > 0).Select(static key => key[0].GetDouble()).ToArray()).OrderBy(static shown => shown[0]).ToArray();
+                Assert.All(times.Zip(times.Skip(1)), pair => Assert.True(pair.First.Length > 1 && pair.First[^1] <= pair.Second[0], $"{Path.GetFileName(film)}: {place.Key}"));
+            }
+        }
+    }
+
+    [Fact]
+    public void Whoever_says_that_he_is_tired_or_hungry_looks_so()
+    {
+        string[] feelings = ["tired", "hungry", "shiver", "sad"];
+        var lines = 0;
+        foreach (var film in Directory.GetFiles(pack.PathOf("content"), "*.film", SearchOption.AllDirectories))
+        {
+            using var text = JsonDocument.Parse(File.ReadAllBytes(film));
+            var friends = text.RootElement.GetProperty("actors").EnumerateArray().Where(static actor => actor.TryGetProperty("clips", out _) && actor.TryGetProperty("name", out _)).ToArray();
+            var sounds = text.RootElement.TryGetProperty("sounds", out var all) ? all.EnumerateArray().ToArray() : []; // Songs have their own.
+            foreach (var line in sounds.Where(static sound => sound.TryGetProperty("speaker", out _) && Feeling().IsMatch($"{sound.GetProperty("file")}")))
+            {
+                var at = line.GetProperty("at").GetDouble();
+                foreach (var speaker in friends.Where(friend => $"{friend.GetProperty("name")}" == $"{line.GetProperty("speaker")}"))
+                {
+                    lines++;
+                    Assert.True(speaker.GetProperty("clips").EnumerateArray().Any(clip => Math.Abs(clip[0].GetDouble() - at) < 3 && feelings.Contains(clip[1].GetString())), $"{Path.GetFileName(film)}: {line}");
+                }
+            }
+        }
+
+        Assert.NotEqual(0, lines);
+    }
+
+    [Fact]
     public void Every_song_has_a_stage_and_every_word_of_a_film_is_shown()
     {
         foreach (var game in pack.Course.Games.Where(static game => game.Kind is "song" or "animation"))
@@ -62,4 +103,7 @@ public sealed class StageTests(MadePack pack)
         var painted = Directory.GetFiles(pack.PathOf("content"), "fish-yellow.svg", SearchOption.AllDirectories).Single();
         Assert.Contains("<ellipse cx=\"8.5\" cy=\"16.5\" rx=\"1.6\" ry=\"2\" fill=\"#321B41\"/>", File.ReadAllText(painted), StringComparison.Ordinal);
     }
+
+    [GeneratedRegex("im-(tired|hungry|cold|scared|sad)\\b")]
+    private static partial Regex Feeling();
 }
