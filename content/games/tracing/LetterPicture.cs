@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace ContentPack.Games.Tracing;
 
-/// <summary>What a letter is shown with: a picture, and below it the word in which it sounds so. There it has a colour, wherever it stands, and looks as it is written: p in Pip, S in Sun.</summary>
+/// <summary>What a letter is shown with: a picture, and below it the word in which it sounds so. There it has a colour, wherever it stands, and looks as it is written: p in Pip, S in Sun, X in FOX.</summary>
 internal static class LetterPicture
 {
     private const float Side = 32;
@@ -19,9 +19,9 @@ internal static class LetterPicture
     /// <param name="shapes">Of the picture, in a box of 32.</param>
     public static string Draw(Sources sources, string shapes, string word, char letter)
     {
-        if (char.IsUpper(letter) && word.StartsWith(letter.ToString(), StringComparison.OrdinalIgnoreCase))
+        if (char.IsUpper(letter))
         {
-            word = letter + word[1..];
+            word = char.ToUpperInvariant(word[0]) == letter ? letter + word[1..] : word.ToUpperInvariant();
         }
 
         var typeface = Known<SKTypeface>.Of(Letters.FileOf(sources.Packages, "andika", "latin"), _ => Letters.Read(sources.Packages, "andika", "latin"));

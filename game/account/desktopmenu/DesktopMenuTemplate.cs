@@ -35,7 +35,7 @@ public static class DesktopMenuTemplate
             },
         };
         popup.Add(hold);
-        popup.Add(new RestWatch { Seconds = 5, Rested = SayHowToGoOn, Most = 3, IsBusy = static () => Narrator.IsSpeaking });
+        popup.Add(new RestWatch { Seconds = 5, Rested = () => SayHowToGoOn(goOn), Most = 3, IsBusy = static () => Narrator.IsSpeaking });
         var menu = new DesktopSettingsMenu { Root = popup };
         goOn.Clicked += menu.CloseMenu;
         popup.Background.Clicked += menu.CloseMenu; // Whoever can't read taps anywhere.
@@ -44,11 +44,11 @@ public static class DesktopMenuTemplate
     }
 
     /// <summary>A child may have come here by chance.</summary>
-    private static void SayHowToGoOn()
+    private static void SayHowToGoOn(PillButton goOn)
     {
         if (Assets.Exists(TapGreen))
         {
-            Loop.Forget(Narrator.Say(TapGreen, Speakers.Kivo, Application.RunToken));
+            Loop.Forget(Narrator.AskFor(goOn, TapGreen, Speakers.Kivo, Application.RunToken));
         }
     }
 }

@@ -30,20 +30,8 @@ public sealed class TaskVoice : Component
     /// <summary>Something else is to be done at the moment, which speaks for itself.</summary>
     public Func<bool> IsSilent { get; init; } = static () => false;
 
-    /// <summary>Leads on where a finished game waits for its checkmark. Nobody goes on asking for what is pressed.</summary>
-    public static async Task AskForGreen(RoundButton button, CancellationToken ct)
-    {
-        using var asking = CancellationTokenSource.CreateLinkedTokenSource(ct);
-        button.Clicked += asking.Cancel;
-        try
-        {
-            await Narrator.Say(TapGreen, Speakers.Kivo, asking.Token);
-        }
-        finally
-        {
-            button.Clicked -= asking.Cancel;
-        }
-    }
+    /// <summary>Leads on where a finished game waits for its checkmark.</summary>
+    public static Task AskForGreen(RoundButton button, CancellationToken ct) => Narrator.AskFor(button, TapGreen, Speakers.Kivo, ct);
 
     /// <summary>Goes on from here with another task. It is not said yet.</summary>
     public void Give(Func<CancellationToken, Task> say)

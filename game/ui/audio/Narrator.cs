@@ -1,4 +1,5 @@
 using App.Audio;
+using App.UI.Kit;
 using Zerin.Engine;
 using Zerin.State;
 
@@ -37,6 +38,21 @@ public static class Narrator
         {
             recording.Release();
             Own.Recordings.Remove(recording);
+        }
+    }
+
+    /// <summary>"Tap the green button!" Nobody goes on asking for what is pressed.</summary>
+    public static async Task AskFor(PressNode button, string address, string speaker, CancellationToken ct)
+    {
+        using var asking = CancellationTokenSource.CreateLinkedTokenSource(ct);
+        button.Clicked += asking.Cancel;
+        try
+        {
+            await Say(address, speaker, asking.Token);
+        }
+        finally
+        {
+            button.Clicked -= asking.Cancel;
         }
     }
 
