@@ -40,7 +40,7 @@ public sealed class Alike
         string DrawingOf(Word word) => course.Sources.Emoji.DrawingOf(word.Picture, course.FileOf(word), $"'{word.Picture}'");
     }
 
-    /// <summary>Whoever hears it could take any card: all of them hold pictures.</summary>
+    /// <summary>Whoever hears it could take any mole: all of them hold pictures, and wear hats.</summary>
     public bool IsEverywhere(Word word) => _everywhere.Contains(word);
 
     public bool ArePictures(Word one, Word other) => _pictures.Contains((one, other));

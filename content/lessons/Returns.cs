@@ -112,7 +112,7 @@ public sealed class Returns
     {
         if (named.FirstOrDefault(_course.Alike.IsEverywhere) is { } everywhere)
         {
-            throw game.Mistake($"\"{everywhere.Text}\" would be right for each of its pictures; ask for it where a child reads or speaks");
+            throw game.Mistake($"\"{everywhere.Text}\" would be right wherever a child taps; ask for it where a child reads or speaks");
         }
 
         old = [.. old.Where(known => !_course.Alike.IsEverywhere(known.Word))];
