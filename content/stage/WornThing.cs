@@ -45,6 +45,7 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
         ["little-plane"] = "cockpit",
         ["wide-umbrella"] = "shelter",
         ["bike-with-pedals"] = "saddle",
+        ["bicycle"] = "saddle",
         ["motorcycle"] = "saddle",
         ["balloon"] = "string",
         ["shining-flashlight"] = "beam",
