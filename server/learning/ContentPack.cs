@@ -151,7 +151,9 @@ internal sealed class ContentPack
         }
 
         var round = PackReader.Read(_folder, QuestionsFile, static entry => JsonParser.Default.Parse<LpWordTapper.Round>(entry.Raw("round")));
-        return round.Phases.SelectMany(static phase => new[] { phase.CorrectWord.Text, phase.CorrectWord.Image }, static (phase, name) => (phase, name))
+
+        // What has no wrong answers is nothing for moles: all of them wear hats.
+        return round.Phases.Where(static phase => phase.IncorrectWords.Count > 0).SelectMany(static phase => new[] { phase.CorrectWord.Text, phase.CorrectWord.Image }, static (phase, name) => (phase, name))
             .DistinctBy(static question => question.name).ToDictionary(static question => question.name, static question => question.phase);
     }
 

@@ -16,11 +16,13 @@ internal static class MissedWords
         {
             Phases =
             {
-                course.Worlds.Where(lastGames.ContainsKey).SelectMany(world => world.Words.Where(word => !course.Alike.IsEverywhere(word)), (world, word) => new LpWordTapper.Phase
+                course.Worlds.Where(lastGames.ContainsKey).SelectMany(static world => world.Words, (world, word) => new LpWordTapper.Phase
                 {
                     Label = word.Text,
                     CorrectWord = word.ToContent(),
-                    IncorrectWords = { course.WrongAnswers.For(lastGames[world], word, Holes.Most - 1).Select(static other => other.ToContent()) },
+
+                    // Without any, no mole asks for it.
+                    IncorrectWords = { course.Alike.IsEverywhere(word) ? [] : course.WrongAnswers.For(lastGames[world], word, Holes.Most - 1).Select(static other => other.ToContent()) },
                 }),
             },
         };
