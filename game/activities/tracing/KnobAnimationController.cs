@@ -15,6 +15,8 @@ internal sealed class KnobAnimationController : Component
     private const float FriendScale = 0.46f;
     private const float CallScale = 1.18f;
     private const float CallSeconds = 0.7f;
+    private const float HopSeconds = 0.25f;
+    private const float Height = 1.5f;
 
     private readonly CharacterFigure _friend = new() { Who = Speakers.Pip, Animation = "idle", Order = 21 };
     private readonly Node _disc = new("Disc", new SpriteRenderer { Sprite = DrawDisc(), Order = 20 });
@@ -55,6 +57,14 @@ internal sealed class KnobAnimationController : Component
         PlayIdleBreathe();
         _friend.Play("surprised");
         _disc.SayNo(0.12f);
+    }
+
+    /// <summary>Leaves the letter, so that the word can be read.</summary>
+    /// <param name="top">Above its head.</param>
+    public void StepAside(Vector3 top)
+    {
+        Letter = null;
+        Node.MoveTo(top - new Vector3(0, Height, 0), HopSeconds).Eased(Ease.QuadOut);
     }
 
     public void PlayCelebration(bool isFinal)

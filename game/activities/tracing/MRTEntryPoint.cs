@@ -160,6 +160,11 @@ internal sealed class MRTEntryPoint : Activity
     {
         var picture = PictureOf(round);
         await Sheet.ShowWord(atOnce: false, ct, besidePicture: Assets.Exists(picture));
+        if (round.TargetWord.Length > 1)
+        {
+            Manager.Friend.StepAside(Sheet.Foot);
+        }
+
         Manager.Friend.PlayCelebration(isFinal: true);
         UiSounds.Play(OwnEffects.ThirdStar);
         await SayIfKnown(round.Voiceovers.SuccessVo, ct);

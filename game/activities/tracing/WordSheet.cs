@@ -36,6 +36,9 @@ internal sealed class WordSheet : Component
         }
     }
 
+    /// <summary>Below the last letter, which nobody hides there.</summary>
+    public Vector3 Foot => Node.Position + (new Vector3(ExtentOf(_letters[^1]).Centre.X, WholeWord.Bottom, 0) * Node.Scale.X);
+
     private Rect WholeWord => _letters.Select(ExtentOf).Aggregate(static (all, one) => all.Joined(one));
 
     /// <summary>Takes another word.</summary>

@@ -82,7 +82,15 @@ internal sealed class ReadAlong : UiNode
     private void HopOn(Text word)
     {
         _words.ForEach(other => other.Label.ColourTo(other == word ? Palette.Brand : Palette.Ink, HopSeconds));
-        HopTo(PlaceOn(word));
+        if (PlaceOn(word) is var place && MathF.Abs(place.Y - _place.At.Y) < 1)
+        {
+            HopTo(place);
+        }
+        else
+        {
+            AppearAt(place);
+        }
+
         word.Punch(new(0.1f), 0.3f, vibrato: 4);
     }
 
@@ -90,6 +98,15 @@ internal sealed class ReadAlong : UiNode
     {
         _place.SlideTo(place, HopSeconds).Eased(Ease.Linear);
         _hopper.MoveLocalYTo(HopHeight, HopSeconds / 2).Eased(Ease.QuadOut).OnComplete(() => _hopper.MoveLocalYTo(0, HopSeconds / 2).Eased(Ease.QuadIn));
+    }
+
+    /// <summary>The way to another line leads over letters that somebody reads.</summary>
+    private void AppearAt(Vector2 place)
+    {
+        Tween.Kill(_place);
+        Tween.Kill(_hopper);
+        (_place.At, _hopper.At) = (place, Vector2.Zero);
+        _hopper.PopIn();
     }
 
     private Vector2 PlaceOn(Text word) => word.At + new Vector2(0, _fontSize * ReachUp);
@@ -104,7 +121,13 @@ internal sealed class ReadAlong : UiNode
         {
             word.Label.FontSize = fontSize;
             word.Size = word.Label.Measure() + new Vector2(4, 0);
-            if (width > 0 && width + word.Size.X > Size.X)
+        }
+
+        foreach (var (i, word) in _words.Index())
+        {
+            // A sentence that doesn't fit beside the one before it begins on a line of its own.
+            var needed = i > 0 && EndsSentence(_words[i - 1]) ? WidthOf(SentenceFrom(i)) : word.Size.X;
+            if (width > 0 && width + needed > Size.X)
             {
                 lines.Add([]);
                 width = 0;
@@ -120,7 +143,7 @@ internal sealed class ReadAlong : UiNode
         _place.Scale = new((pitch - letters) / PipSize.Y);
         foreach (var (row, line) in lines.Index())
         {
-            var x = -(line.Sum(static word => word.Size.X) + (gap * (line.Count - 1))) / 2;
+            var x = -WidthOf(line) / 2;
             foreach (var word in line)
             {
                 word.At = new(x + (word.Size.X / 2), (((lines.Count / 2f) - row - 1) * pitch) + (fontSize * ReachDown));
@@ -128,6 +151,13 @@ internal sealed class ReadAlong : UiNode
             }
         }
 
-        return lines.Count * fontSize * LeastLineSpacing <= Size.Y && lines.All(line => line.Sum(static word => word.Size.X) + (gap * (line.Count - 1)) <= Size.X);
+        return lines.Count * fontSize * LeastLineSpacing <= Size.Y && lines.All(line => WidthOf(line) <= Size.X);
+
+        float WidthOf(List<Text> line) => line.Sum(static word => word.Size.X) + (gap * (line.Count - 1));
     }
+
+    private static bool EndsSentence(Text word) => word.Words[^1] is '.' or '!' or '?';
+
+    private List<Text> SentenceFrom(int first) =>
+        _words.FindIndex(first, EndsSentence) is >= 0 and var last ? _words[first..(last + 1)] : _words[first..];
 }
