@@ -100,11 +100,11 @@ internal sealed class StageGround
     public static StageGround OfBanner(Sources sources, string environment) =>
         new(sources, environment, [], new(new(-Width / 2, -1180), new(BannerLandmark.Left, Width / 2)), BannerLandmark) { _far = (BannerScale, 860) };
 
-    /// <summary>The moles have the lower half, and a friend stands on the right.</summary>
-    public static StageGround OfMoles(Sources sources, string environment) => OfGame(sources, environment, (0.6f, 455));
+    /// <summary>The moles have the lower half, and a friend stands on the right. The landmark is left of all hats.</summary>
+    public static StageGround OfMoles(Sources sources, string environment) => OfGame(sources, environment, (0.6f, 455), new(-740, -390));
 
     /// <summary>The same with much sky.</summary>
-    public static StageGround OfBubbles(Sources sources, string environment) => OfGame(sources, environment, (0.8f, 860));
+    public static StageGround OfBubbles(Sources sources, string environment) => OfGame(sources, environment, (0.8f, 860), new(-560, -140));
 
     public static bool IsSandy(string environment) => ThemeOf(environment).Hills[2] is var ground && ground.R > ground.G;
 
@@ -131,8 +131,8 @@ internal sealed class StageGround
         return new(sources, environment, troupe.Things, troupe.BehindHeads, troupe.Landmark ?? places.Where(static place => place.Width >= EnoughForLandmark).DefaultIfEmpty(behindHeads).First());
     }
 
-    private static StageGround OfGame(Sources sources, string environment, (float Scale, float Ground) far) =>
-        new(sources, environment, Shown.Values, new(new Stretch(BesideFriend, Width / 2)), new(-560, -140)) { _far = far };
+    private static StageGround OfGame(Sources sources, string environment, (float Scale, float Ground) far, Stretch landmark) =>
+        new(sources, environment, Shown.Values, new(new Stretch(BesideFriend, Width / 2)), landmark) { _far = far };
 
     public byte[] Paint()
     {
