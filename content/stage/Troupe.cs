@@ -194,7 +194,7 @@ internal sealed class Troupe(FilmStock stock, string source)
         {
             // Huge ones stand behind each other, each with its head before the next.
             room *= ShareOfHuge;
-            distance = (width - room) / (inRow - 1);
+            distance = (width - (hasRows ? room : room * ShareOfHuge)) / (inRow - 1);
         }
 
         // Those who stand in the row already stay as they are.
