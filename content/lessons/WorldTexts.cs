@@ -26,4 +26,5 @@ public sealed record Spoken(string Who, string Text)
 }
 
 /// <summary>A question about a picture, and what is said after a wrong answer.</summary>
-public sealed record Question(Word Picture, string Text, bool Answer, string Reply);
+/// <param name="Seen">What comes or happens beside the picture while that is said, as scripts of films say it.</param>
+public sealed record Question(Word Picture, string Text, bool Answer, string Reply, string Seen = "");

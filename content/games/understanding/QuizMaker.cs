@@ -48,8 +48,8 @@ public sealed class QuizMaker : IGameMaker
                         },
 
                         // One for each card, which tells how it really is.
-                        TryAgain = { questions.Select(question => Film("almost", question.Reply)) },
-                        NiceTry = { questions.Select(question => Film("almost", "Oh! Nice try!", question.Reply)) },
+                        TryAgain = { questions.Select(question => Film(Almost(question), question.Reply)) },
+                        NiceTry = { questions.Select(question => Film(Almost(question), "Oh! Nice try!", question.Reply)) },
                     },
                 },
             },
@@ -72,6 +72,8 @@ public sealed class QuizMaker : IGameMaker
         // He is glad, and then something happens that he didn't expect: so near that the screen shows both of them, and he stays as large.
         string Surprise(params IEnumerable<string> moments) =>
             game.Films.AddressOf(string.Join('\n', moments.Prepend($"{Quizmaster} middle delighted | Quizmaster: Wow!")), StageFilms.NoGround);
+
+        static string Almost(Question question) => question.Seen.Length == 0 ? "almost" : $"almost, {question.Seen}";
 
         string Film(string gesture, params IEnumerable<string> lines) => game.Films.AddressOf(
             $"{Quizmaster} middle {gesture} | {string.Join(" / ", lines.Select(static line => $"Quizmaster: {line}"))}", StageFilms.NoGround);
