@@ -108,8 +108,8 @@ internal sealed class Deeds(FilmStock stock)
         }
     }
 
-    /// <summary>Falls from the sky again and again, each drop somewhere else.</summary>
-    public void Rain(StageActor drop, double at)
+    /// <summary>Falls from the sky again and again, each drop somewhere else, and only as far as an umbrella.</summary>
+    public void Rain(StageActor drop, double at, (Stretch Dry, float Height)? shelter)
     {
         var number = int.Parse(drop.Name.Split('#').ElementAtOrDefault(1) ?? "0", System.Globalization.CultureInfo.InvariantCulture);
         var ground = drop.Place.Y;
@@ -119,9 +119,11 @@ internal sealed class Deeds(FilmStock stock)
         for (var i = 0; i < Showers; i++)
         {
             var x = ((((number + (i * 0.37f)) * 0.755f) % 1) - 0.5f) * RainWidth;
+            var foot = shelter is var (dry, height) && x > dry.Left && x < dry.Right ? height : ground;
+            var seconds = FallSeconds * (StagePlaces.Sky - foot) / (StagePlaces.Sky - ground);
             drop.MoveTo(at, 0, new(x, StagePlaces.Sky));
-            drop.MoveTo(at, FallSeconds, new(x, ground), Ease.Linear);
-            drop.MoveTo(at + FallSeconds, 0, new(x, StagePlaces.Sky));
+            drop.MoveTo(at, seconds, new(x, foot), Ease.Linear);
+            drop.MoveTo(at + seconds, 0, new(x, StagePlaces.Sky));
             at += FallSeconds;
         }
     }
@@ -286,7 +288,7 @@ internal sealed class Deeds(FilmStock stock)
         Hear("sound_pick_up", ready);
         foreach (var worn in WornThing.Of(thing.Look!, spot, ready)) // Only things are worn.
         {
-            friend.PutOn(worn);
+            friend.PutOn(worn, at);
         }
     }
 }

@@ -24,6 +24,11 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
     private const double MountSeconds = 0.3;
     private const float WidthOfFriends = 310;
 
+    // In the figure's own pixels.
+    private const float UmbrellaFrom = -128;
+    private const float UmbrellaTo = 376;
+    private const float UmbrellaHeight = 420;
+
     private static readonly Vector2 Mouth = new(18, 195);
 
     // As it comes on the stage; null for friends and people.
@@ -249,8 +254,14 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
 
     public void Lose(StageActor follower) => _followers.Remove(follower);
 
+    /// <summary>What it keeps dry below its umbrella, and how high above the ground that is; null without one.</summary>
+    public (Stretch Dry, float Height)? Shelter => !_worn.Exists(static worn => worn.IsShelter && !worn.IsOff) ? null
+        : (new(Place.X + (Scale * UmbrellaFrom), Place.X + (Scale * UmbrellaTo)), Place.Y + (Scale * UmbrellaHeight));
+
     /// <summary>Of a friend: wears or carries it from that moment on, in the place of what was there.</summary>
-    public void PutOn(WornThing thing)
+    /// <param name="thing">Is put on.</param>
+    /// <param name="reachFrom">When the friend stretches out a hand for it, if that is earlier.</param>
+    public void PutOn(WornThing thing, double reachFrom = double.PositiveInfinity)
     {
         _worn.FindAll(worn => worn.IsWhere(thing)).ForEach(worn => worn.TakeOff(thing.From));
         _worn.Add(thing);
@@ -270,7 +281,7 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
 
         if (thing.Pose is not null)
         {
-            DoNothing(thing.From);
+            DoNothing(thing.Pose == WornThing.Riding ? thing.From : Math.Min(thing.From, reachFrom));
         }
 
         BusyUntil = Math.Max(BusyUntil, thing.From + SecondsToBeSeen);

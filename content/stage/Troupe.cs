@@ -400,7 +400,7 @@ internal sealed class Troupe(FilmStock stock, string source)
                 _deeds.Hear("sound_place", at + 0.3);
                 return false;
             case "rains":
-                _deeds.Rain(actor, at);
+                _deeds.Rain(actor, at, _actors.Select(static other => other.Shelter).FirstOrDefault(static shelter => shelter is not null));
                 return false;
             case "leaves":
                 var left = actor.Place.X < 0;

@@ -8,6 +8,8 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
 {
     public const string Riding = "ride";
 
+    private const float Upright = -95;
+
     /// <summary>So much higher is whoever rides, in the figure's own pixels.</summary>
     public const float SaddleHeight = 93;
 
@@ -23,12 +25,15 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
         ["throat"] = [new("head", new(4, -146), 1.15f)],
         ["body"] = [new("body", new(0, -34), 1.3f, Width: 1.12f)],
         ["legs"] = [new("body", new(0, -62), 0.9f, Width: 1.45f)],
-        ["hips"] = [new("body", new(3, -40), 0.92f)],
+        ["hips"] = [new("body", new(3, -45), 0.92f, Width: 0.93f)],
         ["feet"] = [new("leg-far", new(6, -62), 0.55f), new("leg-near", new(6, -62), 0.55f)],
         ["hands"] = [new("arm-far", new(0, -112), 0.5f), new("arm-near", new(0, -112), 0.5f)],
-        ["hand"] = [new("arm-far", new(6, -122), 0.8f)],
+        // That arm is stretched out, and what it holds stands upright in it.
+        ["hand"] = [new("arm-far", new(-56, -76), 0.95f, Pose: "hold", Turn: Upright)],
         // In that hand, and its light falls far before it.
-        ["beam"] = [new("arm-far", new(150, -129), 3)],
+        ["beam"] = [new("arm-far", new(-14, -218), 3, Pose: "hold", Turn: Upright)],
+        ["line"] = [new("root", new(350, 106), 3.5f, Pose: "hold")],
+        ["breath"] = [new("head", new(50, -98), 2)],
         ["string"] = [new("body", new(96, -20), 1.9f)],
         ["arms"] = [new("body", new(26, -30), 1.05f, Pose: "cuddle")],
         ["shell"] = [new("root", new(0, -14), 1.5f)],
@@ -48,6 +53,8 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
         ["bicycle"] = "saddle",
         ["motorcycle"] = "saddle",
         ["balloon"] = "string",
+        ["kite-on-string"] = "line",
+        ["hot-mouth"] = "breath",
         ["shining-flashlight"] = "beam",
         ["glasses"] = "eyes",
         ["sunglasses"] = "eyes",
@@ -77,6 +84,8 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
     public string? Pose => spot.Pose;
 
     public bool IsHat => spot == Spots["head"][0];
+
+    public bool IsShelter => spot == Spots["shelter"][0];
 
     private Spot Place => spot;
 
@@ -115,13 +124,20 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
             scale.Add(_until, null, 0, 0);
         }
 
-        return new JObject
+        var foot = spot.At + Vector2.Transform(new(0, look.Sunk.Value * spot.Scale), Matrix3x2.CreateRotation(spot.Turn * MathF.PI / 180));
+        var worn = new JObject
         {
             ["picture"] = look.File,
             ["on"] = new JArray(friend, spot.Bone),
-            ["move"] = new JArray { new JArray(0, spot.At.X, MathF.Round(spot.At.Y + (look.Sunk.Value * spot.Scale), 1)) },
+            ["move"] = new JArray { new JArray(0, MathF.Round(foot.X, 1), MathF.Round(foot.Y, 1)) },
             ["scale"] = scale.Keys,
         };
+        if (spot.Turn != 0)
+        {
+            worn["turn"] = new JArray { new JArray(0, spot.Turn) };
+        }
+
+        return worn;
     }
 
     private static Spot[] SpotsOf(StageLook look, string? spot) => Spots[spot ?? UsualSpots.GetValueOrDefault(look.Name, "head")];
@@ -131,5 +147,6 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
     /// <param name="Scale">How large.</param>
     /// <param name="Width">By how much wider than it is drawn: friends are round.</param>
     /// <param name="Pose">A gesture that goes with it.</param>
-    internal sealed record Spot(string Bone, Vector2 At, float Scale, float Width = 1, string? Pose = null);
+    /// <param name="Turn">Against that part of the body.</param>
+    internal sealed record Spot(string Bone, Vector2 At, float Scale, float Width = 1, string? Pose = null, float Turn = 0);
 }

@@ -21,7 +21,7 @@ internal sealed partial class AnimationScript(Game game, IReadOnlyList<Word> wor
         "kivo sleeps, pip sleeps, mo middle comes | Mo: Hello!\nkivo surprised, pip surprised, mo laughs, wait 1.2",
         "kivo looks, pip looks, mo middle comes | Mo: Hello!\nmo dances, kivo dances, pip dances, wait 2",
         "kivo looks, pip looks, mo middle comes | Mo: Hello!\nmo wears balloon, then mo high flies, kivo surprised, pip laughs, wait 2",
-        "kivo looks, pip looks, mo middle comes, mo wears it head | Mo: Hello!\nkivo laughs, pip laughs, wait 1.2",
+        "kivo looks, pip looks, mo middle comes, then mo holds it, wait 2.7 | Mo: Hello!\nkivo laughs, pip laughs, wait 1.2",
     ];
 
     public string Write()
@@ -79,6 +79,7 @@ internal sealed partial class AnimationScript(Game game, IReadOnlyList<Word> wor
                 tidy, {all}
                 kivo dances, pip dances, {hop} | Pip: Hooray!
                 {others}, gus middle comes | Gus: Yum!
+                wait 0
                 gus eats {last.Picture}, kivo surprised | Pip: Gus! Stop!
                 gus leaves, kivo laughs, pip laughs
                 """
