@@ -61,12 +61,12 @@ public class JigsawTests
     }
 
     [Theory]
-    [InlineData(560, "goat")]
-    [InlineData(630, null)] // Its belly and its legs.
+    [InlineData(690, "goat")]
+    [InlineData(760, null)] // Its belly and its legs.
     public void An_animal_is_named_where_its_face_is(int left, string? word)
     {
         using var builder = new SKPathBuilder();
-        builder.AddRect(new(left, 550, 800, 790));
+        builder.AddRect(new(left, 530, 920, 700));
         using var piece = builder.Detach();
         Assert.Equal(word, new ThingCover(new(Sources.Find(), "scenes/the-big-games.svg")).MostIn(piece)?.Word);
     }

@@ -44,6 +44,18 @@ public sealed class ColouringTests : IDisposable
     }
 
     [Fact]
+    public void A_tap_on_a_line_fills_what_lies_beside_it()
+    {
+        OpenFreeColouring();
+        _game.Click("ToolSelector");
+        _game.Click("red");
+        var line = ColourAt(OnTheLine);
+        Tap(OnTheLine);
+        Assert.Single([InTheBox, BesideTheBox], place => ColourAt(place) == Colour.Hex("#F2453D"));
+        Assert.Equal(line, ColourAt(OnTheLine));
+    }
+
+    [Fact]
     public void A_fast_stroke_of_the_marker_has_no_gap_and_leaves_the_lines_free()
     {
         OpenFreeColouring();

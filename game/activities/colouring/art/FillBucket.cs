@@ -9,13 +9,17 @@ public sealed class FillBucket : ArtTool
 {
     private const string Splash = OwnEffects.BubblePop;
 
+    // In pixels: an eye is no larger, and the sparkle in it has less room.
+    private const int Reach = 64;
+    private const int Room = 32;
+    private const int Directions = 16;
+
     private readonly Stack<int> _seeds = new();
 
     protected override void OnTapDown(Pixel[] pixels, PixelSpace space)
     {
         TextureWriter.CommitAction();
-        var target = pixels[space.GetIndexAtPosition()];
-        if (FloodFill(pixels, space, target, Colour))
+        if (FloodFill(pixels, FindArea(pixels, space), Colour))
         {
             UiSounds.Play(Splash);
         }
@@ -26,10 +30,38 @@ public sealed class FillBucket : ArtTool
 
     private static bool AreBytesClose(byte first, byte second) => Math.Abs(first - second) < TextureWriter.AlphaThreshold;
 
+    /// <summary>Whoever taps a line or an eye means what lies beside it, and wants to see something happen.</summary>
+    private PixelSpace FindArea(Pixel[] pixels, PixelSpace tapped)
+    {
+        for (var distance = 1; IsLine(tapped) && distance <= Reach; distance++)
+        {
+            for (var i = 0; i < Directions; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / Directions);
+                var beside = Moved(cos, sin, distance);
+                if (!AreColorsEqual(pixels[beside.GetIndexAtPosition()], Colour) && !Enumerable.Range(distance, Room).Any(further => IsLine(Moved(cos, sin, further))))
+                {
+                    return beside;
+                }
+            }
+        }
+
+        return tapped;
+
+        bool IsLine(PixelSpace at) => TextureWriter.IsApproxBlack(TextureWriter.StartPixels[at.GetIndexAtPosition()]);
+
+        PixelSpace Moved(float x, float y, int distance) => tapped with
+        {
+            X = Math.Clamp(tapped.X + (int)(x * distance), 0, tapped.Width - 1),
+            Y = Math.Clamp(tapped.Y + (int)(y * distance), 0, tapped.Height - 1),
+        };
+    }
+
     /// <returns>Whether anything was painted.</returns>
-    private bool FloodFill(Pixel[] pixels, PixelSpace space, Pixel target, Pixel replacement)
+    private bool FloodFill(Pixel[] pixels, PixelSpace space, Pixel replacement)
     {
         var start = space.GetIndexAtPosition();
+        var target = pixels[start];
         if (AreColorsEqual(target, replacement) || TextureWriter.IsApproxBlack(TextureWriter.StartPixels[start]))
         {
             return false;

@@ -15,7 +15,7 @@ public sealed class PaintPiece : Component
     private const float HintShare = 0.3f;
 
     /// <summary>Paper that waits for paint can be told from white paint.</summary>
-    private static readonly Colour Unpainted = Colour.Hex("#E3E9F6");
+    private static readonly Colour Unpainted = Colour.Hex("#C6D0E8");
 
     public required LpPaintBy.PaintingArea Piece { get; init; }
 

@@ -20,6 +20,7 @@ public sealed class DefaultViewController : Component
 
     private const float DistanceFromCamera = 20;
     private const float PieceDepth = 10;
+    private const float DepthBetweenPieces = 0.01f;
     private const float EmptyJigsawAlpha = 0.4f;
     private const float SnapSeconds = 0.14f;
     private const float SettleSeconds = 0.12f;
@@ -202,7 +203,8 @@ public sealed class DefaultViewController : Component
         UiSounds.Play(PuzzleSounds.Somersault);
     }
 
-    private static Vector3 PlaceOf(PieceData data) => Camera.Main.ScreenToWorld(data.Coordinates) with { Z = PieceDepth };
+    /// <summary>A hat lies in front of the snowman, also where it came first: the scene names what is behind before what is in front.</summary>
+    private static Vector3 PlaceOf(PieceData data) => Camera.Main.ScreenToWorld(data.Coordinates) with { Z = PieceDepth - (data.Id * DepthBetweenPieces) };
 
     private Node? Put(PieceData data)
     {
