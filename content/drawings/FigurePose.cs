@@ -11,6 +11,15 @@ public static class FigurePose
     /// <summary>Room for arms that are raised and for jumps, on each side of the drawing.</summary>
     public const int Margin = 140;
 
+    /// <summary>Of such a drawing of a friend.</summary>
+    public const int Height = 360 + (2 * Margin);
+
+    // So much of an arm is its hand.
+    private const int HandSize = 24;
+
+    /// <summary>Of all friends' drawings.</summary>
+    public static readonly Vector2 Middle = new(160, 180);
+
     /// <param name="without">A part that is left out.</param>
     /// <param name="arms">Those that reach for something instead: turned as in gestures.json, and so many times as long.</param>
     public static string Draw(FigureDrawing figure, string gesture, double second, string? without = null, params IEnumerable<(string Name, double Turn, double Length)> arms)
@@ -43,6 +52,27 @@ public static class FigurePose
         }
 
         Widen(drawing);
+        return drawing.ToString(SaveOptions.DisableFormatting);
+    }
+
+    /// <summary>Nothing but a hand, where it is in that moment: it lies over what it holds.</summary>
+    /// <param name="palm">Its middle, counted from the shoulder.</param>
+    public static string DrawHand(FigureDrawing figure, string gesture, double second, string arm, Vector2 palm)
+    {
+        var drawing = XElement.Parse(Draw(figure, gesture, second));
+        var whole = drawing.Descendants().First(group => group.Attribute("id")?.Value == arm);
+        foreach (var other in drawing.Descendants().Where(shape => shape.Name.LocalName != "defs" && !shape.Ancestors().Any(static above => above.Name.LocalName == "defs") &&
+            !whole.AncestorsAndSelf().Contains(shape) && !whole.Descendants().Contains(shape)).ToArray())
+        {
+            other.Remove();
+        }
+
+        var middle = PivotOf(whole) + palm;
+        var shapes = whole.Elements().ToArray();
+        whole.ReplaceNodes(
+            new XElement(SvgFile.Space + "clipPath", new XAttribute("id", "palm"), new XElement(
+                SvgFile.Space + "circle", new XAttribute("cx", middle.X), new XAttribute("cy", middle.Y), new XAttribute("r", HandSize))),
+            new XElement(SvgFile.Space + "g", new XAttribute("clip-path", "url(#palm)"), shapes));
         return drawing.ToString(SaveOptions.DisableFormatting);
     }
 

@@ -16,7 +16,14 @@ internal sealed record Crossing(PropDrawing? Who, PropDrawing To, double At, dou
     private const float PixelsASecond = 1200;
     private const double SecondsOfPause = 0.4;
 
-    public double End => Who is null ? At : SetsOut + Math.Clamp(Vector2.Distance(new(Who.Foot.X, Who.Foot.Y), new(To.Foot.X, To.Foot.Y)) / PixelsASecond, 0.35f, 0.65f);
+    // Whoever has to go on at once hurries, so that he is seen there.
+    private const double ShareOfHurry = 0.65;
+
+    /// <summary>When he sets out again for the next place.</summary>
+    private double GoesOn { get; init; } = double.PositiveInfinity;
+
+    public double End => Who is null ? At : SetsOut + Math.Min(
+        Math.Clamp(Vector2.Distance(new(Who.Foot.X, Who.Foot.Y), new(To.Foot.X, To.Foot.Y)) / PixelsASecond, 0.35f, 0.65f), (GoesOn - SetsOut) * ShareOfHurry);
 
     /// <summary>Whether it is there from then on: what somebody has comes with him.</summary>
     public bool Brings(PropDrawing drawing) => To == drawing || To == drawing.Grip?.Holder;
@@ -49,7 +56,7 @@ internal sealed record Crossing(PropDrawing? Who, PropDrawing To, double At, dou
             }
         }
 
-        return crossings;
+        return crossings.ConvertAll(crossing => crossings.Find(next => next.Who == crossing.To) is { } next ? crossing with { GoesOn = next.SetsOut } : crossing);
     }
 
     /// <summary>Whether it comes or goes while its page is read.</summary>

@@ -22,6 +22,9 @@ internal sealed class Grip
         ["near-foot"] = ("leg-near", "leg-near", new(10, 52)),
     };
 
+    /// <summary>From the shoulder to the middle of the hand.</summary>
+    public static readonly Vector2 Palm = new(0, 64);
+
     private readonly Matrix3x2 _toPage;
     private readonly Vector2 _pivot;
 
@@ -31,7 +34,7 @@ internal sealed class Grip
     /// <param name="beside">So many pixels of the page right of it and below.</param>
     public Grip(PropDrawing holder, FigureDrawing figure, string spot, Vector2 beside)
     {
-        (Holder, IsStanding) = (holder, spot is "head" or "foot" or "near-foot");
+        (Holder, IsStanding, IsHand) = (holder, spot is "head" or "foot" or "near-foot", spot is "hand" or "near-hand");
         (Part, var from, var place) = Spots[spot];
         _pivot = FigurePose.PivotOf(figure, Part);
         _toPage = holder.ToPage(figure, Part);
@@ -47,6 +50,8 @@ internal sealed class Grip
 
     /// <summary>Its foot is there, not its middle.</summary>
     public bool IsStanding { get; }
+
+    public bool IsHand { get; }
 
     /// <summary>On the page.</summary>
     public Vector2 Place { get; }

@@ -23,7 +23,7 @@ public sealed partial class PropDrawing
 
     // So far into a gesture it is easiest to read.
     private const double UsualMoment = 0.42;
-    private const string ShadeColour = "#3A2A48";
+    private const string ShadeColour = "#261F2B";
 
     // Nobody takes a tree behind an ant for a part of it.
     private const float SmallestOfLarge = 250;
@@ -33,7 +33,7 @@ public sealed partial class PropDrawing
     private static readonly SKRect HeadOfFigures = new(16, -30, 306, 196);
 
     // In a film each part of a friend is drawn by itself: where two lie over each other, it would be darker.
-    private const string SolidShade = "#715852";
+    private const string SolidShade = "#352D33";
 
     private readonly Prop _prop;
 
@@ -84,9 +84,21 @@ public sealed partial class PropDrawing
             (_boxHeight, _foot) = (SvgFile.SizeOf(_look).Height, SvgFile.SizeOf(_look).Height);
             Head = word?.Category == "animals" && Height > SmallestOfLarge && !IsBack && Tint is null ? UpperHalf : null;
             (Names, Voice) = (word is null ? [prop.What] : [.. word.Text.ToLowerInvariant().Split(' ')], word is null ? null : ("narrator", word.Text));
+            Hand = Grip is { IsHand: true } && word?.Category != "clothes" ? new(Grip, course.Films.FigureOf(Grip.Holder.Names[0])) : null;
         }
 
         Names = Value("named") is { } more ? [.. Names, more] : Names;
+    }
+
+    /// <summary>The hand that lies around a thing: without it, the thing would be in front of the hand, and nobody held it.</summary>
+    private PropDrawing(Grip grip, FigureDrawing figure)
+    {
+        var holder = grip.Holder;
+        _svg = new(() => FigurePose.DrawHand(figure, holder.Friend!.Value.Gesture, holder._second, grip.Part, Grip.Palm)); // Only friends have hands.
+        (_look, _boxHeight, _foot) = ("", FigurePose.Height, FigurePose.Height);
+        _prop = new("hand", "", holder.Height * FigurePose.Height / 360, holder._prop.How);
+        var middle = Vector2.Transform(FigurePose.Middle, holder.OnPage);
+        (Foot, Grip, Names, From, Until) = (new(middle.X, middle.Y + (Height / 2)), grip, ["hand"], holder.From, holder.Until);
     }
 
     /// <summary>All things of a picture. What somebody has in his hand finds him among them.</summary>
@@ -135,6 +147,9 @@ public sealed partial class PropDrawing
     /// <summary>Who has it, and where; null for what stands for itself.</summary>
     internal Grip? Grip { get; }
 
+    /// <summary>Of whoever holds it; null for what nobody has in his hand, and for what he wears there.</summary>
+    internal PropDrawing? Hand { get; }
+
     /// <summary>Where the head of a friend is on the page, or the upper half of a large animal; null for all others, and for what is only a picture.</summary>
     public SKRect? Head { get; }
 
@@ -182,9 +197,10 @@ public sealed partial class PropDrawing
         canvas.Scale(Has("flip") ? -scale : scale, IsMirrored ? -scale : scale);
         canvas.Translate(-size.Width / 2, -_foot);
         using var shade = Has("shade") ? SKColorFilter.CreateBlendMode(SKColor.Parse(ShadeColour), SKBlendMode.SrcIn) : null;
-        using var paint = new SKPaint { Color = SKColors.White.WithAlpha(Has("pale") || Has("shade") ? (byte)175 : IsMirrored ? (byte)215 : (byte)255), ColorFilter = shade };
+        using var paint = new SKPaint { Color = SKColors.White.WithAlpha(Has("shade") ? (byte)235 : Has("pale") ? (byte)175 : IsMirrored ? (byte)215 : (byte)255), ColorFilter = shade };
         canvas.DrawPicture(picture, paint);
         canvas.Restore();
+        Hand?.Draw(canvas);
     }
 
     /// <summary>Where it leaves any colour, in whole pixels of the two pages.</summary>
@@ -220,12 +236,17 @@ public sealed partial class PropDrawing
     }
 
     /// <summary>From a friend's drawing, in which a part is at rest, to where it is on the page.</summary>
-    internal Matrix3x2 ToPage(FigureDrawing figure, string part)
+    internal Matrix3x2 ToPage(FigureDrawing figure, string part) => FigurePose.Follow(figure, Friend!.Value.Gesture, _second, part) * OnPage; // Only friends have parts.
+
+    /// <summary>From a friend's drawing to the page.</summary>
+    private Matrix3x2 OnPage
     {
-        var size = Height / _boxHeight;
-        return FigurePose.Follow(figure, Friend!.Value.Gesture, _second, part) * Matrix3x2.CreateTranslation(-FeetOfFigures) * // Only friends have parts.
-            Matrix3x2.CreateScale(IsFlipped ? -size : size, IsMirrored ? -size : size) *
-            Matrix3x2.CreateRotation(Degrees * MathF.PI / 180, new(0, -Height / 2)) * Matrix3x2.CreateTranslation(Foot.X, Foot.Y);
+        get
+        {
+            var size = Height / _boxHeight;
+            return Matrix3x2.CreateTranslation(-FeetOfFigures) * Matrix3x2.CreateScale(IsFlipped ? -size : size, IsMirrored ? -size : size) *
+                Matrix3x2.CreateRotation(Degrees * MathF.PI / 180, new(0, -Height / 2)) * Matrix3x2.CreateTranslation(Foot.X, Foot.Y);
+        }
     }
 
     /// <summary>Patches such as mud belong to the parts of the body whose names they have, and go wherever these go.</summary>

@@ -58,7 +58,8 @@ internal sealed class BookFilm(Course course, World world)
         var speakers = Quotes.SpeakersOf(text, [.. props.Select(static prop => prop.What.Split(' ')[0].ToLowerInvariant())]);
         var crossings = Crossing.FindAll(drawings, SpokenWord.WordsOf(text), word => voice + (word < words.Count ? words[word].Second : seconds / 2), Mistake);
         var (first, number) = (_actors.Count, 0);
-        foreach (var drawing in drawings)
+        PropDrawing[] actors = [.. drawings.SelectMany(static drawing => drawing.Hand is { } hand ? [drawing, hand] : new[] { drawing })];
+        foreach (var drawing in actors)
         {
             var came = crossings.FirstOrDefault(crossing => crossing.Brings(drawing));
             var leaves = crossings.FirstOrDefault(crossing => crossing.Takes(drawing));
@@ -94,7 +95,7 @@ internal sealed class BookFilm(Course course, World world)
         _now = end;
 
         // He is on other pages, too, with other things.
-        string NameOf(PropDrawing drawing) => $"{drawing.Names[0]}-{first + Array.IndexOf(drawings, drawing)}";
+        string NameOf(PropDrawing drawing) => $"{drawing.Names[0]}-{first + Array.IndexOf(actors, drawing)}";
     }
 
     /// <returns>The film's name below the folder of all activities.</returns>
@@ -209,19 +210,16 @@ internal sealed class BookFilm(Course course, World world)
     {
         var (from, to) = (PlaceOf(who), PlaceOf(crossing.To));
         var scale = ScaleOf(who);
-        if (actor["clips"] is JArray clips)
+        if (actor["clips"] is JArray clips && from != to)
         {
+            RemoveFrom(crossing.SetsOut, clips);
             clips.Add(new JArray(Round(crossing.SetsOut), "walk", true));
             scale.X = MathF.Abs(scale.X) * (to.X < from.X ? -1 : 1);
         }
 
         // What it did with its word is over by now.
         var moves = (JArray)actor["move"]!; // Everybody has a place.
-        foreach (var late in moves.Where(key => (double)key[0]! > crossing.SetsOut).ToArray())
-        {
-            late.Remove();
-        }
-
+        RemoveFrom(crossing.SetsOut, moves);
         moves.Add(Key(crossing.SetsOut, from));
         moves.Add(Key(crossing.End, to));
         var sizes = (JArray)actor["scale"]!; // And a size, at last none.
@@ -229,6 +227,14 @@ internal sealed class BookFilm(Course course, World world)
         sizes.Add(Key(crossing.SetsOut, scale));
         sizes.Add(Key(crossing.End, scale * (crossing.To.Height / who.Height)));
         sizes.Add(Key(crossing.End, Vector2.Zero));
+    }
+
+    private static void RemoveFrom(double second, JArray keys)
+    {
+        foreach (var late in keys.Where(key => (double)key[0]! > second).ToArray()) // Each begins with its second.
+        {
+            late.Remove();
+        }
     }
 
     private SourceException Mistake(string entry, string rule) => new($"content/books/{world.Id}.yaml", entry, rule);
