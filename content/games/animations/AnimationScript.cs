@@ -17,10 +17,10 @@ internal sealed partial class AnimationScript(Game game, IReadOnlyList<Word> wor
     // Mo is late, as always. Films that follow each other end differently.
     private static readonly string[] Arrivals =
     [
-        "kivo looks, pip looks, mo middle comes | Mo: Hello!\nmo sleeps, kivo laughs, pip laughs, wait 1.6",
-        "kivo sleeps, pip sleeps, mo middle comes | Mo: Hello!\nkivo surprised, pip surprised, mo laughs, wait 1.2",
-        "kivo looks, pip looks, mo middle comes | Mo: Hello!\nmo dances, kivo dances, pip dances, wait 2",
-        "kivo looks, pip looks, mo middle comes | Mo: Hello!\nmo wears balloon, then mo high flies, kivo surprised, pip laughs, wait 2",
+        "kivo looks, pip looks, mo middle comes, wait 1.6 | Mo: Hello!\nmo sleeps, kivo laughs, pip laughs, wait 1.6",
+        "kivo sleeps, pip sleeps, mo middle comes, wait 1.6 | Mo: Hello!\nkivo surprised, pip surprised, mo laughs, wait 1.2",
+        "kivo looks, pip looks, mo middle comes, wait 1.6 | Mo: Hello!\nmo dances, kivo dances, pip dances, wait 2",
+        "kivo looks, pip looks, mo middle comes, wait 1.6 | Mo: Hello!\nmo wears balloon, then mo high flies, kivo surprised, pip laughs, wait 2",
         "kivo looks, pip looks, mo middle comes, then mo holds it, wait 2.7 | Mo: Hello!\nkivo laughs, pip laughs, wait 1.2",
     ];
 
