@@ -29,7 +29,10 @@ public sealed class LetterSounds
     /// <summary>Its own words first, then those in which other letters sound like it: "c" as in "book".</summary>
     public IEnumerable<string> WordsWith(LetterSound sound) => sound.Words.Concat(_all.Where(other => other.Signs == sound.Signs).SelectMany(static other => other.Words)).Distinct();
 
-    /// <summary>As they sound in this word; in one that isn't listed, as children learn them first.</summary>
-    public string TextOf(string letters, string word) =>
-        (_all.Find(sound => sound.Letters == letters && sound.Words.Contains(word)) ?? _all.Find(sound => sound.Letters == letters))?.Text ?? $"/{letters}/";
+    /// <summary>As they sound in this word; in one that isn't listed, as children learn them first. The capital of a name sounds like its small letter.</summary>
+    public string TextOf(string letters, string word)
+    {
+        var small = letters.ToLowerInvariant();
+        return (_all.Find(sound => sound.Letters == small && sound.Words.Contains(word)) ?? _all.Find(sound => sound.Letters == small))?.Text ?? $"/{small}/";
+    }
 }
