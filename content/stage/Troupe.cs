@@ -46,6 +46,7 @@ internal sealed class Troupe(FilmStock stock, string source)
 
     private const float HighestTop = 1050;
     private const float LandmarkWidth = 400;
+    private const float LeanDegrees = 6;
 
     private static readonly Vector2 NightPlace = new(0, -20);
 
@@ -415,6 +416,9 @@ internal sealed class Troupe(FilmStock stock, string source)
                 return false;
             case "turns":
                 actor.LookLeft(at, !actor.LooksLeft);
+                return false;
+            case "leans":
+                actor.Turn(at, (0, 0), (0.5, actor.LooksLeft ? LeanDegrees : -LeanDegrees));
                 return false;
             default:
                 if (actor.IsFriend)
