@@ -14,8 +14,8 @@ public sealed class PaintPiece : Component
     private const float HopSeconds = 0.4f;
     private const float HintShare = 0.3f;
 
-    /// <summary>Paper that waits for paint can be told from white paint.</summary>
-    private static readonly Colour Unpainted = Colour.Hex("#C6D0E8");
+    private static readonly Colour Paper = Colour.Hex("#E3E9F6");
+    private static readonly Colour PaperForWhite = Colour.Hex("#BFCAE4");
 
     public required LpPaintBy.PaintingArea Piece { get; init; }
 
@@ -26,6 +26,9 @@ public sealed class PaintPiece : Component
     public required PaintByModel Model { get; init; }
 
     public bool HasChanged { get; private set; }
+
+    /// <summary>Whoever paints something white sees that it has changed.</summary>
+    private Colour Unpainted => ColorButton.GetColor(Paint) == Colour.White ? PaperForWhite : Paper;
 
     public bool IsCorrectColor(int colorKey) => colorKey == Piece.ColorKey;
 
