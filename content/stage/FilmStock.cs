@@ -22,7 +22,7 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech, IReadOnlyCo
     private const float Box = 32;
 
     // What goes on until something else begins.
-    private static readonly HashSet<string> Lasting = ["idle", "talking", "walk", "look-up", "look-down", "quiet", "startled", "sad", "laugh", "sleep", "dance", "fly", "wings", "count", "cheer", "hold", "read", "drum", "dig", "climb", "tired", "hungry", "shiver", "cuddle", "ride"];
+    private static readonly HashSet<string> Lasting = ["idle", "talking", "walk", "run", "look-up", "look-down", "quiet", "startled", "sad", "laugh", "sleep", "dance", "fly", "wings", "count", "cheer", "hold", "read", "drum", "dig", "climb", "tired", "hungry", "shiver", "cuddle", "ride"];
 
     // Many games are made at the same time.
     private readonly ConcurrentDictionary<string, Product> _shared = [];

@@ -34,7 +34,7 @@ internal static class Gait
 
         if (actor.IsFriend)
         {
-            actor.Do(at, actor.Pose ?? (gait == "flies" && actor.Name == "pip" ? "fly" : "walk"), seconds, loops: true);
+            actor.Do(at, actor.Pose ?? gait switch { "flies" when actor.Name == "pip" => "fly", "runs" => "run", _ => "walk" }, seconds, loops: true);
             actor.DoNothing(at + seconds);
         }
 

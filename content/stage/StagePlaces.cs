@@ -49,11 +49,13 @@ internal static partial class StagePlaces
     private static readonly Dictionary<string, float> Statures = new()
     {
         ["elephant"] = 1.4f,
+        ["black-elephant"] = 1.4f,
         ["whale"] = 1.35f,
         ["sauropod"] = 1.3f,
         ["hippopotamus"] = 1.3f,
         ["bus"] = 1.35f,
         ["volcano"] = 1.3f,
+        ["big-bike"] = 1.5f,
         ["mouse"] = 0.8f,
     };
 

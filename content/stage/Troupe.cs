@@ -12,16 +12,20 @@ namespace ContentPack.Stage;
 internal sealed class Troupe(FilmStock stock, string source)
 {
     private const string Night = "night";
+    private const string Indoors = "indoors";
     private const string Dance = "dance";
 
     // Its shore lies before the feet of whoever swims.
     private const string Sea = "sea";
     private const float Shore = 55;
     private const double LongestGestureOfDancers = 2.4;
-    private const double NightfallSeconds = 1.1;
+    private const double FadeSeconds = 1.1;
+
+    // What is so from the beginning, nobody sees coming.
+    private const double Beginning = 0.2;
 
     // A little larger than the stage.
-    private const float NightSize = 2700;
+    private const float LandSize = 2700;
 
     // As much as usual windows have. Rain may fall beside it.
     private const float MostRoom = 1920;
@@ -48,7 +52,7 @@ internal sealed class Troupe(FilmStock stock, string source)
     private const float LandmarkWidth = 400;
     private const float LeanDegrees = 6;
 
-    private static readonly Vector2 NightPlace = new(0, -20);
+    private static readonly Vector2 LandPlace = new(0, -20);
 
     private readonly List<StageActor> _actors = [];
     private readonly Deeds _deeds = new(stock);
@@ -108,7 +112,7 @@ internal sealed class Troupe(FilmStock stock, string source)
         switch (words)
         {
             case ["near", var name]:
-                Camera.Near(Find(name, order), at);
+                Camera.Near(Find(name, order), _actors.Where(static actor => !actor.IsGone && !actor.IsLand), at);
                 return null;
             case ["far"]:
                 Camera.Far(at);
@@ -131,8 +135,8 @@ internal sealed class Troupe(FilmStock stock, string source)
                     ? throw Mistake(order, "it can stand at a place, as in \"landmark half-left\", or be left out with \"landmark goes\"")
                     : new(middle - (LandmarkWidth / 2), middle + (LandmarkWidth / 2));
                 return null;
-            case ["night", ..]:
-                Darken(at, words[^1], isFirst);
+            case [Night or Indoors, ..]:
+                Cover(words[0], at, goes: words[^1] == "goes");
                 return null;
         }
 
@@ -458,7 +462,7 @@ internal sealed class Troupe(FilmStock stock, string source)
             if (!actor.IsFriend)
             {
                 // Once it is night, it stays so.
-                if (actor.Name != Night && !actor.IsHost)
+                if (!actor.IsLand && !actor.IsHost)
                 {
                     actor.Grow(at, 0.25, 1, 0, Ease.QuadIn);
                 }
@@ -489,21 +493,21 @@ internal sealed class Troupe(FilmStock stock, string source)
         }
     }
 
-    /// <summary>It grows dark over the land, behind everybody, and light again.</summary>
-    private void Darken(double at, string word, bool isFirst)
+    /// <summary>Behind everybody the land becomes another one, and comes back: it grows dark, or is a room.</summary>
+    private void Cover(string name, double at, bool goes)
     {
-        var night = TryFind(Night);
-        if (word == "goes")
+        var cover = TryFind(name);
+        if (goes)
         {
-            night?.Fade(at, NightfallSeconds, 1, 0);
+            cover?.Fade(at, FadeSeconds, 1, 0);
         }
-        else if (night is null)
+        else if (cover is null)
         {
-            night = new StageActor(Night, stock.LookOf(Night, null, 0, source, Night), NightPlace, NightSize) { LooksLeft = true, Layer = -2, IsLand = true };
-            _actors.Add(night);
-            if (!isFirst)
+            cover = new StageActor(name, stock.LookOf(name, null, 0, source, name), LandPlace, LandSize) { LooksLeft = true, Layer = -2, IsLand = true };
+            _actors.Add(cover);
+            if (at > Beginning)
             {
-                night.Fade(at, NightfallSeconds, 0, 1);
+                cover.Fade(at, FadeSeconds, 0, 1);
             }
         }
     }

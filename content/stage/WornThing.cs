@@ -19,7 +19,7 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
         ["head"] = [new("head", new(4, 112), 1.3f)],
         ["eyes"] = [new("head", new(16, 2), 1.2f)],
         ["face"] = [new("head", new(16, -20), 1.3f)],
-        ["mouth"] = [new("head", new(24, -58), 0.62f)],
+        ["mouth"] = [new("head", new(20, -52), 0.78f)],
         ["neck"] = [new("head", new(0, -92), 0.95f)],
         // A long one hangs down from there.
         ["throat"] = [new("head", new(4, -146), 1.15f)],
@@ -27,6 +27,7 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
         ["legs"] = [new("body", new(0, -62), 0.9f, Width: 1.45f)],
         ["hips"] = [new("body", new(3, -45), 0.92f, Width: 0.93f)],
         ["feet"] = [new("leg-far", new(6, -62), 0.55f), new("leg-near", new(6, -62), 0.55f)],
+        ["foot"] = [new("leg-near", new(30, -66), 1.35f)],
         ["hands"] = [new("arm-far", new(0, -112), 0.5f), new("arm-near", new(0, -112), 0.5f)],
         // That arm is stretched out, and what it holds stands upright in it.
         ["hand"] = [new("arm-far", new(-56, -76), 0.95f, Pose: "hold", Turn: Upright)],
@@ -39,6 +40,8 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
         ["shell"] = [new("root", new(0, -14), 1.5f)],
         // Wide enough for whoever comes under it, and held beside the face.
         ["shelter"] = [new("root", new(124, 88), 4, Pose: "hold")],
+        // As long as its friend is high.
+        ["grip"] = [new("root", new(124, 52), 1.9f, Pose: "hold")],
         ["seat"] = [new("root", new(0, -34), 2.1f)],
         // Its wheels stay on the ground.
         ["saddle"] = [new("root", new(36, -SaddleHeight), 2.6f, Pose: Riding)],
@@ -55,6 +58,9 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
         ["balloon"] = "string",
         ["kite-on-string"] = "line",
         ["hot-mouth"] = "breath",
+        ["violin-bow"] = "foot",
+        ["flying-kite"] = "line",
+        ["long-spoon"] = "grip",
         ["shining-flashlight"] = "beam",
         ["glasses"] = "eyes",
         ["sunglasses"] = "eyes",

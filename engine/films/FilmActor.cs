@@ -128,8 +128,7 @@ internal sealed class FilmActor
             now--;
         }
 
-        pose.BonesToSetup();
-        pose.SlotsToSetup();
+        Rouse(pose, time);
         var since = time - (now >= 0 ? Clips[now].At : 0);
         if (now > 0 && since < BlendSeconds)
         {
@@ -137,8 +136,7 @@ internal sealed class FilmActor
             pose.Turns.CopyTo(_before.Turns, 0);
             pose.Moves.CopyTo(_before.Moves, 0);
             pose.Scales.CopyTo(_before.Scales, 0);
-            pose.BonesToSetup();
-            pose.SlotsToSetup();
+            Rouse(pose, time);
             Apply(pose, now, time);
             Blend(pose, since / BlendSeconds);
         }
@@ -147,7 +145,6 @@ internal sealed class FilmActor
             Apply(pose, now, time);
         }
 
-        Apply(pose, Blink, time, loops: true);
         if (mouth > 0 && pose.FindAnimation(Talk) is { } talk)
         {
             Apply(pose, Talk, mouth * talk.Seconds, loops: false);
@@ -164,6 +161,14 @@ internal sealed class FilmActor
         }
 
         pose.Settle();
+    }
+
+    /// <summary>As it stands before it does anything. It blinks, unless what it does then needs the eyes: whoever is tired hardly opens them.</summary>
+    private static void Rouse(SkeletonPose pose, float time)
+    {
+        pose.BonesToSetup();
+        pose.SlotsToSetup();
+        Apply(pose, Blink, time, loops: true);
     }
 
     private void Apply(SkeletonPose pose, int clip, float time)

@@ -81,6 +81,34 @@ public sealed partial class StageTests(MadePack pack)
     }
 
     [Fact]
+    public void A_close_up_cuts_no_friend()
+    {
+        var seen = 0;
+        foreach (var film in Directory.GetFiles(pack.PathOf("content"), "*.film", SearchOption.AllDirectories))
+        {
+            using var text = JsonDocument.Parse(File.ReadAllBytes(film));
+            var views = text.RootElement.TryGetProperty("views", out var all) ? all.EnumerateArray().Select(static view => view.EnumerateArray().Select(static number => number.GetDouble()).ToArray()).ToArray() : [];
+            var friends = text.RootElement.GetProperty("actors").EnumerateArray().Where(static actor => actor.TryGetProperty("figure", out _) && actor.TryGetProperty("move", out _)).ToArray();
+            foreach (var (view, friend) in views.Where(static view => view[3] > 1).SelectMany(view => friends.Select(friend => (view, friend))))
+            {
+                var keys = friend.GetProperty("move").EnumerateArray().ToArray();
+                var stands = Array.FindLast(keys, key => key[0].GetDouble() <= view[0]);
+                if (stands.ValueKind == JsonValueKind.Undefined || Array.Exists(keys, key => Math.Abs(key[0].GetDouble() - view[0]) < 1))
+                {
+                    continue; // On its way.
+                }
+
+                seen++;
+                var (edge, body) = (960 / view[3], friend.GetProperty("scale")[0][2].GetDouble() * 130);
+                var away = Math.Abs(stands[1].GetDouble() - view[1]);
+                Assert.True(away + body <= edge || away - body >= edge, $"{Path.GetFileName(film)}: {friend.GetProperty("name")} at second {view[0]}");
+            }
+        }
+
+        Assert.NotEqual(0, seen);
+    }
+
+    [Fact]
     public void Every_song_has_a_stage_and_every_word_of_a_film_is_shown()
     {
         foreach (var game in pack.Course.Games.Where(static game => game.Kind is "song" or "animation"))

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Zerin.Engine.Tests;
 
 public sealed class FilmTests : IDisposable
@@ -97,6 +99,32 @@ public sealed class FilmTests : IDisposable
             Assert.Equal(place, BallAt(), 1.0);
             Assert.Empty(_driver.Sounds);
         }
+    }
+
+    [Fact]
+    public void Everybody_blinks_but_whoever_is_tired_does_not_open_the_eyes()
+    {
+        const string Face = """
+            {
+              "bones": [{ "name": "eyes" }], "slots": [{ "name": "eyes", "bone": "eyes" }], "skins": { "default": { "eyes": { "eyes": {} } } },
+              "animations": {
+                "blink": { "seconds": 2, "bones": { "eyes": { "scale": [[0, 1, 1], [1, 1, 0.1, "Linear"], [2, 1, 1, "Linear"]] } } },
+                "idle": { "seconds": 1 },
+                "tired": { "seconds": 1, "bones": { "eyes": { "scale": [[0, 1, 0.4]] } } }
+              }
+            }
+            """;
+        var eyes = SkeletonData.Build("face", new Dictionary<string, Sprite> { ["eyes"] = Sprite.Draw(100, 100, static _ => { }) }, Face);
+        var actor = new FilmActor(eyes)
+        {
+            Looks = [], Tint = Colour.White, Clips = [(0, "idle", true), (4, "tired", true)], Moves = new([], Vector2.Lerp), Scales = new([], Vector2.Lerp),
+            Turns = new([], float.Lerp), Fades = new([], float.Lerp), Spoken = [], Ground = null, ShadowWidth = 0,
+        };
+        Assert.Equal([100, 10, 40, 40], new[] { 2f, 3, 5, 6 }.Select(time =>
+        {
+            actor.MoveTo(time, mouth: 0, steps: null);
+            return MathF.Round(actor.Extent.Height);
+        }));
     }
 
     [Fact]
