@@ -56,6 +56,7 @@ internal static partial class StagePlaces
         ["bus"] = 1.35f,
         ["volcano"] = 1.3f,
         ["big-bike"] = 1.5f,
+        ["zebra"] = 1.2f,
         ["mouse"] = 0.8f,
     };
 

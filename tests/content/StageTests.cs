@@ -87,7 +87,7 @@ public sealed partial class StageTests(MadePack pack)
         foreach (var film in Directory.GetFiles(pack.PathOf("content"), "*.film", SearchOption.AllDirectories))
         {
             using var text = JsonDocument.Parse(File.ReadAllBytes(film));
-            var views = text.RootElement.TryGetProperty("views", out var all) ? all.EnumerateArray().Select(static view => view.EnumerateArray().Select(static number => number.GetDouble()).ToArray()).ToArray() : [];
+            var views = text.RootElement.TryGetProperty("views", out var all) ? all.EnumerateArray().Select(static view => view.EnumerateArray().Take(4).Select(static number => number.GetDouble()).ToArray()).ToArray() : [];
             var friends = text.RootElement.GetProperty("actors").EnumerateArray().Where(static actor => actor.TryGetProperty("figure", out _) && actor.TryGetProperty("move", out _)).ToArray();
             foreach (var (view, friend) in views.Where(static view => view[3] > 1).SelectMany(view => friends.Select(friend => (view, friend))))
             {

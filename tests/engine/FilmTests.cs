@@ -117,8 +117,16 @@ public sealed class FilmTests : IDisposable
         var eyes = SkeletonData.Build("face", new Dictionary<string, Sprite> { ["eyes"] = Sprite.Draw(100, 100, static _ => { }) }, Face);
         var actor = new FilmActor(eyes)
         {
-            Looks = [], Tint = Colour.White, Clips = [(0, "idle", true), (4, "tired", true)], Moves = new([], Vector2.Lerp), Scales = new([], Vector2.Lerp),
-            Turns = new([], float.Lerp), Fades = new([], float.Lerp), Spoken = [], Ground = null, ShadowWidth = 0,
+            Looks = [],
+            Tint = Colour.White,
+            Clips = [(0, "idle", true), (4, "tired", true)],
+            Moves = new([(0, Vector2.Zero, Ease.Linear)], Vector2.Lerp),
+            Scales = new([], Vector2.Lerp),
+            Turns = new([], float.Lerp),
+            Fades = new([], float.Lerp),
+            Spoken = [],
+            Ground = null,
+            ShadowWidth = 0,
         };
         Assert.Equal([100, 10, 40, 40], new[] { 2f, 3, 5, 6 }.Select(time =>
         {
