@@ -217,7 +217,6 @@ internal sealed class BookFilm(Course course, World world)
             scale.X = MathF.Abs(scale.X) * (to.X < from.X ? -1 : 1);
         }
 
-        // What it did with its word is over by now.
         var moves = (JArray)actor["move"]!; // Everybody has a place.
         RemoveFrom(crossing.SetsOut, moves);
         moves.Add(Key(crossing.SetsOut, from));
@@ -229,6 +228,7 @@ internal sealed class BookFilm(Course course, World world)
         sizes.Add(Key(crossing.End, Vector2.Zero));
     }
 
+    /// <summary>What somebody did with his word is over when he goes.</summary>
     private static void RemoveFrom(double second, JArray keys)
     {
         foreach (var late in keys.Where(key => (double)key[0]! > second).ToArray()) // Each begins with its second.
