@@ -15,6 +15,9 @@ internal sealed class Ledger(string folder)
     /// <summary>Made by the same recipe, and still as it was made: a file that was cut off since is made again.</summary>
     public bool IsReady(Product product) => _made.TryGetValue(product.Path, out var entry) && EntryOf(product) == entry;
 
+    /// <summary>Isn't ready, but may lie there half made when this run is stopped; who doesn't want it any more can still delete it.</summary>
+    public void Begin(Product product) => _made[product.Path] = "being made";
+
     public void Add(Product product) => _made[product.Path] = EntryOf(product);
 
     public void Remove(string file) => _made.Remove(file);

@@ -35,7 +35,7 @@ public sealed class Workshop(string folder, Action<string> tell)
         // What is being made again counts as missing until it is there, also when this run is stopped.
         foreach (var product in open)
         {
-            ledger.Remove(product.Path);
+            ledger.Begin(product);
         }
 
         ledger.Save();

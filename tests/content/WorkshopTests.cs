@@ -36,6 +36,24 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
+    public void What_a_run_leaves_behind_that_was_stopped_is_made_again_or_goes()
+    {
+        var (recipes, kept) = (Path.Combine(_folder.FullName, ".recipes"), Path.Combine(_folder.FullName, "kept"));
+        Product[] products = [new Product("a", "1", Stop), Product.Text("b", "1")];
+        _workshop.Make(products);
+        File.Move(kept, recipes, overwrite: true); // The files were written, and nobody has said so.
+
+        Assert.Equal(1, _workshop.Make([Product.Text("b", "1")]));
+        Assert.False(File.Exists(Path.Combine(_folder.FullName, "a")));
+
+        byte[] Stop()
+        {
+            File.Copy(recipes, kept);
+            return [1];
+        }
+    }
+
+    [Fact]
     public void Two_activities_with_one_number_are_told_apart_before_one_overwrites_the_other()
     {
         var mistake = Assert.Throws<SourceException>(() => _workshop.Make([Product.Text("activities/3100.json", "song"), Product.Text("activities/3100.json", "book")]));
