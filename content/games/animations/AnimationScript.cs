@@ -10,7 +10,7 @@ internal sealed partial class AnimationScript(Game game, IReadOnlyList<Word> wor
     private static readonly string[] Beginnings =
     [
         "kivo far-left comes, pip far-right comes | Pip: Hello! / Kivo: Hello!",
-        "kivo far-left comes runs, pip far-right falls, then kivo surprised | Pip: Hello!",
+        "kivo far-left comes runs, pip far-right falls, then kivo laughs | Pip: Hello!",
         "kivo far-left comes, pip far-right comes runs | Kivo: Let's play!",
     ];
 
