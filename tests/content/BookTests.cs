@@ -68,7 +68,7 @@ public sealed class BookTests(MadePack pack)
             }
         }
 
-        Assert.Equal(["school: gus"], twins); // Who looks at his own portrait.
+        Assert.Equal(["school: character", "school: gus", "school: pip"], twins.Order()); // They look at their own portraits.
 
         static (double From, double To) SeenFrom(JToken actor)
         {
