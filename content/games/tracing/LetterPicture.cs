@@ -25,7 +25,7 @@ internal static class LetterPicture
         }
 
         var typeface = Known<SKTypeface>.Of(Letters.FileOf(sources.Packages, "andika", "latin"), _ => Letters.Read(sources.Packages, "andika", "latin"));
-        using var font = new SKFont(typeface, LargestLetters) { Subpixel = true };
+        using var font = new SKFont(typeface, LargestLetters) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None };
         font.Size *= MathF.Min(1, Side / font.MeasureText(word));
         var (x, meant, outlines) = ((Side - font.MeasureText(word)) / 2, word.IndexOf(letter, StringComparison.Ordinal), new StringBuilder());
         meant = meant < 0 ? word.IndexOf(letter, StringComparison.OrdinalIgnoreCase) : meant;

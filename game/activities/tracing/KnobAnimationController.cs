@@ -11,12 +11,14 @@ namespace App.ZuvudAzazova.Scripts.Engine;
 /// </summary>
 internal sealed class KnobAnimationController : Component
 {
+    /// <summary>Of the friend, in units.</summary>
+    public const float Height = 1.5f;
+
     private const float DiscRadius = 44;
     private const float FriendScale = 0.46f;
     private const float CallScale = 1.18f;
     private const float CallSeconds = 0.7f;
     private const float HopSeconds = 0.25f;
-    private const float Height = 1.5f;
 
     private readonly CharacterFigure _friend = new() { Who = Speakers.Pip, Animation = "idle", Order = 21 };
     private readonly Node _disc = new("Disc", new SpriteRenderer { Sprite = DrawDisc(), Order = 20 });

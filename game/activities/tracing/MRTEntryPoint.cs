@@ -159,7 +159,7 @@ internal sealed class MRTEntryPoint : Activity
     private async Task Admire(LpTracing.Round round, CancellationToken ct)
     {
         var picture = PictureOf(round);
-        await Sheet.ShowWord(atOnce: false, ct, besidePicture: Assets.Exists(picture));
+        await Sheet.ShowWritten(hasPicture: Assets.Exists(picture), ct);
         if (round.TargetWord.Length > 1)
         {
             Manager.Friend.StepAside(Sheet.Foot);

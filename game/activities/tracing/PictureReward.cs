@@ -14,7 +14,7 @@ internal sealed class PictureReward : UiNode
 
     public PictureReward() : base("Reward")
     {
-        At = new(530, -90);
+        At = new(530, -15);
         Size = new(Side);
     }
 

@@ -18,8 +18,10 @@ internal sealed class WordSheet : Component
     // What of the screen is free, in units. The friend stands on the first stroke, with its head below the signs of the rounds.
     private static readonly Rect Room = new(-6.6f, -4.9f, 13.2f, 8);
 
+    private static readonly Rect RoomAboveFriend = Room with { Y = Room.Y + KnobAnimationController.Height, Height = Room.Height - KnobAnimationController.Height };
+
     // A picture is to the right of the word, also on narrow screens.
-    private static readonly Rect RoomBesidePicture = Room with { Width = 9.7f };
+    private static readonly Rect RoomBesidePicture = RoomAboveFriend with { Width = 9.7f };
 
     private readonly List<LetterController> _letters = [];
 
@@ -61,11 +63,10 @@ internal sealed class WordSheet : Component
         }
     }
 
-    public async Task ShowWord(bool atOnce, CancellationToken ct, bool besidePicture = false)
-    {
-        _letters.ForEach(static letter => letter.SetLight(Colour.White));
-        await Look(WholeWord, besidePicture ? RoomBesidePicture : Room, atOnce, ct);
-    }
+    public Task ShowWord(bool atOnce, CancellationToken ct) => ShowWord(Room, atOnce, ct);
+
+    /// <summary>The friend has room below it, and a picture beside it.</summary>
+    public Task ShowWritten(bool hasPicture, CancellationToken ct) => ShowWord(hasPicture ? RoomBesidePicture : RoomAboveFriend, atOnce: false, ct);
 
     public async Task ShowLetter(int index, bool atOnce, CancellationToken ct)
     {
@@ -75,6 +76,12 @@ internal sealed class WordSheet : Component
         }
 
         await Look(ExtentOf(_letters[index]), Room, atOnce, ct);
+    }
+
+    private Task ShowWord(Rect room, bool atOnce, CancellationToken ct)
+    {
+        _letters.ForEach(static letter => letter.SetLight(Colour.White));
+        return Look(WholeWord, room, atOnce, ct);
     }
 
     private static Rect ExtentOf(LetterController letter)
