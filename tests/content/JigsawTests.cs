@@ -51,6 +51,7 @@ public class JigsawTests
     [InlineData("a-family-photo", 0, 2, null)] // Grandma's shoes.
     [InlineData("the-big-games", 0, 2, "tennis")]
     [InlineData("the-big-games", 2, 2, "goat")]
+    [InlineData("playground", 2, 2, "slide")] // Beside a whole butterfly.
     [InlineData("sea", 0, 0, null)] // The tip of a tail.
     public void A_piece_names_what_is_seen_best_on_it(string scene, int column, int row, string? word)
     {

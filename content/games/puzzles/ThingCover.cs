@@ -14,6 +14,9 @@ public sealed class ThingCover
     // A part of something large is named where it takes that share of the piece: a face, but no foot.
     private const float LeastOfPart = 0.2f;
 
+    // Of a face at the edge and a little tree beside it, the face is named; of half a face and a whole baby, the baby.
+    private const float WeightOfShare = 1.5f;
+
     private readonly int _width;
     private readonly int _height;
     private readonly (Thing Thing, bool[] Seen, int Area)[] _things;
@@ -31,8 +34,8 @@ public sealed class ThingCover
     }
 
     /// <summary>
-    /// What a piece shows: the largest thing of which at least half is on it, or else a large part. Null where neither is. Who
-    /// has a face is where that is: nobody calls a belly and four legs a goat.
+    /// What is mainly seen on a piece: the larger a thing is there, and the less of it is missing, the more it counts. Null where
+    /// all are too small. Who has a face is where that is: nobody calls a belly and four legs a goat.
     /// </summary>
     /// <param name="outline">With its tabs and holes, where it lies in the scene: a neighbour's tab may take a whole bird away.</param>
     public Thing? MostIn(SKPath outline)
@@ -41,9 +44,9 @@ public sealed class ThingCover
         var piece = Draw(canvas => canvas.DrawPath(outline, ink)).Select(static pixel => pixel.Alpha > 127).ToArray();
         var size = piece.Count(static isPiece => isPiece);
         return _things.Where(thing => thing.Thing.Eye is not { } eye || outline.Contains(eye.X, eye.Y)).Select(thing => (thing.Thing, thing.Area, Count: thing.Seen.Zip(piece).Count(static pixel => pixel is (true, true))))
-            .Select(static seen => (seen.Thing, seen.Count, IsPart: seen.Count * 2 < seen.Area))
-            .Where(seen => seen.Count > (seen.IsPart ? LeastOfPart : Least) * size)
-            .OrderBy(static seen => seen.IsPart).ThenByDescending(static seen => seen.Count)
+            .Select(static seen => (seen.Thing, seen.Count, Share: (float)seen.Count / seen.Area))
+            .Where(seen => seen.Count > (seen.Share < 0.5f ? LeastOfPart : Least) * size)
+            .OrderByDescending(static seen => seen.Count * MathF.Pow(seen.Share, WeightOfShare))
             .Select(static seen => seen.Thing)
             .FirstOrDefault();
     }
