@@ -12,7 +12,8 @@ public sealed record Book(string Title, Word Cover, IReadOnlyList<Page> Pages, s
 public sealed record Page(string Text, string Picture);
 
 /// <summary>A stressed syllable stands between stars, a silent beat is a "~". Every line has four beats.</summary>
-public sealed record Song(string Title, Word Cover, string Mood, IReadOnlyList<IReadOnlyList<string>> Verses, IReadOnlyList<string> Refrain, string Explained = "");
+/// <param name="Drawing">Of what is on the cover, where the song does not show it as the word does.</param>
+public sealed record Song(string Title, Word Cover, string Mood, IReadOnlyList<IReadOnlyList<string>> Verses, IReadOnlyList<string> Refrain, string Explained = "", string Drawing = "");
 
 /// <summary>Somebody talks, and a question about it follows.</summary>
 /// <param name="Seen">What comes or happens with each line, as scripts of films say it: whoever listens sees what they speak of.</param>

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace ContentPack.Games.Songs;
 
 /// <summary>The square picture of a song: what it is about, in front of its world, between two who sing it.</summary>
-internal sealed class SongCover(Sources sources, World world, Word about)
+internal sealed class SongCover(Sources sources, World world, Song song)
 {
     private const int Size = 480;
     private const int Quality = 88;
@@ -17,11 +17,11 @@ internal sealed class SongCover(Sources sources, World world, Word about)
     // All else stands on the ground.
     private static readonly HashSet<string> InTheSky = ["kite", "sun"];
 
-    private readonly string _thing = sources.Emoji.DrawingOf(about.Picture, $"content/worlds/{world.Id}.yaml", "the song's cover");
+    private readonly string _thing = Stage.StageLook.Draw(sources, song.Drawing.Length > 0 ? song.Drawing : song.Cover.Picture, null, 0, $"content/worlds/{world.Id}.yaml", "the song's cover");
     private readonly string _left = File.ReadAllText(sources.PathOf("figures/character.svg"));
     private readonly string _right = File.ReadAllText(sources.PathOf("figures/pip.svg"));
 
-    private readonly Stage.StageGround _ground = Stage.StageGround.OfCover(sources, world.Environment, about.Picture);
+    private readonly Stage.StageGround _ground = Stage.StageGround.OfCover(sources, world.Environment, song.Cover.Picture);
 
     public string Recipe => _ground.Recipe + _thing + _left + _right;
 
@@ -42,9 +42,9 @@ internal sealed class SongCover(Sources sources, World world, Word about)
 
     private void PutThing(SKCanvas canvas)
     {
-        var (size, foot) = InTheSky.Contains(about.Picture) ? (230, 256) : (256, GroundY);
-        var below = Stage.StageLook.FindBelow(_thing);
-        Put(canvas, _thing, Middle - (size / 2f), foot - ((1 - below) * size), size / Stage.StageLook.Side);
+        var (size, foot) = InTheSky.Contains(song.Cover.Picture) ? (230, 256) : (256, GroundY);
+        var scale = size / Stage.StageLook.Side;
+        Put(canvas, _thing, Middle - (size / 2f), foot - (SvgFile.SizeOf(_thing).Height * scale), scale);
     }
 
     private static void Put(SKCanvas canvas, string svg, float x, float y, float scale)

@@ -23,7 +23,7 @@ public sealed class SongMaker : IGameMaker
         }
 
         // Some songs are sung again in a later world.
-        var cover = new SongCover(course.Sources, world, song.Cover);
+        var cover = new SongCover(course.Sources, world, song);
         var picture = course.Films.Share($"songs/{FileNameOf(song.Title)}.webp", path => new Product(path, cover.Recipe, cover.Draw).MadeBy(typeof(SongCover)));
         var recording = File.ReadAllBytes(course.Sources.PathOf(file));
         return game.Write(
