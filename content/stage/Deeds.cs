@@ -14,6 +14,9 @@ internal sealed class Deeds(FilmStock stock)
     private const float ShareOfLap = 0.6f;
     private const float BiteSize = 0.62f;
 
+    // Of whoever eats.
+    private const float ShareOfMeal = 0.3f;
+
     // Of an animal, by the size of its eye: how wide what it wears is, and how high above is the top of its head.
     private const float EyesOfWidth = 7f;
     private const float EyesToCrown = 1.5f;
@@ -191,9 +194,9 @@ internal sealed class Deeds(FilmStock stock)
     private void Eat(StageActor friend, StageActor food, double at)
     {
         food.ComeForward();
-        // However large it was, the face is seen beside it.
-        food.ChangeSize(at, MathF.Min(food.Size, StagePlaces.ThingSize) * BiteSize);
-        food.MoveTo(at, ReachSeconds, friend.MouthPlace - new Vector2(0, food.Size * 0.6f), Ease.SineInOut);
+        // However large it was, and however small the friend, the face is seen above it.
+        food.ChangeSize(at, MathF.Min(MathF.Min(food.Size, StagePlaces.ThingSize) * BiteSize, friend.IsFriend ? friend.Height * ShareOfMeal : float.MaxValue));
+        food.MoveTo(at, ReachSeconds, friend.MouthPlace - new Vector2(0, food.Size * 0.8f), Ease.SineInOut);
         if (friend.IsFriend)
         {
             friend.Do(at, "chew", 2.2, loops: false);

@@ -52,11 +52,11 @@ internal static partial class StagePlaces
         ["black-elephant"] = 1.4f,
         ["whale"] = 1.35f,
         ["sauropod"] = 1.3f,
-        ["hippopotamus"] = 1.3f,
+        ["hippopotamus"] = 1.45f,
         ["bus"] = 1.35f,
         ["volcano"] = 1.3f,
-        ["big-bike"] = 1.5f,
-        ["zebra"] = 1.2f,
+        ["big-bike"] = 1.3f,
+        ["zebra"] = 1.1f,
         ["mouse"] = 0.8f,
     };
 

@@ -42,6 +42,8 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
         ["shelter"] = [new("root", new(124, 88), 4, Pose: "hold")],
         // As long as its friend is high.
         ["grip"] = [new("root", new(124, 52), 1.9f, Pose: "hold")],
+        // It stands on the ground, and what is in it hangs from that hand.
+        ["dish"] = [new("root", new(360, 0), 4.06f, Pose: "hold")],
         ["seat"] = [new("root", new(0, -34), 2.1f)],
         // Its wheels stay on the ground.
         ["saddle"] = [new("root", new(36, -SaddleHeight), 2.6f, Pose: Riding)],
@@ -61,6 +63,7 @@ internal sealed class WornThing(StageLook look, WornThing.Spot spot, double from
         ["violin-bow"] = "foot",
         ["flying-kite"] = "line",
         ["long-spoon"] = "grip",
+        ["long-noodles-on-chopsticks"] = "dish",
         ["shining-flashlight"] = "beam",
         ["glasses"] = "eyes",
         ["sunglasses"] = "eyes",
