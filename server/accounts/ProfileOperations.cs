@@ -11,6 +11,8 @@ internal sealed class ProfileOperations(ContentPack pack, int welcomeTickets, st
     private const int UsualAge = 5;
     private const int MostChildren = 40; // A whole class may play at one computer.
 
+    private string UsualName => language.StartsWith("vi", StringComparison.Ordinal) ? "Bạn nhỏ" : "Explorer";
+
     public void AddTo(Operations operations)
     {
         operations.Serve<PsProfile.GetRequest, PsProfile.GetResponse>(Get);
@@ -35,6 +37,11 @@ internal sealed class ProfileOperations(ContentPack pack, int welcomeTickets, st
 
         foreach (var profile in profiles)
         {
+            if (profile is { IsOwner: false, Details.FirstName: "" })
+            {
+                profile.Details.FirstName = UsualName; // Its own was lost with a damaged file.
+            }
+
             reply.Profiles[profile.Uuid] = new PsProfile.ProfileObj
             {
                 ProfileUuid = profile.Uuid,
@@ -88,7 +95,7 @@ internal sealed class ProfileOperations(ContentPack pack, int welcomeTickets, st
 
     private PsProfile.CreateDefaultChildResponse CreateDefaultChild(Call call, PsProfile.CreateDefaultChildRequest request)
     {
-        var child = Add(call, new PsProfile.ProfileDetails { FirstName = language.StartsWith("vi", StringComparison.Ordinal) ? "Bạn nhỏ" : "Explorer" }, level: 1, welcomeTickets);
+        var child = Add(call, new PsProfile.ProfileDetails { FirstName = UsualName }, level: 1, welcomeTickets);
         return new PsProfile.CreateDefaultChildResponse
         {
             ProfileUuid = child.Uuid,

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Google.Protobuf;
-using Microsoft.Data.Sqlite;
 
 namespace Kivo.Server.Store;
 
@@ -84,7 +82,8 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
     private string FreeName()
     {
         var today = clock.GetLocalNow().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-        return Enumerable.Range(1, int.MaxValue).Select(number => $"{OldName}{today}-{number:00}.db").First(name => !File.Exists(Path.Combine(_folder, name)));
+        // Of a file that was deleted, the log alone was kept.
+        return Enumerable.Range(1, int.MaxValue).Select(number => $"{OldName}{today}-{number:00}.db").First(name => Directory.GetFiles(_folder, $"{name}*").Length == 0);
     }
 
     /// <returns>The edition of the sum.</returns>
@@ -98,7 +97,7 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
             using var data = DataFile.Open(saved);
             DataFile.Run(data, "PRAGMA foreign_keys = OFF");
             layers.ForEach(layer => layer.LayOver(data));
-            BringBackAccounts(data);
+            LostRows.BringBack(data);
             var edition = Math.Max(days.Newest, layers.Count > 0 ? layers[^1].Edition : 0) + 1;
             DataFile.SetEdition(data, edition);
             // One file, without a log beside it.
@@ -174,19 +173,5 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
         {
             Directory.Delete(folder, recursive: true);
         }
-    }
-
-    /// <summary>Children whose account was lost get one again. The computer on which they played finds it.</summary>
-    private static void BringBackAccounts(SqliteConnection data)
-    {
-        using var insert = data.CreateCommand();
-        insert.CommandText = """
-            INSERT INTO accounts (uuid, login, password, login_kind, product_uuid, group_uuid, details)
-            SELECT DISTINCT account, 'lost ' || account, '', @kind, account, account, @details FROM profiles
-            WHERE account NOT IN (SELECT uuid FROM accounts)
-            """;
-        insert.Parameters.AddWithValue("@kind", (int)AcAccount.UsernameType.DeviceId);
-        insert.Parameters.AddWithValue("@details", new AcAccount.AccountDetails { IsOnboardingComplete = true }.ToByteArray());
-        insert.ExecuteNonQuery();
     }
 }

@@ -214,6 +214,43 @@ public class RescueTests
         Assert.Equal("farm 1", await family.Position());
     }
 
+    /// <summary>There are no copies, and nothing but what they own names the children any more.</summary>
+    [Fact]
+    public async Task Children_whose_names_are_lost_are_there_with_all_they_have_won()
+    {
+        await using var family = await Family.Start();
+        await family.Play("farm", 1, stars: 3);
+        var (first, tickets) = (family.Child, await family.Tickets());
+        var second = (await family.Call<PsProfile.CreateDefaultChildResponse>(new PsProfile.CreateDefaultChildRequest())).ProfileUuid;
+        await family.Call<PsHamster.InitializeResponse>(new PsHamster.InitializeRequest { ProfileUuid = second });
+        await family.Service.DisposeAsync();
+        Directory.Delete(Path.Combine(family.DataFolder, "good-days"), recursive: true);
+        Spoil(FileOf(family), "profiles");
+
+        await family.StartService();
+
+        var account = await family.Call<AcAccount.GetResponse>(new AcAccount.GetRequest());
+        Assert.Equal(new[] { first, second }.Order(), account.ProfileUuids.Order());
+        Assert.Equal((tickets, "farm 1"), (await family.Tickets(), await family.Position()));
+    }
+
+    /// <summary>The log of a deleted file is all that is kept of it, and must not be in the way of what is kept next.</summary>
+    [Fact]
+    public async Task Two_accidents_on_one_day_lock_nobody_out()
+    {
+        await using var family = await Family.Start();
+        await family.Play("farm", 1, stars: 3);
+        await family.Service.DisposeAsync();
+        foreach (var accident in new Action<string>[] { File.Delete, static file => File.WriteAllText(file, "") })
+        {
+            accident(FileOf(family));
+            File.WriteAllText(FileOf(family) + "-wal", "of a game that was killed");
+            await family.StartService();
+            Assert.Equal("farm 1", await family.Position());
+            await family.Service.DisposeAsync();
+        }
+    }
+
     /// <summary>Another program made itself an account with a child, and somebody else has a password.</summary>
     [Fact]
     public async Task A_computer_that_lost_its_name_gets_everybody_who_has_played_on_it()
