@@ -58,6 +58,9 @@ public class GameDriver : IDisposable
         set => _window.ComparesPictures = value;
     }
 
+    /// <summary>What taps and drags: the left mouse button, or a finger with any other number.</summary>
+    public long Hand { get; init; } = InputState.Mouse;
+
     /// <summary>Errors logged so far.</summary>
     public IReadOnlyList<LogEntry> Errors => _errors;
 
@@ -152,11 +155,11 @@ public class GameDriver : IDisposable
     public bool Reads(string words) => VisibleTexts().Any(text => text.Contains(words, StringComparison.Ordinal));
 
     /// <summary>Presses at a point of the virtual screen. Ends with the step in which the game hears of it.</summary>
-    public void Press(Vector2 place, long finger = InputState.Mouse)
+    public void Press(Vector2 place, long? finger = null)
     {
-        Game.Input.AddMove(place, finger);
+        Game.Input.AddMove(place, finger ?? Hand);
         _touched = Game.Pointers.Targets.At(place);
-        Game.Input.AddPress(place, finger);
+        Game.Input.AddPress(place, finger ?? Hand);
         Step();
     }
 
@@ -164,9 +167,10 @@ public class GameDriver : IDisposable
 
     public void Press(string name) => Press(Find(name));
 
-    public void Move(Vector2 place, long finger = InputState.Mouse)
+    /// <summary>Drags what was pressed. Where nothing is, only the mouse can move.</summary>
+    public void Move(Vector2 place, long? finger = null)
     {
-        Game.Input.AddMove(place, finger);
+        Game.Input.AddMove(place, finger ?? (Pointer.IsHeld ? Hand : InputState.Mouse));
         Step();
     }
 
@@ -196,9 +200,9 @@ public class GameDriver : IDisposable
         return IsReady(node);
     }
 
-    public void Release(Vector2? place = null, long finger = InputState.Mouse)
+    public void Release(Vector2? place = null, long? finger = null)
     {
-        Game.Input.AddRelease(place ?? Pointer.Position, finger);
+        Game.Input.AddRelease(place ?? Pointer.Position, finger ?? Hand);
         Step();
     }
 

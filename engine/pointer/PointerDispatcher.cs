@@ -75,7 +75,8 @@ internal sealed class PointerDispatcher(InputState input)
 
     private void Hover()
     {
-        var look = (Picture: Picture.Version, input.Position, IsThere: input.IsOverWindow || input.IsHeld);
+        // A finger that lifts is gone only after its tap.
+        var look = (Picture: Picture.Version, input.Position, IsThere: input.IsOverWindow || input.IsHeld || input.WentUp);
         var rests = look with { Picture = _lastLook.Picture } == _lastLook;
         if (look == _lastLook || (rests && Game.Current.StepCount - _lastLookStep < StepsBetweenLooks))
         {

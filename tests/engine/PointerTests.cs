@@ -65,7 +65,8 @@ public sealed class PointerTests : IDisposable
         Assert.Equal((true, Middle), (Pointer.IsHeld, Pointer.Position));
         _game.Game.Input.AddRelease(Middle, finger: 7);
         _game.Step(2);
-        Assert.Equal(["ball enter", "ball down", "ball exit", "ball up", "ball click"], _heard);
+        // A finger that lifts leaves what it touched, but only after its tap.
+        Assert.Equal(["ball enter", "ball down", "ball up", "ball click", "ball exit"], _heard);
     }
 
     [Fact]
