@@ -70,6 +70,10 @@ bool Make(string? asked)
     if (missing.Length > 0)
     {
         Tell($"{missing.Length} lines are silent, as nobody has recorded them yet; content/tools/record-voices does. They stand in {Path.Combine(folder, SpokenLines.MissingFile)}");
+        foreach (var unknown in course.Speech.FindUnknownWords())
+        {
+            Console.Error.WriteLine(unknown.Message);
+        }
     }
 
     Tell($"{made} files made in {watch.Elapsed.TotalSeconds:0.0} s, everything is ready in {folder}");

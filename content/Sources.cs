@@ -1,6 +1,8 @@
+using System.Text.RegularExpressions;
 using ContentPack.Building;
 using ContentPack.Drawings;
 using ContentPack.People;
+using ContentPack.Reading;
 using ContentPack.Speech;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -12,6 +14,9 @@ public sealed class Sources
 {
     // Where two branches are joined, a name may come to stand twice, and the last one would count.
     private static readonly JsonLoadSettings NamesOnce = new() { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error };
+    // Of what is said in the game.
+    private static readonly string[] Texts = ["worlds", "words", "voices", "games"];
+
     private static readonly JsonSerializer KnownNames = new() { MissingMemberHandling = MissingMemberHandling.Error };
 
     private readonly Lazy<EmojiSet> _emoji;
@@ -59,6 +64,15 @@ public sealed class Sources
     /// <summary>The same for all lists of a folder together.</summary>
     public T[] ReadLists<T>(string folder, params IEnumerable<Func<T, object>> names) =>
         CheckNames(folder, [.. FilesOf(folder, "*.json").SelectMany(file => Read<T[]>(Path.GetRelativePath(Folder, file)))], names);
+
+    /// <summary>The first line of the texts that has this word, for whoever has to mend it.</summary>
+    internal Place? Locate(string word)
+    {
+        var whole = new Regex($@"\b{Regex.Escape(word)}\b", RegexOptions.IgnoreCase);
+        return Texts.SelectMany(folder => Directory.EnumerateFiles(PathOf(folder), "*", SearchOption.AllDirectories))
+            .Where(static file => Path.GetExtension(file) is ".yaml" or ".txt" or ".json" or ".cs").Order(StringComparer.Ordinal)
+            .SelectMany(file => File.ReadLines(file).Index().Where(line => whole.IsMatch(line.Item)).Select(line => new Place(Path.GetRelativePath(Folder, file), "", line.Index + 1))).FirstOrDefault();
+    }
 
     public T Read<T>(string file)
     {

@@ -1,3 +1,5 @@
+using ContentPack.Reading;
+
 namespace ContentPack;
 
 /// <summary>An everyday word, as a teacher writes it in one line. Its pictures and voices are found by its id.</summary>
@@ -6,7 +8,7 @@ namespace ContentPack;
 /// <param name="Category">What is alike: animals, food, things ...</param>
 /// <param name="Sentence">Shows how the word is used.</param>
 /// <param name="AlsoSaid">What else is right when a child says it: other names, and what is seen in the picture, too.</param>
-public sealed record Word(string Name, string Picture, string Category, string Sentence, IReadOnlyList<string>? AlsoSaid = null)
+public sealed record Word(string Name, string Picture, string Category, string Sentence, IReadOnlyList<string>? AlsoSaid = null) : Placed
 {
     public string Id { get; } = Name.Split('=')[0].ToLowerInvariant().Replace(' ', '_');
 

@@ -25,7 +25,7 @@ public static class MainCatalog
     {
         var (sources, words) = (course.Sources, course.AllWords);
         var sheet = new CatalogSheet(FolderOf(course.Locale));
-        foreach (var (name, file) in emoji.Select(static name => (name, "content/art/emoji.json")).Concat(words.Select(word => (word.Picture, course.FileOf(word)))).DistinctBy(static drawing => drawing.Item1))
+        foreach (var (name, file) in emoji.Select(static name => (name, "content/art/emoji.json")).Concat(words.Select(word => (word.Picture, $"{word.Place}"))).DistinctBy(static drawing => drawing.Item1))
         {
             sheet.AddText($"emoji_{name}", $"emoji/{name}.svg", sources.Emoji.DrawingOf(name, file, $"'{name}'"));
         }

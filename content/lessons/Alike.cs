@@ -37,7 +37,7 @@ public sealed class Alike
             .. PictureColours.Of(DrawingOf(word)),
         ]);
 
-        string DrawingOf(Word word) => course.Sources.Emoji.DrawingOf(word.Picture, course.FileOf(word), $"'{word.Picture}'");
+        string DrawingOf(Word word) => course.Sources.Emoji.DrawingOf(word.Picture, $"{word.Place}", $"'{word.Picture}'");
     }
 
     /// <summary>Whoever hears it could take any mole: all of them hold pictures, and wear hats.</summary>

@@ -1,9 +1,7 @@
 using System.Collections;
 using System.Collections.Concurrent;
-using App.LearningPath.Scripts.Utilities;
 using ContentPack.Building;
 using ContentPack.Reading;
-using ContentPack.Rules;
 using ContentPack.Speech;
 using ContentPack.Stage;
 
@@ -18,7 +16,6 @@ public sealed class Course
     private readonly Dictionary<string, Word> _words = [];
     private readonly Dictionary<string, World> _worlds = [];
     private readonly Dictionary<Word, World> _worldOfWord = [];
-    private readonly Dictionary<Word, string> _files = [];
     private readonly Dictionary<Game, int> _places;
     private readonly ConcurrentDictionary<string, object> _read = [];
 
@@ -37,38 +34,13 @@ public sealed class Course
             static file => Path.GetFileNameWithoutExtension(file), file => EntryReader.Parse(NameOf(file), System.IO.File.ReadAllText(file)));
         var words = files.ToDictionary(static file => file.Key, file => TakeWords(file.Key, file.Value));
         var order = EntryReader.Parse(File, System.IO.File.ReadAllText(sources.PathOf(File)));
-        var way = new EntryReader(File, new Dictionary<Type, IDictionary> { [typeof(World)] = files.Keys.ToDictionary(static id => id, static id => new World("", "", []) { Id = id }) }).Read<Way>(order);
+        var way = new EntryReader(File, new Dictionary<Type, IDictionary> { [typeof(World)] = files.Keys.ToDictionary(static id => id, static id => new World("", []) { Id = id }) }).Read<Way>(order);
         foreach (var id in way.Levels.SelectMany(static level => level.Worlds).Select(static world => world.Id))
         {
             var world = new EntryReader($"worlds/{id}.yaml", _names).Read<World>(files[id]) with { Id = id, Number = _worlds.Count + 1, Words = words[id] };
             if (!_worlds.TryAdd(id, world))
             {
                 throw new SourceException($"content/{File}", $"\"{id}\"", "this world stands there twice");
-            }
-
-            if (!UnitMap.Knows(world.Environment))
-            {
-                throw new SourceException($"content/worlds/{id}.yaml", "environment", $"the game has painted no \"{world.Environment}\"; take one that another world has{Spelling.Hint(world.Environment, _worlds.Values.Select(static other => other.Environment).Where(UnitMap.Knows))}");
-            }
-
-            if (world.Conversations.SelectMany(static conversation => conversation.Lines).FirstOrDefault(static line => !StageActor.IsFriendsName(line.Speaker)) is { } stranger)
-            {
-                throw new SourceException($"content/worlds/{id}.yaml", $"\"{stranger.Who}: {stranger.Text}\"", $"nobody is called {stranger.Who}; {StageActor.AllFriends} can speak");
-            }
-
-            if (world.Conversations.FirstOrDefault(static conversation => conversation.Seen.Count != conversation.Lines.Count) is { } unseen)
-            {
-                throw new SourceException($"content/worlds/{id}.yaml", $"the conversation with \"{unseen.Lines[0].Text}\"", "\"seen\" has a line for each line that is spoken");
-            }
-
-            if (world.Lessons.FirstOrDefault(static lesson => lesson.Chest is { Tickets: < LessonsCanBePlayed.FewestTickets or > LessonsCanBePlayed.MostTickets }) is { } poor)
-            {
-                throw new SourceException($"content/worlds/{id}.yaml", $"lesson \"{poor.Id}\"", $"its chest holds {LessonsCanBePlayed.FewestTickets} to {LessonsCanBePlayed.MostTickets} tickets");
-            }
-
-            if ((world.Sounds ?? new Dictionary<string, string>()).FirstOrDefault(sound => !_words.ContainsKey(sound.Value)) is { Value: { } unknown } sound)
-            {
-                throw new SourceException($"content/worlds/{id}.yaml", "sounds", $"\"{sound.Key}\" needs a word that begins so; there is no word \"{unknown}\"{Spelling.Hint(unknown, _words.Keys)}");
             }
 
             foreach (var word in world.Words)
@@ -82,17 +54,12 @@ public sealed class Course
             throw new SourceException($"content/worlds/{forgotten}.yaml", "", $"no child comes to this world yet: write \"{forgotten}\" into content/{File}, where it belongs");
         }
 
-        if (Worlds.SelectMany(static world => world.Lessons.Select(lesson => (World: world, lesson.Id))).GroupBy(static lesson => lesson.Id).FirstOrDefault(static same => same.Skip(1).Any()) is { } twice)
-        {
-            throw new SourceException(
-                $"content/worlds/{twice.Last().World.Id}.yaml", $"lesson \"{twice.Key}\"", $"worlds/{twice.First().World.Id}.yaml has a lesson of this id, under which children's progress is stored; give it another one");
-        }
-
         (Locale, Ending) = (way.Locale, way.Ending);
         Levels = [.. way.Levels.Select(level => level with { Worlds = [.. level.Worlds.Select(world => _worlds[world.Id])] })];
         Alike = new Alike(this);
         Numbers = new Numbers(sources);
         Speech = new SpokenLines(sources, AllWords, Worlds.SelectMany(static world => world.Lessons));
+        CourseCheck.Check(this);
         Films = new FilmStock(sources, Speech, AllWords);
         Sentences = new SentencePictures(sources);
         Recall = new Recall(this);
@@ -146,9 +113,6 @@ public sealed class Course
     /// <summary>In which a word of the course is new.</summary>
     public World WorldOf(Word word) => _worldOfWord[word];
 
-    /// <summary>The source that has the word, as mistakes name it.</summary>
-    internal string FileOf(Word word) => $"content/{_files[word]}";
-
     /// <summary>A YAML source of a maker's own, in which words and worlds can be named by their ids.</summary>
     public T Read<T>(string file) where T : notnull =>
         (T)_read.GetOrAdd(file, file => new EntryReader(file, _names).Read<T>(EntryReader.Parse(file, System.IO.File.ReadAllText(Sources.PathOf(file)))));
@@ -189,14 +153,9 @@ public sealed class Course
         if (known.Length > 0)
         {
             throw new SourceException(
-                $"content/{file}",
+                $"{known[0].Place}",
                 string.Join(", ", known.Select(static word => $"\"{word.Id}\"")),
-                $"{string.Join(", ", known.Select(word => _files.GetValueOrDefault(word, file)).Distinct())} had it first. A word is new only once: take its line out of \"words\"; games may use it all the same");
-        }
-
-        foreach (var word in words)
-        {
-            _files[word] = file;
+                $"{string.Join(", ", known.Select(word => _words[word.Id].Place.File).Distinct())} had it first. A word is new only once: take its line out of \"words\"; games may use it all the same");
         }
 
         return words;

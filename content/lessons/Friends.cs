@@ -14,7 +14,7 @@ public sealed partial class Friends(Course course)
 
     // Where the book stands that brings him; a course without such a book has no surprise to keep.
     private readonly Dictionary<string, int> _arrivals = Surprises.ToDictionary(static friend => friend, friend => course.Games
-        .Index().Where(place => place.Item.Kind == "book" && place.Item.World.Book is { } book && book.Pages.Any(page => Names(page.Text, friend)))
+        .Index().Where(place => place.Item.Kind == "book" && place.Item.World.Book is { } book && book.Pages.Any(page => Names(page, friend)))
         .Select(static place => place.Index).DefaultIfEmpty(-1).First());
 
     /// <summary>Those who can stand beside a game, in the order in which they came.</summary>

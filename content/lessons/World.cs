@@ -2,12 +2,9 @@ namespace ContentPack.Lessons;
 
 /// <summary>A file of worlds/: what a child learns in one world, and with which games.</summary>
 public sealed record World(
-    string Theme,
     string Environment,
     IReadOnlyList<Lesson> Lessons,
-    IReadOnlyList<string>? Patterns = null,
     IReadOnlyDictionary<string, string>? Sounds = null,
-    string? Capitals = null,
     IReadOnlyList<SoundedOut>? SoundOut = null,
     Book? Book = null,
     Song? Song = null,

@@ -24,7 +24,7 @@ public sealed class EntryReader(string file, IReadOnlyDictionary<Type, IDictiona
         {
             var yaml = new YamlStream();
             yaml.Load(new StringReader(text));
-            return yaml.Documents is [{ RootNode: YamlMappingNode root }] ? root : throw new SourceException($"content/{file}", "", "it needs lines like \"theme: In the garden\"");
+            return yaml.Documents is [{ RootNode: YamlMappingNode root }] ? root : throw new SourceException($"content/{file}", "", "it needs lines like \"environment: japan_1\"");
         }
         catch (Exception e) when (e is YamlException or InvalidOperationException)
         {
@@ -125,7 +125,7 @@ public sealed class EntryReader(string file, IReadOnlyDictionary<Type, IDictiona
             }
         }
 
-        return Make(type, members.Select(member => map.Children.TryGetValue(NameOf(member), out var value) && value is not YamlScalarNode { Value: null or "" }
+        return Make(type, place, members.Select(member => map.Children.TryGetValue(NameOf(member), out var value) && value is not YamlScalarNode { Value: null or "" }
             ? Read(member.ParameterType, value, place with { Entry = Join(place.Entry, NameOf(member)) })
             : DefaultOf(member, place)));
     }
@@ -175,7 +175,7 @@ public sealed class EntryReader(string file, IReadOnlyDictionary<Type, IDictiona
             throw place.Mistake($"\"{text}\" has too many parts: {Form(members, between)}");
         }
 
-        return Make(type, members.Select((member, index) => index < parts.Length
+        return Make(type, place, members.Select((member, index) => index < parts.Length
             ? Read(member.ParameterType, new YamlScalarNode(parts[index]), place with { Entry = Join(place.Entry, NameOf(member)) })
             : member.HasDefaultValue ? member.DefaultValue : throw place.Mistake($"\"{text}\" needs the parts {Form(members, between)}")));
     }
@@ -183,7 +183,16 @@ public sealed class EntryReader(string file, IReadOnlyDictionary<Type, IDictiona
     /// <summary>Such things stand beside each other on a line.</summary>
     private bool IsNamed(Type item) => names.ContainsKey(item) || item.IsPrimitive;
 
-    private static object Make(Type type, IEnumerable<object?> values) => type.GetConstructors()[0].Invoke([.. values]);
+    private static object Make(Type type, Place place, IEnumerable<object?> values)
+    {
+        var made = type.GetConstructors()[0].Invoke([.. values]);
+        if (made is Placed placed)
+        {
+            placed.Place = place;
+        }
+
+        return made;
+    }
 
     private static object? DefaultOf(ParameterInfo member, Place place) =>
         member.HasDefaultValue ? member.DefaultValue : throw place.Mistake($"it needs \"{NameOf(member)}\"");

@@ -16,6 +16,7 @@ public sealed class SpokenLines
     private const string Folder = "voices";
     private const int LongestSound = 3;
 
+    private readonly Sources _sources;
     private readonly Recordings _recordings;
     private readonly string _silence;
     private readonly Dictionary<(string Speaker, string Text), string> _everywhere = [];
@@ -26,7 +27,7 @@ public sealed class SpokenLines
 
     public SpokenLines(Sources sources, IEnumerable<Word> words, IEnumerable<Lesson> lessons)
     {
-        _recordings = sources.Recordings;
+        (_sources, _recordings) = (sources, sources.Recordings);
         Letters = new LetterSounds(sources);
         _silence = sources.PathOf("speech/silence.ogg");
         Everywhere =
@@ -62,6 +63,13 @@ public sealed class SpokenLines
     /// <summary>Such as "Hello, sh": read aloud, it would give the letters their names instead of their sounds.</summary>
     private static bool IsAboutLetters(string title) =>
         title.StartsWith("Hello, ", StringComparison.Ordinal) && title.Split(' ')[1..].All(static word => word is "and" or "silent" || word.Length <= LongestSound);
+
+    /// <summary>Words of new lines that are misspelt, or that the voice has still to learn.</summary>
+    public IEnumerable<SourceException> FindUnknownWords()
+    {
+        var vocabulary = new Lazy<Vocabulary>(() => new(_sources));
+        return Missing.Where(static line => !line.Text.StartsWith('/')).SelectMany(line => vocabulary.Value.FindMistakes(line.Text)).DistinctBy(static mistake => mistake.Message);
+    }
 
     public string? FindEverywhere(string speaker, string text) => _everywhere.GetValueOrDefault((speaker, text));
 

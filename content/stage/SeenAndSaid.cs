@@ -75,7 +75,7 @@ internal sealed partial class SeenAndSaid(IReadOnlyDictionary<string, Word> thin
     private static Sight[] SightsOf(Word thing, IEnumerable<Sight> seen) =>
         [.. seen.Where(sight => sight.Name == thing.Picture || sight.Name.Split('-').Any(part => PluralsOf(thing.Text).Prepend(thing.Text).Contains(part)))];
 
-    private static IEnumerable<string> PluralsOf(string word) =>
+    internal static IEnumerable<string> PluralsOf(string word) =>
         word.EndsWith('s') ? [] : word.EndsWith('f') ? [$"{word[..^1]}ves"] : word.EndsWith('y') ? [$"{word[..^1]}ies", $"{word}s"] : [$"{word}s", $"{word}es"];
 
     /// <summary>A "fly" is an animal, but birds "fly": what is one of many has a little word before it.</summary>

@@ -1,6 +1,7 @@
 using ContentPack.Activities;
 using ContentPack.Building;
 using ContentPack.Lessons;
+using ContentPack.Reading;
 
 namespace ContentPack.Stage;
 
@@ -35,10 +36,13 @@ public sealed class StageFilms
     public string Talk(IReadOnlyList<Spoken> lines, string? ground = null) => AddressOf(ScriptOf(lines), ground);
 
     /// <summary>A film from its script, which content/README.md describes.</summary>
+    /// <param name="script">Who comes and does what, and what is said.</param>
+    /// <param name="ground">Where it plays, unless it is the game's world.</param>
+    /// <param name="source">Where the script stands, for mistakes in it.</param>
     /// <returns>The address of a video.</returns>
-    public string AddressOf(string script, string? ground = null)
+    public string AddressOf(string script, string? ground = null, Place? source = null)
     {
-        var file = Make(script, ground);
+        var file = Make(script, ground, source);
         var address = $"film_{Path.GetFileNameWithoutExtension(file).Replace('-', '_')}";
         if (!_sheet.Addresses.Contains(address))
         {
@@ -50,7 +54,7 @@ public sealed class StageFilms
 
     /// <summary>For the kinds of activities that have no catalog: the place from which the film is fetched.</summary>
     public string PlaceOf(string script, string? ground = null, string? music = null, bool hasCaptions = false) =>
-        $"/{ActivityFile.Folder}/{Make(script, ground, music, hasCaptions)}";
+        $"/{ActivityFile.Folder}/{Make(script, ground, null, music, hasCaptions)}";
 
     private static string Name(string who) => who[..1].ToUpperInvariant() + who[1..];
 
@@ -62,14 +66,15 @@ public sealed class StageFilms
         return $"{string.Join(", ", friends.Zip(places, static (friend, place) => $"{friend} {place}"))} | {string.Join(" / ", lines.Select(static line => $"{line.Who}: {line.Text}"))}";
     }
 
-    private string Make(string script, string? ground, string? music = null, bool hasCaptions = false)
+    private string Make(string script, string? ground, Place? place, string? music = null, bool hasCaptions = false)
     {
+        var source = place?.ToString() ?? $"content/worlds/{_world.Id}.yaml";
         if (_findStranger(script) is { } stranger)
         {
-            throw new SourceException($"content/worlds/{_world.Id}.yaml", $"the film with \"{script.Split('\n')[0].Trim()}\"", $"nobody has met {Name(stranger)} yet; a book has to tell of him first");
+            throw new SourceException(source, $"the film with \"{script.Split('\n')[0].Trim()}\"", $"nobody has met {Name(stranger)} yet; a book has to tell of him first");
         }
 
-        var film = new Staging(_stock, script) { Source = $"content/worlds/{_world.Id}.yaml", Music = music, HasCaptions = hasCaptions }.Write(
+        var film = new Staging(_stock, script) { Source = source, Music = music, HasCaptions = hasCaptions }.Write(
             ground == NoGround ? null : ground ?? _world.Environment);
         return _stock.Add(_world.Id, film);
     }

@@ -7,15 +7,31 @@ namespace ContentPack.Tests;
 public sealed class NewWorldTests : IDisposable
 {
     private const string World = """
-        theme: At the zoo
         environment: japan_1
         words: |
-          raccoon | raccoon | animals | The raccoon is grey.
+          raccoon | raccoon | animals | The raccoon is gray.
+        sounds: {r: raccoon}
+        soundOut: raccoon | r a c c oo n
         lessons:
           - id: zoo-1
             title: At the zoo
+            chest: 2 | raccoon
             games:
               - speech_rec: raccoon
+              - quiz_show:
+              - listen_for_meaning:
+        conversations:
+          - lines: |
+              Kivo: Is it a bird? No. It's a raccoon.
+              Kivo: Hello!
+            seen: |
+              raccoon middle comes
+              raccoon hops
+            question: What is it?
+            right: raccoon
+            wrong: bird
+        questions: |
+          raccoon | Is it a bird? | no | No! It's a raccoon.
         """;
 
     private readonly string _folder = Directory.CreateTempSubdirectory("sources").FullName;
@@ -44,7 +60,7 @@ public sealed class NewWorldTests : IDisposable
     [InlineData("zoo-1", "garden-1", "lesson \"garden-1\": worlds/garden.yaml has a lesson of this id")]
     [InlineData("raccoon |", "turtle |", "\"turtle\": worlds/sea.yaml had it first")]
     [InlineData("speech_rec", "speach_rec", "there is no kind of game called \"speach_rec\", only animation")]
-    [InlineData("speech_rec: raccoon", "speech_rec: Racoon", "line 9, lessons, 1, games, 1, speech_rec: there is no word \"Racoon\"; perhaps \"raccoon\"")]
+    [InlineData("speech_rec: raccoon", "speech_rec: Racoon", "line 11, lessons, 1, games, 1, speech_rec: there is no word \"Racoon\"; perhaps \"raccoon\"")]
     [InlineData("speech_rec: raccoon", "speech_rec:", "it needs words behind the colon")]
     [InlineData("words:", "arrival: \"kivo comes | Kivvo: Hello!\"\nwords:", "the film with \"Kivvo: Hello!\": nobody is called Kivvo")]
     [InlineData("words:", "arrival: \"kivo comes, cat comes | Kivo: Here is a dog!\"\nwords:", "the film with \"Here is a dog!\": this is said, but no dog is there")]
@@ -52,15 +68,32 @@ public sealed class NewWorldTests : IDisposable
     [InlineData("words:", "arrival: \"kivo comes, red-apple falls | Kivo: A blue apple!\"\nwords:", "the film with \"A blue apple!\": this is said, but the apple isn't blue")]
     [InlineData("words:", "arrival: \"kivo comes | Kivo is sleeping.\"\nwords:", "the film with \"Kivo is sleeping.\": this is said, but nobody is sleeping")]
     [InlineData("words:", "arrival: \"landmark left-half, kivo comes | Kivo: Hello!\"\nwords:", "the film with \"landmark left-half\": it can stand at a place, as in \"landmark half-left\"")]
+    [InlineData("right: raccoon\n    wrong: bird", "right: bird\n    wrong: raccoon", "line 15, conversations, 1: \"What is it?\" has the answer \"bird\", but what they say last is \"raccoon\"")]
+    [InlineData("raccoon hops", "racoon hops", "line 15, the film with \"racoon hops\": ")]
+    [InlineData("| no | No!", "| yes | No!", "line 25, questions: \"Is it a bird?\" has the answer yes, so what the quizmaster says then has to begin with Yes")]
+    [InlineData("raccoon | raccoon |", "raccoon | turtle |", "line 3, words: \"raccoon\" has the drawing of \"turtle\" (content/worlds/sea.yaml, line")]
+    [InlineData("{r: raccoon}", "{t: raccoon}", "sounds: \"t\" isn't heard in \"raccoon\"")]
+    [InlineData("r a c c oo n", "r a k k oo n", "line 5, soundOut: \"r a k k oo n\" doesn't spell \"raccoon\"")]
+    [InlineData("r a c c oo n", "r a cc oo n", "line 5, soundOut: nobody knows how \"cc\" sounds")]
     [InlineData("speech_rec: raccoon", "read_for_meaning: a raccoon | raccoon | raccoon lion", "read_for_meaning: The picture 'shared_images_words_raccoon' is right and wrong")]
-    [InlineData("    title", "\ttitle", "line 7: a tab stands at its beginning")]
-    [InlineData("title: At", "title: Zoo: at", "line 7: a text with a colon in it needs quotes")]
+    [InlineData("    title", "\ttitle", "line 8: a tab stands at its beginning")]
+    [InlineData("title: At", "title: Zoo: at", "line 8: a text with a colon in it needs quotes")]
     public void Its_mistakes_are_told_in_plain_words(string right, string wrong, string message)
     {
         File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World.Replace(right, wrong, StringComparison.Ordinal));
         var mistake = Assert.Throws<SourceException>(() => new CoursePack(Course.Read(new Sources(_folder))));
         Assert.StartsWith("content/worlds/", mistake.Message, StringComparison.Ordinal);
         Assert.Contains(message, mistake.Message, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_misspelt_word_is_told_before_somebody_tries_to_say_it()
+    {
+        File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World.Replace("Hello!", "Look at its aers!", StringComparison.Ordinal));
+        var course = Course.Read(new Sources(_folder));
+        _ = new CoursePack(course);
+        Assert.Contains(course.Speech.FindUnknownWords(), static mistake => mistake.Message.StartsWith(
+            "content/worlds/zoo.yaml, line 17: the voice doesn't know the word \"aers\" of \"Look at its aers!\"; perhaps \"ears\"", StringComparison.Ordinal));
     }
 
     [Theory]

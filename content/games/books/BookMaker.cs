@@ -55,20 +55,20 @@ public sealed class BookMaker : IGameMaker
         {
             var cover = Read(entry.Cover, pages: 1);
             var spreads = entry.Pages.Select(page => Read(page, pages: 2)).ToArray();
-            var voices = book.Pages.Zip(spreads, (page, spread) => VoiceOf(page.Text, PageVoice.Lead + spread.SecondsToWait)).ToArray();
+            var voices = book.Pages.Zip(spreads, (page, spread) => VoiceOf(page, PageVoice.Lead + spread.SecondsToWait)).ToArray();
             var (front, back) = (VoiceOf(book.Title, lead: 0.2), VoiceOf(TheEnd, PageVoice.Lead));
             AddCovers(cover, front, back);
             var texts = new PageText[spreads.Length][];
             for (var i = 0; i < spreads.Length; i++)
             {
-                texts[i] = SetText(book.Pages[i].Text);
+                texts[i] = SetText(book.Pages[i]);
                 AddSpread(i + 1, spreads[i], texts[i], voices[i]);
             }
 
             // Every voice has to be known before the first file is written.
             var things = spreads.SelectMany(static spread => spread.Props).Where(static prop => prop.Voice is not null)
                 .ToDictionary(static prop => prop, prop => game.Voices.PlaceOf(prop.Voice!.Value.Text, prop.Voice.Value.Speaker)); // Chosen above.
-            var recipe = string.Concat([.. spreads.Select(static spread => spread.Recipe), .. book.Pages.Select(static page => page.Text), front.Recipe, .. voices.Select(static voice => voice.Recipe), .. things.Values]);
+            var recipe = string.Concat([.. spreads.Select(static spread => spread.Recipe), .. book.Pages, front.Recipe, .. voices.Select(static voice => voice.Recipe), .. things.Values]);
             _products.Add(ActivityFile.Write(game.Number, "BOOK", book.Title, recipe, () =>
             {
                 var script = new BookScript(book.Title, $"/{_folder}") { VoiceOf = prop => things.GetValueOrDefault(prop, ""), Mistake = (thing, rule) => new SourceException($"content/{file}", thing, rule) };

@@ -33,8 +33,8 @@ internal sealed class BookFilm(Course course, World world)
     private readonly JArray _captions = [];
     private double _now;
 
-    /// <param name="place">One of books/places; without it the film is played in the book's world.</param>
-    public void AddPage(string text, string? place, IReadOnlyList<Prop> props)
+    /// <param name="place">One of books/places.</param>
+    public void AddPage(string text, string place, IReadOnlyList<Prop> props)
     {
         var (file, seconds) = course.Films.ShareVoice(Recordings.Narrator, text);
         var drawings = PropDrawing.ReadAll(props, course, Mistake);
@@ -47,13 +47,9 @@ internal sealed class BookFilm(Course course, World world)
 
         Hear(file, voice, 1);
         _captions.Add(new JObject { ["from"] = Round(voice), ["to"] = Round(voice + seconds), ["text"] = text });
-        if (place is not null)
-        {
-            var whole = BookPlace.Draw(course, place, drawings);
-            var svg = course.Films.ShareText($"places/{place}-{HashOf(whole)}.svg", whole);
-            _actors.Add(Picture(svg, new(0, (PictureFoot - PlaceFoot) * Scale), new(Scale), start, end, pops: false));
-        }
-
+        var whole = BookPlace.Draw(course, place, drawings);
+        var svg = course.Films.ShareText($"places/{place}-{HashOf(whole)}.svg", whole);
+        _actors.Add(Picture(svg, new(0, (PictureFoot - PlaceFoot) * Scale), new(Scale), start, end, pops: false));
         var words = SpokenWord.ReadAll(File.ReadAllBytes(course.Speech.FileOf(Recordings.Narrator, text)));
         var speakers = Quotes.SpeakersOf(text, [.. props.Select(static prop => prop.What.Split(' ')[0].ToLowerInvariant())]);
         var crossings = Crossing.FindAll(drawings, SpokenWord.WordsOf(text), word => voice + (word < words.Count ? words[word].Second : seconds / 2), Mistake);

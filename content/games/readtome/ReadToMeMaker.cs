@@ -16,18 +16,16 @@ public sealed class ReadToMeMaker : IGameMaker
         var world = game.Read<World>();
         var book = world.Book ?? throw game.Mistake($"the world \"{world.Id}\" has no book");
         var file = $"books/{world.Id}.yaml";
-        var pictures = File.Exists(course.Sources.PathOf(file)) ? course.Read<BookEntry>(file).Pages : null;
-        var film = new BookFilm(course, world);
-        for (var i = 0; i < book.Pages.Count; i++)
+        if (!File.Exists(course.Sources.PathOf(file)))
         {
-            if (pictures?.ElementAtOrDefault(i)?.FirstOrDefault() is { Value: { } props, Key: var place })
-            {
-                film.AddPage(book.Pages[i].Text, place, props);
-            }
-            else
-            {
-                film.AddPage(book.Pages[i].Text, null, PageStaging.Of(book.Pages[i], course));
-            }
+            return [];
+        }
+
+        var film = new BookFilm(course, world);
+        foreach (var (text, picture) in book.Pages.Zip(course.Read<BookEntry>(file).Pages))
+        {
+            var (place, props) = picture.First();
+            film.AddPage(text, place, props);
         }
 
         return game.Write(

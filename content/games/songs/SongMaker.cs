@@ -1,12 +1,14 @@
+using System.Text.RegularExpressions;
 using ContentPack.Activities;
 using ContentPack.Building;
 using ContentPack.Lessons;
+using ContentPack.Reading;
 using ContentPack.Stage;
 
 namespace ContentPack.Games.Songs;
 
 /// <summary>Brings the songs of songs/ into the game. Lines and words are where the recording says.</summary>
-public sealed class SongMaker : IGameMaker
+public sealed partial class SongMaker : IGameMaker
 {
     public string Kind => "SONG";
 
@@ -26,6 +28,7 @@ public sealed class SongMaker : IGameMaker
         var cover = new SongCover(course.Sources, world, song);
         var picture = course.Films.Share($"songs/{FileNameOf(song.Title)}.webp", path => new Product(path, cover.Recipe, cover.Draw).MadeBy(typeof(SongCover)));
         var recording = File.ReadAllBytes(course.Sources.PathOf(file));
+        CheckIsSung(Path.ChangeExtension(file, ".txt"), course.Sources, SungLine.ReadAll(recording));
         return game.Write(
             new LpSong.GetSongContentResponse
             {
@@ -49,6 +52,28 @@ public sealed class SongMaker : IGameMaker
             ? $"/{ActivityFile.Folder}/{course.Films.Add(id, new SongStaging(course.Films, id, script).Write(recording, seconds, world.Environment))}"
             : "";
     }
+
+    /// <summary>What a song says stands in its text and in its recording: whoever changes one has to have it sung again.</summary>
+    private static void CheckIsSung(string file, Sources sources, IReadOnlyList<SungLine> sung)
+    {
+        var known = sung.Select(static line => LettersOf(line.Text)).ToHashSet();
+        foreach (var (number, line) in File.ReadLines(sources.PathOf(file)).Index())
+        {
+            if (Words().Match(line) is { Success: true } words && !known.Contains(LettersOf(Singer().Replace(words.Groups[1].Value, ""))))
+            {
+                throw new Place(file, "", number + 1).Mistake($"nobody sings \"{words.Groups[1].Value.Trim()}\" yet; content/tools/songs/sing.py does");
+            }
+        }
+    }
+
+    private static string LettersOf(string text) => new([.. text.ToLowerInvariant().Where(char.IsLetter)]);
+
+    /// <summary>Of all verses, or of the one with that number.</summary>
+    [GeneratedRegex("^ (?:words|[0-9]+) +(.+)$")]
+    private static partial Regex Words();
+
+    [GeneratedRegex("[A-Z][a-z]+: ")]
+    private static partial Regex Singer();
 
     /// <summary>"A Llama in My House" is sung in a-llama-in-my-house.ogg.</summary>
     private static string FileNameOf(string title) =>

@@ -28,7 +28,8 @@ public sealed class ListeningMaker : IGameMaker
 
         foreach (var conversation in game.World.Conversations)
         {
-            WrongPictures.Check(game, course, conversation.Question, conversation.Right, conversation.Wrong);
+            HeardAnswer.Check(conversation);
+            WrongPictures.Check(conversation, course, conversation.Question, conversation.Right, conversation.Wrong);
         }
 
         var host = FindWatcher([.. conversations.Select(static conversation => conversation.Talk)], course.Friends.MetAt(game));
@@ -64,7 +65,7 @@ public sealed class ListeningMaker : IGameMaker
                         {
                             Text = conversation.Question,
                             Audio = game.Voices.AddressOf(conversation.Question),
-                            Video = game.Films.AddressOf(ScriptOf(conversation), conversations[i].Place.Environment),
+                            Video = game.Films.AddressOf(ScriptOf(conversation), conversations[i].Place.Environment, conversation.Place),
                         },
                         CorrectWord = conversation.Right.ToContent(),
                         IncorrectWords = { conversation.Wrong.Select(static word => word.ToContent()) },

@@ -1,6 +1,7 @@
 using ContentPack.Activities;
 using ContentPack.Building;
 using ContentPack.Lessons;
+using ContentPack.Reading;
 using ContentPack.Stage;
 
 namespace ContentPack.Games.Understanding;
@@ -26,6 +27,11 @@ public sealed class QuizMaker : IGameMaker
             return [];
         }
 
+        if (Array.Find(questions, static question => !question.Reply.StartsWith(question.Answer ? "Yes" : "No", StringComparison.Ordinal)) is { } crossed)
+        {
+            throw crossed.Mistake($"\"{crossed.Text}\" has the answer {(crossed.Answer ? "yes" : "no")}, so what the quizmaster says then has to begin with {(crossed.Answer ? "Yes" : "No")}, too: \"{crossed.Reply}\"");
+        }
+
         game.Sheet.AddName(Tutorial, Path.GetFileName(game.Films.PlaceOf($"{Quizmaster} middle asks | Quizmaster: Hello! I ask, and you tap yes or no.", StageFilms.NoGround)));
         var scoring = ActivityFile.Scoring;
         scoring.GameMode = game.World.Number % WorldsToClock == 0 ? LpActivityV2.GameMode.Boss : LpActivityV2.GameMode.Normal;
@@ -48,8 +54,8 @@ public sealed class QuizMaker : IGameMaker
                         },
 
                         // One for each card, which tells how it really is.
-                        TryAgain = { questions.Select(question => Film(Almost(question), question.Reply)) },
-                        NiceTry = { questions.Select(question => Film(Almost(question), "Oh! Nice try!", question.Reply)) },
+                        TryAgain = { questions.Select(question => Tell(question)) },
+                        NiceTry = { questions.Select(question => Tell(question, "Oh! Nice try!")) },
                     },
                 },
             },
@@ -73,9 +79,12 @@ public sealed class QuizMaker : IGameMaker
         string Surprise(params IEnumerable<string> moments) =>
             game.Films.AddressOf(string.Join('\n', moments.Prepend($"{Quizmaster} middle delighted | Quizmaster: Wow!")), StageFilms.NoGround);
 
-        static string Almost(Question question) => question.Seen.Length == 0 ? "almost" : $"almost, {question.Seen}";
+        string Tell(Question question, params IEnumerable<string> before) =>
+            Play(question.Seen.Length == 0 ? "almost" : $"almost, {question.Seen}", before.Append(question.Reply), question.Place);
 
-        string Film(string gesture, params IEnumerable<string> lines) => game.Films.AddressOf(
-            $"{Quizmaster} middle {gesture} | {string.Join(" / ", lines.Select(static line => $"Quizmaster: {line}"))}", StageFilms.NoGround);
+        string Film(string gesture, params IEnumerable<string> lines) => Play(gesture, lines);
+
+        string Play(string orders, IEnumerable<string> lines, Place? source = null) => game.Films.AddressOf(
+            $"{Quizmaster} middle {orders} | {string.Join(" / ", lines.Select(static line => $"Quizmaster: {line}"))}", StageFilms.NoGround, source);
     }
 }

@@ -1,5 +1,6 @@
 using ContentPack.Building;
 using ContentPack.Lessons;
+using ContentPack.Reading;
 
 namespace ContentPack.Games.Understanding;
 
@@ -25,14 +26,15 @@ public sealed class ReadingMaker : IGameMaker
 
     public IEnumerable<Product> Make(Game game, Course course)
     {
+        var own = game.Read<IReadOnlyList<Round>>();
         Round[] rounds =
         [
-            .. game.Read<IReadOnlyList<Round>>(),
+            .. own,
             .. course.Returns.In(game).Questions.Select(word => new Round(word.Text, word, [.. course.WrongAnswers.For(game, word, WrongForOldWords, heard: false)])),
         ];
-        foreach (var round in rounds)
+        foreach (var round in own)
         {
-            WrongPictures.Check(game, course, round.Text, round.Right, round.Wrong);
+            WrongPictures.Check(round, course, round.Text, round.Right, round.Wrong);
         }
 
         var content = new LpReadForMeaning.GetReadForMeaningContentResponse
@@ -68,5 +70,5 @@ public sealed class ReadingMaker : IGameMaker
         return game.Write(content);
     }
 
-    private sealed record Round(string Text, Word Right, IReadOnlyList<Word> Wrong);
+    private sealed record Round(string Text, Word Right, IReadOnlyList<Word> Wrong) : Placed;
 }

@@ -1,4 +1,5 @@
 using ContentPack.Lessons;
+using ContentPack.Reading;
 
 namespace ContentPack.Games.Understanding;
 
@@ -6,11 +7,11 @@ namespace ContentPack.Games.Understanding;
 internal static class WrongPictures
 {
     /// <exception cref="Building.SourceException">A child could rightly tap one of them.</exception>
-    public static void Check(Game game, Course course, string text, Word right, IEnumerable<Word> wrong)
+    public static void Check(Placed entry, Course course, string text, Word right, IEnumerable<Word> wrong)
     {
         if (course.Alike.FindTrue(text, right, wrong) is { } other)
         {
-            throw game.Mistake($"\"{text}\" could mean the {other.Text}, too: offer another picture against the {right.Text}");
+            throw entry.Mistake($"\"{text}\" could mean the {other.Text}, too: offer another picture against the {right.Text}");
         }
     }
 }

@@ -146,7 +146,7 @@ internal sealed partial class Archive(Sources sources)
 
     private Listener NewListener() => new(Path.Combine(sources.Folder, "..", "server", "hearing"));
 
-    private Pronunciation NewPronunciation() => new(sources.PathOf("voices/pronunciations.tsv"));
+    private Pronunciation NewPronunciation() => new(new Vocabulary(sources));
 
     /// <summary>A name that tells what is said. Two lines may differ only in a comma.</summary>
     private string NewFileFor((string Speaker, string Text) line)

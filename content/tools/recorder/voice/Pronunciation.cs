@@ -1,11 +1,10 @@
 using System.Text;
-using ContentPack.Building;
+using ContentPack.Speech;
 
 namespace ContentPack.Recorder.Voice;
 
 /// <summary>Knows how words sound inside a sentence.</summary>
-/// <param name="file">A word and its sounds in each line, with a tab between them.</param>
-internal sealed class Pronunciation(string file)
+internal sealed class Pronunciation(Vocabulary vocabulary)
 {
     private const string Stops = ".,!?;:…—";
     private const string Vowels = "AIOQWYaeiouæɐɑɒɔəɚɛɜɪʊʌᵊᵻ";
@@ -18,11 +17,9 @@ internal sealed class Pronunciation(string file)
 
     private static readonly string[] Tens = ["twenty", "thirty", "forty", "fifty", "sixty", "seventy", "eighty", "ninety"];
 
-    private readonly Dictionary<string, string> _words = File.ReadLines(file).Select(static line => line.Split('\t')).ToDictionary(static line => line[0], static line => line[1]);
-
     public static int SyllablesOf(string sounds) => sounds.Count(Vowels.Contains);
 
-    /// <exception cref="SourceException">A word is unknown.</exception>
+    /// <exception cref="Building.SourceException">A word is unknown.</exception>
     public SoundedText Read(string text)
     {
         var words = new List<SoundedWord>();
@@ -79,12 +76,8 @@ internal sealed class Pronunciation(string file)
         return plain == "ɐ" ? "ˈA" : plain.IndexOfAny(Vowels.ToCharArray()) is >= 0 and var vowel ? plain.Insert(vowel, "ˈ") : plain;
     }
 
-    private static IEnumerable<string> PartsOf(string written)
-    {
-        var plain = string.Concat(written.Replace('’', '\'').ToLowerInvariant().Select(static sign => char.IsLetterOrDigit(sign) || sign == '\'' ? sign : ' '));
-        return plain.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static part => part.Trim('\'')).Where(static part => part.Length > 0)
-            .SelectMany(static part => int.TryParse(part, out var number) ? InWords(number) : [part]);
-    }
+    private static IEnumerable<string> PartsOf(string written) =>
+        Vocabulary.WordsOf(written).SelectMany(static part => int.TryParse(part, out var number) ? InWords(number) : [part]);
 
     private static IEnumerable<string> InWords(int number) => number switch
     {
@@ -100,8 +93,7 @@ internal sealed class Pronunciation(string file)
         {
             ("the", true) => "ði",
             ("to", true) => "tʊ",
-            _ => _words.GetValueOrDefault(word) ??
-                 throw new SourceException("content/voices/pronunciations.tsv", $"\"{word}\"", $"the voice doesn't know this word of \"{text}\": write a line for it, with a tab and its sounds"),
+            _ => vocabulary.SoundsOf(word, text),
         };
     }
 

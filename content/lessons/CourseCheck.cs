@@ -1,0 +1,105 @@
+using System.Text.RegularExpressions;
+using App.LearningPath.Scripts.Utilities;
+using ContentPack.Building;
+using ContentPack.Reading;
+using ContentPack.Rules;
+using ContentPack.Stage;
+
+namespace ContentPack.Lessons;
+
+/// <summary>Whether the texts of the worlds fit together. What doesn't would teach a child something wrong, or never be seen.</summary>
+internal static class CourseCheck
+{
+    /// <exception cref="SourceException">Something doesn't fit.</exception>
+    public static void Check(Course course)
+    {
+        if (course.AllWords.GroupBy(static word => word.Picture).FirstOrDefault(static same => same.Skip(1).Any())?.ToArray() is [var first, .., var second])
+        {
+            throw second.Mistake($"\"{second.Text}\" has the drawing of \"{first.Text}\" ({first.Place}), so a child would see the same picture twice, once right and once wrong; give it another one");
+        }
+
+        if (course.Worlds.SelectMany(static world => world.Lessons).GroupBy(static lesson => lesson.Id).FirstOrDefault(static same => same.Skip(1).Any())?.ToArray() is [var known, .., var twice])
+        {
+            throw Mistake(twice, $"{known.Place.File} has a lesson of this id, under which children's progress is stored; give it another one");
+        }
+
+        foreach (var world in course.Worlds)
+        {
+            CheckPlace(world, course);
+            CheckChests(world);
+            CheckTalks(world);
+            CheckSounds(world, course);
+        }
+
+        if (course.Worlds.SelectMany(static world => world.SoundOut ?? []).GroupBy(static sounded => sounded.Word).FirstOrDefault(static same => same.Skip(1).Any())?.ToArray() is [var read, .., var unread])
+        {
+            throw unread.Mistake($"\"{unread.Word}\" is sounded out by {read.Place} already; take this line out");
+        }
+    }
+
+    private static void CheckPlace(World world, Course course)
+    {
+        if (!UnitMap.Knows(world.Environment))
+        {
+            throw Mistake(world, "environment", $"the game has painted no \"{world.Environment}\"; take one that another world has{Spelling.Hint(world.Environment, course.Worlds.Select(static other => other.Environment).Where(UnitMap.Knows))}");
+        }
+    }
+
+    private static void CheckChests(World world)
+    {
+        if (world.Lessons.FirstOrDefault(static lesson => lesson.Chest is { Tickets: < LessonsCanBePlayed.FewestTickets or > LessonsCanBePlayed.MostTickets }) is { } poor)
+        {
+            throw Mistake(poor, $"its chest holds {LessonsCanBePlayed.FewestTickets} to {LessonsCanBePlayed.MostTickets} tickets");
+        }
+
+        var full = world.Lessons.Where(static lesson => lesson.Chest?.Words is { Count: > 0 });
+        if (full.GroupBy(static lesson => string.Join(' ', lesson.Chest!.Words!.Select(static word => word.Id).Order(StringComparer.Ordinal))).FirstOrDefault(static same => same.Skip(1).Any())?.Last() is { } again) // They are full.
+        {
+            throw Mistake(again, "its chest holds the same words as an earlier one of this world; let others come out of it");
+        }
+    }
+
+    private static void CheckTalks(World world)
+    {
+        if (world.Conversations.SelectMany(static talk => talk.Lines).FirstOrDefault(static line => !StageActor.IsFriendsName(line.Speaker)) is { } stranger)
+        {
+            throw stranger.Mistake($"nobody is called {stranger.Who}; {StageActor.AllFriends} can speak");
+        }
+
+        if (world.Conversations.FirstOrDefault(static talk => talk.Seen.Count != talk.Lines.Count) is { } unseen)
+        {
+            throw unseen.Mistake("\"seen\" has a line for each line that is spoken");
+        }
+    }
+
+    private static void CheckSounds(World world, Course course)
+    {
+        foreach (var (letters, id) in world.Sounds ?? new Dictionary<string, string>())
+        {
+            var word = course.FindWord(id) ?? throw Mistake(world, "sounds", $"\"{letters}\" needs a word that begins so; there is no word \"{id}\"{Spelling.Hint(id, course.AllWords.Select(static word => word.Id))}");
+
+            // The e of "a_e" is silent, and another letter stands before it.
+            if (!Regex.IsMatch(word.Text, letters.Replace('_', '.'), RegexOptions.IgnoreCase))
+            {
+                throw Mistake(world, "sounds", $"\"{letters}\" isn't heard in \"{word.Text}\"; take a word that has it");
+            }
+        }
+
+        foreach (var sounded in world.SoundOut ?? [])
+        {
+            if (sounded.Letters.Replace(" ", "", StringComparison.Ordinal) != sounded.Word)
+            {
+                throw sounded.Mistake($"\"{sounded.Letters}\" doesn't spell \"{sounded.Word}\"");
+            }
+
+            if (sounded.Letters.Split(' ').FirstOrDefault(letters => course.Speech.Letters.Find($"/{letters}/") is null) is { } silent)
+            {
+                throw sounded.Mistake($"nobody knows how \"{silent}\" sounds; only what content/voices/letters.txt has can be heard");
+            }
+        }
+    }
+
+    private static SourceException Mistake(Lesson lesson, string rule) => new($"{lesson.Place}", $"lesson \"{lesson.Id}\"", rule);
+
+    private static SourceException Mistake(World world, string entry, string rule) => new($"content/worlds/{world.Id}.yaml", entry, rule);
+}

@@ -1,0 +1,33 @@
+using ContentPack.Building;
+using ContentPack.Reading;
+
+namespace ContentPack.Speech;
+
+/// <summary>The words that the voices can say, and how each sounds. Whatever isn't among them is misspelt, or has to be taught to them.</summary>
+public sealed class Vocabulary(Sources sources)
+{
+    private const string File = "voices/pronunciations.tsv";
+
+    private readonly Dictionary<string, string> _sounds =
+        System.IO.File.ReadLines(sources.PathOf(File)).Select(static line => line.Split('\t')).ToDictionary(static line => line[0], static line => line[1]);
+
+    // What somebody may have meant is most likely something that the game says already.
+    private IEnumerable<string> Said => sources.Recordings.All.SelectMany(static line => WordsOf(line.Key.Text)).Distinct();
+
+    /// <summary>The words of a text, or of a part of it, as they are listed. Numbers stay as they are.</summary>
+    public static IEnumerable<string> WordsOf(string text)
+    {
+        var plain = string.Concat(text.Replace('’', '\'').ToLowerInvariant().Select(static sign => char.IsLetterOrDigit(sign) || sign == '\'' ? sign : ' '));
+        return plain.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static word => word.Trim('\'')).Where(static word => word.Length > 0);
+    }
+
+    /// <exception cref="SourceException">Nobody can say it.</exception>
+    public string SoundsOf(string word, string text) => _sounds.GetValueOrDefault(word) ?? throw Mistake(word, text);
+
+    /// <summary>One for each word that nobody can say.</summary>
+    public IEnumerable<SourceException> FindMistakes(string text) =>
+        WordsOf(text).Where(word => !word.All(char.IsDigit) && !_sounds.ContainsKey(word)).Select(word => Mistake(word, text));
+
+    private SourceException Mistake(string word, string text) => (sources.Locate(word) ?? new Place(File, "", 1)).Mistake(
+        $"the voice doesn't know the word \"{word}\" of \"{text}\"{Spelling.Hint(word, Said)}. If it is spelt so, write a line for it into content/{File}, with a tab and its sounds");
+}
