@@ -25,7 +25,7 @@ public static partial class OtherOrders
     public static IReadOnlyCollection<int> FindGiven(IReadOnlyList<string> words)
     {
         var given = new SortedSet<int>();
-        var plain = words.Select(static word => word.Trim('.', ',', '!', '?').ToLowerInvariant()).ToArray();
+        var plain = words.Select(LpSequencingBites.Tile.AsRead).ToArray();
         var sentence = string.Join(' ', plain);
         foreach (var other in Known.Where(known => known.Sentence.IsMatch(sentence)).Select(known => known.Sentence.Replace(sentence, known.Other).Split(' ')))
         {

@@ -164,7 +164,7 @@ public sealed class SequencingMaker : IGameMaker
         : LpSequencingBites.SequencingBitesType.Mixed;
 
     /// <summary>A child that hears "cat" can't know whether it begins with c or k.</summary>
-    private static string? FindTwins(Line line, LetterSounds letters) => line.Loose.Select(place => line.Answer[place]).Concat(line.Wrong).Distinct()
+    private static string? FindTwins(Line line, LetterSounds letters) => line.Loose.Select(place => line.Answer[place]).Concat(line.Wrong).DistinctBy(LpSequencingBites.Tile.AsRead)
         .GroupBy(text => letters.Find(letters.TextOf(text, line.Picture.Text))?.Signs ?? text)
         .Where(alike => alike.Count() > 1 && alike.Any(line.Answer.Contains))
         .Select(alike => $"\"{string.Join("\" and \"", alike)}\" in \"{line.Picture.Text}\"")

@@ -297,8 +297,7 @@ public sealed class SequencingBitesGame : Component
                 continue;
             }
 
-            var wanted = _model.Answer[slot.SlotNumber];
-            var isRight = chip.ChipTile.Text == wanted;
+            var isRight = _model.Fits(chip.ChipTile, slot.SlotNumber);
             var colour = isRight ? ColorSettings.CorrectFeedbackColor : ColorSettings.IncorrectFeedbackColor;
             chip.SetAccentColor(colour);
             slot.ColorSlotLight(colour);
@@ -309,7 +308,7 @@ public sealed class SequencingBitesGame : Component
             {
                 chip.ResetChip();
                 slot.ColorSlotLight(ColorSettings.LightOff);
-                if (_model.HasTileAudio && ChipsManager.FindLoose(wanted) is { } right)
+                if (_model.HasTileAudio && ChipsManager.FindLoose(slot.SlotNumber) is { } right)
                 {
                     right.SetAccentColor(ColorSettings.HighlightedChipColor);
                     right.Hop();
@@ -340,6 +339,7 @@ public sealed class SequencingBitesGame : Component
     private async Task PlayFeedbackAudioWithLight(AudioClip? voice, CancellationToken ct)
     {
         var said = Say(voice, ct);
+        ChipsManager.WriteAnswer();
         for (var blink = 0; blink < 2; blink++)
         {
             ChipsManager.ApplyAccentColorToAllChips(ColorSettings.CorrectFeedbackColor);

@@ -123,6 +123,24 @@ public sealed class SequencingTests
         game.TakeStarsAndTickets();
     }
 
+    [Fact]
+    public void Words_that_read_alike_fit_into_each_others_places_and_the_whole_sentence_is_written_as_it_should_be()
+    {
+        using var game = new GameHarness();
+        game.OpenActivity(3801);
+        PlayUntil(game, "The", "the first round");
+        game.RunUntil(() => Move(game, "the", "Slot 0") && Move(game, "The", "Slot 3"), 20, "both tiles");
+        var slots = game.Find<ChipsManager>().ChipSlotControllers;
+        game.RunUntil(
+            () =>
+            {
+                Assert.DoesNotContain(game.Sounds, static sound => sound.Clip == "voice_almost");
+                SequencingSkill.DoNext(game);
+                return slots.Select(static slot => slot.Chip?.Node.Name).SequenceEqual(["The", "hen", "likes", "the", "egg."]);
+            },
+            60, "the sentence");
+    }
+
     private static bool Move(GameHarness game, string tile, string slot)
     {
         if (!game.Find(slot).Need<ChipSlotController>().ContainsChip)

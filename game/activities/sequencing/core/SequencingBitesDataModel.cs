@@ -55,7 +55,7 @@ public sealed class SequencingBitesDataModel(LpSequencingBites.GetSequencingBite
     /// <summary>Of the round that is played.</summary>
     public IReadOnlyList<string> Answer => GetRoundAnswer(CurrentRound);
 
-    public bool IsAnswerCorrect => State.CurrentSlotsResult.Select(static tile => tile?.Text).SequenceEqual(Answer);
+    public bool IsAnswerCorrect => State.CurrentSlotsResult.Select((tile, slot) => tile is not null && Fits(tile, slot)).All(static fits => fits);
 
     private LpSequencingBites.Feedback Feedback => IsInTutorial ? TutorialRound.Feedback : Rounds[CurrentRound].Feedback;
 
@@ -71,6 +71,9 @@ public sealed class SequencingBitesDataModel(LpSequencingBites.GetSequencingBite
     public LpSequencingBites.FeedbackRound? GetFeedbackRound(int feedbackRound) => Feedback.Incorrect.ElementAtOrDefault(feedbackRound);
 
     public LpSequencingBites.FeedbackRound GetCorrectFeedback() => Feedback.Correct;
+
+    /// <summary>Whether a tile is right in this slot: "the" also where the sentence begins with "The".</summary>
+    public bool Fits(LpSequencingBites.Tile tile, int slot) => LpSequencingBites.Tile.AsRead(tile.Text) == LpSequencingBites.Tile.AsRead(Answer[slot]);
 
     public void StartRound(int round, int feedbackRound)
     {

@@ -44,9 +44,11 @@ public sealed class ChipViewController(TileLook look, bool isWord) : Component, 
         (_startPos, _scale) = (place, scale);
         (Node.Position, Node.Scale) = (place, new(scale));
         _view.SetChipByBitesType(type);
-        _view.SetLabelText(ChipTile.Text);
+        Write(ChipTile.Text);
         _view.SetLabelColor(Colour.TryParse(ChipTile.Color, out var colour) ? colour : Colour.Black);
     }
+
+    public void Write(string text) => _view.SetLabelText(text);
 
     public void SetInteractable(bool interactable)
     {

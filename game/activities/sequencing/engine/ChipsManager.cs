@@ -98,17 +98,21 @@ public sealed class ChipsManager : Component
         }
     }
 
+    /// <summary>Writes each tile as it is written in this place, now that the answer is read.</summary>
+    public void WriteAnswer() => _slots.ForEach(slot => slot.Chip?.Write(_dataModel.Answer[slot.SlotNumber]));
+
     public void ApplyAccentColorToAllChips(Colour colour) => _chips.ForEach(chip => chip.SetAccentColor(colour));
 
-    /// <summary>A loose tile with that text.</summary>
-    public ChipViewController? FindLoose(string text) => _chips.Find(chip => !chip.IsChipSlotted && chip.ChipTile.Text == text);
+    /// <summary>A loose tile that belongs into this slot, first of all the one that is written so.</summary>
+    public ChipViewController? FindLoose(int slot) =>
+        _chips.Where(chip => !chip.IsChipSlotted && _dataModel.Fits(chip.ChipTile, slot)).MaxBy(chip => chip.ChipTile.Text == _dataModel.Answer[slot]);
 
     /// <summary>A loose tile and the first empty slot that it belongs into.</summary>
     public (ChipViewController Chip, ChipSlotController Slot)? FindSuggestion()
     {
         foreach (var slot in _slots.Where(static slot => !slot.ContainsChip))
         {
-            if (FindLoose(_dataModel.Answer[slot.SlotNumber]) is { } chip)
+            if (FindLoose(slot.SlotNumber) is { } chip)
             {
                 return (chip, slot);
             }
