@@ -13,8 +13,6 @@ internal sealed class Batch(Surface surface) : IPress
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
     private readonly SKPaint _paint = new();
-    private readonly SKPaint _keepInside = new() { BlendMode = SKBlendMode.DstIn };
-    private readonly SKPaint _keepOutside = new() { BlendMode = SKBlendMode.DstOut };
     private readonly Buffer _gathered = new(Capacity);
 
     // Skia wants arrays of just the right length. Powers of two, filled up with nothing, keep a frame free of new ones.
@@ -96,18 +94,6 @@ internal sealed class Batch(Surface surface) : IPress
         surface.Canvas.ClipPath(outline, SKClipOperation.Intersect, antialias: true);
     }
 
-    public void BeginLayer(SKRectI area)
-    {
-        BeginArea(area);
-        surface.Canvas.SaveLayer(area, null);
-    }
-
-    public void BeginMasks(MaskMode mode)
-    {
-        Flush();
-        surface.Canvas.SaveLayer(mode == MaskMode.VisibleInside ? _keepInside : _keepOutside);
-    }
-
     public void EndTo(int depth)
     {
         if (Depth > depth)
@@ -117,14 +103,9 @@ internal sealed class Batch(Surface surface) : IPress
         }
     }
 
-    public void Dispose()
-    {
-        _paint.Dispose();
-        _keepInside.Dispose();
-        _keepOutside.Dispose();
-    }
+    public void Dispose() => _paint.Dispose();
 
-    /// <summary>Sends off everything gathered. Has to come before anything else is drawn, or a clip or a layer begins or ends.</summary>
+    /// <summary>Sends off everything gathered. Has to come before anything else is drawn, or a clip begins or ends.</summary>
     private void Flush()
     {
         if (_count == 0)

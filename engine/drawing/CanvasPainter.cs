@@ -65,12 +65,12 @@ internal sealed class CanvasPainter(Painter painter)
 
     private void Clip(Node node, in Matrix3x2 toSurface)
     {
-        if (node is not UiNode box || node.Get<Clip>() is not { IsSwitchedOn: true } clip)
+        if (node is not UiNode || node.Get<Clip>() is not { IsSwitchedOn: true } clip)
         {
             return;
         }
 
-        var shape = new ClipShape(Outline.ToSkia(box.Box), clip.Radius, box.ToWorld * toSurface);
+        var shape = clip.On(toSurface);
         // The rows of a long list that are scrolled away needn't be made.
         painter.Free = new(MathF.Max(painter.Free.Top, shape.Around.Bottom), MathF.Min(painter.Free.Bottom, shape.Around.Top));
         if (clip.Radius <= 0 && shape.Place is { M12: 0, M21: 0 })

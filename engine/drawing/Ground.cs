@@ -50,7 +50,7 @@ internal sealed class Ground(SKRectI area) : IDisposable
             }
 
             _resting.Add(marks.NumberOf(i));
-            depth += mark.IsBegin ? 1 : mark.Is == MarkKind.End ? -1 : 0;
+            depth += mark.Is == MarkKind.Shape ? 1 : mark.Is == MarkKind.End ? -1 : 0;
             if (depth == 0)
             {
                 (top, count) = (i + 1, _resting.Count);

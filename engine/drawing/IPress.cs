@@ -9,7 +9,7 @@ internal interface IPress : IDisposable
     /// <summary>Calls to the surface since the picture began.</summary>
     int CallCount { get; }
 
-    /// <summary>How many areas, shapes and layers are open.</summary>
+    /// <summary>How many areas and shapes are open.</summary>
     int Depth { get; }
 
     void BeginPicture();
@@ -33,13 +33,6 @@ internal interface IPress : IDisposable
     /// <summary>What follows is cut off at the soft edge of a shape.</summary>
     void BeginShape(in ClipShape shape);
 
-    /// <summary>What follows comes together beside the surface first, and is seen as far as masks leave it.</summary>
-    /// <param name="area">No picture reaches beyond it: a large layer is slow.</param>
-    void BeginLayer(SKRectI area);
-
-    /// <summary>Within a layer: what follows are its masks.</summary>
-    void BeginMasks(MaskMode mode);
-
-    /// <summary>Closes areas, shapes and layers until so many are open.</summary>
+    /// <summary>Closes areas and shapes until so many are open.</summary>
     void EndTo(int depth);
 }

@@ -13,7 +13,7 @@ namespace Zerin.Engine;
 /// <param name="Kind">How a print lies.</param>
 /// <param name="Part">Of the sheet; the box of a shape.</param>
 /// <param name="Place">Turns its pixels into those of the surface.</param>
-/// <param name="Amount">How much of ink is seen; the radius of a shape; for masks 1 when what lies behind them is seen.</param>
+/// <param name="Amount">How much of ink is seen; the radius of a shape.</param>
 /// <param name="Degrees">Of a shape.</param>
 /// <param name="IsIndivisible">Where only a part of it is drawn, the pixels there may come out a little different.</param>
 internal readonly record struct Mark(
@@ -27,9 +27,6 @@ internal readonly record struct Mark(
 
     /// <summary>Nothing behind it is seen.</summary>
     public bool IsSolid => Is == MarkKind.Fill || (Is == MarkKind.Print && Kind is { IsOpaque: true, IsExact: true, Filter: null } && Tint == SKColors.White);
-
-    /// <summary>What follows belongs to it until its end.</summary>
-    public bool IsBegin => Is is MarkKind.Shape or MarkKind.Layer or MarkKind.Masks;
 
     /// <summary>The same print, so near that nobody sees how it moves: leaves in the wind, or a cloud.</summary>
     public bool IsHardlyMovedTo(in Mark other)

@@ -6,9 +6,7 @@ internal enum MarkKind
     Print,
     Ink,
 
-    // These go on until their end.
+    // Goes on until its end.
     Shape,
-    Layer,
-    Masks,
     End,
 }

@@ -78,7 +78,7 @@ internal sealed class MarkList
         for (var i = marks.Length - 1; i > 0; i--)
         {
             ref readonly var mark = ref marks[i];
-            depth += mark.Is == MarkKind.End ? 1 : mark.IsBegin ? -1 : 0;
+            depth += mark.Is == MarkKind.End ? 1 : mark.Is == MarkKind.Shape ? -1 : 0;
             if (depth == 0 && mark.IsSolid && mark.Around.Contains(patch))
             {
                 return i;

@@ -110,30 +110,6 @@ internal readonly unsafe struct MemoryPixels(SKPixmap pixels)
         }
     }
 
-    /// <summary>Takes away what a mask hides.</summary>
-    /// <param name="mask">As large as this picture.</param>
-    /// <param name="isInside">What lies behind the mask stays; otherwise everything else does.</param>
-    public void Keep(MemoryPixels mask, SKRectI area, bool isInside)
-    {
-        for (var row = area.Top; row < area.Bottom; row++)
-        {
-            var pixels = _first + (row * _stride);
-            var masks = mask._first + (row * mask._stride);
-            var column = area.Left;
-            for (; column <= area.Right - Vector128<uint>.Count; column += Vector128<uint>.Count)
-            {
-                PixelMix.Keep(pixels + column, Vector128.Load(masks + column), isInside);
-            }
-
-            for (; column < area.Right; column++)
-            {
-                var rest = Vector128.CreateScalar(pixels[column]);
-                PixelMix.Keep((uint*)&rest, Vector128.CreateScalar(masks[column]), isInside);
-                pixels[column] = rest[0];
-            }
-        }
-    }
-
     public void Fill(SKRectI area, uint colour)
     {
         for (var row = area.Top; row < area.Bottom; row++)

@@ -24,10 +24,9 @@ internal sealed class MemoryPress(MemoryPage page) : IPress
     private readonly List<(int Mark, SKRectI ClipBefore)> _open = [];
     private readonly Dictionary<(ClipShape, SKRectI), Stencil> _stencils = [];
 
-    // While a patch is drawn: what has begun there, and what it needs.
-    private readonly List<(int Mark, MemoryPage PageBefore)> _begun = [];
+    // While a patch is drawn: the shapes that have begun there, and what was below them.
+    private readonly List<int> _begun = [];
     private readonly List<List<uint>> _saved = [];
-    private readonly List<MemoryPage> _layers = [];
 
     private Ground _ground = new(page.Area);
     private MarkList _marks = new();
@@ -118,13 +117,10 @@ internal sealed class MemoryPress(MemoryPage page) : IPress
     public void BeginShape(in ClipShape shape)
     {
         var around = Cut(shape.Around, more: 0);
-        Begin(new(MarkKind.Shape, around, Part: shape.Box, Place: shape.Place, Amount: shape.Radius, Degrees: shape.Degrees));
+        _open.Add((HasPixels(around) ? _marks.Count : -1, _clip));
+        _clip = around;
+        Add(new(MarkKind.Shape, around, Part: shape.Box, Place: shape.Place, Amount: shape.Radius, Degrees: shape.Degrees));
     }
-
-    public void BeginLayer(SKRectI area) =>
-        Begin(new(MarkKind.Layer, Cut(new Rect(area.Left, area.Top, area.Width, area.Height), more: 0)));
-
-    public void BeginMasks(MaskMode mode) => Begin(new(MarkKind.Masks, _clip, Amount: mode == MaskMode.VisibleInside ? 1 : 0));
 
     public void EndTo(int depth)
     {
@@ -144,8 +140,6 @@ internal sealed class MemoryPress(MemoryPage page) : IPress
     /// <summary>Gives back the memory that other screens have filled.</summary>
     public void TidyUp()
     {
-        _layers.ForEach(static layer => layer.Dispose());
-        _layers.Clear();
         _ground.Dispose();
         _ground = new(page.Area);
     }
@@ -153,7 +147,6 @@ internal sealed class MemoryPress(MemoryPage page) : IPress
     public void Dispose()
     {
         _paint.Dispose();
-        _layers.ForEach(static layer => layer.Dispose());
         _ground.Dispose();
     }
 
@@ -169,17 +162,10 @@ internal sealed class MemoryPress(MemoryPage page) : IPress
         }
     }
 
-    private void Begin(in Mark mark)
-    {
-        _open.Add((HasPixels(mark.Around) ? _marks.Count : -1, _clip));
-        _clip = mark.Around;
-        Add(mark);
-    }
-
     /// <summary>A piece of a pie reaches beyond everything.</summary>
     private void FitToContent(ref Mark begin, int index)
     {
-        if (begin is { Is: MarkKind.Shape, Degrees: < ClipShape.FullCircle })
+        if (begin.Degrees < ClipShape.FullCircle)
         {
             var around = SKRectI.Empty;
             foreach (ref readonly var mark in _marks.All[(index + 1)..])
@@ -263,11 +249,11 @@ internal sealed class MemoryPress(MemoryPage page) : IPress
                 case MarkKind.Ink:
                     DrawInk(target.Canvas, area, mark);
                     break;
-                case MarkKind.End:
-                    target = End(marks, target, area);
+                case MarkKind.Shape:
+                    Begin(i, mark, target, area);
                     break;
-                default:
-                    target = Begin(i, mark, target, area);
+                case MarkKind.End:
+                    End(marks, target, area);
                     break;
             }
         }
@@ -301,51 +287,22 @@ internal sealed class MemoryPress(MemoryPage page) : IPress
         canvas.Restore();
     }
 
-    /// <returns>Where what follows is to be drawn.</returns>
-    private MemoryPage Begin(int index, in Mark mark, MemoryPage target, SKRectI area)
+    private void Begin(int index, in Mark shape, MemoryPage target, SKRectI area)
     {
-        var depth = _begun.Count;
-        _begun.Add((index, target));
-        if (mark.Is == MarkKind.Shape)
+        if (_saved.Count <= _begun.Count)
         {
-            if (_saved.Count <= depth)
-            {
-                _saved.AddRange(Enumerable.Range(_saved.Count, depth + 1 - _saved.Count).Select(static _ => new List<uint>()));
-            }
-
-            StencilOf(mark).Save(target.Pixels, area, _saved[depth]);
-            return target;
+            _saved.Add([]);
         }
 
-        while (_layers.Count <= depth)
-        {
-            _layers.Add(new MemoryPage(page.Area.Width, page.Area.Height));
-        }
-
-        _layers[depth].Pixels.Fill(area, 0);
-        return _layers[depth];
+        StencilOf(shape).Save(target.Pixels, area, _saved[_begun.Count]);
+        _begun.Add(index);
     }
 
-    /// <returns>Where what follows is to be drawn.</returns>
-    private MemoryPage End(ReadOnlySpan<Mark> marks, MemoryPage target, SKRectI area)
+    private void End(ReadOnlySpan<Mark> marks, MemoryPage target, SKRectI area)
     {
-        var (begin, before) = _begun[^1];
+        ref readonly var shape = ref marks[_begun[^1]];
         _begun.RemoveAt(_begun.Count - 1);
-        ref readonly var mark = ref marks[begin];
-        switch (mark.Is)
-        {
-            case MarkKind.Shape:
-                StencilOf(mark).GiveBack(target.Pixels, area, _saved[_begun.Count]);
-                break;
-            case MarkKind.Masks:
-                before.Pixels.Keep(target.Pixels, area, isInside: mark.Amount > 0);
-                break;
-            default:
-                target.Pixels.CopyOn(before.Pixels, area, target.Area, 0, 0, SKColors.White);
-                break;
-        }
-
-        return before;
+        StencilOf(shape).GiveBack(target.Pixels, area, _saved[_begun.Count]);
     }
 
     private Stencil StencilOf(in Mark mark)

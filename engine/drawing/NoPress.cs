@@ -25,10 +25,6 @@ internal sealed class NoPress : IPress
 
     public void BeginShape(in ClipShape shape) { }
 
-    public void BeginLayer(SKRectI area) { }
-
-    public void BeginMasks(MaskMode mode) { }
-
     public void EndTo(int depth) { }
 
     public void Dispose() { }

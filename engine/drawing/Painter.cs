@@ -132,20 +132,6 @@ internal sealed class Painter : IDisposable
         }
     }
 
-    /// <summary>Lays down the shape of a mask.</summary>
-    internal void Paint(SpriteMask mask, in Matrix3x2 toSurface, float usualScale)
-    {
-        if (mask.Sprite is { } sprite)
-        {
-            _toSurface = Matrix3x2.CreateScale(1 / sprite.PixelsPerUnit) * mask.Node.ToWorld * toSurface;
-            _usualScale = usualScale;
-            _isStill = mask.Rest.IsStillAt(_toSurface);
-            _filter = null;
-            Tint = Colour.White;
-            Draw(sprite, Matrix3x2.Identity, Colour.White);
-        }
-    }
-
     public void Dispose() => _greys.Dispose();
 
     internal static SKMatrix ToSkia(in Matrix3x2 place) =>
@@ -158,7 +144,7 @@ internal sealed class Painter : IDisposable
     /// <summary>From pixels around the node's origin, but with y going down.</summary>
     private Matrix3x2 ToPixels() => Matrix3x2.CreateScale(1, -1) * _toSurface;
 
-    private void BeginInside(in ClipShape shape)
+    internal void BeginInside(in ClipShape shape)
     {
         if (shape.IsPlain)
         {

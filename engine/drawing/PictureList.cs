@@ -8,14 +8,9 @@ internal sealed class PictureList
     private readonly List<Entry> _entries = [];
 
     public int Count => _entries.Count;
-    public List<SpriteMask> Masks { get; } = [];
     public Component this[int index] => _entries[index].What;
 
-    public void Clear()
-    {
-        _entries.Clear();
-        Masks.Clear();
-    }
+    public void Clear() => _entries.Clear();
 
     public void Add(Component what) => _entries.Add(new(OrderOf(what, default), _entries.Count, what));
 

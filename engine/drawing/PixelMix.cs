@@ -81,16 +81,6 @@ internal readonly unsafe struct PixelMix
         }
     }
 
-    /// <summary>Leaves of four pixels what their masks cover, or what they don't.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public static void Keep(uint* pixels, Vector128<uint> masks, bool isInside)
-    {
-        var alpha = AlphaOf(Widen(masks));
-        var shares = alpha + (alpha >>> 7);
-        var colours = Round(Widen(Vector128.Load(pixels)) * (isInside ? shares : Vector256.Create((ushort)256) - shares));
-        Vector128.Narrow(colours.GetLower(), colours.GetUpper()).AsUInt32().Store(pixels);
-    }
-
     /// <summary>Lays four pixels over others.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static void LayOver(Vector256<ushort> colours, uint* target)

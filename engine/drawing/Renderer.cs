@@ -14,7 +14,7 @@ public abstract class Renderer : Component
     private Colour _colour = Colour.White;
     private Material? _material;
     private bool _ownsMaterial;
-    private MaskMode _mask;
+    private Clip? _mask;
     private Rest _rest;
 
     public string SortingLayer
@@ -69,8 +69,8 @@ public abstract class Renderer : Component
         }
     }
 
-    /// <summary>Only drawn inside, or outside, the masks of its sorting group.</summary>
-    public MaskMode Mask
+    /// <summary>In the world: it is only seen inside this clip, wherever that hangs.</summary>
+    public Clip? Mask
     {
         get => _mask;
         set => Set(ref _mask, value);

@@ -38,7 +38,7 @@ public sealed class SpriteRenderer : Renderer
     }
 
     /// <summary>Nothing behind it shines through.</summary>
-    internal bool IsSolid => _sprite?.Texture is { IsOpaque: true, IsAlive: true } && Colour.A >= 1 && Effects is null && Mask == MaskMode.None;
+    internal bool IsSolid => _sprite?.Texture is { IsOpaque: true, IsAlive: true } && Colour.A >= 1 && Effects is null && Mask is null;
 
     internal override Rect Extent
     {
@@ -62,7 +62,7 @@ public sealed class SpriteRenderer : Renderer
     {
         var (extent, size) = (Extent, _sprite?.Size ?? Vector2.One);
         var place = Matrix3x2.CreateScale(1 / Screen.PixelsPerUnit) * Node.ToWorld * toSurface;
-        if (Colour.A < 1 || Effects is not null || Mask != MaskMode.None || _flipX || _flipY || place is not { M12: 0, M21: 0 })
+        if (Colour.A < 1 || Effects is not null || Mask is not null || _flipX || _flipY || place is not { M12: 0, M21: 0 })
         {
             return default;
         }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using SkiaSharp;
 
 namespace Zerin.Engine;
 
@@ -76,14 +75,9 @@ internal sealed class StagePainter(Painter painter, Cameras cameras)
 
         for (var i = 0; i < node.Components.Count && !isOnCanvas; i++)
         {
-            switch (node.Components[i])
+            if (node.Components[i] is Renderer { IsSwitchedOn: true } renderer)
             {
-                case Renderer { IsSwitchedOn: true } renderer:
-                    list.Add(renderer);
-                    break;
-                case SpriteMask { IsSwitchedOn: true } mask:
-                    list.Masks.Add(mask);
-                    break;
+                list.Add(renderer);
             }
         }
 
@@ -129,11 +123,8 @@ internal sealed class StagePainter(Painter painter, Cameras cameras)
 
             switch (list[i])
             {
-                case Renderer { Mask: MaskMode.None } renderer:
-                    Paint(renderer, camera, toSurface);
-                    break;
-                case Renderer { Mask: var mode }:
-                    i = PaintMasked(list, i, count, mode, camera, toSurface) - 1;
+                case Renderer renderer when camera.Sees(renderer.Node):
+                    Paint(renderer, toSurface);
                     break;
                 case SortingGroup group when camera.Sees(group.Node):
                     group.Pictures.Sort();
@@ -153,68 +144,15 @@ internal sealed class StagePainter(Painter painter, Cameras cameras)
         }
     }
 
-    private void Paint(Renderer renderer, Camera camera, in Matrix3x2 toSurface)
+    private void Paint(Renderer renderer, in Matrix3x2 toSurface)
     {
-        if (camera.Sees(renderer.Node))
-        {
-            painter.Paint(renderer, toSurface, Screen.PixelsPerUnit, UsualScale(toSurface) / Screen.PixelsPerUnit, alpha: 1);
-        }
-    }
-
-    /// <summary>Draws all that follow with the same mask mode, then takes away what the masks don't show.</summary>
-    private int PaintMasked(PictureList list, int first, int count, MaskMode mode, Camera camera, in Matrix3x2 toSurface)
-    {
-        var end = first;
-        while (end < count && list[end] is Renderer next && next.Mask == mode)
-        {
-            end++;
-        }
-
-        if (list.Masks.Count == 0 && mode == MaskMode.VisibleInside)
-        {
-            return end;
-        }
-
         var depth = painter.Press.Depth;
-        painter.Press.BeginLayer(FindArea(list, first, end, mode, toSurface));
-        for (var i = first; i < end; i++)
+        if (renderer.Mask is { } mask)
         {
-            Paint((Renderer)list[i], camera, toSurface); // The loop above has seen that it is one.
+            painter.BeginInside(mask.On(toSurface));
         }
 
-        painter.Press.BeginMasks(mode);
-        foreach (var mask in list.Masks)
-        {
-            painter.Paint(mask, toSurface, UsualScale(toSurface) / Screen.PixelsPerUnit);
-        }
-
+        painter.Paint(renderer, toSurface, Screen.PixelsPerUnit, new Vector2(toSurface.M11, toSurface.M12).Length() / Screen.PixelsPerUnit, alpha: 1);
         painter.Press.EndTo(depth);
-        return end;
     }
-
-    /// <summary>Where masked pictures can be seen at all.</summary>
-    private static SKRectI FindArea(PictureList list, int first, int end, MaskMode mode, in Matrix3x2 toSurface)
-    {
-        Rect? around = null;
-        if (mode == MaskMode.VisibleInside)
-        {
-            foreach (var mask in list.Masks)
-            {
-                Add(ref around, (mask.Sprite?.Bounds ?? default).Through(mask.Node.ToWorld * toSurface));
-            }
-        }
-        else
-        {
-            for (var i = first; i < end; i++)
-            {
-                Add(ref around, ((Renderer)list[i]).Bounds.Through(toSurface)); // Only renderers can be masked.
-            }
-        }
-
-        return new ClipShape(Outline.ToSkia((around ?? default).Grown(1)), 0, Matrix3x2.Identity).Pixels;
-    }
-
-    private static void Add(ref Rect? around, Rect place) => around = around?.Joined(place) ?? place;
-
-    private static float UsualScale(in Matrix3x2 toSurface) => new Vector2(toSurface.M11, toSurface.M12).Length();
 }

@@ -20,16 +20,15 @@ public class ChangedPartsTests
         var text = new Label { Text = "Hello", FontSize = 300 };
         var line = new Line { Points = [new(-4, -2), new(0, 3), new(4, -2)], IsSmooth = true, Width = 0.4f, Colours = [Colour.White, Colour.Black] };
         var grey = new SpriteRenderer { Sprite = Ball, Size = new(5, 5) };
-        var masked = new SpriteRenderer { Sprite = Ball, Size = new(9, 9), Mask = MaskMode.VisibleInside };
-        var mask = new Node("Hole", new SpriteMask { Sprite = Ball }) { Scale = new(4) };
-        var outside = new SpriteRenderer { Sprite = Ball, Size = new(4, 4), Mask = MaskMode.VisibleOutside };
+        var hole = new UiNode("Hole", new Clip { Radius = 1.5f }) { Size = new(4, 3) };
+        var masked = new SpriteRenderer { Sprite = Ball, Size = new(9, 9), Mask = hole.Get<Clip>() };
         var card = new UiNode("Card", new Clip { Radius = 60 }, new Image { Sprite = Ball, KeepsAspect = false }) { Size = new(600, 400), Children = { new UiNode("Text", text) { Size = new(900, 300) } } };
         Scene.Register("Stage", () =>
         [
             new Node("Ground", new SpriteRenderer { Sprite = Stage.Box(1500, Colour.Hex("#9CF")), Order = -1 }),
             .. things,
             new Node("Grey", grey), new Node("Line", line),
-            new Node("Group", new SortingGroup()) { Children = { new Node("Masked", masked), new Node("Outside", outside), mask } },
+            new Node("Group", new SortingGroup()) { Children = { new Node("Masked", masked), hole } },
             new UiNode("Hud", new Canvas()) { Children = { card } },
         ]);
         Scene.Load("Stage");
@@ -56,14 +55,15 @@ public class ChangedPartsTests
                 case 6: line.Material.SetFloat("_Fill", random.NextSingle() * 1.2f); break;
                 case 7: text.Text = random.Next(100).ToString(System.Globalization.CultureInfo.InvariantCulture); break;
                 case 8: card.At = Somewhere() * 100; break;
-                case 9: mask.LocalPosition = new(Somewhere(), 0); break;
-                case 10: outside.Node.LocalPosition = new(Somewhere(), 0); break;
+                case 9: hole.LocalPosition = new(Somewhere(), 0); break;
+                case 10: masked.Node.LocalPosition = new(Somewhere() / 2, 0); break;
                 default: thing.LocalPosition = new(Somewhere(), 0); break;
             }
         }
 
         Vector2 Somewhere() => new((random.NextSingle() * 20) - 10, (random.NextSingle() * 11) - 5.5f);
     }
+
     [Fact]
     public void Steps_too_small_to_be_seen_lead_to_the_same_place()
     {

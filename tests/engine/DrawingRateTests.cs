@@ -31,11 +31,12 @@ public class DrawingRateTests
     public void Pictures_that_follow_each_other_take_no_new_memory()
     {
         using var driver = new GameDriver(devices => devices with { Window = _window });
-        var box = Stage.Box(100, Colour.White, default, static box => box.Mask = MaskMode.VisibleInside);
+        var hole = new UiNode("Hole", new Clip { Radius = 0.2f }) { Size = new(0.9f) };
+        var box = Stage.Box(100, Colour.White, default, box => box.Mask = hole.Get<Clip>());
         var field = new TextField { Label = new Label() };
         Scene.Register("Stage", () =>
         [
-            new Node("Group", new SortingGroup()) { Children = { box, new Node("Hole", new SpriteMask { Sprite = Stage.Box(90, Colour.White) }) } },
+            new Node("Group", new SortingGroup()) { Children = { box, hole } },
             new Node("Snow", new Particles { Sprites = [Stage.Box(9, Colour.White)], Duration = 1, Loops = true }),
             new UiNode("Hud", new Canvas(), new Row())
             {

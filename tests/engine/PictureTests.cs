@@ -54,21 +54,15 @@ public class PictureTests
     }
 
     [Fact]
-    public void A_mask_cuts_only_within_its_own_group()
+    public void A_picture_behind_a_window_is_seen_inside_it_alone()
     {
-        var group = new Node("Group", new SortingGroup { Order = 1 })
-        {
-            Children =
-            {
-                new Node("Hole", new SpriteMask { Sprite = Stage.Box(100, Colour.White) }),
-                Stage.Box(300, Colour.Hex("#0F0"), default, box => box.Mask = MaskMode.VisibleInside),
-            },
-        };
+        var window = new UiNode("Window", new Clip { Radius = 0.5f }) { Size = new(2, 1), LocalPosition = new(1, 0, 0) };
         using var stage = new Stage(
-            1920, 1080,
-            Stage.Box(400, Colour.Hex("#F00"), default),
-            Stage.Box(500, Colour.Hex("#00F"), default, box => box.Mask = MaskMode.VisibleInside), group);
-        Assert.Equal([Green, Red, Black], stage.Colours(Middle, new(1100, 540), new(1180, 540)));
+            1920, 1080, window,
+            Stage.Box(500, Colour.Hex("#F00"), default), Stage.Box(400, Colour.Hex("#0F0"), default, box => box.Mask = window.Get<Clip>()));
+        Assert.Equal([Green, Red, Red], stage.Colours(new(1060, 540), new(950, 540), new(965, 585)));
+        window.LocalPosition = default;
+        Assert.Equal([Red, Green], stage.Colours(new(1065, 540), new(950, 540)));
     }
 
     [Fact]

@@ -27,7 +27,7 @@ public sealed class SequencingBitesScene : IScenes
         var background = new SpriteRenderer { SortingLayer = Layers.Background };
         var (picture, lever, tank) = (new RoundImageController { FrameSize = 2.5f }, new LeverController(), new FoodTankController());
         var (tiles, slots) = (new Node("Tiles") { LocalPosition = At(960, 826) }, new Node("Slots") { LocalPosition = At(903, 604) });
-        var window = new Node("Window") { LocalPosition = At(470, 320) };
+        var window = new UiNode("Window", new Clip()) { Size = new(3.8f, 4), LocalPosition = At(470, 320) };
         var machine = new Node("Machine", tank) { LocalPosition = At(960, 694) };
         var chips = new ChipsManager { TilesParent = tiles, SlotsParent = slots, TilesRoom = 11.6f, SlotsRoom = 12 };
         var layer = new Node("Game layer", chips)

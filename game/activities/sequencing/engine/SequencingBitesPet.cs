@@ -61,6 +61,7 @@ public sealed class SequencingBitesPet(string petLabel, Skeleton petSkeletonAnim
         Figure.Node.LocalPosition = new(place.Position[0], place.Position[1], place.Position[2]);
         (Figure.Node.Angle, Figure.Node.Scale) = (place.Rotation[2], new(place.Scale[0], place.Scale[1]));
         Figure.Order = isParentCutScene ? BeforeTheMachine : BehindTheWindow;
+        Figure.Mask = parent.Get<Clip>(); // The window has one: what the machine hides needn't be drawn.
     }
 
     /// <summary>Gives its length in seconds. What the pet can't do, it doesn't.</summary>

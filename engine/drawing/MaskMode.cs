@@ -1,8 +1,0 @@
-namespace Zerin.Engine;
-
-public enum MaskMode
-{
-    None,
-    VisibleInside,
-    VisibleOutside,
-}
