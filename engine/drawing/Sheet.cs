@@ -5,8 +5,11 @@ namespace Zerin.Engine;
 /// <summary>A large picture in the memory of the surface that is drawn on, shared by many small ones.</summary>
 internal abstract class Sheet(int width, int height) : IDisposable
 {
+    // What is turned mixes its outermost pixels with those beside it. These stay empty, whoever comes later.
+    private const int Gap = 1;
+
     private readonly List<Shelf> _shelves = [];
-    private int _filledHeight;
+    private int _filledHeight = Gap;
 
     public int Width { get; } = width;
     public int Height { get; } = height;
@@ -33,6 +36,7 @@ internal abstract class Sheet(int width, int height) : IDisposable
     /// <summary>Finds room on the shelf that fits best in height, or on a new one below.</summary>
     public bool TryPlace(int width, int height, out int x, out int y)
     {
+        (width, height) = (width + Gap, height + Gap);
         Shelf? best = null;
         foreach (var shelf in _shelves)
         {
@@ -78,13 +82,13 @@ internal abstract class Sheet(int width, int height) : IDisposable
 
         Prints.Clear();
         _shelves.Clear();
-        _filledHeight = 0;
+        _filledHeight = Gap;
     }
 
     private sealed class Shelf(int y, int height)
     {
         public int Y { get; } = y;
         public int Height { get; } = height;
-        public int FilledWidth { get; set; }
+        public int FilledWidth { get; set; } = Gap;
     }
 }

@@ -65,6 +65,27 @@ public class ChangedPartsTests
     }
 
     [Fact]
+    public void What_comes_to_lie_beside_a_turned_picture_on_its_sheet_does_not_change_it()
+    {
+        var pictures = Enumerable.Range(0, 9).Select(Place).ToArray();
+        using var stage = new Stage(1920, 1080, pictures);
+        using var shown = new MemorySurface(1920, 1080);
+        using var whole = new MemoryPage(1920, 1080);
+        stage.Game.Pictures.Paint(shown);
+        Array.ForEach(pictures, static picture => picture.Active = true);
+        stage.Game.Pictures.Paint(shown);
+        shown.DrawWhole(whole);
+        Assert.True(shown.Page.Picture.GetPixelSpan().SequenceEqual(whole.Picture.GetPixelSpan()));
+
+        // Each reaches to its very edge, and beyond. Half of them come later.
+        static Node Place(int i)
+        {
+            var full = Sprite.FromSvg($"<svg xmlns='http://www.w3.org/2000/svg' width='{60 + i}' height='60'><rect x='-9' y='-9' width='99' height='99' fill='#fff'/></svg>");
+            return new("Picture", new SpriteRenderer { Sprite = full }) { LocalPosition = new((i * 2) - 8, 0, 0), Angle = 30, Active = i % 2 == 0 };
+        }
+    }
+
+    [Fact]
     public void Steps_too_small_to_be_seen_lead_to_the_same_place()
     {
         var cloud = new Node("Cloud", new SpriteRenderer { Sprite = Ball, Order = 1 });
