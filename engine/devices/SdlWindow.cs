@@ -230,7 +230,7 @@ public sealed unsafe class SdlWindow(string title, int width, int height, bool o
             {
                 // Whatever has happened to it may have cost it its picture.
                 _screen?.Forget();
-                Picture.Changed();
+                Game.Current.Pictures.ShowAgain();
             }
         }
     }

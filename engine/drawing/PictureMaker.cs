@@ -127,7 +127,8 @@ public sealed class PictureMaker : IDisposable
             return;
         }
 
-        if (step - _shownStep >= StepsPerSecond / Math.Min(DrawingRate, RateOfRest(step)))
+        // A window that has lost its picture, or has a new size, doesn't wait.
+        if (_shownSize != window.PixelSize || step - _shownStep >= StepsPerSecond / Math.Min(DrawingRate, RateOfRest(step)))
         {
             (_shownVersion, _shownSize, _shownStep) = (Picture.Version, window.PixelSize, step);
             ShownCount++;
@@ -141,6 +142,9 @@ public sealed class PictureMaker : IDisposable
         SKGraphics.PurgeResourceCache(); // Smaller copies of pictures from which prints were made.
         Picture.Rearranged(); // What is missing now is made together.
     }
+
+    /// <summary>The window may have lost its picture, and gets a new one at once.</summary>
+    internal void ShowAgain() => _shownSize = default;
 
     /// <summary>What moves now is so large that it would stutter with half the pictures.</summary>
     internal void Hurry() => _hurriedStep = Game.Current.StepCount;

@@ -91,15 +91,20 @@ public class DrawingRateTests
         Assert.Equal(30, PicturesInSecondAfter(11));
         Assert.Equal(10, PicturesInSecondAfter(60));
         Assert.Equal(1, PicturesInSecondAfter(300));
+
+        var before = _window.Pictures;
+        _window.Resize(1280, 720, fullScreen: false);
+        driver.Step();
+        Assert.Equal(before + 1, _window.Pictures);
         driver.Click(new Vector2(1, 1));
         Assert.Equal(60, PicturesInSecondAfter(1));
 
         int PicturesInSecondAfter(int seconds)
         {
             driver.Step(seconds * 60);
-            var before = _window.Pictures;
+            var first = _window.Pictures;
             driver.Step(60);
-            return _window.Pictures - before;
+            return _window.Pictures - first;
         }
     }
 
