@@ -85,8 +85,6 @@ public abstract class Component
     /// </summary>
     public Routine StartRoutine(IEnumerator steps) => Routine.Start(this, steps);
 
-    public void StopRoutine(Routine routine) => routine.Stop();
-
     public void StopAllRoutines() => Routine.StopAll(this);
 
     internal void AttachTo(Node node)

@@ -36,9 +36,6 @@ public sealed class Scene
     public static Node? Find(string name) =>
         Game.Current.Scenes.Everything(alsoInactive: false).FirstOrDefault(node => node.Name == name);
 
-    public static Node? FindByTag(string tag) =>
-        Game.Current.Scenes.Everything(alsoInactive: false).FirstOrDefault(node => node.Tag == tag);
-
     public static IReadOnlyList<T> FindAll<T>(bool alsoInactive = false) where T : class
     {
         var found = new List<T>();

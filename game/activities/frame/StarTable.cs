@@ -11,7 +11,4 @@ public sealed class StarTable(IEnumerable<LpActivityV2.StarInfo> steps)
     public int Most => _steps.FirstOrDefault()?.Stars ?? 0;
 
     public int For(float score) => _steps.FirstOrDefault(step => score >= step.Minimum)?.Stars ?? 0;
-
-    /// <summary>The lowest score that is worth as many.</summary>
-    public float LeastFor(int stars) => _steps.LastOrDefault(step => step.Stars == stars)?.Minimum ?? 0;
 }

@@ -27,8 +27,6 @@ public sealed class MrtModel : Model<MrtState>
 
     public bool IsLastRound => CurrentRoundIndex >= Rounds.Count - 1;
 
-    public bool IsLastLetter => CurrentLetterIndex >= CurrentRound.TargetWord.Length - 1;
-
     public void SetCurrentRoundIndex(int index) => (State.CurrentRoundIndex, State.CurrentLetterIndex) = (index, 0);
 
     public void IncrementCurrentLetterIndex() => State.CurrentLetterIndex++;

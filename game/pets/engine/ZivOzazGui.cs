@@ -93,8 +93,6 @@ public sealed class ZivOzazGui : Component
 
     public Action? HideLoadingIndicator { get; set; }
 
-    private CareButton[] CareButtons => [FoodButton, WaterButton, WashButton, PlayButton];
-
     public void Init(ZivOzazModel model, ZivOzazAudio audio)
     {
         (_model, _audio) = (model, audio);
