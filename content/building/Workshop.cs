@@ -6,6 +6,9 @@ namespace ContentPack.Building;
 /// <summary>Makes the files of a pack on all processors, and only those that changed since the last time.</summary>
 public sealed class Workshop(string folder, Action<string> tell)
 {
+    /// <summary>Each holds some large pictures. So many stay below 2 GB together, which the smallest laptops have to spare.</summary>
+    public const int MostAtOnce = 6;
+
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(3);
 
     private readonly Lock _lock = new();
@@ -79,8 +82,10 @@ public sealed class Workshop(string folder, Action<string> tell)
         var watch = Stopwatch.StartNew();
         try
         {
-            // One by one: a slow file must not hold back those behind it.
-            Parallel.ForEach(Partitioner.Create(open, EnumerablePartitionerOptions.NoBuffering), product =>
+            // One by one: a slow file must not hold back those behind it. Nor are more begun because they are slow, as they would be
+            // without a limit.
+            var workers = new ParallelOptions { MaxDegreeOfParallelism = Math.Min(Environment.ProcessorCount, MostAtOnce) };
+            Parallel.ForEach(Partitioner.Create(open, EnumerablePartitionerOptions.NoBuffering), workers, product =>
             {
                 Write(Path.Combine(folder, product.Path), product.Make());
                 lock (_lock)

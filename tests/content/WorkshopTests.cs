@@ -54,6 +54,31 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
+    public void However_slow_a_computer_is_no_more_files_are_begun_at_once()
+    {
+        var (begun, most) = (0, 0);
+        var count = new Lock();
+        _workshop.Make([.. Enumerable.Range(0, 100).Select(number => new Product($"{number}", "1", MakeSlowly))]);
+        Assert.InRange(most, 1, Workshop.MostAtOnce);
+
+        byte[] MakeSlowly()
+        {
+            lock (count)
+            {
+                most = Math.Max(most, ++begun);
+            }
+
+            Thread.Sleep(10);
+            lock (count)
+            {
+                begun--;
+            }
+
+            return [1];
+        }
+    }
+
+    [Fact]
     public void Two_activities_with_one_number_are_told_apart_before_one_overwrites_the_other()
     {
         var mistake = Assert.Throws<SourceException>(() => _workshop.Make([Product.Text("activities/3100.json", "song"), Product.Text("activities/3100.json", "book")]));
