@@ -41,7 +41,7 @@ internal sealed class Places : ISubsystem
         var root = parts.Address();
 
         // No page gets the session's token: an address is seen by the browser and its history.
-        var parents = root + FamilyPage.Address + (call.FindAccount(call.Token) is { } account ? $"?key={parts.Keys.KeyOf(account)}" : "");
+        var parents = root + FamilyPage.Address + (call.FindAccount(call.Token) is { } account ? $"?{FamilyPage.Key}={parts.Keys.KeyOf(account)}" : "");
         var download = new AcResource.DownloadAppUrl { Mac = root + "/store", Win = root + "/store" };
         return new AcResource.EnumerateResponse
         {

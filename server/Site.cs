@@ -120,6 +120,7 @@ internal sealed class Site : IHttpApplication<HttpContext>
         }
 
         context.Response.ContentType = type;
+        context.Response.Headers.CacheControl = "no-store"; // Whoever comes back to a page sees what is true by then.
         context.Response.ContentLength = reply.Length;
         if (!HttpMethods.IsHead(context.Request.Method))
         {
@@ -135,7 +136,7 @@ internal sealed class Site : IHttpApplication<HttpContext>
             "/ws/account/v1.0/healthcheck.php" => ("text/plain", "ok"u8.ToArray()),
             "/login" or "/login/" => (page, await _login.Answer(request)),
             FamilyPage.Address => (page, _family.Answer(request)),
-            _ when !HttpMethods.IsPost(request.Method) => (page, _pages.Find(path, request.Host.Value ?? "")),
+            _ when !HttpMethods.IsPost(request.Method) => (page, _pages.Find(path, request.Host.Value ?? "", request.Query[FamilyPage.Key].ToString())),
             _ when path.StartsWith("/ws/log/", StringComparison.Ordinal) => ("application/json", await _logs.Answer(request)),
             _ when path.StartsWith("/api/", StringComparison.Ordinal) => ("application/json", _reports is null ? null : await _reports.Answer(request)),
             _ => ("application/octet-stream", await _rpc.Answer(request)),

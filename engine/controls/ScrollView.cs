@@ -115,12 +115,14 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, IPressA
         DragEnded?.Invoke(e);
     }
 
-    public void OnPointerWheel(PointerEvent e)
+    // Many mice turn up and down only.
+    public void OnPointerWheel(PointerEvent e) => Turn(!Vertical && e.Wheel.X == 0 ? new(e.Wheel.Y, 0) : -e.Wheel);
+
+    /// <summary>Scrolls as so many clicks of a wheel do, to the right and down.</summary>
+    public void Turn(Vector2 clicks)
     {
-        // Many mice turn up and down only.
-        var way = !Vertical && e.Wheel.X == 0 ? new(e.Wheel.Y, 0) : -e.Wheel;
         _velocity = default;
-        _wheel += way * PixelsATurn * Directions;
+        _wheel += clicks * PixelsATurn * Directions;
     }
 
     void IPressArea.OnPressInside()

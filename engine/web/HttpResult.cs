@@ -5,6 +5,9 @@ namespace Zerin.Engine;
 /// <summary>How a request ended. The error is empty after a success.</summary>
 public sealed record HttpResult(HttpOutcome Outcome, int Status, byte[] Body, string Error)
 {
+    /// <summary>Where the answer came from, which the server may have led to; null where nothing is known.</summary>
+    public string? Address { get; init; }
+
     public bool Succeeded => Outcome == HttpOutcome.Success;
     public string Text => Encoding.UTF8.GetString(Body);
 

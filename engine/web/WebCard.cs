@@ -73,9 +73,9 @@ public sealed class WebCard : Component
         }
     }
 
-    public void GoBack() => GoTo(_place - 1);
+    public void GoBack() => Return(_place - 1);
 
-    public void GoForward() => GoTo(_place + 1);
+    public void GoForward() => Return(_place + 1);
 
     public void Show()
     {
@@ -113,21 +113,40 @@ public sealed class WebCard : Component
         }
     }
 
-    private async Task LoadPage(HttpRequest request, CancellationToken ct)
+    /// <summary>What the page told may have changed since, by the player's own hand: it is seen at once, and loaded again.</summary>
+    private void Return(int place)
+    {
+        if (GoTo(place))
+        {
+            Loop.Forget(LoadPage(new HttpRequest("GET", _history[place].Address), Token, isKnown: true));
+        }
+    }
+
+    private async Task LoadPage(HttpRequest request, CancellationToken ct, bool isKnown = false)
     {
         var (number, address) = (++_loadNumber, request.Url);
         Address = address;
         IsLoading = true;
         var result = await Fetch(request, ct);
         ct.ThrowIfCancellationRequested();
+        address = result.Address ?? address;
         var page = await Background.Run(() => new WebPageReader(address, result.Text).Read(), ct);
         if (number != _loadNumber)
         {
             return;
         }
 
+        Address = address;
         IsLoading = false;
-        if (page.Parts.Count > 0)
+        if (isKnown)
+        {
+            if (result.Succeeded && !page.Parts.SequenceEqual(_history[_place].Parts))
+            {
+                _history[_place] = page;
+                GoTo(_place);
+            }
+        }
+        else if (page.Parts.Count > 0)
         {
             _history.RemoveRange(_place + 1, _history.Count - _place - 1);
             _history.Add(page);
@@ -153,12 +172,15 @@ public sealed class WebCard : Component
         return HttpResult.NoAnswer(HttpOutcome.NetworkError, "Only http and https lead to a page.");
     }
 
-    private void GoTo(int place)
+    private bool GoTo(int place)
     {
-        if (place >= 0 && place < _history.Count)
+        if (place < 0 || place >= _history.Count)
         {
-            _place = place;
-            PageChanged?.Invoke(_history[place]);
+            return false;
         }
+
+        _place = place;
+        PageChanged?.Invoke(_history[place]);
+        return true;
     }
 }

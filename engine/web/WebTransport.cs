@@ -73,7 +73,8 @@ public sealed class WebTransport : IHttpTransport
         }
 
         using var answer = await _client.Value.SendAsync(message, ct);
-        return HttpResult.Answer((int)answer.StatusCode, await answer.Content.ReadAsByteArrayAsync(ct));
+        var reply = await answer.Content.ReadAsByteArrayAsync(ct);
+        return HttpResult.Answer((int)answer.StatusCode, reply) with { Address = answer.RequestMessage?.RequestUri?.AbsoluteUri };
     }
 
     /// <summary>The proxy of the system, but never for the local service, which no proxy can reach.</summary>

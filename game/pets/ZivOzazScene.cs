@@ -239,7 +239,9 @@ public sealed class ZivOzazScene : IScenes
     /// <summary>Its feet stand on the carpet. Those farther off are smaller, and a tap on one brings it to the middle.</summary>
     private static UiNode MakePet(Image image, float x, float height)
     {
-        var pet = new UiNode("Pet", image, new Button()) { Size = new(height * 420 / 440, height) };
+        var button = new Button();
+        button.Clicked += static () => UiSounds.Play(UiSounds.Press);
+        var pet = new UiNode("Pet", image, button) { Size = new(height * 420 / 440, height) };
         return pet.PlacedAt(Anchors.Top, new(x, (height / 2) + ((PetHeight - height) * 0.16f) - CarpetY));
     }
 }

@@ -19,7 +19,11 @@ internal static class NextChild
     {
         // A game that has begun is played to the end, and its stars belong to who began it. It leads back to a page that is
         // built anew, for the next child.
-        if (!Scene.FindAll<Activity>().Any())
+        if (Scene.FindAll<Activity>().FirstOrDefault() is { } game)
+        {
+            GlobalContext.Need<AccountModel>().Analytics.SetUserId(game.PlayedBy);
+        }
+        else
         {
             Loop.Forget(OpenPath(Application.RunToken));
         }

@@ -13,10 +13,10 @@ internal static class OwnPlaces
         ("Pages", AssetSort.Text, ["addressable_config_vocab_words_images"]),
         ("Family", AssetSort.Picture,
         [
-            "art_face_sad", "emoji_circus-tent", "emoji_dolphin", "emoji_door", "emoji_frog", "emoji_gear",
+            "art_face_sad", "emoji_circus-tent", "emoji_dolphin", "emoji_door", "emoji_flamingo", "emoji_frog", "emoji_gear",
             "emoji_hedgehog", "emoji_honeybee", "emoji_lady-beetle", "emoji_man-medium-dark", "emoji_muted-speaker",
-            "emoji_potted-plant", "emoji_shield", "emoji_teddy-bear", "emoji_tiger-face", "emoji_waving-hand",
-            "emoji_woman-medium-light",
+            "emoji_octopus", "emoji_owl", "emoji_panda", "emoji_potted-plant", "emoji_shield", "emoji_snail",
+            "emoji_teddy-bear", "emoji_tiger-face", "emoji_unicorn", "emoji_waving-hand", "emoji_woman-medium-light",
         ]),
         ("Family", AssetSort.Sound,
         [

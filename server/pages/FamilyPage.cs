@@ -12,15 +12,31 @@ internal sealed class FamilyPage(WebPages pages, ParentKeys keys, Database datab
 {
     public const string Address = "/parents";
 
+    /// <summary>The part of its address that says whose page it is.</summary>
+    public const string Key = "key";
+
     public byte[] Answer(HttpRequest request)
     {
-        var key = request.Query["key"].ToString();
-        return pages.Fill("_parents", "children", keys.AccountOf(key) is { } account ? Describe(request, account, key) : "");
+        var key = request.Query[Key].ToString();
+        var account = keys.AccountOf(key);
+        var (hidden, shown) = (request.Query["hide"].ToString(), request.Query["show"].ToString());
+        if (account is not null && hidden.Length + shown.Length > 0)
+        {
+            database.Run(data =>
+            {
+                Change(data, account, hidden, shown);
+                return true;
+            });
+            // The address of a change must not stay: whoever comes back to it, or loads it again, would change it again.
+            request.HttpContext.Response.Redirect($"{Address}?{Key}={key}");
+            return [];
+        }
+
+        return pages.Fill("_parents", "children", account is null ? "" : Describe(account, key), key);
     }
 
-    private string Describe(HttpRequest request, string account, string key) => database.Run(data =>
+    private string Describe(string account, string key) => database.Run(data =>
     {
-        Change(data, account, request.Query["hide"].ToString(), request.Query["show"].ToString());
         var children = data.All(
             $"SELECT uuid, is_active, details FROM profiles WHERE account = {account} AND NOT is_owner ORDER BY number",
             row => (Uuid: row.GetString(0), IsShown: row.GetBoolean(1), Data.Read(PsProfile.ProfileDetails.Parser, row, 2).FirstName));
@@ -29,7 +45,7 @@ internal sealed class FamilyPage(WebPages pages, ParentKeys keys, Database datab
         var hasOthers = children.Count(static child => child.IsShown) > 1;
         return string.Concat(children.Where(child => hasOthers || !child.IsShown).Select(child => pages.Read(child.IsShown ? "_child" : "_hidden-child")
             .Replace("{{name}}", WebUtility.HtmlEncode(child.FirstName), StringComparison.Ordinal)
-            .Replace("{{link}}", $"{Address}?key={key}&amp;{(child.IsShown ? "hide" : "show")}={child.Uuid}", StringComparison.Ordinal)));
+            .Replace("{{link}}", $"{Address}?{Key}={key}&amp;{(child.IsShown ? "hide" : "show")}={child.Uuid}", StringComparison.Ordinal)));
     });
 
     /// <summary>Somebody always stays on the bench.</summary>

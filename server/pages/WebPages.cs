@@ -14,17 +14,18 @@ internal sealed class WebPages(string dataFolder, string language)
 
     private bool IsTranslated { get; } = language.Length > 1 && Open($"{language.Split('-')[0]}/_parents") is not null;
 
-    public byte[]? Find(string path, string host)
+    /// <param name="key">Whose page the parents come from, so that its links lead back to it.</param>
+    public byte[]? Find(string path, string host, string key)
     {
         var name = path.Trim('/');
         using var page = name.StartsWith('_') || name.Contains('/') ? null : Open(name);
-        return page is null ? null : Fill(name, "host", host);
+        return page is null ? null : Fill(name, "host", host, key);
     }
 
     /// <summary>The page with its one open place filled in.</summary>
-    public byte[] Fill(string name, string place, string text) => Encoding.UTF8.GetBytes(Read("_layout")
+    public byte[] Fill(string name, string place, string text, string key = "") => Encoding.UTF8.GetBytes(Read("_layout")
         .Replace("{{page}}", Read(name), StringComparison.Ordinal)
-        .Replace("{{links}}", InGame.Contains(name) ? "" : LinksFrom(name), StringComparison.Ordinal)
+        .Replace("{{links}}", InGame.Contains(name) ? "" : LinksFrom(name, key), StringComparison.Ordinal)
         .Replace("{{language}}", IsTranslated ? language.Split('-')[0] : "en", StringComparison.Ordinal)
         .Replace("{{kept}}", Kept(), StringComparison.Ordinal)
         .Replace("{{folder}}", WebUtility.HtmlEncode(dataFolder), StringComparison.Ordinal)
@@ -36,8 +37,9 @@ internal sealed class WebPages(string dataFolder, string language)
         : "";
 
     /// <summary>A page needs no link to itself.</summary>
-    private string LinksFrom(string name) => string.Concat(
-        Read("_links").Split('\n').Where(line => !line.Contains($"\"/{name.TrimStart('_')}\"", StringComparison.Ordinal)));
+    private string LinksFrom(string name, string key) => string
+        .Concat(Read("_links").Split('\n').Where(line => !line.Contains($"\"/{name.TrimStart('_')}{{{{key}}}}\"", StringComparison.Ordinal)))
+        .Replace("{{key}}", key.Length > 0 ? $"?{FamilyPage.Key}={Uri.EscapeDataString(key)}" : "", StringComparison.Ordinal);
 
     public string Read(string name)
     {

@@ -171,7 +171,10 @@ public class AccountTests
         await SetShown("c", true);
         var all = await Show();
         Assert.Equal(["b 2", "c 4", "h 3"], all[..3]);
-        Assert.Equal(4, all.Select(static child => child[^1]).Distinct().Count());
+        await Add();
+        await Add();
+        await Add();
+        Assert.Equal(7, (await Show()).Select(static child => child.Split(' ')[^1]).Distinct().Count());
 
         Task Add() => family.Call<PsProfile.CreateDefaultChildResponse>(new PsProfile.CreateDefaultChildRequest());
 

@@ -18,6 +18,12 @@ public sealed record ChildFace(string Picture, Colour Ground)
         new("emoji_honeybee", Colour.Hex("#FFEDA0")),
         new("emoji_hedgehog", Colour.Hex("#C4BAF5")),
         new("emoji_tiger-face", Colour.Hex("#FFD1A1")),
+        new("emoji_owl", Colour.Hex("#F6E0C4")),
+        new("emoji_flamingo", Colour.Hex("#B9EDEA")),
+        new("emoji_panda", Colour.Hex("#E3F29B")),
+        new("emoji_octopus", Colour.Hex("#DDE3F0")),
+        new("emoji_unicorn", Colour.Hex("#F9BDE0")),
+        new("emoji_snail", Colour.Hex("#8FD9D0")),
     ];
 
     public static ChildFace Of(PsProfile.ProfileObj child)

@@ -46,8 +46,8 @@ public sealed class OnboardingController : Component
         ExistingUserPopup.OnDone += ExistingUserPopupDone;
         ProfileList.OnAddProfile += AddProfile;
         ProfileList.OnPickProfile += PickProfileDone;
-        ProfileForm.OnDone += ProfileFormDone;
-        ProfileForm.OnBack += ProfileFormDone;
+        ProfileForm.OnDone += ShowNewChild;
+        ProfileForm.OnBack += LeaveForm;
         Loop.Forget(Begin(Token));
     }
 
@@ -165,7 +165,13 @@ public sealed class OnboardingController : Component
         ProfileForm.Node.Active = true;
     }
 
-    private void ProfileFormDone()
+    private void ShowNewChild()
+    {
+        ProfileList.HasNewChild = true;
+        LeaveForm();
+    }
+
+    private void LeaveForm()
     {
         ProfileForm.Node.Active = false;
         LoadProfileList();

@@ -66,7 +66,11 @@ public abstract class Activity : Component
         (_navigator, _loadingScreen) = (services.Need<Navigator>(), services.Need<ILoadingScreen>());
         _catalogService = services.Need<AddressablePathResolutionService>();
         _way = new(_navigator, _loadingScreen, services.Need<IErrorHandlerService>());
+        PlayedBy = Family.ActiveProfileUuid ?? "";
     }
+
+    /// <summary>Who has begun the game, and plays it to its end, also when the parents hide this child meanwhile.</summary>
+    public string PlayedBy { get; }
 
     protected IApi Api { get; }
 
@@ -145,6 +149,7 @@ public abstract class Activity : Component
 
     protected override void OnDestroy()
     {
+        Analytics.SetUserId(Family.ActiveProfileUuid); // What follows is told of the next child.
         _restart.Dispose();
         _way.LeftEarly -= LeaveEarly;
         _way.Release();

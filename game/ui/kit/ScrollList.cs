@@ -15,12 +15,15 @@ public sealed class ScrollList : UiNode
     // By then the veil is whole: the letters of a line begin that much below its edge.
     private const float EmptyEdge = 12;
 
+    private const float ClicksASecond = 10;
+
     public ScrollList(string name, Vector2 size) : base(name)
     {
         Size = size;
         Column = new Column { Spacing = 20, Stretches = true, FitsHeight = true, Align = Anchors.Top };
         Content = new UiNode("Content", Column) { Anchors = Anchors.TopEdge, Pivot = new(0.5f, 1) };
         Scroll = Add(new ScrollView { Content = Content });
+        Add(new ArrowKeys { Scroll = Scroll });
         Children.Add(new UiNode("View", new Clip(), new Image()) { Anchors = Anchors.Fill, Children = { Content } });
     }
 
@@ -45,6 +48,20 @@ public sealed class ScrollList : UiNode
 
     private static Plate Fade(float from, Colour top, Colour bottom) =>
         new() { Radius = 0, Fill = Ink.Down(from, from + FadeHeight - SolidHeight, top, bottom), TakesPointer = false };
+
+    private sealed class ArrowKeys : Component
+    {
+        public required ScrollView Scroll { get; init; }
+
+        protected override void OnUpdate()
+        {
+            var way = (Keyboard.IsHeld(Key.Down) ? 1 : 0) - (Keyboard.IsHeld(Key.Up) ? 1 : 0);
+            if (way != 0)
+            {
+                Scroll.Turn(new(0, way * ClicksASecond * Time.DeltaTime));
+            }
+        }
+    }
 
     /// <summary>An end of the list that can be seen whole is not veiled.</summary>
     private sealed class Edges : Component

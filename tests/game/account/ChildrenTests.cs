@@ -34,9 +34,9 @@ public sealed class ChildrenTests : IDisposable
     }
 
     [Fact]
-    public void A_grown_up_brings_one_more_child_to_the_bench()
+    public void A_grown_up_brings_a_fifth_child_to_the_bench_which_shows_it()
     {
-        using var game = StartWith();
+        using var game = StartWith("Mia", "Leo", "Noor");
         GlobalContext.Need<Navigator>().PushNamed(StudentSelectorScene.Name);
         game.RunUntil(() => game.TryFind("New child") is not null, what: "the bench");
         game.Uncover();
@@ -47,7 +47,7 @@ public sealed class ChildrenTests : IDisposable
         game.FillIn("Ben");
         game.RunToBench();
         game.Pick("Ben");
-        Assert.Equal(("Ben", 2), (FamilyVisit.Playing, FamilyVisit.Children.Count()));
+        Assert.Equal(("Ben", 5), (FamilyVisit.Playing, FamilyVisit.Children.Count()));
     }
 
     [Theory]

@@ -7,6 +7,8 @@ using Google.Protobuf;
 using Kivo.Api;
 using Kivo.Tests.LearningPath;
 using Kivo.Tests.Puzzles;
+using Newtonsoft.Json.Linq;
+using Zerin.Engine;
 using Zerin.State;
 
 namespace Kivo.Tests.Account;
@@ -57,6 +59,7 @@ public sealed class FamilyChangeTests : IDisposable
         Change("hide", "Leo");
         PuzzleChild.PlayToTheEnd(_game);
         AssertPlays("Explorer", place: 1);
+        Assert.Equal([ids["Leo"]], PlayersOfGames().Skip(1)); // The second game was his, to its last report.
         _game.PlayActivity();
 
         // Where there is no browser, the page lies in the game itself.
@@ -84,6 +87,35 @@ public sealed class FamilyChangeTests : IDisposable
             ParentsPage.Open(_game, what, ids[name]);
             comeBack();
             _game.Run(1);
+        }
+    }
+
+    [Fact]
+    public void Parents_who_look_at_the_help_find_a_hidden_child_again()
+    {
+        var group = GlobalContext.Need<AccountModel>().GroupUuid ?? "";
+        Await(Family.CreateChild(group, 1, new() { FirstName = "Mia", Birthdate = "2019-07" }));
+        var places = Await(GlobalContext.Need<IApi>().RequestProtobuf<AcResource.EnumerateResponse>("account_enumerate", Arguments.Empty));
+        Loop.Forget(new WebviewService(new WebviewServiceArgs { ShowToolbar = true }).LoadRoute(new(places.ExternalUrls.ParentSectionUrl, false), false, ""));
+        Follow("Hide Mia from the list", "Show Mia again, with all stars");
+        _game.Key(Key.Down, seconds: 1);
+        Follow("Help", "The game is silent.");
+        _game.Key(Key.Down, seconds: 1);
+        Follow("For parents", "Show Mia again, with all stars");
+        Follow("Show Mia again, with all stars", "Hide Mia from the list");
+
+        // The page before it was left with Mia hidden. It says what is true now, and hides nobody again.
+        Follow("Back", "Hide Mia from the list");
+        _game.Run(1);
+        Assert.True(_game.Reads("Hide Mia from the list"));
+
+        void Follow(string link, string next)
+        {
+            // The path behind it has some of these names, too.
+            Node? part = null;
+            _game.RunUntil(() => (part = Scene.FindAll<Button>().FirstOrDefault(button => button.Node.Name == link && button.Node.GetAbove<WebCard>() is not null)?.Node) is not null && _game.IsReady(part));
+            _game.Click(part!); // It has just been found.
+            _game.RunUntil(() => _game.Reads(next));
         }
     }
 
@@ -118,6 +150,17 @@ public sealed class FamilyChangeTests : IDisposable
             var sending = WinPost.Current.SendLeft(api, Family, CancellationToken.None);
             _game.RunUntil(() => sending.IsCompleted, what: "the end of the post");
         }
+    }
+
+    /// <summary>Those whom the reports of the games name, in the order of their games.</summary>
+    private IEnumerable<string> PlayersOfGames()
+    {
+        _game.Focus(false); // Sends what waits.
+        _game.Focus(true);
+        _game.Run(1);
+        return File.ReadLines(Path.Combine(_home.DataFolder, "events.jsonl")).Select(JObject.Parse)
+            .Where(static report => $"{report["event_type"]}".StartsWith("activity.session.", StringComparison.Ordinal))
+            .Select(static report => $"{report["event_user"]!["profile_uuid"]}").Distinct(); // Each report names somebody.
     }
 
     private void AssertPlays(string name, int place)

@@ -19,6 +19,7 @@ public sealed class ParentGateTests : IDisposable
     [InlineData("product", "OK", true)]
     [InlineData("product", "enter", true)]
     [InlineData("1", "OK", false)]
+    [InlineData("999", "OK", false)]
     [InlineData("", "OK", false)]
     [InlineData("", "Close", false)]
     [InlineData("product", "Close", false)]

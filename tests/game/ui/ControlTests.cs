@@ -59,6 +59,21 @@ public sealed class ControlTests
         }
     }
 
+    [Fact]
+    public void A_list_scrolls_with_the_arrow_keys()
+    {
+        using var game = new SampleStage(static () => [new UiNode("Screen", new Canvas()) { Children = { new ScrollList("List", new(600, 400)) } }]);
+        var list = (ScrollList)game.Find("List");
+        list.Content.Children.Add(new UiNode("Long text") { Size = new(0, 2000) });
+        game.Run(0.1);
+        game.Key(Key.Down, seconds: 0.5);
+        game.Run(0.5);
+        Assert.InRange(list.Content.At.Y, 300, 1000);
+        game.Key(Key.Up, seconds: 1);
+        game.Run(0.5);
+        Assert.Equal(0, list.Content.At.Y, tolerance: 1f);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -30,6 +30,9 @@ public sealed class ProfileList : Component
     public required NodeTemplate ProfileTemplate { get; init; }
     public required NodeTemplate AddTemplate { get; init; }
 
+    /// <summary>The last child has just come: the bench opens where it stands.</summary>
+    public bool HasNewChild { get; set; }
+
     /// <summary>Lets a child play without asking anybody. False when the family has no such child.</summary>
     public async Task<bool> DirectlyPickProfile(string profileUuid)
     {
@@ -99,7 +102,7 @@ public sealed class ProfileList : Component
             }
         }
 
-        await Pages.Lay(cards, shown: 0, ct);
+        await Pages.Lay(cards, shown: HasNewChild ? children.Count - 1 : 0, ct);
     }
 
     private void Add()
