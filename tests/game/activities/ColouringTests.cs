@@ -14,6 +14,10 @@ public sealed class ColouringTests : IDisposable
     private static readonly Vector2 BesideTheBox = new(-1.15f, 0);
     private static readonly Vector2 OnTheLine = new(-0.88f, 0);
 
+    // A black eye with a sparkle in its middle.
+    private static readonly Vector2 Sparkle = new(0.6f, 0.3f);
+    private static readonly Vector2 OnTheEye = Sparkle + new Vector2(0.05f, 0);
+
     private readonly GameHarness _game = new();
 
     private TextureWriter Canvas => _game.Find<TextureWriter>();
@@ -44,15 +48,21 @@ public sealed class ColouringTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_on_a_line_fills_what_lies_beside_it()
+    public void A_tap_on_a_line_fills_the_nearest_that_lies_beside_it_however_small_and_often_it_comes()
     {
         OpenFreeColouring();
         _game.Click("ToolSelector");
         _game.Click("red");
         var line = ColourAt(OnTheLine);
+        Tap(OnTheEye);
+        Tap(OnTheEye);
+        Assert.Equal((true, false, false), (IsRed(Sparkle), IsRed(InTheBox), IsRed(BesideTheBox)));
         Tap(OnTheLine);
-        Assert.Single([InTheBox, BesideTheBox], place => ColourAt(place) == Colour.Hex("#F2453D"));
+        Tap(OnTheLine);
+        Assert.Single([InTheBox, BesideTheBox], IsRed);
         Assert.Equal(line, ColourAt(OnTheLine));
+
+        bool IsRed(Vector2 place) => ColourAt(place) == Colour.Hex("#F2453D");
     }
 
     [Fact]

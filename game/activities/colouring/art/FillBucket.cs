@@ -9,17 +9,15 @@ public sealed class FillBucket : ArtTool
 {
     private const string Splash = OwnEffects.BubblePop;
 
-    // In pixels: an eye is no larger, and the sparkle in it has less room.
+    // In pixels: an eye is no larger.
     private const int Reach = 64;
-    private const int Room = 32;
-    private const int Directions = 16;
 
     private readonly Stack<int> _seeds = new();
 
     protected override void OnTapDown(Pixel[] pixels, PixelSpace space)
     {
         TextureWriter.CommitAction();
-        if (FloodFill(pixels, FindArea(pixels, space), Colour))
+        if (FloodFill(pixels, FindArea(space), Colour))
         {
             UiSounds.Play(Splash);
         }
@@ -30,39 +28,38 @@ public sealed class FillBucket : ArtTool
 
     private static bool AreBytesClose(byte first, byte second) => Math.Abs(first - second) < TextureWriter.AlphaThreshold;
 
-    /// <summary>Whoever taps a line or an eye means what lies beside it, and wants to see something happen.</summary>
-    private PixelSpace FindArea(Pixel[] pixels, PixelSpace tapped)
+    /// <summary>Whoever taps a line or an eye means what lies beside it: the nearest, however small it is.</summary>
+    private PixelSpace FindArea(PixelSpace tapped)
     {
-        for (var distance = 1; IsLine(tapped) && distance <= Reach; distance++)
+        if (!IsLine(tapped))
         {
-            for (var i = 0; i < Directions; i++)
+            return tapped;
+        }
+
+        var (found, least) = (tapped, Reach * Reach);
+        for (var y = Math.Max(0, tapped.Y - Reach); y < Math.Min(tapped.Height, tapped.Y + Reach); y++)
+        {
+            for (var x = Math.Max(0, tapped.X - Reach); x < Math.Min(tapped.Width, tapped.X + Reach); x++)
             {
-                var (sin, cos) = MathF.SinCos(i * MathF.Tau / Directions);
-                var beside = Moved(cos, sin, distance);
-                if (!AreColorsEqual(pixels[beside.GetIndexAtPosition()], Colour) && !Enumerable.Range(distance, Room).Any(further => IsLine(Moved(cos, sin, further))))
+                var distance = ((x - tapped.X) * (x - tapped.X)) + ((y - tapped.Y) * (y - tapped.Y));
+                if (distance < least && !IsLine(tapped with { X = x, Y = y }))
                 {
-                    return beside;
+                    (found, least) = (tapped with { X = x, Y = y }, distance);
                 }
             }
         }
 
-        return tapped;
-
-        bool IsLine(PixelSpace at) => TextureWriter.IsApproxBlack(TextureWriter.StartPixels[at.GetIndexAtPosition()]);
-
-        PixelSpace Moved(float x, float y, int distance) => tapped with
-        {
-            X = Math.Clamp(tapped.X + (int)(x * distance), 0, tapped.Width - 1),
-            Y = Math.Clamp(tapped.Y + (int)(y * distance), 0, tapped.Height - 1),
-        };
+        return found;
     }
+
+    private bool IsLine(PixelSpace at) => TextureWriter.IsApproxBlack(TextureWriter.StartPixels[at.GetIndexAtPosition()]);
 
     /// <returns>Whether anything was painted.</returns>
     private bool FloodFill(Pixel[] pixels, PixelSpace space, Pixel replacement)
     {
         var start = space.GetIndexAtPosition();
         var target = pixels[start];
-        if (AreColorsEqual(target, replacement) || TextureWriter.IsApproxBlack(TextureWriter.StartPixels[start]))
+        if (AreColorsEqual(target, replacement) || IsLine(space))
         {
             return false;
         }
