@@ -1,5 +1,6 @@
 using System.Numerics;
 using App.Activities.Frame.ScoreScreen;
+using App.Activities.Tracing;
 using App.ScoreScreen.Scripts;
 using App.ZuvudAzazova.Scripts.Core;
 using App.ZuvudAzazova.Scripts.Engine;
@@ -114,8 +115,18 @@ public sealed class TracingTests : IDisposable
         letter.KnobMissed += () => calls++;
         _game.Click(OnScreen(letter, letter.Points.Count - 1));
         Assert.Equal((1, false), (calls, letter.IsHeld));
+
+        // An arrow runs along the stroke, from the friend to the end.
+        var arrow = _game.Find<StrokeGuide>().Node.Find("Head")!; // It always has one.
+        Assert.True(IsNearer(arrow, 0, letter.Points.Count - 1));
+        _game.Run(seconds: 1);
+        Assert.True(IsNearer(arrow, letter.Points.Count - 1, 0));
+
         _game.Click(_game.Find("Round 1"));
         Assert.Equal(1, calls);
+
+        bool IsNearer(Node node, int point, int other) =>
+            Vector2.Distance(GameDriver.PlaceOf(node), OnScreen(letter, point)) < Vector2.Distance(GameDriver.PlaceOf(node), OnScreen(letter, other));
     }
 
     [Theory]
