@@ -18,6 +18,9 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, IPressA
     // How much further a finger has to move along the direction than across it, to scroll instead of taking a piece.
     private const float Steepness = 2;
 
+    // In pixels. A small finger that taps slips by half of it.
+    private const float LongestSlip = 30;
+
     private ScrollRange _range;
     private Vector2 _velocity;
     private Vector2 _grip;
@@ -90,8 +93,10 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, IPressA
         _velocity = default;
         _wheel = default;
 
-        // From where the drag is noticed, not from the press, or the content would jump.
-        _grip = View.FromScreen(e.Position) - FindRange().Offset;
+        // From where it is no slip any more, not from the press, or the content would jump.
+        var way = e.Position - e.PressPosition;
+        var slip = way * MathF.Min(1, LongestSlip / way.Length());
+        _grip = View.FromScreen(e.PressPosition + slip) - FindRange().Offset;
         DragBegan?.Invoke(e);
     }
 
@@ -131,10 +136,12 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, IPressA
         _wheel = default;
     }
 
-    bool IPressArea.WantsDrag(PointerEvent e)
+    bool IPressArea.WantsDrag(PointerEvent e, bool isFromPiece)
     {
-        var way = Vector2.Abs(e.Position - e.PressPosition);
-        return ScrollsFromPieces && ((Horizontal && way.X > Steepness * way.Y) || (Vertical && way.Y > Steepness * way.X));
+        var (way, hidden) = (Vector2.Abs(e.Position - e.PressPosition), FindRange().Hidden * Directions);
+        return isFromPiece
+            ? ScrollsFromPieces && ((hidden.X > 0 && way.X > Steepness * way.Y) || (hidden.Y > 0 && way.Y > Steepness * way.X))
+            : (hidden.X > 0 && way.X > LongestSlip) || (hidden.Y > 0 && way.Y > LongestSlip);
     }
 
     protected internal override void OnDisable()

@@ -69,6 +69,9 @@ internal sealed class SdlInput
             case SDL_EventType.SDL_EVENT_FINGER_MOTION:
                 input.AddMove(place, finger);
                 break;
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                input.AddCancel(finger);
+                break;
             default:
                 input.AddRelease(place, finger);
                 break;

@@ -5,5 +5,7 @@ internal interface IPressArea
 {
     void OnPressInside();
 
-    bool WantsDrag(PointerEvent e);
+    /// <param name="e">How far the finger has come.</param>
+    /// <param name="isFromPiece">It pressed something that can be dragged itself.</param>
+    bool WantsDrag(PointerEvent e, bool isFromPiece);
 }

@@ -5,6 +5,7 @@ internal enum InputKind
     Move,
     Press,
     Release,
+    Cancel,
     Leave,
     Wheel,
     Text,

@@ -8,11 +8,18 @@ public sealed class InputState
     /// <summary>The finger number that stands for the left mouse button.</summary>
     public const long Mouse = 0;
 
+    // A palm rests longer than any tap takes, and shifts a little. In seconds and pixels.
+    private const double LongestTapSeconds = 1;
+    private const float LongestShift = 30;
+
     private readonly Queue<InputFact> _later = new();
     private readonly List<Touch> _touches = [];
     private long? _primary;
 
-    /// <summary>Of the primary pointer: the mouse, or the finger that came down first.</summary>
+    /// <summary>
+    /// Of the primary pointer: the mouse, or the finger that came down first. One that only rests on the glass gives way to the
+    /// next.
+    /// </summary>
     public Vector2 Position { get; private set; }
     public bool WentDown { get; private set; }
     public bool IsHeld { get; private set; }
@@ -21,7 +28,7 @@ public sealed class InputState
     /// <summary>Whether the keyboard is this window's.</summary>
     public bool HasFocus { get; private set; } = true;
 
-    /// <summary>The release of this step was none of the player's: the window lost the keyboard.</summary>
+    /// <summary>The release of this step was none of the player's: the window lost the keyboard, or another finger came.</summary>
     public bool WasInterrupted { get; private set; }
 
     /// <summary>False after the mouse has left the window, or a finger the glass.</summary>
@@ -53,6 +60,9 @@ public sealed class InputState
     public void AddRelease(Vector2 position, long finger = Mouse) =>
         _later.Enqueue(new(InputKind.Release) { At = position, Finger = finger });
 
+    /// <summary>The computer found out that it was no finger, or wants it for itself.</summary>
+    public void AddCancel(long finger) => _later.Enqueue(new(InputKind.Cancel) { Finger = finger });
+
     /// <summary>The mouse left the window.</summary>
     public void AddLeave() => _later.Enqueue(new(InputKind.Leave));
 
@@ -65,6 +75,9 @@ public sealed class InputState
     public void AddKey(Key key, bool isDown) => _later.Enqueue(new(InputKind.Key) { Key = key, IsOn = isDown });
 
     public void AddFocus(bool hasFocus) => _later.Enqueue(new(InputKind.Focus) { IsOn = hasFocus });
+
+    /// <summary>The press of the primary pointer met somebody who answers it.</summary>
+    internal bool IsAnswered { get; set; }
 
     /// <summary>The step in which the player last did anything.</summary>
     internal long LastStep { get; private set; }
@@ -88,6 +101,11 @@ public sealed class InputState
 
         while (_later.TryPeek(out var next) && !MustWait(next))
         {
+            if (next.Kind == InputKind.Press && LetRestingGo())
+            {
+                continue; // Their end is a step of its own.
+            }
+
             _later.Dequeue();
             Take(next);
             LastStep = Game.Current.StepCount;
@@ -96,16 +114,17 @@ public sealed class InputState
 
     /// <summary>
     /// A press and a release of one finger fall into different steps, however fast the tap was, and each step sees the
-    /// place where it happened. A press also waits for what was typed before it: it may take the keyboard away from the field.
+    /// place where it happened. A press also waits for what was typed before it: it may take the keyboard away from the field;
+    /// and for the game's answer to another one.
     /// </summary>
     private bool MustWait(InputFact next)
     {
         switch (next.Kind)
         {
-            case InputKind.Move or InputKind.Press or InputKind.Release:
-                var place = PlaceOf(next.Finger);
-                return (place >= 0 && _touches[place].Phase is TouchPhase.Began or TouchPhase.Ended) ||
-                       (next.Kind == InputKind.Press && (WentUp || Strokes.Count > 0));
+            case InputKind.Press:
+                return WentDown || Strokes.Count > 0 || _touches.Exists(static touch => touch.Phase == TouchPhase.Ended);
+            case InputKind.Move or InputKind.Release or InputKind.Cancel:
+                return PlaceOf(next.Finger) is >= 0 and var place && _touches[place].Phase is TouchPhase.Began or TouchPhase.Ended;
             case InputKind.Focus:
                 return WentDown || WentUp;
             default:
@@ -126,6 +145,9 @@ public sealed class InputState
             case InputKind.Release:
                 Move(fact);
                 Release(fact.Finger);
+                break;
+            case InputKind.Cancel:
+                LetGo(fact.Finger);
                 break;
             case InputKind.Leave:
                 IsOverWindow = false;
@@ -160,6 +182,7 @@ public sealed class InputState
                 Position = fact.At,
                 Delta = touch.Delta + fact.At - touch.Position,
                 Phase = TouchPhase.Moved,
+                HasLeftStart = touch.HasLeftStart || Vector2.Distance(fact.At, touch.Start) > LongestShift,
             };
         }
 
@@ -177,10 +200,10 @@ public sealed class InputState
             return;
         }
 
-        _touches.Add(new(fact.Finger, fact.At, default, TouchPhase.Began));
+        _touches.Add(new(fact.Finger, fact.At, default, TouchPhase.Began) { Start = fact.At, Since = Game.Current.Now });
         if (_primary is null)
         {
-            _primary = fact.Finger;
+            (_primary, IsAnswered) = (fact.Finger, false);
             (Position, WentDown, IsHeld, IsOverWindow) = (fact.At, true, true, true);
         }
     }
@@ -199,6 +222,22 @@ public sealed class InputState
             _primary = null;
             (WentUp, IsHeld, IsOverWindow) = (true, false, finger == Mouse);
         }
+    }
+
+    /// <summary>A palm on the edge would keep the whole game from all other fingers, and from the mouse.</summary>
+    private bool LetRestingGo()
+    {
+        var resting = _touches.FindAll(touch =>
+            (touch.Finger == _primary && !IsAnswered) || (!touch.HasLeftStart && Game.Current.Now - touch.Since > LongestTapSeconds));
+        resting.ForEach(touch => LetGo(touch.Finger));
+        return resting.Count > 0;
+    }
+
+    /// <summary>For the game it is lifted, but not as a tap. It counts again when it comes back to the glass.</summary>
+    private void LetGo(long finger)
+    {
+        WasInterrupted |= finger == _primary;
+        Release(finger);
     }
 
     private void TakeKey(InputFact fact)
@@ -222,10 +261,9 @@ public sealed class InputState
         if (!hasFocus)
         {
             // The releases go to another window, so nothing may stay held.
-            WasInterrupted = IsHeld;
             foreach (var touch in _touches.ToArray())
             {
-                Release(touch.Finger);
+                LetGo(touch.Finger);
             }
 
             KeysHeld.Clear();

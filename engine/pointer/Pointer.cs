@@ -13,6 +13,11 @@ public static class Pointer
     /// <summary>All fingers on the glass; a held left button counts as one.</summary>
     public static IReadOnlyList<Touch> Touches => Game.Current.Input.Touches;
 
+    /// <summary>
+    /// For those who follow the pointer without being told of it: from now on no other finger takes its place until it lifts.
+    /// </summary>
+    public static void Keep() => Game.Current.Input.IsAnswered = true;
+
     /// <summary>Whether any UI element that takes pointer events lies under the pointer, whatever its alpha.</summary>
     public static bool IsOverUi => Game.Current.Pointers.Targets.ElementAt(Position, out _) is not null;
 

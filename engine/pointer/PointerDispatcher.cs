@@ -104,8 +104,10 @@ internal sealed class PointerDispatcher(InputState input)
         _clicked = Above<IPointerClick>(touched);
         _dragged = Above<IPointerDrag>(touched);
         _isDragging = false;
+        input.IsAnswered = (pressed ?? _released ?? _clicked ?? _dragged) is not null;
         _event.PressPosition = input.Position;
         _event.PressTime = Time.RealNow;
+        _event.MoveTime = null;
         _event.Pressed = pressed ?? _clicked ?? touched;
         _event.Dragged = null;
         _event.IsDragging = false;
@@ -129,6 +131,7 @@ internal sealed class PointerDispatcher(InputState input)
         {
             if (Vector2.Distance(input.Position, _event.PressPosition) > DragStartsAfterPixels)
             {
+                _event.MoveTime ??= Time.Now;
                 BeginDrag();
             }
         }
@@ -140,7 +143,12 @@ internal sealed class PointerDispatcher(InputState input)
 
     private void BeginDrag()
     {
-        _dragged = FindDragged();
+        if (FindDragged() is not { } dragged)
+        {
+            return;
+        }
+
+        _dragged = dragged;
         _isDragging = true;
         _event.IsDragging = true;
         _event.Dragged = _dragged;
@@ -154,23 +162,26 @@ internal sealed class PointerDispatcher(InputState input)
         Tell<IPointerDrag>(_dragged, static (drag, e) => drag.OnDrag(e));
     }
 
+    /// <summary>Nobody as long as the finger may only have slipped, or goes where no list can follow.</summary>
     private Node? FindDragged()
     {
-        for (var area = Above<IPressArea>(_dragged?.Parent); area is not null; area = Above<IPressArea>(area.Parent))
+        var piece = _dragged?.Get<IPressArea>() is null ? _dragged : null;
+        for (var area = Above<IPressArea>(_dragged); area is not null; area = Above<IPressArea>(area.Parent))
         {
-            if (area.Get<IPressArea>() is { } taker && taker.WantsDrag(_event))
+            if (area.Get<IPressArea>() is { } taker && taker.WantsDrag(_event, isFromPiece: piece is not null))
             {
                 return area;
             }
         }
 
-        return _dragged;
+        return piece;
     }
 
     private void Release()
     {
+        _event.IsTakenOver |= input.WasInterrupted;
         Tell<IPointerUp>(_released, static (up, e) => up.OnPointerUp(e));
-        if (_clicked is not null && !_event.IsTakenOver && !input.WasInterrupted && Above<IPointerClick>(UnderPointer()) == _clicked)
+        if (_clicked is not null && !_event.IsTakenOver && Above<IPointerClick>(UnderPointer()) == _clicked)
         {
             Tell<IPointerClick>(_clicked, static (click, e) => click.OnPointerClick(e));
         }

@@ -14,6 +14,9 @@ public sealed class PointerEvent
     /// <summary>Real time of the press, as <see cref="Time.RealNow"/>.</summary>
     public double PressTime { get; internal set; }
 
+    /// <summary>The game's time at which the finger went away from there; null while it stays.</summary>
+    public double? MoveTime { get; internal set; }
+
     /// <summary>The node that was told of the press.</summary>
     public Node? Pressed { get; internal set; }
     public Node? Dragged { get; internal set; }
@@ -22,8 +25,8 @@ public sealed class PointerEvent
     public bool IsDragging { get; internal set; }
 
     /// <summary>
-    /// The finger drags something else than what it pressed, a list for example. No click follows, and a release that
-    /// is told to the pressed node is no tap.
+    /// The finger drags something else than what it pressed, a list for example, or was taken for a resting one. No click
+    /// follows, and a release that is told to the pressed node is no tap.
     /// </summary>
     public bool IsTakenOver { get; internal set; }
 

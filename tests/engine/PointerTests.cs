@@ -58,7 +58,7 @@ public sealed class PointerTests : IDisposable
         _game.Game.Input.AddPress(Middle, finger: 7);
         _game.Game.Input.AddPress(new(10, 10), finger: 8);
         _game.Game.Input.AddRelease(new(10, 10), finger: 8);
-        _game.Step();
+        _game.Step(2);
         Assert.Equal(2, Pointer.Touches.Count);
         _game.Step(2);
 
@@ -69,12 +69,55 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(["ball enter", "ball down", "ball up", "ball click", "ball exit"], _heard);
     }
 
+    [Theory]
+    [InlineData(0, 0, 1)]
+    [InlineData(960, 0, 0)] // It holds another ball.
+    [InlineData(960, 1.5, 1)]
+    [InlineData(960, 1.5, 0, 50)] // It carries it.
+    public void A_palm_that_only_rests_gives_way_to_a_finger_or_the_mouse(float x, double seconds, int clicks, float way = 0)
+    {
+        Show(Collider("ball", new(5, 0, 0)), Collider("other"));
+        _game.Press(new(x, 540), finger: 7);
+        _game.Move(new(x + way, 540), finger: 7);
+        _game.Run(seconds);
+        _game.Game.Input.AddPress(Middle + new Vector2(500, 0));
+        _game.Game.Input.AddRelease(Middle + new Vector2(500, 0));
+        _game.Step(5);
+        _game.Release(new(x, 540), finger: 7);
+        Assert.Equal(clicks, _heard.Count(static what => what == "ball click"));
+        Assert.Equal(clicks == 0, _heard.Contains("other click"));
+    }
+
     [Fact]
-    public void Dragging_a_list_by_one_of_its_buttons_does_not_press_it()
+    public void Who_follows_the_pointer_keeps_its_finger()
+    {
+        Show();
+        _game.Press(Middle, finger: 7);
+        Pointer.Keep();
+        _game.Press(default, finger: 8);
+        Assert.Equal((Middle, true), (Pointer.Position, Pointer.IsHeld));
+    }
+
+    [Fact]
+    public void What_the_computer_takes_back_was_no_tap()
+    {
+        Show(Collider("ball"));
+        _game.Press(Middle, finger: 7);
+        _game.Game.Input.AddCancel(finger: 7);
+        _game.Step(2);
+        Assert.Equal(["ball enter", "ball down", "ball up", "ball exit"], _heard);
+    }
+
+    [Theory]
+    [InlineData(0, 160, 2000, false)]
+    [InlineData(0, 20, 2000, true)] // Small fingers slip.
+    [InlineData(160, 0, 2000, true)] // Across.
+    [InlineData(0, 160, 400, true)] // All of it can be seen.
+    public void A_button_in_a_list_is_pressed_unless_the_finger_scrolls_the_list(float x, float y, float length, bool isPressed)
     {
         var button = new Button();
         button.Clicked += () => _heard.Add("click");
-        var content = new UiNode("content", new Image()) { Anchors = Anchors.Top, Size = new(400, 2000) };
+        var content = new UiNode("content", new Image()) { Anchors = Anchors.Top, Size = new(400, length) };
         content.Children.Add(new UiNode("button", new Image(), button) { Anchors = Anchors.Top, Size = new(400, 400) });
         var view = new UiNode("list", new ScrollView { Content = content }) { Size = new(400, 400) };
         view.Children.Add(content);
@@ -82,12 +125,12 @@ public sealed class PointerTests : IDisposable
 
         _game.Press(Middle);
         Assert.Equal(ControlState.Pressed, button.State);
-        _game.Move(Middle + new Vector2(0, 60));
-        _game.Move(Middle + new Vector2(0, 160));
-        Assert.NotEqual(ControlState.Pressed, button.State);
+        _game.Move(Middle + (new Vector2(x, y) / 2));
+        _game.Move(Middle + new Vector2(x, y));
+        Assert.Equal(isPressed, button.State == ControlState.Pressed);
         _game.Release();
-        Assert.Empty(_heard);
-        Assert.True(content.At.Y > 50);
+        Assert.Equal(isPressed ? ["click"] : [], _heard);
+        Assert.Equal(isPressed ? 0 : 130, content.At.Y, 20f);
     }
 
     [Fact]

@@ -176,6 +176,7 @@ internal sealed class LetterController : Component
     private void TakeKnob()
     {
         _onKnob = true;
+        Pointer.Keep();
         KnobHeld?.Invoke();
         if (_letter.Strokes[_currentStroke].IsPoint)
         {

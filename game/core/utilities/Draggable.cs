@@ -37,6 +37,7 @@ public sealed class Draggable : Component
         if (Pointer.WentDown && !_isDragging && _objectCollider is not null && Pointer.ColliderAt(Pointer.Position) == _objectCollider)
         {
             (_isDragging, _wasLetGo) = (true, false);
+            Pointer.Keep();
             OnBeginDrag?.Invoke();
         }
 

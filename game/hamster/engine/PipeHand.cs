@@ -89,6 +89,7 @@ internal sealed class PipeHand : Component
 
     private void Hold(GridPiece piece, string color, Vector2 place)
     {
+        Pointer.Keep();
         UiSounds.Play("sound_pick_up");
         (_piece, _color) = (piece, color);
         _held = HamsterBoardView.MakePipe(piece, color, HandOrder);

@@ -18,7 +18,6 @@ public sealed class HorizontalScrollSnap : Component, IPointerWheel
     private bool _isReady;
     private bool _drag;
     private bool _lerp;
-    private double _dragTime;
 
     /// <summary>Somebody moves the pages.</summary>
     public event Action? OnTouch;
@@ -137,11 +136,7 @@ public sealed class HorizontalScrollSnap : Component, IPointerWheel
         Position = _lerp ? Position + (rest * MathF.Min(1, GlideShareASecond * Time.DeltaTime)) : PositionOfPage;
     }
 
-    private void BeginDrag(PointerEvent e)
-    {
-        _drag = true;
-        _dragTime = Time.Now;
-    }
+    private void BeginDrag(PointerEvent e) => _drag = true;
 
     private void Drag(PointerEvent e)
     {
@@ -153,7 +148,7 @@ public sealed class HorizontalScrollSnap : Component, IPointerWheel
     private void EndDrag(PointerEvent e)
     {
         var way = e.PressPosition.X - e.Position.X;
-        if (MathF.Abs(way) > SwipeThreshold && Time.Now - _dragTime < SwipeTime)
+        if (MathF.Abs(way) > SwipeThreshold && Time.Now - e.MoveTime < SwipeTime)
         {
             Slide(MathF.Sign(way));
         }

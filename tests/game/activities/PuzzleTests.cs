@@ -175,7 +175,7 @@ public sealed class PuzzleTests : IDisposable
         var piece = PuzzleChild.PiecesLeft(_game)[1];
         var drawer = _game.Find<DrawerViewController>();
         _game.Press(piece.Middle);
-        _game.Move(piece.Middle + new System.Numerics.Vector2(0, 60));
+        _game.Move(piece.Middle + new System.Numerics.Vector2(0, 30));
         Assert.False(IsAnythingInHand);
 
         _game.Move(drawer.View.WorldCorners()[0] + new System.Numerics.Vector2(-50, 500));

@@ -166,7 +166,7 @@ public sealed class ECSInputManager : Component, IECSInputManager, IPointerClick
                 // The book is being looked at from nearby.
                 _canDragCount = false;
                 return;
-            case 1:
+            case 1 when !Pointer.WentDown:
                 _touchSeconds += Time.DeltaTime;
                 break;
             default:

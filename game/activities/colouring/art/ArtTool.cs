@@ -58,6 +58,7 @@ public abstract class ArtTool : Component
             return;
         }
 
+        Pointer.Keep();
         if (Pointer.WentDown)
         {
             TextureWriter.GetPixelBufferFromScreenPos(point, OnTapDown);

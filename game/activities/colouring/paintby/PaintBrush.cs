@@ -28,7 +28,13 @@ internal sealed class PaintBrush : Component
         }
 
         Node.Position = Camera.Main.ScreenToWorld(Pointer.Position);
-        if (Pointer.ColliderAt(Pointer.Position)?.Node.Get<PaintPiece>() is not { HasChanged: false } piece)
+        if (Pointer.ColliderAt(Pointer.Position)?.Node.Get<PaintPiece>() is not { } piece)
+        {
+            return;
+        }
+
+        Pointer.Keep();
+        if (piece.HasChanged)
         {
             return;
         }

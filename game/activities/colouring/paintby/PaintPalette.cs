@@ -11,10 +11,8 @@ internal sealed class PaintPalette : UiNode
     public const float Margin = 24;
 
     private const float Gap = 10;
-    private const int MostInSight = 6;
 
     private readonly UiNode _paints;
-    private readonly ScrollView _scroll;
 
     /// <param name="height">From the upper edge of the screen.</param>
     /// <param name="top">Free above the first pots.</param>
@@ -23,7 +21,7 @@ internal sealed class PaintPalette : UiNode
         Size = new(PotsWidth + (2 * Margin), height);
         var grid = new Grid { CellSize = new(ColorButton.Width, ColorButton.Height), Spacing = new(Gap), Columns = 2, FitsHeight = true, Padding = new(Margin, top, Margin, Margin) };
         _paints = new UiNode("Paints", grid) { Anchors = Anchors.TopEdge, Pivot = new(0.5f, 1) };
-        _scroll = Add(new ScrollView { Content = _paints });
+        Add(new ScrollView { Content = _paints });
         Children.Add(new UiNode("View", new Clip()) { Anchors = Anchors.Fill, Children = { _paints } });
     }
 
@@ -39,8 +37,5 @@ internal sealed class PaintPalette : UiNode
                 model.SetActiveColor(key, button.Color);
             }
         }
-
-        // Where all of them can be seen, a finger that slips still chooses.
-        _scroll.Enabled = colors.Count > MostInSight;
     }
 }

@@ -120,8 +120,6 @@ public sealed class DrawerViewController : Component
 
     protected override void OnUpdate()
     {
-        // A column that fits has nothing to scroll, so that its pieces can be taken in every direction.
-        Scroll.ScrollsFromPieces = Content.BoxSize.Y > View.BoxSize.Y;
         if (!IsPause)
         {
             _carrier?.OnUpdate(Time.DeltaTime);
