@@ -70,7 +70,7 @@ await using var badDays = options.BadDaysSeed is { } seed ? new BadDays(service,
 IDisposable? lastPatience = null;
 try
 {
-    return Play(options, [.. options.Link, .. args], Answering(starting, options.DataFolder), FamilyDataOf(starting), isAlone: mark is not null, () =>
+    return Play(options, [.. options.Link, .. args], Answering(starting, options.DataFolder), FamilyDataOf(starting, isAsked: !options.IsInstant), isAlone: mark is not null, () =>
     {
         OneGame.SayClosed(options, mark);
         lastPatience = LastPatience.Begin(starting);
@@ -215,7 +215,7 @@ static async Task<ServerOverrides> Answering(Task<LocalService> starting, string
     }
 }
 
-static async Task<FamilyData> FamilyDataOf(Task<LocalService> starting)
+static async Task<FamilyData> FamilyDataOf(Task<LocalService> starting, bool isAsked)
 {
     var service = await starting;
     return new FamilyData
@@ -231,8 +231,8 @@ static async Task<FamilyData> FamilyDataOf(Task<LocalService> starting)
                 return false; // The service has ended.
             }
         },
-        Rescue = service.Rescue is { } rescue
-            ? new(rescue.DamagedFile, new(null, Tell(rescue.Saved), service.GoOn), [.. rescue.Days.Select(day => new DataDay(day.Day, Tell(day.Children), () => service.GoOnFrom(day)))])
+        Rescue = isAsked && service.Rescue is { } rescue
+            ? new(rescue.IsDamage, rescue.DamagedFile, new(null, Tell(rescue.Saved), service.GoOn), [.. rescue.Days.Select(day => new DataDay(day.Day, Tell(day.Children), () => service.GoOnFrom(day)))])
             : null,
     };
 

@@ -59,7 +59,7 @@ public sealed class LocalService : IAsyncDisposable
     /// Gives a computer that has lost its name everybody who has played on it, so that the name opens this family from now on.
     /// False where the name has one, or there is none.
     /// </summary>
-    public bool GiveFamilyTo(string seed) => _database.Run(data => AccountOperations.GiveFamilyTo(data, seed));
+    public bool GiveFamilyTo(string seed) => _database.Run(data => Families.GiveTo(data, seed));
 
     /// <summary>After a <see cref="Rescue"/>, the family takes what was saved. Until it has said so, each start asks.</summary>
     public bool GoOn() => Try(_database.GoOn, "with what was saved");
@@ -97,6 +97,7 @@ public sealed class LocalService : IAsyncDisposable
             var reading = Task.Run(() => ContentPack.Load(options.ContentFolder));
             database = Database.Open(options.DataFolder, options.Clock, options.Log);
             database.Run(Purse.GiveBackUnplayed);
+            database.Begin();
             var troubles = new Troubles();
             var service = new LocalService(MakeServer(options.Port), database, troubles, options.Log);
             var pack = await reading;

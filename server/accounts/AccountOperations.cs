@@ -38,43 +38,6 @@ internal sealed class AccountOperations(bool asksForTerms)
         return stored is { Length: > 0 } ? await Secrets.HashPassword(password, like: stored) : "";
     }
 
-    /// <summary>
-    /// Gives a computer that has lost its name everybody who has played on it, as one family. Only who holds the service itself
-    /// can ask for this. Children behind a password stay there.
-    /// </summary>
-    /// <returns>False where the computer knows its family, or nobody is there.</returns>
-    public static bool GiveFamilyTo(Data data, string seed)
-    {
-        var login = LoginName(seed, AcAccount.UsernameType.DeviceId);
-        var children = data.All(
-            $"""
-            SELECT profiles.uuid, account, login, profiles.uuid IN (SELECT profile FROM results UNION SELECT profile FROM plays), profiles.details
-            FROM profiles JOIN accounts ON accounts.uuid = account
-            WHERE NOT is_owner AND login_kind = {(int)AcAccount.UsernameType.DeviceId} ORDER BY number
-            """,
-            row => (Uuid: row.GetString(0), Account: row.GetString(1), IsOwn: row.GetString(2) == login, HasPlayed: row.GetBoolean(3), Details: Data.Read(PsProfile.ProfileDetails.Parser, row, 4)));
-        if (children.Exists(static child => child is { IsOwn: true, HasPlayed: true }) || children.TrueForAll(static child => child.IsOwn))
-        {
-            return false;
-        }
-
-        // Another program may have made children, too. They count only where nobody has played yet.
-        var hasAnyPlayed = children.Exists(static child => child.HasPlayed);
-        var family = children.First(child => child.HasPlayed == hasAnyPlayed && !child.IsOwn).Account;
-        var faces = children.Where(child => child.Account == family).Select(static child => child.Details.Avatar).ToHashSet();
-        foreach (var child in children.Where(child => child.Account != family && (child.IsOwn || child.HasPlayed == hasAnyPlayed)))
-        {
-            // Where somebody has this face already, the child gets one that is free.
-            child.Details.Avatar = faces.Add(child.Details.Avatar) ? child.Details.Avatar : "";
-            data.Do($"UPDATE profiles SET account = {family}, details = {child.Details} WHERE uuid = {child.Uuid}");
-        }
-
-        // An account that was made meanwhile steps aside.
-        data.Do($"UPDATE accounts SET login = 'left ' || uuid WHERE login = {login}");
-        data.Do($"UPDATE accounts SET login = {login} WHERE uuid = {family}");
-        return true;
-    }
-
     private AcAccount.CreateFreemiumAccountResponse CreateForDevice(Call call, AcAccount.CreateFreemiumAccountRequest request)
     {
         var account = Create(call, request.Username, "", request.UsernameType);
@@ -232,7 +195,7 @@ internal sealed class AccountOperations(bool asksForTerms)
     }
 
     /// <summary>A device's name is its only secret, so it is kept as carefully as a token.</summary>
-    private static string LoginName(string name, AcAccount.UsernameType kind) => kind == AcAccount.UsernameType.DeviceId
+    public static string LoginName(string name, AcAccount.UsernameType kind) => kind == AcAccount.UsernameType.DeviceId
         ? Secrets.Hash(name)
         : name.Trim().ToLowerInvariant();
 

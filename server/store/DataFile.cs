@@ -90,10 +90,7 @@ internal static class DataFile
         }
     }
 
-    /// <summary>
-    /// Whether an older file lies beside the log of a newer one, as when somebody brings back a backup after the power went. Whoever
-    /// opened them together would get a mixture.
-    /// </summary>
+    /// <summary>Whether an older file lies beside the log of a newer one.</summary>
     public static bool IsOlderThanItsLog(string file)
     {
         const int Header = 32;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Microsoft.Data.Sqlite;
 
 namespace Kivo.Server.Store;
@@ -36,20 +35,34 @@ internal sealed class Database : IDisposable
         reserve.Fill();
         var (file, days) = (Path.Combine(folder, FileName), new GoodDays(folder, clock));
         var rescuer = new Rescuer(file, days, clock);
+        days.TidyUp();
         rescuer.Finish();
-        var connection = rescuer.AreMissing || DataFile.IsOlderThanItsLog(file) ? null : OpenNewest(file, days);
+        // Looked at before the data, which another game may be changing.
+        var copies = days.Copies.Select(Past.OfCopy).ToList();
+        var connection = rescuer.AreMissing || rescuer.HasForeignLog ? null : OpenWhole(file);
         if (connection is null)
         {
             rescuer.Replace();
             connection = DataFile.Open(file);
         }
+        else
+        {
+            Count(connection, days);
+            var past = Past.Of(connection);
+            if (!copies.TrueForAll(copy => past.Knows(copy) || past.HasLeft(copy)))
+            {
+                rescuer.Complement(connection);
+            }
+        }
 
         var database = new Database(connection, days, reserve, rescuer, log);
         if (rescuer.IsAsking)
         {
-            log($"The data file was {(rescuer.OldData is { } old ? $"damaged, and is kept as {old}" : "gone")}. The game goes on with all that could be read.");
+            log(rescuer.HasFound
+                ? "The family has played with another file, too. The game goes on with all that is in either."
+                : $"The data file was {(rescuer.OldData is { } old ? $"damaged, and is kept as {old}" : "gone")}. The game goes on with all that could be read.");
             var saved = database.Run(ChildThen.All);
-            database.Rescue = new Rescue(rescuer.OldData, saved, [.. days.Look(ChildThen.All, saved)]);
+            database.Rescue = new Rescue(!rescuer.HasFound, rescuer.OldData, saved, [.. days.Look(ChildThen.All, saved)]);
         }
 
         return database;
@@ -71,6 +84,18 @@ internal sealed class Database : IDisposable
         }
     }
 
+    /// <summary>To be called before anybody plays.</summary>
+    public void Begin()
+    {
+        lock (_oneCall)
+        {
+            using var transaction = _connection.BeginTransaction(deferred: false);
+            _data.Transaction = transaction;
+            Past.Begin(_data, DataFile.EditionOf(_connection, transaction));
+            transaction.Commit();
+        }
+    }
+
     /// <summary>Puts another day in the place of the data. What they were stays among the copies.</summary>
     public void GoOnFrom(GoodDay day)
     {
@@ -84,9 +109,14 @@ internal sealed class Database : IDisposable
             }
 
             DataFile.Upgrade(chosen);
-            var (now, then) = (DataFile.EditionOf(_connection), DataFile.EditionOf(chosen) is > 0 and var edition ? edition : GoodDays.EditionOf(day.Copy));
-            DataFile.Run(chosen, string.Create(CultureInfo.InvariantCulture, $"INSERT INTO left_behind (since, until) VALUES ({then}, {now})"));
-            DataFile.SetEdition(chosen, now + 1);
+            using (var data = new Data(chosen))
+            {
+                var (now, then) = (Past.Of(_connection), Past.Of(chosen, GoodDays.EditionOf(day.Copy)));
+                now.Leave(data, then);
+                DataFile.SetEdition(chosen, now.Edition + 1);
+                Past.Mark(data, now.Edition, now.Edition + 1);
+            }
+
             chosen.BackupDatabase(_connection);
             GoOn();
         }
@@ -121,31 +151,21 @@ internal sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Null when the data are damaged, or older than one of their copies.</summary>
-    private static SqliteConnection? OpenNewest(string file, GoodDays days)
+    /// <summary>Null when the data are damaged. All that can be read of them will be.</summary>
+    private static SqliteConnection? OpenWhole(string file)
     {
-        // Looked at before the data, which another game may be changing.
-        var newest = days.Newest;
         try
         {
-            var connection = DataFile.Open(file);
-            if (Count(connection, days) >= newest)
-            {
-                return connection;
-            }
-
-            connection.Dispose();
+            return DataFile.Open(file);
         }
         catch (InvalidDataException)
         {
-            // All that can be read of it will be.
+            return null;
         }
-
-        return null;
     }
 
-    /// <summary>The edition of the data. Those of the first games get one.</summary>
-    private static int Count(SqliteConnection connection, GoodDays days)
+    /// <summary>Gives the data of the first games an edition.</summary>
+    private static void Count(SqliteConnection connection, GoodDays days)
     {
         using var transaction = connection.BeginTransaction(deferred: false);
         if (DataFile.EditionOf(connection, transaction) == 0)
@@ -154,7 +174,6 @@ internal sealed class Database : IDisposable
         }
 
         transaction.Commit();
-        return DataFile.EditionOf(connection);
     }
 
     private T Commit<T>(Func<Data, T> call)
@@ -166,7 +185,9 @@ internal sealed class Database : IDisposable
         var result = call(_data);
         if (_data.Changes != before)
         {
-            DataFile.SetEdition(_connection, DataFile.EditionOf(_connection, transaction) + 1, transaction);
+            var edition = DataFile.EditionOf(_connection, transaction) + 1;
+            DataFile.SetEdition(_connection, edition, transaction);
+            _data.Do($"UPDATE starts SET until = {edition} WHERE number = (SELECT max(number) FROM starts)");
         }
 
         transaction.Commit();

@@ -10,6 +10,7 @@ namespace Kivo.Server.Store;
 internal sealed class GoodDays(string dataFolder, TimeProvider clock)
 {
     private const int Kept = 7;
+    private const string Unfinished = ".new";
 
     private readonly string _folder = Path.Combine(dataFolder, "good-days");
 
@@ -34,24 +35,27 @@ internal sealed class GoodDays(string dataFolder, TimeProvider clock)
     /// </summary>
     public IEnumerable<GoodDay> Look(Func<Data, IReadOnlyList<ChildThen>> read, IReadOnlyList<ChildThen> now)
     {
-        DateOnly? last = null;
+        var offered = new List<(DateOnly Day, IReadOnlyList<ChildThen> Children, Past Past)>();
         foreach (var copy in Copies)
         {
             IReadOnlyList<ChildThen> children;
+            Past past;
             try
             {
                 using var connection = DataFile.Connect(copy, SqliteOpenMode.ReadOnly);
                 using var data = new Data(connection);
                 children = DataFile.IsWhole(connection) ? read(data) : [];
+                past = Past.Of(connection, EditionOf(copy));
             }
             catch (SqliteException)
             {
                 continue; // This one was damaged, too.
             }
 
-            if (children.Count > 0 && !Stars(children).SequenceEqual(Stars(now)) && DayOf(copy) is { } day && day != last)
+            if (children.Count > 0 && !HaveSameStars(children, now) && DayOf(copy) is { } day
+                && !offered.Exists(later => later.Past.Holds(past) && (later.Day == day || HaveSameStars(later.Children, children))))
             {
-                (now, last) = (children, day);
+                offered.Add((day, children, past));
                 yield return new GoodDay(copy, day, children);
             }
         }
@@ -63,18 +67,17 @@ internal sealed class GoodDays(string dataFolder, TimeProvider clock)
     public void Keep(SqliteConnection data, int asked)
     {
         Directory.CreateDirectory(_folder);
-        var now = DataFile.EditionOf(data);
-        var same = Copies.FirstOrDefault(copy => EditionOf(copy) == now);
-        if (same is not null && IsWhole(same, now))
+        var now = Past.Of(data);
+        var same = Copies.FirstOrDefault(copy => EditionOf(copy) == now.Edition && !IsOfAnotherWay(copy, now));
+        if (same is not null && IsWhole(same, now.Edition))
         {
             return; // Nobody has played since.
         }
 
-        var unfinished = Path.Combine(_folder, $"{Guid.NewGuid():N}.new");
+        var unfinished = Path.Combine(_folder, $"{Guid.NewGuid():N}{Unfinished}");
         try
         {
-            int edition;
-            IReadOnlyList<LeftBehind> leftBehind;
+            Past past;
             using (var copy = DataFile.Connect(unfinished))
             {
                 data.BackupDatabase(copy);
@@ -85,13 +88,11 @@ internal sealed class GoodDays(string dataFolder, TimeProvider clock)
                     return;
                 }
 
-                (edition, leftBehind) = (DataFile.EditionOf(copy), LeftBehind.In(copy));
+                past = Past.Of(copy);
             }
 
-            var today = DateOnly.FromDateTime(clock.GetLocalNow().DateTime);
-            var name = string.Create(CultureInfo.InvariantCulture, $"{edition:0000}-{today:yyyy-MM-dd}.db");
-            File.Move(unfinished, edition == now && same is not null ? same : Path.Combine(_folder, name), overwrite: true);
-            LetGo(asked, leftBehind);
+            File.Move(unfinished, past.Edition == now.Edition && same is not null ? same : FreeName(past.Edition), overwrite: true);
+            LetGo(asked, past);
         }
         finally
         {
@@ -99,7 +100,17 @@ internal sealed class GoodDays(string dataFolder, TimeProvider clock)
         }
     }
 
-    private static IEnumerable<(string Name, int Stars)> Stars(IReadOnlyList<ChildThen> children) => children.Select(static child => (child.Name, child.Stars));
+    /// <summary>What a game left that was killed while it made a copy.</summary>
+    public void TidyUp()
+    {
+        if (Directory.Exists(_folder))
+        {
+            Directory.GetFiles(_folder, $"*{Unfinished}*").ToList().ForEach(File.Delete);
+        }
+    }
+
+    private static bool HaveSameStars(IReadOnlyList<ChildThen> one, IReadOnlyList<ChildThen> other) =>
+        one.Select(static child => (child.Name, child.Stars)).SequenceEqual(other.Select(static child => (child.Name, child.Stars)));
 
     private static bool IsWhole(string copy, int edition)
     {
@@ -117,19 +128,43 @@ internal sealed class GoodDays(string dataFolder, TimeProvider clock)
     private static DateOnly? DayOf(string copy) =>
         DateOnly.TryParseExact(Path.GetFileNameWithoutExtension(copy).Split('-', 2)[1], "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) ? day : null;
 
-    /// <summary>
-    /// The newest copy has all that the others hold, so the last one of each day is enough; and the one before, for an
-    /// evening on which two files are damaged. It has nothing of what was left behind: how that was in the end stays for good.
-    /// </summary>
-    private void LetGo(int asked, IReadOnlyList<LeftBehind> leftBehind)
+    private static bool IsOfAnotherWay(string copy, Past now) => Past.OfCopy(copy) is var past && !now.Knows(past) && !past.Knows(now);
+
+    /// <summary>Two ways can have come equally far on one day. A further zero keeps them apart.</summary>
+    private string FreeName(int edition)
     {
-        var (kept, days) = (new HashSet<(LeftBehind End, DateOnly? Day)>(), 0);
+        var today = DateOnly.FromDateTime(clock.GetLocalNow().DateTime);
+        var name = string.Create(CultureInfo.InvariantCulture, $"{edition:0000}-{today:yyyy-MM-dd}.db");
+        while (File.Exists(Path.Combine(_folder, name)))
+        {
+            name = "0" + name;
+        }
+
+        return Path.Combine(_folder, name);
+    }
+
+    /// <summary>
+    /// A copy goes only when the newest one has all that it holds, so the last one of each day is enough; and the one before, for an
+    /// evening on which two files are damaged. The newest has nothing of what was left behind: how that was in the end stays.
+    /// </summary>
+    private void LetGo(int asked, Past newest)
+    {
+        var (days, leftBehind) = (new HashSet<DateOnly?>(), new List<Past>());
         foreach (var (place, copy) in Copies.Index())
         {
-            var edition = EditionOf(copy);
-            var end = leftBehind.FirstOrDefault(stretch => stretch.Has(edition));
-            var isNeeded = kept.Add((end, end == default ? DayOf(copy) : null)) && (end != default || ++days <= Kept);
-            if (!isNeeded && place > 1 && edition >= asked)
+            var past = Past.OfCopy(copy);
+            var isNeeded = true;
+            if (newest.HasLeft(past))
+            {
+                isNeeded = leftBehind.Count < Kept && !leftBehind.Exists(later => later.Holds(past));
+                leftBehind.Add(past);
+            }
+            else if (newest.Holds(past))
+            {
+                isNeeded = days.Add(DayOf(copy)) && days.Count <= Kept;
+            }
+
+            if (!isNeeded && place > 1 && EditionOf(copy) >= asked)
             {
                 File.Delete(copy);
             }

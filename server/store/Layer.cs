@@ -1,3 +1,4 @@
+using Kivo.Server.Progress;
 using Microsoft.Data.Sqlite;
 
 namespace Kivo.Server.Store;
@@ -11,13 +12,13 @@ internal sealed class Layer : IDisposable
     private readonly SqliteConnection _connection;
     private bool _isMixture;
 
-    private Layer(SqliteConnection connection, int edition, bool isWhole) => (_connection, Edition, IsWhole) = (connection, edition, isWhole);
+    private Layer(SqliteConnection connection, Past past, bool isWhole) => (_connection, Past, IsWhole) = (connection, past, isWhole);
 
-    public int Edition { get; }
+    public Past Past { get; }
 
     public bool IsWhole { get; }
 
-    public IReadOnlyList<LeftBehind> LeftBehind => Store.LeftBehind.In(_connection);
+    public long Steps => (long)DataFile.Run(_connection, "SELECT count(*) FROM steps")!; // A count is never nothing.
 
     /// <param name="file">Is changed: looking at a file with a log does so.</param>
     /// <param name="uncounted">The edition of data that have none.</param>
@@ -47,8 +48,7 @@ internal sealed class Layer : IDisposable
             }
         }
 
-        Layer With(SqliteConnection connection, bool isWhole) =>
-            new(connection, DataFile.EditionOf(connection) is > 0 and var edition ? edition : uncounted, isWhole);
+        Layer With(SqliteConnection connection, bool isWhole) => new(connection, Past.Of(connection, uncounted), isWhole);
     }
 
     /// <summary>
@@ -77,29 +77,30 @@ internal sealed class Layer : IDisposable
         _connection.BackupDatabase(copy);
     }
 
-    public void LayOver(SqliteConnection data)
-    {
-        foreach (var table in Texts(data, "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT IN ('steps', 'replies') AND name NOT LIKE 'sqlite%'"))
-        {
-            var key = string.Join(", ", Texts(data, $"SELECT name FROM pragma_table_info('{table}') WHERE pk > 0 ORDER BY pk"));
-            var old = new HashSet<string>();
-            if (_isMixture)
-            {
-                Read($"old.{table}", key, row => old.Add(Print(row)));
-            }
+    /// <summary>Over data that have gone the same way, but not as far.</summary>
+    public void LayOver(SqliteConnection data) => Lay(data, isBeside: false, static _ => true);
 
-            using var transaction = data.BeginTransaction();
-            using var insert = data.CreateCommand();
-            insert.Transaction = transaction;
-            Read($"main.{table}", key, row =>
-            {
-                if (old.Count == 0 || !old.Contains(Print(row)))
-                {
-                    Insert(insert, table, row);
-                }
-            });
-            transaction.Commit();
-        }
+    /// <summary>
+    /// Beside data that have gone on by themselves. What a child has won in either of them is there afterwards, and where they
+    /// differ, what was changed since they parted is right.
+    /// </summary>
+    public void LayBeside(SqliteConnection data)
+    {
+        using var mine = new Data(data);
+        using var theirs = new Data(_connection);
+        // Afterwards nobody could tell in which game a child was last.
+        Purse.GiveBackUnplayed(mine);
+        Purse.GiveBackUnplayed(theirs);
+        var past = Past.Of(data);
+        var (here, there) = (past.PartedFrom(Past), Past.PartedFrom(past));
+        var (memory, parted) = here > there ? (mine, here) : (theirs, there);
+        var children = ChildState.Now(theirs);
+        var both = ChildState.Now(mine).Where(child => children.ContainsKey(child.Key))
+            .Select(child => (Child: child.Key, Mine: child.Value, Theirs: children[child.Key], Then: ChildState.Then(memory, child.Key, parted))).ToList();
+        var unchanged = both.Where(static child => !child.Theirs.HasChangedSince(child.Then)).Select(static child => child.Child).ToHashSet();
+
+        Lay(data, isBeside: true, child => !unchanged.Contains(child));
+        both.ForEach(child => child.Mine.With(child.Theirs, child.Then).Save(mine, child.Child));
     }
 
     public void Dispose() => _connection.Dispose();
@@ -132,30 +133,29 @@ internal sealed class Layer : IDisposable
         }
     }
 
-    private static void Insert(SqliteCommand insert, string table, SqliteDataReader row)
+    private void Lay(SqliteConnection data, bool isBeside, Func<string, bool> isNewer)
     {
-        var columns = Enumerable.Range(0, row.FieldCount).Select(row.GetName).ToArray();
-        if (insert.CommandText.Length == 0)
+        foreach (var table in Texts(data, "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT IN ('steps', 'replies') AND name NOT LIKE 'sqlite%'"))
         {
-            insert.CommandText = $"INSERT OR REPLACE INTO {table} ({string.Join(", ", columns)}) VALUES ({string.Join(", ", columns.Select(column => ValueOf(column, columns, table)))})";
-        }
+            var columns = Texts(data, $"SELECT name FROM pragma_table_info('{table}')");
+            var key = string.Join(", ", Texts(data, $"SELECT name FROM pragma_table_info('{table}') WHERE pk > 0 ORDER BY pk"));
+            var old = new HashSet<string>();
+            if (_isMixture)
+            {
+                Read($"old.{table}", key, row => old.Add(Print(row)));
+            }
 
-        insert.Parameters.Clear();
-        insert.Parameters.AddRange(columns.Select((column, i) => new SqliteParameter($"@{column}", row[i])));
-        try
-        {
-            insert.ExecuteNonQuery();
-        }
-        catch (SqliteException e) when (e.SqliteErrorCode is SQLitePCL.raw.SQLITE_CONSTRAINT or SQLitePCL.raw.SQLITE_MISMATCH)
-        {
-            // This row was damaged itself.
+            using var laid = new LaidTable(data, table, isBeside);
+            Read($"main.{table}", key, row =>
+            {
+                if (old.Count == 0 || !old.Contains(Print(row)))
+                {
+                    laid.Lay(row, !columns.Contains("profile") || isNewer($"{row["profile"]}"));
+                }
+            });
+            laid.Save();
         }
     }
-
-    /// <summary>A number is only a place in a list. Where another pet or child has it meanwhile, both stay.</summary>
-    private static string ValueOf(string column, string[] columns, string table) => column == "number" && columns.Contains("uuid")
-        ? $"CASE WHEN EXISTS (SELECT 1 FROM {table} WHERE number = @number AND uuid <> @uuid) THEN NULL ELSE @number END"
-        : $"@{column}";
 
     private static List<string> Texts(SqliteConnection connection, string sql)
     {

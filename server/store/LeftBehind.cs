@@ -1,25 +1,12 @@
-using Microsoft.Data.Sqlite;
-
 namespace Kivo.Server.Store;
 
 /// <summary>
 /// The parents went on from an earlier day. What was counted since then, until they chose, is in none of the later data, and
 /// isn't to come back by itself.
 /// </summary>
-internal readonly record struct LeftBehind(int Since, int Until)
+/// <param name="Start">The start of the game to which these editions belong; empty where nobody noted it.</param>
+internal readonly record struct LeftBehind(int Since, int Until, string Start)
 {
-    public static IReadOnlyList<LeftBehind> In(SqliteConnection connection)
-    {
-        try
-        {
-            using var data = new Data(connection);
-            return data.All($"SELECT since, until FROM left_behind", static row => new LeftBehind(row.GetInt32(0), row.GetInt32(1)));
-        }
-        catch (SqliteException)
-        {
-            return []; // Nobody knows any more.
-        }
-    }
-
-    public bool Has(int edition) => edition > Since && edition <= Until;
+    /// <param name="start">Null where that is lost.</param>
+    public bool Has(string? start, int edition) => (start is null || Start.Length == 0 || Start == start) && edition > Since && edition <= Until;
 }

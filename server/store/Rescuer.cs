@@ -1,23 +1,31 @@
 using System.Globalization;
+using Microsoft.Data.Sqlite;
 
 namespace Kivo.Server.Store;
 
 /// <summary>
-/// Makes new data out of all files that can still be read: what any of them knows is there afterwards, and where they differ, the
-/// newest one is right. The old data leave their place only when the new ones are complete, so what breaks off is done anew at
-/// the next start.
+/// Puts the sum of all files into the place of data that are damaged, gone, or know less than others. The old data leave their place
+/// only when the new ones are complete, so what breaks off is done anew at the next start. The parents are asked how to go on.
 /// </summary>
 internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
 {
     private const string OldName = "family-damaged-";
+    private const string Found = "found";
 
     private readonly string _folder = Path.GetDirectoryName(file)!; // A file's name with its folder.
 
     /// <summary>New data that are complete, but not in their place yet.</summary>
     private string Complete => Path.Combine(_folder, "family-rescued.db");
 
-    /// <summary>Stays until the parents have said how to go on: where the old data are kept, and the edition of the new ones.</summary>
+    /// <summary>
+    /// Stays until the parents have said how to go on: where the old data are kept, the edition of the new ones, and whether
+    /// nothing was damaged.
+    /// </summary>
     private string Question => Path.Combine(_folder, "question-to-parents");
+
+    private string Work => Path.Combine(_folder, "rescue");
+
+    private FileSum Sum => new(Work, days, Damaged);
 
     private IReadOnlyList<string> Damaged => Directory.GetFiles(_folder, $"{OldName}*.db");
 
@@ -30,36 +38,107 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
     /// <summary>Null where there were none.</summary>
     public string? OldData => IsAsking && File.ReadAllLines(Question).FirstOrDefault() is { } kept && kept.StartsWith(OldName, StringComparison.Ordinal) ? Path.Combine(_folder, kept) : null;
 
+    /// <summary>Nothing was damaged: the family has played with other files, too.</summary>
+    public bool HasFound => IsAsking && File.ReadAllLines(Question).ElementAtOrDefault(2) == Found;
+
     /// <summary>Whether the data are gone or empty, and others know of them.</summary>
     public bool AreMissing => (!File.Exists(file) || new FileInfo(file).Length == 0) && (days.Copies.Count > 0 || Damaged.Count > 0);
+
+    /// <summary>
+    /// Whether the log of other data lies beside the file, as when somebody brings back a backup after the power went, or a file that
+    /// has been elsewhere. Whoever opened them together would get a mixture.
+    /// </summary>
+    public bool HasForeignLog
+    {
+        get
+        {
+            var isForeign = false;
+            if (File.Exists(file) && File.Exists(file + "-wal"))
+            {
+                InWork(() =>
+                {
+                    var layers = FileSum.Open(file, Path.Combine(Work, "data"), days.Uncounted).ToList();
+                    isForeign = layers.Count > 1;
+                    layers.ForEach(static layer => layer?.Dispose());
+                });
+            }
+
+            return isForeign;
+        }
+    }
 
     public void ForgetQuestion() => File.Delete(Question);
 
     /// <summary>What an earlier start has begun.</summary>
     public void Finish()
     {
+        Delete(Work);
         if (File.Exists(Complete))
         {
             PutInPlace();
         }
     }
 
-    public void Replace()
+    /// <summary>Of data that are damaged or gone.</summary>
+    public void Replace() => InWork(() =>
     {
-        var work = Path.Combine(_folder, "rescue");
-        Delete(work);
-        Directory.CreateDirectory(work);
+        var saved = Path.Combine(Work, "saved");
+        var edition = Sum.Make(file, saved);
+        Ask([File.Exists(file) ? FreeName() : "", edition.ToString(CultureInfo.InvariantCulture)]);
+        File.Move(saved, Complete, overwrite: true);
+        PutInPlace();
+    });
+
+    /// <summary>
+    /// Nothing is damaged, but there are copies that the data don't know: somebody has played with another file of the family, or
+    /// with an older game. The data get everything, in one step; what they were stays among the copies. The parents are asked only
+    /// where it makes a difference to their children.
+    /// </summary>
+    public void Complement(SqliteConnection data) => InWork(() =>
+    {
+        var (now, saved) = (Path.Combine(Work, "now"), Path.Combine(Work, "saved"));
+        days.Keep(data, Asked);
+        using (var copy = DataFile.Connect(now))
+        {
+            data.BackupDatabase(copy);
+            DataFile.Run(copy, "PRAGMA journal_mode = DELETE");
+        }
+
+        var edition = Sum.Make(now, saved);
+        using var sum = DataFile.Connect(saved);
+        if (!ChildrenIn(sum).SequenceEqual(ChildrenIn(data)))
+        {
+            Ask(["", edition.ToString(CultureInfo.InvariantCulture), Found]);
+        }
+
+        sum.BackupDatabase(data);
+    });
+
+    private static IReadOnlyList<ChildThen> ChildrenIn(SqliteConnection connection)
+    {
+        using var data = new Data(connection);
+        return ChildThen.All(data);
+    }
+
+    /// <summary>What is half written is no question.</summary>
+    private void Ask(string[] lines)
+    {
+        var unfinished = Path.Combine(Work, "question");
+        File.WriteAllLines(unfinished, lines);
+        File.Move(unfinished, Question, overwrite: true);
+    }
+
+    private void InWork(Action deed)
+    {
+        Delete(Work);
+        Directory.CreateDirectory(Work);
         try
         {
-            var saved = Path.Combine(work, "saved");
-            var edition = AddUp(work, saved);
-            File.WriteAllLines(Question, [File.Exists(file) ? FreeName() : "", edition.ToString(CultureInfo.InvariantCulture)]);
-            File.Move(saved, Complete, overwrite: true);
-            PutInPlace();
+            deed();
         }
         finally
         {
-            Delete(work);
+            Delete(Work);
         }
     }
 
@@ -84,87 +163,6 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
         var today = clock.GetLocalNow().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
         // Of a file that was deleted, the log alone was kept.
         return Enumerable.Range(1, int.MaxValue).Select(number => $"{OldName}{today}-{number:00}.db").First(name => Directory.GetFiles(_folder, $"{name}*").Length == 0);
-    }
-
-    /// <returns>The edition of the sum.</returns>
-    private int AddUp(string work, string saved)
-    {
-        var layers = OpenAll(work);
-        try
-        {
-            // All of them are laid over it, itself too. So it only has to know the tables.
-            layers.LastOrDefault(static layer => layer.IsWhole)?.CopyTo(saved);
-            using var data = DataFile.Open(saved);
-            DataFile.Run(data, "PRAGMA foreign_keys = OFF");
-            layers.ForEach(layer => layer.LayOver(data));
-            LostRows.BringBack(data);
-            var edition = Math.Max(days.Newest, layers.Count > 0 ? layers[^1].Edition : 0) + 1;
-            DataFile.SetEdition(data, edition);
-            // One file, without a log beside it.
-            DataFile.Run(data, "PRAGMA journal_mode = DELETE");
-            return edition;
-        }
-        finally
-        {
-            layers.ForEach(static layer => layer.Dispose());
-        }
-    }
-
-    /// <summary>The newest last, without what parents have left behind.</summary>
-    private List<Layer> OpenAll(string work)
-    {
-        var all = days.Copies.Select(static copy => (File: copy, Uncounted: GoodDays.EditionOf(copy)))
-            .Concat(Damaged.Select(static old => (File: old, Uncounted: 0)))
-            .Append((File: file, Uncounted: days.Uncounted))
-            .Where(static source => File.Exists(source.File))
-            .SelectMany((source, i) => Open(source.File, Path.Combine(work, $"{i}"), source.Uncounted)).OfType<Layer>()
-            .OrderByDescending(static layer => layer.Edition).ThenByDescending(static layer => layer.IsWhole)
-            .ToList();
-        var (layers, leftBehind) = (new List<Layer>(), new List<LeftBehind>());
-        foreach (var layer in all)
-        {
-            if (leftBehind.Exists(stretch => stretch.Has(layer.Edition)))
-            {
-                layer.Dispose();
-                continue;
-            }
-
-            layers.Insert(0, layer);
-            leftBehind.AddRange(layer.LeftBehind);
-        }
-
-        return layers;
-    }
-
-    private static IEnumerable<Layer?> Open(string source, string copy, int uncounted)
-    {
-        try
-        {
-            using var readable = File.OpenRead(source);
-            readable.CopyTo(Stream.Null);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            return []; // The disk has lost it. Where only the work has no room, the next line says so.
-        }
-
-        File.Copy(source, copy);
-        if (!File.Exists(source + "-wal"))
-        {
-            return [Layer.Open(copy, uncounted)];
-        }
-
-        File.Copy(source + "-wal", copy + "-wal");
-        if (!DataFile.IsOlderThanItsLog(copy))
-        {
-            return [Layer.Open(copy, uncounted)];
-        }
-
-        var alone = copy + "-alone";
-        File.Copy(source, alone);
-        var (old, mixture) = (Layer.Open(alone, uncounted), Layer.Open(copy, uncounted));
-        mixture?.Subtract(alone);
-        return [old, mixture];
     }
 
     private static void Delete(string folder)

@@ -57,7 +57,7 @@ public sealed class TestHome : IDisposable
     {
         GiveTo = Service.GiveFamilyTo,
         Rescue = Service.Rescue is { } rescue
-            ? new(rescue.DamagedFile, new(null, Tell(rescue.Saved), Service.GoOn), [.. rescue.Days.Select(day => new DataDay(day.Day, Tell(day.Children), () => Service.GoOnFrom(day)))])
+            ? new(rescue.IsDamage, rescue.DamagedFile, new(null, Tell(rescue.Saved), Service.GoOn), [.. rescue.Days.Select(day => new DataDay(day.Day, Tell(day.Children), () => Service.GoOnFrom(day)))])
             : null,
     };
 

@@ -6,9 +6,17 @@ public static class Accident
     /// <param name="family">The folder whose files are struck.</param>
     /// <param name="data">The service's folder in it.</param>
     /// <param name="random">Chooses the file and the deed.</param>
+    /// <param name="elsewhere">The family's file, with which somebody has played on another computer since.</param>
     /// <returns>What happened, and to which file.</returns>
-    public static string Happen(string family, string data, Random random)
+    public static string Happen(string family, string data, Random random, string? elsewhere = null)
     {
+        if (elsewhere is not null && random.Next(6) == 0)
+        {
+            // Whoever brings it back copies it over the other one, and knows of no log.
+            File.Copy(elsewhere, Path.Combine(data, "family.db"), overwrite: true);
+            return "family.db brought back from elsewhere";
+        }
+
         var files = Directory.GetFiles(family, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal).ToArray();
         var copies = files.Where(static file => file.Contains("good-days", StringComparison.Ordinal)).ToArray();
         // Most often it is the data themselves or their newest copy, which matter most.

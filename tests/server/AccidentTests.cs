@@ -4,8 +4,9 @@ using Microsoft.Data.Sqlite;
 namespace Kivo.Server.Tests;
 
 /// <summary>
-/// Accidents seldom come alone. Whatever happens to any two files, with some starts in between that nobody answers: what a file
-/// still knows that can be read is there afterwards. MISFORTUNES tells how many pairs, SEED where to begin.
+/// Accidents seldom come alone. Whatever happens to any two files, with some starts in between that nobody answers and of which each
+/// may end with a kill: what a file still knows that can be read is there afterwards. MISFORTUNES tells how many pairs, SEED where
+/// to begin.
 /// </summary>
 public class AccidentTests
 {
@@ -16,7 +17,7 @@ public class AccidentTests
         var count = int.Parse(Environment.GetEnvironmentVariable("MISFORTUNES") ?? "40", CultureInfo.InvariantCulture);
         await using var family = await Family.Start();
         var before = Directory.CreateTempSubdirectory("before").FullName;
-        var (closed, killed) = (Path.Combine(before, "closed"), Path.Combine(before, "killed"));
+        var (closed, killed, elsewhere) = (Path.Combine(before, "closed"), Path.Combine(before, "killed"), Path.Combine(before, "elsewhere"));
         var life = new List<Belongings>();
         for (var day = 0; day < 4; day++)
         {
@@ -27,6 +28,14 @@ public class AccidentTests
 
         await family.Service.DisposeAsync();
         Copy(family.DataFolder, closed);
+        await family.StartService();
+        var atHome = life.Count;
+        await Live(5);
+        await family.Service.DisposeAsync();
+        File.Copy(DataOf(family), elsewhere);
+        life.RemoveRange(atHome, life.Count - atHome);
+        Directory.Delete(family.DataFolder, recursive: true);
+        Copy(closed, family.DataFolder);
         await family.StartService();
         await Live(4);
         Copy(family.DataFolder, killed);
@@ -42,9 +51,11 @@ public class AccidentTests
 
             // After a game that was closed, no single accident costs anything at all.
             var certain = isClosed ? Belongings.Of([DataOf(family)], AgeOf) : new();
+            var isElsewhere = false;
             for (var accident = 0; accident < 2; accident++)
             {
-                story.Add(Accident.Happen(family.DataFolder, family.DataFolder, random));
+                story.Add(Accident.Happen(family.DataFolder, family.DataFolder, random, elsewhere));
+                isElsewhere |= story[^1].Contains("elsewhere", StringComparison.Ordinal);
                 var starts = accident == 1 ? 1 : random.Next(2) * random.Next(11);
                 for (var start = 0; start < starts; start++)
                 {
@@ -52,6 +63,12 @@ public class AccidentTests
                     await family.StartService();
                     story.Add("started");
                     var now = Belongings.Of([DataOf(family)], AgeOf);
+                    if (isElsewhere)
+                    {
+                        readable.ForgetWhatChanges();
+                        certain.ForgetWhatChanges();
+                    }
+
                     if (readable.MissingIn(now, life) + certain.MissingIn(now, life) is { Length: > 0 } missing)
                     {
                         lost.Add($"{string.Join(", ", story)}: {missing}");
@@ -65,11 +82,21 @@ public class AccidentTests
                         story.Add("played");
                     }
 
-                    await family.Service.DisposeAsync();
+                    isClosed = random.Next(2) == 0;
+                    if (isClosed)
+                    {
+                        await family.Service.DisposeAsync();
+                    }
+                    else
+                    {
+                        await Kill();
+                        story.Add("killed");
+                    }
+
                     family.Clock.Step(TimeSpan.FromDays(random.Next(2)));
                 }
 
-                certain = starts > 0 ? Belongings.Of([DataOf(family)], AgeOf) : new();
+                certain = starts > 0 && isClosed ? Belongings.Of([DataOf(family)], AgeOf) : new();
             }
 
             life.RemoveRange(lived, life.Count - lived);
@@ -77,6 +104,16 @@ public class AccidentTests
 
         Directory.Delete(before, recursive: true);
         Assert.True(lost.Count == 0, string.Join("\n", lost));
+
+        // The computer is switched off: what is on the disk in that moment is all there is.
+        async Task Kill()
+        {
+            var disk = Path.Combine(before, "disk");
+            Copy(family.DataFolder, disk);
+            await family.Service.DisposeAsync();
+            Directory.Delete(family.DataFolder, recursive: true);
+            Directory.Move(disk, family.DataFolder);
+        }
 
         // A day with something of everything. The child's name tells how far it is.
         async Task Live(int day)

@@ -71,6 +71,9 @@ public sealed class Belongings
         return sum;
     }
 
+    /// <summary>Somebody has played elsewhere, so the last word on names and tickets is made of two.</summary>
+    public void ForgetWhatChanges() => _changing.Clear();
+
     /// <summary>Empty where nothing is.</summary>
     /// <param name="later">What is there now.</param>
     /// <param name="life">All that ever was, in its order: something newer than this is as good.</param>

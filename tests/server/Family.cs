@@ -34,14 +34,16 @@ internal sealed class Family(string dataFolder) : IAsyncDisposable, IDisposable
     {
         var family = new Family(Directory.CreateTempSubdirectory("family").FullName);
         await family.StartService();
-        var account = await family.Call<AcAccount.CreateFreemiumAccountResponse>(new AcAccount.CreateFreemiumAccountRequest
-        {
-            Username = Seed,
-            UsernameType = AcAccount.UsernameType.DeviceId,
-        });
-        family.Token = account.Token;
-        family.Child = (await family.Call<PsProfile.CreateDefaultChildResponse>(new PsProfile.CreateDefaultChildRequest())).ProfileUuid;
+        await family.Join(Seed);
         return family;
+    }
+
+    /// <summary>A computer of this name signs in for the first time, and gets a child.</summary>
+    public async Task Join(string seed)
+    {
+        var account = await Call<AcAccount.CreateFreemiumAccountResponse>(new AcAccount.CreateFreemiumAccountRequest { Username = seed, UsernameType = AcAccount.UsernameType.DeviceId });
+        Token = account.Token;
+        Child = (await Call<PsProfile.CreateDefaultChildResponse>(new PsProfile.CreateDefaultChildRequest())).ProfileUuid;
     }
 
     public async Task StartService(LocalServiceOptions? options = null)
@@ -58,6 +60,9 @@ internal sealed class Family(string dataFolder) : IAsyncDisposable, IDisposable
 
     /// <summary>The same family at another service.</summary>
     public Family Beside(string address) => new(DataFolder) { Address = address, Token = Token, Child = Child };
+
+    /// <summary>The same family at another computer, on which nobody has played yet.</summary>
+    public Family Elsewhere() => new(Directory.CreateTempSubdirectory("family").FullName) { Token = Token, Child = Child };
 
     /// <summary>The new service answers where the old one did, as a game that plays on expects.</summary>
     public async Task Restart()

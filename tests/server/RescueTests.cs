@@ -259,10 +259,13 @@ public class RescueTests
         Assert.False(family.Service.GiveFamilyTo(Family.Seed));
         await family.Play("farm", 1, stars: 3);
         await TakeFace();
-        var (first, second) = (family.Child, await Join("after the name was lost before"));
+        var first = family.Child;
+        await family.Join("after the name was lost before");
+        var second = family.Child;
         await TakeFace();
         await family.Play("farm", 1, stars: 3);
-        var stranger = await Join("another program");
+        await family.Join("another program");
+        var stranger = family.Child;
         await family.Call<AcAccount.CreateTestAccountResponse>(new AcAccount.CreateTestAccountRequest { Username = "mum@example.com", Password = "swordfish" });
         family.Token = (await family.Call<AcAccount.LoginResponse>(new AcAccount.LoginRequest { Username = "mum@example.com", Password = "swordfish" })).Token;
         family.Child = (await family.Call<PsProfile.CreateDefaultChildResponse>(new PsProfile.CreateDefaultChildRequest())).ProfileUuid;
@@ -280,12 +283,6 @@ public class RescueTests
         Assert.Equal(2, faces.Profiles.Values.Select(static child => child.ProfileDetails.Avatar).Distinct().Count());
 
         Task TakeFace() => family.Call<PsProfile.UpdateResponse>(new PsProfile.UpdateRequest { ProfileUuid = family.Child, ProfileDetails = new() { Avatar = "2" } });
-
-        async Task<string> Join(string seed)
-        {
-            family.Token = (await family.Call<AcAccount.CreateFreemiumAccountResponse>(new AcAccount.CreateFreemiumAccountRequest { Username = seed, UsernameType = AcAccount.UsernameType.DeviceId })).Token;
-            return family.Child = (await family.Call<PsProfile.CreateDefaultChildResponse>(new PsProfile.CreateDefaultChildRequest())).ProfileUuid;
-        }
     }
 
     [Fact]

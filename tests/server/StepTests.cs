@@ -45,16 +45,16 @@ public class StepTests
         await family.Service.DisposeAsync();
         var file = Path.Combine(family.DataFolder, "family.db");
         Do(file, """
-            DROP TABLE replies;
-            DROP TABLE left_behind;
-            DELETE FROM steps WHERE name LIKE 'store/%';
+            DROP TABLE hamsters;
+            DROP TABLE hamster_homes;
+            DELETE FROM steps WHERE name LIKE 'hamster/%';
             CREATE TABLE songs (name TEXT);
             INSERT INTO songs VALUES ('heard');
             INSERT INTO steps VALUES ('songs/2100-01-01-0000-songs');
             """);
 
         await family.StartService();
-        await family.Call<PsProfile.CreateDefaultChildResponse>(new PsProfile.CreateDefaultChildRequest(), callId: "kept in replies");
+        await family.Call<PsHamster.InitializeResponse>(new PsHamster.InitializeRequest { ProfileUuid = family.Child });
         Assert.Empty(family.Log);
         await family.Service.DisposeAsync();
         Assert.Equal(["heard"], Read(file, "SELECT name FROM songs"));

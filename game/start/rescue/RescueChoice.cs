@@ -8,7 +8,7 @@ using Zerin.State;
 namespace App.Start.Rescue;
 
 /// <summary>
-/// Tells the parents that their data were damaged, and lets them choose how to go on. What could be saved is chosen already, so a
+/// Tells the parents what happened to their data, and lets them choose how to go on. What could be saved is chosen already, so a
 /// child who taps its way through loses nothing; any other day asks for a grown-up.
 /// </summary>
 internal static class RescueChoice

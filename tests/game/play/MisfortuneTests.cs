@@ -178,7 +178,7 @@ public sealed class MisfortuneTests : IDisposable
             }
 
             using var home = new TestHome(family);
-            using var path = new PathVisit(home, home.Service.Rescue is null ? "" : "was damaged");
+            using var path = new PathVisit(home, home.Service.Rescue is { } rescue ? (rescue.IsDamage ? "was damaged" : "has found more") : "");
             var missing = readable.MissingIn(Belongings.Of([Path.Combine(data, "family.db")], AgeOf), life: []);
             Assert.True(missing.Length == 0, $"{i}, {story}: {missing}");
         }

@@ -1,0 +1,137 @@
+using Kivo.Server.Accounts;
+using Microsoft.Data.Sqlite;
+
+namespace Kivo.Server.Store;
+
+/// <summary>
+/// Adds up all files of a family that can still be read: what any of them knows is there afterwards, and where they differ, the
+/// newest one is right. Files that have gone on beside each other are added up each way by itself first.
+/// </summary>
+/// <param name="work">An empty folder.</param>
+/// <param name="days">With the copies.</param>
+/// <param name="damaged">Data of earlier accidents.</param>
+internal sealed class FileSum(string work, GoodDays days, IReadOnlyList<string> damaged)
+{
+    /// <param name="now">The data themselves.</param>
+    /// <param name="saved">Where the sum is to be.</param>
+    /// <returns>Its edition.</returns>
+    public int Make(string now, string saved)
+    {
+        var layers = OpenAll(now);
+        try
+        {
+            var ways = WaysOf(layers);
+            AddUp(ways.FirstOrDefault() ?? [], saved);
+            foreach (var (i, way) in ways.Skip(1).Index())
+            {
+                var beside = Path.Combine(work, $"way-{i}");
+                AddUp(way, beside);
+                using var layer = Layer.Open(beside, uncounted: 0);
+                using var sum = OpenUnbound(saved);
+                layer!.LayBeside(sum); // It was written a moment ago.
+            }
+
+            using var data = OpenUnbound(saved);
+            if (ways.Count > 1)
+            {
+                using var people = new Data(data);
+                Families.Unite(people);
+            }
+
+            LostRows.BringBack(data);
+            var edition = Math.Max(days.Newest, layers.Select(static layer => layer.Past.Edition).DefaultIfEmpty().Max()) + 1;
+            Past.Join(data, layers.Select(static layer => layer.Past), edition);
+            DataFile.SetEdition(data, edition);
+            // One file, without a log beside it.
+            DataFile.Run(data, "PRAGMA journal_mode = DELETE");
+            return edition;
+        }
+        finally
+        {
+            layers.ForEach(static layer => layer.Dispose());
+        }
+    }
+
+    /// <summary>More than one where an older or a foreign log lies beside the file.</summary>
+    public static IEnumerable<Layer?> Open(string source, string copy, int uncounted)
+    {
+        try
+        {
+            using var readable = File.OpenRead(source);
+            readable.CopyTo(Stream.Null);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return []; // The disk has lost it. Where only the work has no room, the next line says so.
+        }
+
+        File.Copy(source, copy);
+        if (!File.Exists(source + "-wal"))
+        {
+            return [Layer.Open(copy, uncounted)];
+        }
+
+        var alone = copy + "-alone";
+        File.Copy(source, alone);
+        File.Copy(source + "-wal", copy + "-wal");
+        var isOlder = DataFile.IsOlderThanItsLog(copy);
+        var (old, both) = (Layer.Open(alone, uncounted), Layer.Open(copy, uncounted));
+        if (!isOlder && both is { IsWhole: true } && (old is null || both.Past.Knows(old.Past)))
+        {
+            old?.Dispose();
+            return [both];
+        }
+
+        both?.Subtract(alone);
+        return [old, both];
+    }
+
+    private static void AddUp(List<Layer> way, string saved)
+    {
+        // All of them are laid over it, itself too. So it only has to know the tables, also those of a newer game.
+        way.Where(static layer => layer.IsWhole).OrderBy(static layer => layer.Steps).LastOrDefault()?.CopyTo(saved);
+        using var data = OpenUnbound(saved);
+        way.ForEach(layer => layer.LayOver(data));
+    }
+
+    /// <summary>A row may come before the one to which it belongs.</summary>
+    private static SqliteConnection OpenUnbound(string file)
+    {
+        var data = DataFile.Open(file);
+        DataFile.Run(data, "PRAGMA foreign_keys = OFF");
+        return data;
+    }
+
+    /// <summary>
+    /// Files that have gone on from each other are one way, the newest last, without what parents have left behind. Usually there
+    /// is only one.
+    /// </summary>
+    /// <param name="layers">The newest first.</param>
+    private static List<List<Layer>> WaysOf(List<Layer> layers)
+    {
+        var ways = new List<List<Layer>>();
+        foreach (var layer in layers)
+        {
+            var own = ways.Where(way => way[^1].Past.Continued.Knows(layer.Past) || way[^1].Past.HasLeft(layer.Past)).ToList();
+            if (own.Count == 0)
+            {
+                ways.Insert(0, [layer]);
+            }
+
+            own.Where(way => !way.Exists(newer => newer.Past.HasLeft(layer.Past))).ToList().ForEach(way => way.Insert(0, layer));
+        }
+
+        return ways;
+    }
+
+    /// <summary>The newest first.</summary>
+    private List<Layer> OpenAll(string now) =>
+    [
+        .. days.Copies.Select(static copy => (File: copy, Uncounted: GoodDays.EditionOf(copy)))
+            .Concat(damaged.Select(static old => (File: old, Uncounted: 0)))
+            .Prepend((File: now, Uncounted: days.Uncounted))
+            .Where(static source => File.Exists(source.File))
+            .SelectMany((source, i) => Open(source.File, Path.Combine(work, $"{i}"), source.Uncounted)).OfType<Layer>()
+            .OrderByDescending(static layer => layer.Past.Edition).ThenByDescending(static layer => layer.IsWhole),
+    ];
+}
