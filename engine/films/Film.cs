@@ -27,6 +27,7 @@ internal sealed class Film : IDisposable
     private float _feet;
     private float _time;
     private Vector3 _view = new(0, 0, 1);
+    private double? _lastWord;
 
     public required double Seconds { get; init; }
     public required Texture? Ground { get; init; }
@@ -55,6 +56,12 @@ internal sealed class Film : IDisposable
 
     /// <summary>The point to which the middle of the screen looks, and how near.</summary>
     public required Keys<Vector3> Views { get; init; }
+
+    /// <summary>The second in which the last voice ends and the last text has been read; the film's end where there is neither.</summary>
+    public double LastWord => _lastWord ??= Sounds
+        .Where(static sound => sound.Speaker is { Length: > 0 }).Select(static sound => sound.End)
+        .Concat(Captions.Select(static caption => caption.To))
+        .DefaultIfEmpty(Seconds).Max();
 
     private static Sprite Shadow => Game.Current.Single<FilmShadow>().Sprite;
 

@@ -86,6 +86,9 @@ public sealed class VideoPlayer : Component
     /// <summary>What is to be read below it. Only films have such texts, and only once they have started.</summary>
     public IReadOnlyList<Caption> Captions => _film?.Film?.Captions ?? [];
 
+    /// <summary>The second from which on nobody speaks any more. Only films tell; a video speaks to its end.</summary>
+    public double LastWord => Math.Min(_film?.Film?.LastWord ?? Length, Length);
+
     public long FrameCount => (long)Math.Round(Length * _framesPerSecond);
 
     internal IEnumerable<string> Said => IsPlaying ? _film?.Film?.SaidAt(_seconds) ?? [] : [];

@@ -14,7 +14,6 @@ internal sealed class FilmActivity<T> : Activity where T : IMessage<T>, new()
 
     private readonly CompletionTracking _watched = new();
     private bool _isToBeSeen;
-    private float? _share;
 
     /// <summary>Where the film lies, after the address of all content.</summary>
     public required Func<T, string> PathOf { get; init; }
@@ -23,7 +22,7 @@ internal sealed class FilmActivity<T> : Activity where T : IMessage<T>, new()
 
     public required PlayerControls Controls { get; init; }
 
-    protected override GameResult? Result => _share is { } share ? Rate(share) : null;
+    protected override GameResult? Result => _watched.Share is { } share ? Rate(share) : null;
 
     protected override (float Earned, float Possible)? Rating => (MathF.Min(_watched.WatchTime, Player.VideoLength), Player.VideoLength);
 
@@ -46,11 +45,11 @@ internal sealed class FilmActivity<T> : Activity where T : IMessage<T>, new()
         await film;
         Player.SetControlVisibility(false);
         Audio.KillAllAudio();
-        _share = MathF.Min(1, _watched.ShareOf(Player.VideoLength));
+        _watched.End(Player.VideoLength);
         await End(ct);
     }
 
-    protected override void OnUpdate() => _watched.OnUpdate(Player);
+    protected override void OnUpdate() => _watched.OnUpdate(Player, Player.LastWord);
 
     /// <summary>The clouds stay until there is something to see, and nothing is missed behind them.</summary>
     private Task WaitAtFirstPicture()

@@ -28,7 +28,7 @@ internal sealed class SongActivity : Activity
     private readonly CompletionTracking _listened = new();
     private AudioClip? _song;
     private Texture? _cover;
-    private float? _share;
+    private float _lastWord;
 
     public required SongPlayerWrapper Player { get; init; }
 
@@ -46,7 +46,7 @@ internal sealed class SongActivity : Activity
     /// <summary>To be seen while nobody sings.</summary>
     public required BandNotes Notes { get; init; }
 
-    protected override GameResult? Result => _share is { } share ? new(StarsOfShares.FirstOrDefault(step => share >= step.Share).Stars, share) : null;
+    protected override GameResult? Result => _listened.Share is { } share ? new(StarsOfShares.FirstOrDefault(step => share >= step.Share).Stars, share) : null;
 
     protected override (float Earned, float Possible)? Rating => _song is null ? null : (MathF.Min(_listened.WatchTime, Player.VideoLength), Player.VideoLength);
 
@@ -58,6 +58,7 @@ internal sealed class SongActivity : Activity
         await Fetch(song, ct);
         Card.Show(song.Name, _cover, song.Lyrics.FirstOrDefault()?.StartTime ?? 0);
         Lyrics.Load(song.Lyrics, _song!.Words); // Without a song the flow has ended.
+        _lastWord = song.Lyrics.Select(static line => line.EndTime).DefaultIfEmpty(_song.Length).Max();
         await SetStage(content.Videos?.Practice, _song.Singers).WaitAsync(ct);
         await MakeScoreScreen(ct);
         await Reveal(ct);
@@ -66,13 +67,13 @@ internal sealed class SongActivity : Activity
         await Sing(_song, ct);
         Player.SetControlVisibility(false);
         Audio.KillAllAudio();
-        _share = _listened.ShareOf(Player.VideoLength);
+        _listened.End(Player.VideoLength);
         await End(ct);
     }
 
     protected override void OnUpdate()
     {
-        _listened.OnUpdate(Player);
+        _listened.OnUpdate(Player, _lastWord);
         Lyrics.MoveTo(Player.Position);
         Stage.MoveTo(Player.Position);
         Card.MoveTo(Player.Position);

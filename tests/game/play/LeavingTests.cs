@@ -4,8 +4,10 @@ using App.Activities.Speaking;
 using App.LearningPath.Scripts;
 using App.Loading;
 using App.TicketScreen.Scripts;
+using App.UI.Media.Controls;
 using Kivo.Tests.LearningPath;
 using Newtonsoft.Json.Linq;
+using Zerin.BookPlayer.V3;
 using Zerin.Engine;
 using Zerin.State;
 
@@ -24,8 +26,11 @@ public sealed class LeavingTests
 
     private const double SecondsToPopupsEnd = 2;
 
-    // There is nothing to answer: they are won when they have been seen, heard or shown.
-    private static readonly string[] WithoutAnswers = ["ANIMATION", "ART", "BOOK", "READ_TO_ME", "SONG"];
+    // It is won when it is shown.
+    private const string Painting = "ART";
+
+    // There is nothing to answer: they are won with their last word, which is said in this second.
+    private static readonly Dictionary<string, double> LastWords = new() { ["ANIMATION"] = 2, ["BOOK"] = 13.4, ["READ_TO_ME"] = 2, ["SONG"] = 5 };
 
     private enum Moment
     {
@@ -42,19 +47,19 @@ public sealed class LeavingTests
     /// <summary>One of each kind, but not the one whose film is gone: there is nothing to leave.</summary>
     public static TheoryData<int> Activities => [.. TestHome.Activities.Where(static id => id != 3001).DistinctBy(TestHome.KindOf)];
 
-    public static TheoryData<int> Questions => [.. TestHome.Activities.DistinctBy(TestHome.KindOf).Where(static id => !WithoutAnswers.Contains(TestHome.KindOf(id)))];
+    public static TheoryData<int> Won => [.. TestHome.Activities.DistinctBy(TestHome.KindOf).Where(static id => TestHome.KindOf(id) != Painting)];
 
-    /// <summary>Praise, a machine that looks, a walk: whatever comes after it is only told.</summary>
+    /// <summary>Praise, a machine that looks, a walk, the band that plays on: whatever comes after it is only told.</summary>
     [Theory]
-    [MemberData(nameof(Questions))]
-    public void Whoever_leaves_with_the_last_answer_wins_as_much_as_who_stays_to_the_end(int id)
+    [MemberData(nameof(Won))]
+    public void Whoever_leaves_with_the_last_answer_or_word_wins_as_much_as_who_stays_to_the_end(int id)
     {
         using var lessons = new OwnLessons([[[id], [id], [id]]]);
         using var home = new TestHome(options => options with { ContentFolder = lessons.Folder });
         using var path = new PathVisit(home);
-        Play(path); // The first time there may be more to do, as something is explained.
-        var (answers, won) = Play(path);
-        Assert.Equal(won, Play(path, answers).Won);
+        Play(path, id); // The first time there may be more to do, as something is explained.
+        var (answers, won) = Play(path, id);
+        Assert.Equal(won, Play(path, id, answers).Won);
         Assert.Empty(path.Faults);
 
         // Parents read nothing else: all of it was right.
@@ -93,11 +98,17 @@ public sealed class LeavingTests
     }
 
     /// <param name="path">Where the game is the next one.</param>
-    /// <param name="answers">After so many the child leaves.</param>
-    private static (int Answers, (int Stars, int Tickets) Won) Play(PathVisit path, int answers = int.MaxValue)
+    /// <param name="id">Its number.</param>
+    /// <param name="answers">After so many, or with the last word, the child leaves.</param>
+    private static (int Answers, (int Stars, int Tickets) Won) Play(PathVisit path, int id, int answers = int.MaxValue)
     {
         var before = Open(path);
         var (child, activity) = (new SkilledChild(path), path.Find<Activity>());
+        if (LastWords.TryGetValue(TestHome.KindOf(id), out var lastWord))
+        {
+            Listen(path, answers == int.MaxValue ? double.PositiveInfinity : lastWord);
+        }
+
         child.Finish(activity, answers);
 
         if (activity.IsAlive)
@@ -110,6 +121,21 @@ public sealed class LeavingTests
         path.RunUntil(() => Seen.Now() is var seen && seen.Stars > before.Stars && seen.Tickets > before.Tickets, 20, "stars and tickets");
         var now = Seen.Now();
         return (child.Answers, (now.Stars - before.Stars, now.Tickets - before.Tickets));
+    }
+
+    /// <param name="path">Where there is something to hear.</param>
+    /// <param name="until">In seconds from its beginning, or until there are stars.</param>
+    private static void Listen(PathVisit path, double until)
+    {
+        path.Uncover();
+        if (path.TryFind("ReadToMe") is { ActiveInTree: true } book)
+        {
+            path.Click(book);
+        }
+
+        path.RunUntil(() => HasStars || Place() >= until, 40, "the last word");
+
+        static double Place() => Scene.FindAll<ECSTimelineController>().FirstOrDefault()?.GetTimeValue() ?? Scene.FindAll<Component>().OfType<IPlayback>().First().Position;
     }
 
     /// <returns>What the child had before.</returns>

@@ -23,6 +23,7 @@ public sealed class BookActivity : Activity
         var payload = await RequestContent<LpBook.GetBookContentResponse>(ct);
         var bridge = BookPlayerContext.BookBridge;
         bridge.OnBackEvent += PressBackButton;
+        bridge.OnAllSaidEvent += share => _share = share;
         bridge.OnBookEndEvent += share => Run(stop => Finish(share, stop));
         await bridge.LoadBook(new BridgeArguments(BookPlayerContext, payload.ActivityId, payload.Game.BookContent, Addresses.CdnRootUrl)).Wait(ct);
         await MakeScoreScreen(ct);

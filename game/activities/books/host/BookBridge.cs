@@ -12,6 +12,8 @@ public sealed class BookBridge : IBookBridge
 {
     private const string ContentFolder = "content";
 
+    public event Action<float>? OnAllSaidEvent;
+
     public event Action<float>? OnBookEndEvent;
 
     public event Action? OnBackEvent;
@@ -32,6 +34,7 @@ public sealed class BookBridge : IBookBridge
         var (wrapper, handler) = (services.Resolve<IBookWrapper>(), services.Resolve<IBookHandler>());
         wrapper.OnBookReady += handler.OnBookReady;
         wrapper.OnBackNavigation += OnBackEvent;
+        wrapper.OnAllSaid += OnAllSaidEvent;
         wrapper.OnBookEnd += OnBookEndEvent;
         return wrapper.Initialize(data);
     }

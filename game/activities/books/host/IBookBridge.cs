@@ -6,6 +6,9 @@ namespace BookPlayer.Scripts.Bookplayer;
 /// <summary>The way from an activity to its book. Who wants to hear of it listens before it is loaded.</summary>
 public interface IBookBridge
 {
+    /// <summary>The last word was read, with the share as at the end.</summary>
+    event Action<float>? OnAllSaidEvent;
+
     /// <summary>With the share that was read, from 0 to 1.</summary>
     event Action<float>? OnBookEndEvent;
 

@@ -25,6 +25,8 @@ public sealed class BookWrapper(
 
     public Action<bool>? OnFavoriteUpdated { get; set; }
 
+    public Action<float>? OnAllSaid { get; set; }
+
     public Action<float>? OnBookEnd { get; set; }
 
     public Action? OnBookReady { get; set; }
@@ -89,6 +91,7 @@ public sealed class BookWrapper(
         var hud = assets.GetAsset("ECSBookPlayerUI") ?? throw new InvalidOperationException("The book's controls are missing.");
         services.Resolve<IECSBookPlayerAudioController>();
         viewFactory.Create<IECSBookPlayerUIViewController>(hud, null, null);
+        clock.OnAllSaid += (_, end) => OnAllSaid?.Invoke(ShareOf(end));
         clock.OnBookEnd += (_, end) => OnBookEnd?.Invoke(ShareOf(end));
         clock.SystemStart();
         var menu = assets.GetAsset("ECSBookPlayerActionPageUI") ?? throw new InvalidOperationException("The book's menu is missing.");

@@ -20,9 +20,13 @@ public sealed class ECSTimelineController : Component, IECSTimelineController
     private EffectiveTimeMode _effectiveTimeMode;
     private string? _timeline;
     private (double Start, double End)[] _words = [];
+    private double _lastWord;
+    private bool _isAllSaid;
 
     // What was asked for while a system wasn't ready. The last wish counts.
     private Action? _wish;
+
+    public event EventHandler<EndBookActivityArgs>? OnAllSaid;
 
     public event EventHandler<EndBookActivityArgs>? OnBookEnd;
 
@@ -50,6 +54,7 @@ public sealed class ECSTimelineController : Component, IECSTimelineController
         _effectiveTimeMode = EffectiveTimeMode.OnlyPlay;
         Director = new TimelineDirector { Duration = Book.Duration };
         _words = [.. Book.EntitiesContainingType("highlight").Select(static word => (word.Number("highlight", "start_time"), word.Number("highlight", "end_time")))];
+        _lastWord = _words.Select(static word => word.End).DefaultIfEmpty(Director.Duration).Max();
         ChangeTimeline("standard");
     }
 
@@ -167,6 +172,12 @@ public sealed class ECSTimelineController : Component, IECSTimelineController
             _ => 0,
         };
         _effectiveTime += _effectiveTimeMode == EffectiveTimeMode.All || CurrentState == TimelineState.Play ? seconds : 0;
+        var wasAllSaid = _isAllSaid;
+        _isAllSaid = CurrentState == TimelineState.Play && _time >= _lastWord;
+        if (_isAllSaid && !wasAllSaid)
+        {
+            OnAllSaid?.Invoke(this, new(_effectiveTime + (float)Director.Duration - _time, (float)Director.Duration));
+        }
     }
 
     private void Tick()

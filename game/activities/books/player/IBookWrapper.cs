@@ -7,6 +7,9 @@ public interface IBookWrapper
 {
     Action<bool>? OnFavoriteUpdated { get; set; }
 
+    /// <summary>The last word was read, with the share as at the end.</summary>
+    Action<float>? OnAllSaid { get; set; }
+
     /// <summary>With the share that was read, from 0 to 1.</summary>
     Action<float>? OnBookEnd { get; set; }
 

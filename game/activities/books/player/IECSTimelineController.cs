@@ -5,6 +5,9 @@ namespace Zerin.BookPlayer.V3.Interfaces;
 /// <summary>The one clock of a book: everything in it happens at a time on this clock.</summary>
 public interface IECSTimelineController
 {
+    /// <summary>The last word has been read. What follows is a picture and the back cover, and counts already.</summary>
+    event EventHandler<EndBookActivityArgs>? OnAllSaid;
+
     event EventHandler<EndBookActivityArgs>? OnBookEnd;
 
     TimelineDirector Director { get; }

@@ -33,6 +33,9 @@ public class VideoPlayerWrapper : Component, IPlayback
 
     public float Position => (float)Player.Time;
 
+    /// <summary>In seconds: what follows is only to be seen.</summary>
+    public float LastWord => (float)Player.LastWord;
+
     /// <summary>Counts as playing while it is still being fetched.</summary>
     public void LoadVideo(string url)
     {
