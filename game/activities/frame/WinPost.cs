@@ -25,6 +25,9 @@ public sealed class WinPost
     private bool _isSendingLater;
     private int _ofOtherFamilies;
 
+    /// <summary>The service knows of one more win. Whoever shows stars and tickets looks at them again.</summary>
+    public event Action? Arrived;
+
     /// <summary>That of this game.</summary>
     public static WinPost Current => Game.Current.Single<WinPost>();
 
@@ -82,6 +85,7 @@ public sealed class WinPost
             };
             var reply = await api.RequestProtobuf<PsActivitySession.EndResponse>("activity_end", request.ToByteArray(), args, isCritical: false);
             Drop(win);
+            Arrived?.Invoke();
             return reply;
         }
         catch (ApiException e) when (!CanGoLater(e))

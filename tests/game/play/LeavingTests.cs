@@ -5,6 +5,7 @@ using App.LearningPath.Scripts;
 using App.Loading;
 using App.TicketScreen.Scripts;
 using App.UI.Media.Controls;
+using App.UI.Scripts;
 using Kivo.Tests.LearningPath;
 using Newtonsoft.Json.Linq;
 using Zerin.BookPlayer.V3;
@@ -59,7 +60,9 @@ public sealed class LeavingTests
         using var path = new PathVisit(home);
         Play(path, id); // The first time there may be more to do, as something is explained.
         var (answers, won) = Play(path, id);
+        path.Network.Delay("ActivitySession/End", seconds: 3); // The child is back first, and sees its stars and tickets come.
         Assert.Equal(won, Play(path, id, answers).Won);
+        Assert.Equal(path.Tickets, path.Find<TicketReadout>().AmountOfTickets);
         Assert.Empty(path.Faults);
 
         // Parents read nothing else: all of it was right.

@@ -23,6 +23,8 @@ internal sealed class PlaceLook : Component
     private readonly Zerin.Engine.Node _disc = new("Disc");
     private readonly SpriteRenderer _picture = new() { Order = PathOrder.Places };
     private readonly TapMe _breath = new();
+    private Zerin.Engine.Node? _stars;
+    private int _earned;
     private Sprite? _now;
     private Sprite? _locked;
 
@@ -74,13 +76,21 @@ internal sealed class PlaceLook : Component
     /// <summary>Puts the stars below the place. New ones land one after the other, so that the child sees what it has won.</summary>
     public void ShowStars(int earned, bool areNew)
     {
-        for (var i = 0; i < StarsInAll && earned > 0; i++)
+        if (earned == _earned)
+        {
+            return;
+        }
+
+        _stars?.Destroy();
+        (_stars, _earned) = (new("Stars"), earned);
+        Node.Children.Add(_stars);
+        for (var i = 0; i < StarsInAll; i++)
         {
             var star = new Zerin.Engine.Node("Star", new StarDrawing { IsOn = i < earned, Size = new(StarSize), Order = PathOrder.Places })
             {
                 LocalPosition = new((i - 1) * 0.46f, i == 1 ? -0.92f : -0.84f, 0),
             };
-            Node.Children.Add(star);
+            _stars.Children.Add(star);
             if (areNew && i < earned)
             {
                 Loop.Forget(Land(star, i));

@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using App.Account;
 using App.Account.Options;
+using App.Activities.Frame;
 using App.Audio;
 using App.LearningPath.Path.Nodes;
 using App.LearningPath.Path.Scenes;
@@ -97,6 +98,7 @@ public sealed class LearningPathGame : Component, IBackground
         context.Bind(this);
         context.Bind(Unit);
         AppStatus.OnFocus += Display.Refresh;
+        WinPost.Current.Arrived += ShowLateWin;
     }
 
     protected override void OnStart()
@@ -125,6 +127,7 @@ public sealed class LearningPathGame : Component, IBackground
     protected override void OnDestroy()
     {
         AppStatus.OnFocus -= Display.Refresh;
+        WinPost.Current.Arrived -= ShowLateWin;
         StopBackgroundMusic();
         AddressableHelpers.ReleaseIfValid(_loadedBgm);
         GlobalContext.GetContext(LEARNING_PATH_KEY).Clear();
@@ -299,6 +302,15 @@ public sealed class LearningPathGame : Component, IBackground
         await Loop.Seconds(Motion.SecondTapSeconds * 2, ct);
         Ui.AllowInteraction = IsInputAllowed;
     }
+
+    /// <summary>The child may be back before the service has answered.</summary>
+    private void ShowLateWin() => Loop.Forget(Try(
+        async () =>
+        {
+            await ShowStars();
+            Display.Refresh();
+        },
+        "Showing what was won"));
 
     private async Task ShowStars()
     {
