@@ -9,6 +9,13 @@ internal sealed class MockActivityBootstrapper
 {
     private static string Child => GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfileUuid ?? "";
 
+    /// <summary>The activity's place on the child's path; null where that lesson has none.</summary>
+    public async Task<PsLesson.ActivityNode?> FindNode(int activityId, string lessonId)
+    {
+        var reply = await ToolApi.Call<PsLesson.GetProgressResponse>("progress_get", new PsLesson.GetProgressRequest { ProfileUuid = Child, LessonIds = { lessonId } });
+        return reply.Lessons.Values.SelectMany(static lesson => lesson.Nodes.Activity).FirstOrDefault(node => node.ActivityId == activityId);
+    }
+
     public Task<PsActivitySession.StartResponse> StartActivity(int activityId, string activityType, string lessonId) => ToolApi.Call<PsActivitySession.StartResponse>(
         "activity_start",
         new PsActivitySession.StartRequest

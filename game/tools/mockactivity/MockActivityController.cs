@@ -33,6 +33,7 @@ internal sealed class MockActivityController : Component
         {
             Details.Words = $"{launch.ActivityId}   {launch.ActivityType}   {launch.LessonId}";
             _startResponse = _bootstrapper.StartActivity(launch.ActivityId, launch.ActivityType, launch.LessonId);
+            Loop.Forget(ShowNode(launch, Token));
         }
 
         Loop.Forget(GlobalContext.Need<ILoadingScreen>().HideFull());
@@ -58,13 +59,19 @@ internal sealed class MockActivityController : Component
 
     public void IncompleteActivity() => Leave(static () => Task.CompletedTask);
 
+    private async Task ShowNode(ActivityNavigationObject launch, CancellationToken ct)
+    {
+        var node = await _bootstrapper.FindNode(launch.ActivityId, launch.LessonId).WaitAsync(ct);
+        Details.Words += node is null ? "\nNot in this lesson" : $"\nNode {node.Id}   Completed: {node.IsCompleted}";
+    }
+
     /// <summary>Whatever the service says, the tester gets out; and only once.</summary>
     private void Leave(Func<Task> finish) => Loop.Forget(_exit.Run(async () =>
     {
-        await GlobalContext.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT);
+        await GlobalContext.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
         try
         {
-            await finish();
+            await finish().WaitAsync(Token);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {

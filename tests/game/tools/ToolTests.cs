@@ -68,9 +68,10 @@ public sealed class ToolTests : IDisposable
         path.Arrive();
         Assert.Contains(path.Find<TicketReadout>().Picture.Branch().OfType<PictureBox>(), static face => face.Address == ChildFace.Of(GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfile!).Picture);
         var tickets = path.Tickets;
-        Wait(path, new ActivitiesDebugOptions().GoToMockActivity());
+        Wait(path, new ActivitiesDebugOptions { ActivityId = 1, LessonId = "farm" }.GoToMockActivity());
         path.RunUntilScene("MockActivity");
         path.Uncover();
+        Assert.True(path.Reads("Node farm:1   Completed: False"));
         path.Click("Complete");
         path.RunUntil(() => path.Reads($"{tickets + 5}"), 30, "the tickets it has won");
     }
