@@ -37,7 +37,7 @@ public sealed class HudSidebar : Component
         CloseButton.AddListener(CloseByTap);
         Outside.Clicked += CloseByTap;
         (Dim.Alpha, Dim.TakesPointer) = (0, false);
-        SwitchUserButton.AddListener(functions.ChangeUser);
+        SwitchUserButton.AddListener(() => functions.ChangeUser(Token));
         LogoutButton.AddListener(functions.Logout);
         ParentSettingsButton.AddListener(functions.GoToParentSettings);
         ExitButton.AddListener(functions.Exit);

@@ -58,10 +58,10 @@ public sealed class SidebarFunctions(Action? onLogout, Action<string>? onChildCh
         }
     }
 
-    public void ChangeUser() => Loop.Forget(_guard.Run(async () =>
+    public void ChangeUser(CancellationToken ct) => Loop.Forget(_guard.Run(async () =>
     {
         AudioPlayer.FadeOutBgm(0.5f);
-        await LoadingScreen.ShowFull(LoadingScreenType.DEFAULT);
+        await LoadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
         Navigator.PushNamed("StudentSelector");
     }));
 
@@ -71,12 +71,7 @@ public sealed class SidebarFunctions(Action? onLogout, Action<string>? onChildCh
     {
         await AppFlowActions.AppFlowActions.Logout(restart: true);
         onLogout?.Invoke();
-
-        // With a session the game has started again, and finds the way to the login by itself.
-        if (Navigator.Count > 0)
-        {
-            Navigator.PushAndReplaceNamed("Login");
-        }
+        OpenLogin();
     });
 
     public void Exit()
@@ -87,6 +82,15 @@ public sealed class SidebarFunctions(Action? onLogout, Action<string>? onChildCh
 
     /// <summary>To be called by whoever made this.</summary>
     public void Destroy() => _parentGate.Release();
+
+    /// <summary>With a session the game has started again, and finds the way there by itself.</summary>
+    private void OpenLogin()
+    {
+        if (Navigator.Count > 0)
+        {
+            Navigator.PushAndReplaceNamed("Login");
+        }
+    }
 
     private void AskBefore(Func<Task> action) => Loop.Forget(_guard.Run(async () =>
     {

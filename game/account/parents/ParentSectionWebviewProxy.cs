@@ -37,7 +37,7 @@ public sealed class ParentSectionWebviewProxy : Component
         {
             await LoadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
             await Loop.Delay(MillisecondsToSettle, ct);
-            await SmartOrientation.WaitForOrientation(ScreenOrientation.LandscapeLeft);
+            await SmartOrientation.WaitForOrientation(ScreenOrientation.LandscapeLeft).WaitAsync(ct);
         }
         finally
         {

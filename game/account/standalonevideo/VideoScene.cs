@@ -31,7 +31,7 @@ public static class VideoScene
     /// <summary>With the parents' film, before the path.</summary>
     public static async Task OpenSample(Navigator navigator)
     {
-        var (path, addresses) = (await GlobalContext.Need<AccountModel>().GetParentOnboardingPath(), GlobalContext.Need<ApiUrl>());
+        var (path, addresses) = (await GlobalContext.Need<AccountModel>().GetParentOnboardingPath().WaitAsync(Application.RunToken), GlobalContext.Need<ApiUrl>());
         navigator.PushNamed("Video", new VideoNavigationParams { VideoUrl = addresses.GetCdnUrl(path), NextScene = "LearningPathBridge", ShowLoadingScreen = true });
     }
 }

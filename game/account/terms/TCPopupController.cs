@@ -68,7 +68,7 @@ public sealed class TCPopupController : Component
 
         // The cover stays: the next screen takes it away.
         await LoadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Token);
-        await SmartOrientation.WaitForOrientation(ScreenOrientation.LandscapeLeft);
+        await SmartOrientation.WaitForOrientation(ScreenOrientation.LandscapeLeft).WaitAsync(Token);
         Navigator.Pop();
         model.MarkCurrentPageAsShown();
     }

@@ -421,7 +421,7 @@ public abstract class Activity : Component
         {
             await flow(Token);
         }
-        catch (Exception e) when (!Token.IsCancellationRequested)
+        catch (Exception e) when (!_way.IsOver(Token))
         {
             Log.Exception(e, $"{GetType().Name} can't go on with activity {Launch.CurrentActivityId}; the child is brought back to where it came from.");
             var isServiceToBlame = e is ApiException or NoConnectionException or ServiceOutageException or TimeoutException;

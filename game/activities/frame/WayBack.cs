@@ -15,6 +15,7 @@ namespace App.Activities.Frame;
 /// </summary>
 public sealed class WayBack(Navigator navigator, ILoadingScreen loadingScreen, IErrorHandlerService errorHandler)
 {
+    private readonly CancellationToken _run = Application.RunToken;
     private IPressable? _button;
     private bool _hasGoneBack;
 
@@ -22,6 +23,12 @@ public sealed class WayBack(Navigator navigator, ILoadingScreen loadingScreen, I
     public event Action? LeftEarly;
 
     public bool IsTaken { get; private set; }
+
+    /// <summary>
+    /// The scene has gone, or will in this step, as the game begins again: what fails now is no fault of the page, and leads
+    /// nowhere.
+    /// </summary>
+    public bool IsOver(CancellationToken ct) => ct.IsCancellationRequested || _run.IsCancellationRequested;
 
     /// <summary>From here on the child can leave.</summary>
     public async Task ShowButton(AssetReference template, CancellationToken ct)
@@ -63,7 +70,7 @@ public sealed class WayBack(Navigator navigator, ILoadingScreen loadingScreen, I
         {
             await open(ct);
         }
-        catch (Exception e) when (!ct.IsCancellationRequested)
+        catch (Exception e) when (!IsOver(ct))
         {
             Log.Exception(e, "The page can't be opened; the child is brought back to where it came from.");
             Apologize(e);

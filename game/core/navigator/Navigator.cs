@@ -13,6 +13,7 @@ public class Navigator
 
     // The same item may stand here several times, so each visit keeps its own arguments while it is covered.
     private readonly Stack<Visit> _navigationItems = new();
+    private bool _isClosed;
 
     /// <summary>Told of each push and pop. A listener that fails also fails the push or pop.</summary>
     public event Action<NavigationInfo>? OnPageLoad;
@@ -37,6 +38,11 @@ public class Navigator
 
     public void Push(NavigationItem item, object? navArgs = null, string referrer = Itself)
     {
+        if (_isClosed)
+        {
+            return;
+        }
+
         var storedArgs = item.GetStoredArgs();
         if (_navigationItems.TryPeek(out var covered))
         {
@@ -106,6 +112,13 @@ public class Navigator
         {
             Pop();
         }
+    }
+
+    /// <summary>Leaves all pages and opens none any more: the game begins again, and whoever still wants to go somewhere comes too late.</summary>
+    public void Close()
+    {
+        PopAll();
+        _isClosed = true;
     }
 
     /// <summary>One line a page, the top one first.</summary>

@@ -158,7 +158,7 @@ internal sealed class TicketTownMapGame : Component, IBackground
         }
 
         AudioPlayer.FadeOutBgm(FadeSeconds);
-        await Task.WhenAll(CloseClouds(house.Scene == "Hamster" ? LoadingScreenType.HAMSTER : LoadingScreenType.CLOUDS), WaitForHost(house, ct));
+        await Task.WhenAll(CloseClouds(house.Scene == "Hamster" ? LoadingScreenType.HAMSTER : LoadingScreenType.CLOUDS), WaitForHost(house, ct)).WaitAsync(ct);
         if (house.Area is { } area)
         {
             Navigator.Push(new SceneNavigationItem(house.Scene, house.MenuId), new TicketTownArgs(area, null));

@@ -81,7 +81,7 @@ public sealed class ActivitiesDebugOptions
 
         DebugPanel.Hide();
         GlobalContext.Need<IAudioPlayer>().StopBGM();
-        await GlobalContext.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT);
+        await GlobalContext.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT).WaitAsync(Application.RunToken);
         if (navigator.CanOpen(page))
         {
             navigator.PushNamed(page, arguments);

@@ -17,7 +17,7 @@ public static class AppFlowActions
         Application.BeginRun();
         try
         {
-            GlobalContext.Need<Navigator>().PopAll();
+            GlobalContext.Need<Navigator>().Close();
         }
         catch (BindingException)
         {

@@ -119,6 +119,20 @@ public sealed class FamilyChangeTests : IDisposable
         }
     }
 
+    [Fact]
+    public void No_game_opens_for_a_child_that_is_hidden_while_the_clouds_close()
+    {
+        var explorer = Family.ActiveProfileUuid!; // A child plays.
+        Await(Family.CreateChild(GlobalContext.Need<AccountModel>().GroupUuid ?? "", 1, new() { FirstName = "Mia", Birthdate = "2019-07" }));
+        ParentsPage.Open(_game, "hide", explorer);
+        _game.Run(0.5);
+        _game.Click(_game.Bubble.Button.Node);
+        _game.Focus(false);
+        _game.Focus(true);
+        _game.Run(3);
+        AssertPlays("Mia", place: 0);
+    }
+
     /// <summary>A link of the login page, or another computer's session, may come before the service has heard of a win.</summary>
     [Fact]
     public void What_was_won_waits_for_its_own_family()

@@ -236,6 +236,22 @@ public sealed class ActivityTests : IDisposable
         _game.RunUntilScene("LearningPath_Japan", 30);
     }
 
+    /// <summary>A login link may come in any step, and what the game still waits for is cancelled before its scene has gone.</summary>
+    [Fact]
+    public void A_game_that_loads_when_everything_begins_again_is_not_passed_over()
+    {
+        TestGame.Prepare = static () =>
+        {
+            AppFlowActions.RestartApp();
+            throw new OperationCanceledException();
+        };
+        Open();
+        _game.RunUntilScene("LearningPath_Japan", 30);
+        _game.Run(1);
+        Assert.Empty(_told);
+        Assert.Equal(0, Sent("Activity/Skip"));
+    }
+
     [Fact]
     public void Back_leaves_once_and_a_game_that_has_reported_its_result_counts_as_played()
     {

@@ -15,12 +15,12 @@ public sealed class ActivityLaunch(Navigator navigator, ILoadingScreen loadingSc
     private const int LessonVersion = 1;
 
     /// <summary>False when the activity can't be opened; the path is shown again.</summary>
-    public async Task<bool> Open(ActivityData data, LearningPathModel model, Action<int> onTicketGet)
+    public async Task<bool> Open(ActivityData data, LearningPathModel model, Action<int> onTicketGet, CancellationToken ct)
     {
         try
         {
             audioPlayer.FadeOutBgm(1);
-            await loadingScreen.ShowFull(LoadingScreenType.DEFAULT);
+            await loadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
             navigator.PushNamed(data.Node.ActivityType, Make(data, model, onTicketGet));
             return true;
         }

@@ -156,7 +156,7 @@ public sealed class LearningPathGame : Component, IBackground
     public void UpdateLessonDisplay(string activityNodeId) => Display.ShowLessonOf(activityNodeId);
 
     /// <summary>Leaves the path for an activity. False when it can't be opened, and the child is still here.</summary>
-    public Task<bool> Open(ActivityData activity) => ActivityLaunch.Open(activity, Unit, UpdateTicketsCountLocally);
+    public Task<bool> Open(ActivityData activity) => ActivityLaunch.Open(activity, Unit, UpdateTicketsCountLocally, Token);
 
     public void NavigateToNode(int id)
     {
