@@ -1,10 +1,11 @@
 using App.Hamster.Scripts.Core;
+using Zerin.Engine;
 
 namespace App.Hamster.Core;
 
 /// <summary>
 /// Chooses mazes that can be solved and suit the child: two or three pipes at first, then longer ways, and ways around the
-/// houses.
+/// houses. In the end they are shorter and longer by chance, and stay new for ever.
 /// </summary>
 public static class MazeGenerator
 {
@@ -12,12 +13,16 @@ public static class MazeGenerator
     private const int FewestPipes = 2;
     private const int MazesForOnePipeMore = 2;
 
+    // Of the longest ways there are only a few.
+    private const int MostPipes = 10;
+
     /// <param name="previous">The maze before, which doesn't come again at once.</param>
     public static (Cell Entrance, Cell Exit) Choose(int width, int height, int mazesCompleted, (Cell Entrance, Cell Exit) previous = default)
     {
-        var wanted = FewestPipes + (mazesCompleted / MazesForOnePipeMore);
+        var most = Math.Min(FewestPipes + (mazesCompleted / MazesForOnePipeMore), MostPipes);
+        var wanted = Dice.IntInclusive((FewestPipes + most) / 2, most);
         return Enumerable.Range(0, Drafts)
-            .Select(_ => CageCoordinatesCalculator.GenerateCageCoordinates(width, height, wanted))
+            .Select(_ => CageCoordinatesCalculator.GenerateCageCoordinates(width, height, FewestPipes))
             .Select(cages => (Cages: cages, Pipes: CountPipes(width, height, cages.Entrance, cages.Exit)))
             .Where(draft => draft.Pipes > 0 && draft.Cages != previous)
             .DefaultIfEmpty((Cages: (new Cell(0, 0), new Cell(width - 2, 0)), Pipes: width - 4))

@@ -1,8 +1,11 @@
 using System.Numerics;
+using App.Account;
 using App.Hamster.Core;
 using App.Hamster.Engine;
 using App.Hamster.Scripts.Core;
 using App.Hamster.Scripts.Engine;
+using Kivo.Api;
+using Kivo.Tests.Account;
 using Newtonsoft.Json;
 using Zerin.Engine;
 using Zerin.Navigation;
@@ -22,10 +25,7 @@ public sealed class HamsterTests
         foreach (var buttons in (string[][])[["Next maze"], ["Look at it", "Another maze"]])
         {
             var maze = board.MazeUuid;
-            foreach (var (cell, piece) in Solve(board))
-            {
-                Lay(game, piece, cell);
-            }
+            Lay(game, Solve(board));
 
             foreach (var button in buttons)
             {
@@ -92,10 +92,7 @@ public sealed class HamsterTests
                 "a maze with a long way");
 
             var way = Solve(model.HamsterBoard);
-            foreach (var (cell, piece) in way.Skip(1).Reverse())
-            {
-                Lay(game, piece, cell);
-            }
+            Lay(game, way.Skip(1).Reverse());
 
             game.RunUntil(() => IsAt(way[1].Cell), 6, "the hamster at the open end");
             return (way[1].Cell, way[0]);
@@ -118,16 +115,54 @@ public sealed class HamsterTests
         Assert.Equal(4, names.Distinct().Count());
     }
 
+    [Fact]
+    public void Each_child_has_a_hamster_and_mazes_of_its_own_and_finds_them_again()
+    {
+        using var game = OpenRoom();
+        game.Click("Another hamster");
+        game.Run(seconds: 1);
+        var favourite = NameOf(game);
+        Lay(game, Solve(Scene.FindAll<HamsterBoardView>().Single().Model.HamsterBoard));
+        game.ClickWhenReady("Next maze", 30);
+        var sister = game.LetBrotherPlay();
+
+        EnterRoom(game, isKnown: false);
+        Assert.NotEqual(favourite, NameOf(game));
+        Assert.Equal(0, MazesOf(game));
+
+        Siblings.LetPlay(sister);
+        EnterRoom(game, isKnown: true);
+        Assert.Equal((favourite, 1), (NameOf(game), MazesOf(game)));
+    }
+
+    [Fact]
+    public void A_maze_with_pipes_stays_until_the_child_wants_the_new_one()
+    {
+        using var game = OpenRoom();
+        var board = Scene.FindAll<HamsterBoardView>().Single().Model.HamsterBoard;
+        var way = Solve(board).ConvertAll(static pipe => pipe.Cell);
+        Lay(game, [(Enumerable.Range(0, board.Width).Select(static x => new Cell(x, 2)).First(cell => board.GetPieceAt(cell) is null && !way.Contains(cell)), 0)]);
+        var maze = board.MazeUuid;
+        foreach (var (answer, isNew) in new[] { ("My maze", false), ("No", false), ("New maze", true) })
+        {
+            game.Click("Another maze");
+            game.ClickWhenReady(answer);
+            game.Run(seconds: 1);
+            Assert.Equal((isNew, isNew ? 2 : 3), (board.MazeUuid != maze, board.PlayedPieces.Count));
+        }
+    }
+
     [Theory]
     [InlineData(7)]
     [InlineData(9)]
     [InlineData(11)]
-    public void Every_maze_can_be_solved_and_they_grow(int width)
+    public void Every_maze_can_be_solved_and_they_grow_and_stay_new(int width)
     {
         using var game = new JudgedGame();
-        var lengths = Enumerable.Range(0, 200).Select(solved =>
+        var mazes = Enumerable.Range(0, 200).Select(solved => MazeGenerator.Choose(width, 5, solved / 10)).ToArray();
+        var lengths = mazes.Select(maze =>
         {
-            var (entrance, exit) = MazeGenerator.Choose(width, 5, solved / 10);
+            var (entrance, exit) = maze;
             var board = MakeBoard(width, entrance, exit);
             var way = Solve(board);
             foreach (var (cell, piece) in way)
@@ -140,6 +175,7 @@ public sealed class HamsterTests
         }).ToArray();
         Assert.All(lengths.Take(10), static length => Assert.InRange(length, 1, 4));
         Assert.True(lengths.Skip(150).Average() > lengths.Take(50).Average() + 2);
+        Assert.InRange(mazes.Skip(150).Distinct().Count(), 10, 50);
     }
 
     [Fact]
@@ -164,12 +200,40 @@ public sealed class HamsterTests
         var game = new GameHarness();
         game.RunUntilScene("LearningPath_Japan");
         game.Run(1);
+        EnterRoom(game, isKnown: false);
+        return game;
+    }
+
+    private static void EnterRoom(GameHarness game, bool isKnown)
+    {
         GlobalContext.Need<Navigator>().PushNamed("Hamster");
-        game.RunUntil(() => game.Sounds.Any(static sound => sound.Clip == "voice_hamster_name"), 30, "the question for its name");
-        game.Click("Confirm name");
+        game.Step();
+        if (!isKnown)
+        {
+            game.RunUntil(() => game.Sounds.Any(static sound => sound.Clip == "voice_hamster_name"), 30, "the question for its name");
+            game.Click("Confirm name");
+        }
+
         game.RunUntil(static () => Scene.FindAll<PipeHand>().Any(static hand => hand.IsEnabled), 20, "the first maze");
         game.Run(seconds: 1);
-        return game;
+    }
+
+    private static string NameOf(GameHarness game) => game.Find<HamsterUiController>().Name.Value;
+
+    /// <summary>What the next visit begins with.</summary>
+    private static int MazesOf(GameHarness game)
+    {
+        var home = new HamsterApi(GlobalContext.Need<IApi>()).Initialize(GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfileUuid!); // Somebody plays.
+        game.RunUntil(() => home.IsCompleted);
+        return home.GetAwaiter().GetResult()!.MazesCompleted; // The service answers.
+    }
+
+    private static void Lay(GameHarness game, IEnumerable<(Cell Cell, int Piece)> pipes)
+    {
+        foreach (var (cell, piece) in pipes)
+        {
+            Lay(game, piece, cell);
+        }
     }
 
     private static IReadOnlyList<GridPiece> Pieces => JsonConvert.DeserializeObject<GridPieceData>(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "pack/content/en-US/RemoteBundles/kivo-engine-content/1.2/Desktop/hamster/hamster_piece_data.json")))!.Pieces; // It lies beside the test.
