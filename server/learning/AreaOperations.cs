@@ -4,8 +4,8 @@ using Kivo.Server.Rpc;
 namespace Kivo.Server.Learning;
 
 /// <summary>
-/// The houses of the ticket town and what can be played there: a shelf to begin with, and the games of all worlds that a
-/// child of the family has reached. So the houses grow with the way, and nobody leafs through pages of what is far ahead.
+/// The houses of the ticket town and what can be played there: a shelf to begin with, and the games of all worlds that
+/// the child has reached. So the houses grow with the way, and nobody leafs through pages of what is far ahead.
 /// </summary>
 internal sealed class AreaOperations(ContentPack pack)
 {
@@ -105,11 +105,10 @@ internal sealed class AreaOperations(ContentPack pack)
     private static bool IsWithin(Lesson lesson, Lesson? reached) => reached is not null &&
         (lesson.Number <= reached.Number || (lesson.Level == reached.Level && lesson.Unit == reached.Unit));
 
-    /// <summary>Where the child stands that has come furthest.</summary>
+    /// <summary>Where the child stands whose path was opened last: who looks into a house doesn't say who it is.</summary>
     private Lesson? FindReached(Call call) => call.FindAccount(call.Token) is not { } account ? null : call.Data
-        .All($"SELECT lesson FROM profiles WHERE account = {account} AND NOT is_owner", row => pack.FindLesson(row.GetString(0)))
-        .Append(pack.Lessons.FirstOrDefault())
-        .MaxBy(static lesson => lesson?.Number);
+        .All($"SELECT lesson FROM profiles JOIN at_play ON profile = uuid WHERE at_play.account = {account}", row => pack.FindLesson(row.GetString(0)))
+        .FirstOrDefault() ?? pack.Lessons.FirstOrDefault();
 
     /// <summary>A house without activities yet is an empty house: a refusal would close the game.</summary>
     private PackFile.Area Find(string label) => pack.Areas.FirstOrDefault(area => area.Label == label)

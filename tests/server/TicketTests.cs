@@ -71,11 +71,20 @@ public class TicketTests
     }
 
     [Fact]
-    public async Task The_houses_show_a_first_shelf_and_the_worlds_that_the_family_has_reached()
+    public async Task The_houses_show_a_first_shelf_and_the_worlds_that_the_child_has_reached_whatever_its_sister_has()
     {
         await using var family = await Family.Start();
-        var shelf = await Shelf();
-        Assert.Equal([1, 2, 3, 4], shelf);
+        await family.Call<PsLesson.SetProgressByLessonSequenceResponse>(
+            new PsLesson.SetProgressByLessonSequenceRequest { ProfileUuid = family.Child, LessonSequence = 99 });
+        await family.Position();
+        var hers = await Shelf();
+
+        family.Child = (await family.Call<PsProfile.CreateDefaultChildResponse>(new PsProfile.CreateDefaultChildRequest())).ProfileUuid;
+        await family.Position();
+        var his = await Shelf();
+        Assert.Equal([1, 2, 3, 4, 5], hers);
+        Assert.Equal([1, 2, 3, 4], his);
+
         var onPath = new PsActivity.GetStarsEarnedRequest
         {
             ProfileUuid = family.Child,
