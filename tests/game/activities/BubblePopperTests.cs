@@ -87,13 +87,14 @@ public sealed class BubblePopperTests
     }
 
     [Theory]
-    [InlineData("a", "a b c", 1)] // Nothing was missed: nothing comes back.
-    [InlineData("x", "a b a2 c", 0.75f)] // What was missed comes back soon.
-    public void What_was_missed_comes_back(string firstAnswer, string phases, float score)
+    [InlineData("c", "a", "a b c", 1)] // Nothing was missed: nothing comes back.
+    [InlineData("c", "x", "a b a2 c", 0.75f)] // What was missed comes back soon.
+    [InlineData("b", "a", "a b b", 1)] // It was asked for before.
+    public void What_was_missed_comes_back_and_the_last_question_is_asked(string last, string firstAnswer, string phases, float score)
     {
         var model = new BubblePopperDataModel(new()
         {
-            Game = new() { Rounds = { RoundOf(Phase("a"), Phase("b"), Phase("a2", "a")), RoundOf(Phase("c")) } },
+            Game = new() { Rounds = { RoundOf(Phase("a"), Phase("b"), Phase("a2", "a")), RoundOf(Phase(last)) } },
         });
         var played = new List<string>();
         while (!model.FinishedGame && played.Count < 10)

@@ -64,7 +64,14 @@ public sealed class BubblePopperDataModel(LpWordBubbles.GetWordBubblesContentRes
     }
 
     /// <summary>Stays where it is after the last one.</summary>
-    public void StartNextRoundOrPhase() => (CurrentRound, CurrentPhase) = FindNext() ?? (CurrentRound, CurrentPhase);
+    public void StartNextRoundOrPhase()
+    {
+        if (FindNext() is { } next)
+        {
+            (CurrentRound, CurrentPhase) = next;
+            _answers.Remove(CurrentPhaseData); // It may equal an earlier one, and has no answer yet.
+        }
+    }
 
     /// <summary>Everything from the beginning.</summary>
     public void Reset()
