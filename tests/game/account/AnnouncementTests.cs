@@ -16,7 +16,7 @@ public sealed class AnnouncementTests : IDisposable
     public void Dispose() => _home.Dispose();
 
     [Fact]
-    public void News_are_shown_until_the_child_has_seen_them()
+    public void News_are_shown_to_each_child_until_it_has_seen_them()
     {
         using (var game = Start(Banner("one"), Banner("broken", picture: "/news/lost.png"), Banner("two")))
         {
@@ -40,9 +40,15 @@ public sealed class AnnouncementTests : IDisposable
             game.Run(60);
         }
 
-        using (Start(Banner("one"), Banner("two"), Banner("often", times: 2)))
+        using (var game = Start(Banner("one"), Banner("two"), Banner("often", times: 2)))
         {
             Assert.Equal(["often"], Banners());
+            game.LetBrotherPlay();
+        }
+
+        using (Start(Banner("one"), Banner("two"), Banner("often", times: 2)))
+        {
+            Assert.Equal(["one", "two", "often"], Banners());
         }
     }
 

@@ -3,6 +3,7 @@ using App.ScoreScreen.Scripts;
 using App.TrueOrFalse.Scripts;
 using App.UI.Kit;
 using Kivo.Rules;
+using Kivo.Tests.Account;
 using Zerin.Engine;
 
 namespace Kivo.Tests.Understanding;
@@ -49,7 +50,7 @@ public sealed class QuizShowTests : IDisposable
         Assert.True(Stage.Timer.Active);
         _game.Run(seconds: 5.2);
         Assert.False(Stage.Buttons.AreActive);
-        Assert.Equal("laugh", FilmThatIsOn);
+        Assert.Equal("talk", FilmThatIsOn); // Who has said nothing hears no "Nice try!".
         _game.RunUntil(() => _game.TryFind("Done") is not null, 20, "the stars");
         _game.TakeStarsAndTickets();
     }
@@ -69,7 +70,7 @@ public sealed class QuizShowTests : IDisposable
     }
 
     [Fact]
-    public void How_to_answer_is_told_once_and_can_be_skipped()
+    public void How_to_answer_is_told_each_child_once_and_can_be_skipped()
     {
         _game.OpenActivity(Normal);
         _game.ClickWhenReady("Skip");
@@ -81,6 +82,11 @@ public sealed class QuizShowTests : IDisposable
             Assert.Null(_game.TryFind("Skip"));
             return Stage.Buttons.AreActive;
         }, 20, "the first question");
+        _game.Click("Back");
+        _game.RunUntilScene("LearningPath_Japan");
+        _game.LetBrotherPlay();
+        _game.OpenActivity(Normal);
+        _game.ClickWhenReady("Skip");
         Assert.Empty(_game.Errors);
     }
 

@@ -113,7 +113,7 @@ internal sealed class TrueOrFalseGame : Activity
             var reactions = _host.ReactionVideos;
             if (isRight || Model.IsBoss)
             {
-                await Say(isRight ? AnyOf(reactions.Correct) : OfCard(reactions.NiceTry), ct);
+                await Say(isRight ? AnyOf(reactions.Correct) : OfCard(answer is null ? reactions.TryAgain : reactions.NiceTry), ct);
                 return;
             }
 
@@ -228,7 +228,7 @@ internal sealed class TrueOrFalseGame : Activity
 
     private static string? AnyOf(IReadOnlyList<string> films) => films.Count == 0 ? null : films[Dice.Int(0, films.Count)];
 
-    /// <summary>There may be one for each card, which tells how it really is.</summary>
+    /// <summary>There may be one for each card, which tells how it really is. Only who has tried is praised for it as well.</summary>
     private string? OfCard(IReadOnlyList<string> films) => films.Count == 0 ? null : films[Model.CardIndex % films.Count];
 
     private void PresentQuestion() => Events.PresentQuestionProcess(
