@@ -74,7 +74,7 @@ internal sealed class StageGround
         var things = brought.ToHashSet();
         _hasSun = !things.Contains("sun");
         _landmark = _theme.Landmark.Length == 0 || landmark.Width < LeastForLandmark || things.Contains(Shown.GetValueOrDefault(_theme.Landmark, "")) ? default : landmark;
-        _farPlants = [.. FarPlants.Where(x => behindHeads.HasRoom(x - (Width / 2), FarPlantWidth))];
+        _farPlants = _theme.HasSea ? [] : [.. FarPlants.Where(x => behindHeads.HasRoom(x - (Width / 2), FarPlantWidth))];
         _nearPlants = [.. NearPlants.Where(x => behindHeads.HasRoom(x - (Width / 2), NearPlantWidth))];
     }
 

@@ -10,7 +10,7 @@ public sealed class WorldTheme(
     string sky, string haze, string farColour, string hills, string front, IReadOnlyList<PlantKind> plants, string leaves,
     FarShape far = FarShape.Hills, string path = "#FFF1D0 #DDB877", IReadOnlyList<Ornament>? sights = null,
     IReadOnlyList<Ornament>? ornaments = null, Air air = Air.Clear, bool swims = false, bool hasBoat = false,
-    string landmark = "")
+    bool hasSea = false, string landmark = "")
 {
     /// <summary>No world of the path, but the land around it: where the family meets, and the way between the screens.</summary>
     public static WorldTheme Meadow { get; } = new(
@@ -56,6 +56,9 @@ public sealed class WorldTheme(
 
     /// <summary>A stretch of the way leads over water, where the character rows.</summary>
     public bool HasBoat { get; } = hasBoat;
+
+    /// <summary>The middle hills are water: boats sail there, and nothing grows.</summary>
+    public bool HasSea { get; } = hasSea;
 
     private static Colour[] Colours(string text) => [.. text.Split(' ').Select(Colour.Hex)];
 }

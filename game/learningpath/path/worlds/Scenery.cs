@@ -213,7 +213,7 @@ internal sealed class Scenery(WorldTheme theme, Arrangement places, Way way)
         var hills = HillPainter.Draw(
             FarRidge, WidthAt(0.5f), MiddleBottom, theme.Hills[0], Colour.Mix(theme.Hills[0], theme.Haze, 0.55f));
         var node = new Node("MiddleHills", new SpriteRenderer { Sprite = hills, Order = -6 }) { LocalPosition = Way.ToWorld(default) };
-        foreach (var plant in Along(places.MiddlePlants, "MiddleHills", FarPlant))
+        foreach (var plant in theme.HasSea ? [] : Along(places.MiddlePlants, "MiddleHills", FarPlant))
         {
             node.Children.Add(plant);
         }

@@ -41,7 +41,7 @@ public static class WorldThemes
             sky: "#FF9E7A #FFC98F #FFF0C4", haze: "#FFE6C0", farColour: "#F0A080",
             hills: "#E8BE7A #B9C46A #9CC55C", path: "#FFE9C4 #C48A50", front: "#3F8F4C",
             plants: [PlantKind.Baobab], leaves: "#7CBF5A #559C4C #A8705A",
-            landmark: "giant-tree", sights: [new("butterfly", 70, 190)], ornaments: [new("hibiscus", 90), new("lizard", 120), new("butterfly", 80, 110)]),
+            landmark: "giant-tree", sights: [new("butterfly", 70, 190)], ornaments: [new("hibiscus", 90), new("lizard", 110), new("butterfly", 80, 110)]),
         [Environment.Scotland] = new(
             sky: "#86B7E8 #C9DDF2 #F4F0F5", haze: "#EEEAF4", far: FarShape.Hills, farColour: "#9AA8D2",
             hills: "#B6CFB8 #B79CCB #86C07A", front: "#4B8F5C",
@@ -62,12 +62,12 @@ public static class WorldThemes
             sky: "#64B9E8 #BFE4EE #F7F3DC", haze: "#EAF3E4", far: FarShape.Peaks, farColour: "#7FB79B",
             hills: "#A9D2A0 #94C878 #8CC960", path: "#F5EBD6 #B5A07C", front: "#3F924F",
             plants: [PlantKind.Rock, PlantKind.Bush, PlantKind.RoundTree], leaves: "#8ED06C #5FAE58 #A9A192",
-            landmark: "mountain-town", ornaments: [new("llama", 170), new("parrot", 100, 90)], hasBoat: true),
+            landmark: "mountain-town", ornaments: [new("llama", 170), new("parrot", 120)], hasBoat: true),
         [Environment.Venice] = new(
             sky: "#7CC8F0 #CDEBF7 #FFEEDD", haze: "#FBEFE6", far: FarShape.Town, farColour: "#F0A58C",
             hills: "#8FD3E0 #F2C79C #9BD08A", path: "#FFF3E0 #CF9F7A", front: "#4AA08C",
             plants: [PlantKind.Cypress, PlantKind.Bush], leaves: "#7CC08A #4F9C74 #9A7062",
-            landmark: "arch-bridge", ornaments: [new("canoe", 150), new("performing-arts", 120, 40)], hasBoat: true),
+            landmark: "arch-bridge", sights: [new("canoe", 130, -44)], ornaments: [new("performing-arts", 100)], hasBoat: true, hasSea: true),
         [Environment.TajMahal] = new(
             sky: "#FFB38F #FFD9B8 #FFF6E4", haze: "#FFF0E2", farColour: "#E9A9B6",
             hills: "#D9D79A #A9CF84 #8CC96C", path: "#FFF6EC #D3A48C", front: "#3F9A66",
@@ -77,7 +77,7 @@ public static class WorldThemes
             sky: "#4FC3E8 #B5EBEA #FFF2C4", haze: "#FFEFCB", far: FarShape.Mesas, farColour: "#F29A8A",
             hills: "#F5C97C #F0A884 #EFC26A", path: "#FFF3D2 #D28A52", front: "#4C9E5A",
             plants: [PlantKind.Cactus, PlantKind.Palm, PlantKind.Cactus], leaves: "#7CCB6E #4AA25C #B28A5C",
-            landmark: "step-pyramid", ornaments: [new("maracas", 130), new("guitar", 130), new("parrot", 100, 100)]),
+            landmark: "step-pyramid", ornaments: [new("maracas", 130), new("guitar", 130), new("parrot", 120)]),
         [Environment.Alaska] = new(
             sky: "#7FA9EE #BFD6FA #EEF6FF", haze: "#EEF5FF", far: FarShape.Peaks, farColour: "#8FB0E4",
             hills: "#D2E6FA #BFDAF5 #E6F2FE", path: "#FFFFFF #A9C6E8", front: "#5F93C4",
@@ -88,12 +88,12 @@ public static class WorldThemes
             sky: "#6ACFC6 #B9EBCF #F2F8D2", haze: "#DDF3D2", farColour: "#7CC79A",
             hills: "#93D293 #5FBE7C #58B45C", path: "#F7E5BE #A97C4A", front: "#1F8449",
             plants: [PlantKind.Palm, PlantKind.RoundTree, PlantKind.Bush], leaves: "#63C266 #38964F #8C6A4C",
-            landmark: "tree-house", sights: [new("parrot", 90, 160)], ornaments: [new("sloth", 140), new("leopard", 160), new("butterfly", 76, 110)], hasBoat: true),
+            landmark: "tree-house", sights: [new("parrot", 90)], ornaments: [new("monkey", 140), new("leopard", 160), new("butterfly", 76, 110)], hasBoat: true),
         [Environment.Hawaii] = new(
             sky: "#4FC0F0 #A9E7F2 #FFF3DC", haze: "#E4F8F4", far: FarShape.Island, farColour: "#54B7CF",
             hills: "#8EDDD2 #8CD28C #F7DFA4", path: "#FFF8E4 #DDB274", front: "#2F9C6A",
             plants: [PlantKind.Palm, PlantKind.Palm, PlantKind.Bush], leaves: "#74CF6C #3FA85A #B58A58",
-            landmark: "fire-volcano", ornaments: [new("beach-with-umbrella", 160), new("pineapple", 110), new("hibiscus", 96)]),
+            landmark: "fire-volcano", ornaments: [new("beach-with-umbrella", 160), new("pineapple", 110), new("hibiscus", 96)], hasSea: true),
         [Environment.Canada] = new(
             sky: "#74BDF0 #C4E3F7 #FFF0DC", haze: "#F4EEE4", far: FarShape.Peaks, farColour: "#8AA5CC",
             hills: "#E9B47A #DB8C5C #9BC56A", path: "#FFEFD2 #B98450", front: "#C2573C",
@@ -103,12 +103,12 @@ public static class WorldThemes
             sky: "#3FA9EE #A9DDF8 #FDF6EC", haze: "#EAF5FB", far: FarShape.Island, farColour: "#4F9FDB",
             hills: "#7CC6EA #E6E2CC #D9D99C", path: "#FFFFFF #B9C2CF", front: "#7C9A52",
             plants: [PlantKind.Cypress, PlantKind.RoundTree, PlantKind.Rock], leaves: "#A9C27C #7C9C5C #A8A094",
-            landmark: "old-temple", ornaments: [new("amphora", 110), new("goat", 140), new("sailboat", 120, 60)]),
+            landmark: "old-temple", sights: [new("sailing-boat", 120, -26, IsOwn: true)], ornaments: [new("amphora", 110), new("goat", 140)], hasSea: true),
         [Environment.GalapagosIslands] = new(
             sky: "#54C8E6 #B4ECEC #FFF6DA", haze: "#E2F7F0", far: FarShape.Island, farColour: "#4FB0BE",
             hills: "#7ED3D6 #B8B29C #EFDDA6", path: "#FFF8E2 #B79C78", front: "#4C9474",
             plants: [PlantKind.Rock, PlantKind.Cactus, PlantKind.Bush], leaves: "#96C96C #64A05A #8C8C94",
-            landmark: "island-turtle", sights: [new("penguin", 110)], ornaments: [new("turtle", 160), new("seal", 140), new("lizard", 130)]),
+            landmark: "island-turtle", ornaments: [new("turtle", 160), new("seal", 140), new("penguin", 130), new("lizard", 110)], hasSea: true),
         [Environment.London] = new(
             sky: "#8FB6DE #CBDDEE #F6EFE8", haze: "#EDEBEF", far: FarShape.Town, farColour: "#A79CC4",
             hills: "#B9C9C4 #93C48C #83C26E", path: "#F2EEE8 #A8A2A8", front: "#3F8C5A",
@@ -123,7 +123,7 @@ public static class WorldThemes
             sky: "#6CCBE0 #C2EEE6 #FFF6DC", haze: "#E9F6E6", far: FarShape.Peaks, farColour: "#82C2A6",
             hills: "#A4DBA6 #A9D76A #7CCB5C", path: "#FFF3D4 #C49A5C", front: "#2F9450",
             plants: [PlantKind.Palm, PlantKind.Bush, PlantKind.Palm], leaves: "#84D062 #4CA850 #A9855C",
-            landmark: "bay-boat", sights: [new("hut", 120)], ornaments: [new("water-buffalo", 170), new("red-paper-lantern", 110, 60)], hasBoat: true),
+            landmark: "bay-boat", sights: [new("hut", 120)], ornaments: [new("water-buffalo", 170), new("red-paper-lantern", 100)], hasBoat: true),
         [Environment.Argentina] = new(
             sky: "#62B5EE #C4E4F9 #FFF7E0", haze: "#F3F5EA", far: FarShape.Peaks, farColour: "#93A9D6",
             hills: "#C8DB9A #D3CF78 #B4CF66", path: "#FFF1D0 #BE9458", front: "#6C983F",
@@ -133,7 +133,7 @@ public static class WorldThemes
             sky: "#48B4F0 #AEE2F8 #FFF1DC", haze: "#E6F4F8", far: FarShape.Town, farColour: "#6FB2DA",
             hills: "#7CCBE6 #A4D08A #E9D08A", path: "#FFF6DF #CF9E62", front: "#4F9C6C",
             plants: [PlantKind.RoundTree, PlantKind.Palm, PlantKind.Bush], leaves: "#A3C98A #6FA26C #B7A08C",
-            landmark: "sail-house", sights: [new("sailboat", 130)], ornaments: [new("kangaroo", 170), new("parrot", 100, 100)], hasBoat: true),
+            landmark: "sail-house", sights: [new("sailing-boat", 130, -26, IsOwn: true)], ornaments: [new("kangaroo", 170), new("parrot", 120)], hasBoat: true, hasSea: true),
         [Environment.Ireland] = new(
             sky: "#82C3E6 #CBE9EC #F7F6E2", haze: "#E8F4E4", far: FarShape.Hills, farColour: "#8FC7AC",
             hills: "#A2DCA4 #6FCB84 #5FC26A", front: "#1F8F54",
@@ -148,7 +148,7 @@ public static class WorldThemes
             sky: "#5CCBD8 #B4F0D8 #FBFBD6", haze: "#E0F7DC", far: FarShape.Cone, farColour: "#7AC4AE",
             hills: "#9ADFA0 #6CCB72 #66C05C", path: "#FBEBC6 #B4824E", front: "#168A5C",
             plants: [PlantKind.RoundTree, PlantKind.Palm, PlantKind.Bush], leaves: "#74D26E #3CA45A #94705A",
-            landmark: "rope-bridge", sights: [new("butterfly", 70, 200)], ornaments: [new("sloth", 140), new("parrot", 110, 100), new("lizard", 120)]),
+            landmark: "rope-bridge", sights: [new("butterfly", 70, 200)], ornaments: [new("monkey", 140), new("parrot", 120), new("lizard", 110)]),
         [Environment.Namibia] = new(
             sky: "#5CB8EE #C9E6EE #FFE9C4", haze: "#FFE7CC", far: FarShape.Hills, farColour: "#F08A5C",
             hills: "#F5A66C #EE9454 #F2B06C", path: "#FFEBCF #C2743E", front: "#93983F",
