@@ -6,7 +6,7 @@ namespace ContentPack.Lessons;
 
 /// <summary>
 /// Which old words come back in which game. Each word is to be met in five later worlds, the sooner the fewer lie behind it, and
-/// asked for in three. What the worlds' files ask for by themselves counts; the rest is spread over many games, so that none is long.
+/// asked for in three, for the first time after five at most. What the worlds' files ask for by themselves counts; the rest is spread over many games, so that none is long.
 /// </summary>
 public sealed class Returns
 {
@@ -15,6 +15,9 @@ public sealed class Returns
 
     /// <summary>In so many of them it is asked for.</summary>
     public const int TimesAsked = 3;
+
+    /// <summary>After so many worlds at most it is asked for again.</summary>
+    public const int LongestWait = 5;
 
     // As many different pictures float at the end of the course anyway.
     private const int MostForSound = 5;
@@ -28,6 +31,9 @@ public sealed class Returns
 
     // New words that moles or bubbles have asked for in their own world.
     private readonly HashSet<Word> _practised = [];
+
+    /// <summary>How many of the worlds that follow have to ask for a word. At the end of the course every second one is enough.</summary>
+    public static int TimesAskedIn(int later) => later == 0 ? 0 : Math.Min(TimesAsked, 1 + (later / 2));
 
     public Returns(Course course)
     {
@@ -170,7 +176,7 @@ public sealed class Returns
 
     /// <summary>Words that the whole course doesn't ask for often enough yet, nor a game of this world at all; the most urgent first.</summary>
     private IEnumerable<Known> Missing(Game game, IEnumerable<Known> old) =>
-        Waiting(game, old, static (known, world) => known.Questions >= TimesAsked || known.WasAskedIn(world))
+        Waiting(game, old, static (known, world) => (known.Questions >= TimesAsked && !known.HasWaited(world)) || known.WasAskedIn(world))
             .OrderByDescending(known => known.HasLastChance(game.World, _last)).ThenBy(static known => known.Questions).ThenBy(static known => known.Home);
 
     /// <summary>What is still to be met, or asked for, in this world, the most urgent first.</summary>
@@ -201,7 +207,10 @@ public sealed class Returns
 
         /// <summary>From now on each world has to ask for it.</summary>
         public bool HasLastChance(World world, int last) =>
-            home + TimesAsked <= last && Questions < TimesAsked && Enumerable.Range(world.Number, last + 1 - world.Number).Count(number => !_asked.Contains(number)) <= TimesAsked - Questions;
+            HasWaited(world) || Enumerable.Range(world.Number, last + 1 - world.Number).Count(number => !_asked.Contains(number)) <= TimesAskedIn(last - home) - Questions;
+
+        /// <summary>No world has asked for it since its own, and none may wait any longer.</summary>
+        public bool HasWaited(World world) => world.Number >= home + LongestWait && !_asked.Any(number => number <= world.Number);
 
         public bool WasAskedIn(World world) => _asked.Contains(world.Number);
 

@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace ContentPack.Rules;
 
-/// <summary>Whoever learned a word meets it again in five later worlds, if there are as many, and is asked for it in three.</summary>
+/// <summary>Whoever learned a word meets it again in five later worlds, if there are as many, and is asked for it in three, first after five at most.</summary>
 public sealed class WordsComeBack : IRule
 {
     // Where a child has to know the word that stands there: it finds, says or builds it, or paints with it.
@@ -27,14 +27,19 @@ public sealed class WordsComeBack : IRule
             var (word, picture) = ($"{question["text"]}", $"{question["image"]}");
             var later = worlds.SkipWhile(world => !world.Seen.Contains(picture)).Skip(1).ToArray();
             var asked = later.Count(world => world.Asked.Contains(word));
+            var wait = later.TakeWhile(world => !world.Asked.Contains(word)).Count() + 1;
             var (met, due) = (later.Count(world => world.Seen.Contains(picture) || world.Asked.Contains(word)), Math.Min(Returns.Times, later.Length));
             if (met < due)
             {
                 yield return new("lessons.json", $"\"{word}\"", $"it comes back in {met} later worlds, and {due} are needed; name it in a game of one that has forgotten it");
             }
-            else if (asked < Returns.TimesAsked && later.Length >= Returns.TimesAsked)
+            else if (asked < Returns.TimesAskedIn(later.Length))
             {
-                yield return new("lessons.json", $"\"{word}\"", $"{asked} later worlds ask for it, and {Returns.TimesAsked} are needed; name it in a game of moles or bubbles");
+                yield return new("lessons.json", $"\"{word}\"", $"{asked} later worlds ask for it, and {Returns.TimesAskedIn(later.Length)} are needed; name it in a game of moles or bubbles");
+            }
+            else if (later.Length > 0 && wait > Returns.LongestWait)
+            {
+                yield return new("lessons.json", $"\"{word}\"", $"it is asked for again after {wait} worlds, and {Returns.LongestWait} are the most; name it in a game of moles or bubbles before");
             }
         }
     }

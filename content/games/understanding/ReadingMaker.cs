@@ -21,8 +21,8 @@ public sealed class ReadingMaker : IGameMaker
 
     public IEnumerable<Word> AskedIn(Game game, Course course) => game.Read<IReadOnlyList<Round>>().Select(static round => round.Right);
 
-    /// <summary>Those that come back after the world's own lines: one more in the second half of the course.</summary>
-    internal static int OldWordsIn(Game game) => game.Difficulty.Between(1, 2);
+    /// <summary>Those that come back after the world's own lines, until there are six rounds, or seven in the second half of the course.</summary>
+    internal static int OldWordsIn(Game game) => Math.Max(0, game.Difficulty.Between(6, 7) - game.Read<IReadOnlyList<Round>>().Count);
 
     public IEnumerable<Product> Make(Game game, Course course)
     {
