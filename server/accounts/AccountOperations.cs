@@ -25,11 +25,11 @@ internal sealed class AccountOperations(bool asksForTerms)
     }
 
     /// <summary>Before <see cref="CreateWithPassword"/>.</summary>
-    public static Task<string> ProveNew(Database database, IMessage request) =>
+    public static Task<string> ProveNew(Database database, string token, IMessage request) =>
         Secrets.HashPassword(((AcAccount.CreateTestAccountRequest)request).Password);
 
     /// <summary>Before <see cref="Login"/>: hashes what was typed as the account's own password once was.</summary>
-    public static async Task<string> ProveStored(Database database, IMessage request)
+    public static async Task<string> ProveStored(Database database, string token, IMessage request)
     {
         var (login, password) = request is AcAccount.LoginRequest { UsernameType: not AcAccount.UsernameType.DeviceId } given
             ? (LoginName(given.Username, given.UsernameType), given.Password)

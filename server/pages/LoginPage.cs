@@ -53,7 +53,7 @@ internal sealed class LoginPage(WebPages pages, AccountOperations accounts, Data
     private async Task<TReply> Do<TRequest, TReply>(TRequest request, SlowWork before, Func<Call, TRequest, TReply> answer)
         where TRequest : IMessage
     {
-        var proof = await before(database, request);
+        var proof = await before(database, "", request);
         return database.Run(data => answer(new Call(data, Token: "", clock.GetUtcNow()) { Proof = proof }, request));
     }
 

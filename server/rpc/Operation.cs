@@ -16,7 +16,7 @@ internal sealed class Operation(
 
     public IMessage Read(byte[] body) => read(body);
 
-    public Task<string> Prepare(Database database, IMessage asked) => before?.Invoke(database, asked) ?? Task.FromResult("");
+    public Task<string> Prepare(Database database, string token, IMessage asked) => before?.Invoke(database, token, asked) ?? Task.FromResult("");
 
     public IMessage Answer(Call call, IMessage asked) => answer(call, asked);
 

@@ -26,7 +26,7 @@ internal sealed class RpcEndpoint(Operations operations, Database database, Time
             var id = request.Headers[CallId].ToString();
             var token = request.Headers.Authorization.ToString();
             var asked = operation.Read(body.ToArray());
-            var proof = await operation.Prepare(database, asked);
+            var proof = await operation.Prepare(database, token, asked);
             return database.Run(data => Answer(data, operation, id.Length == 0 ? "" : id + path, token, proof, asked));
         }
         catch (Refusal refusal)

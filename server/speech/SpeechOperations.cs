@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Google.Protobuf;
 using Kivo.Hearing;
 using Kivo.Server.Rpc;
@@ -15,8 +16,15 @@ internal sealed class SpeechOperations(Func<IHearing> open)
     private const double MarkOfRight = -2.2;
     private const double WorstMark = -10;
 
+    // The longest list of a lesson has a quarter of these, and no sentence of a child is longer.
+    private const int MostAnswers = 4000;
+    private const int LongestAnswer = 100;
+
     // Reading the model takes a moment, so it waits for the first game that listens.
     private readonly Lazy<IHearing> _hearing = new(open);
+
+    // Who sends many recordings waits for itself, and no other family's child for all of them.
+    private readonly ConcurrentDictionary<string, SemaphoreSlim> _turns = [];
 
     public void AddTo(Operations operations) => operations.Serve<LpActivity.EvaluateSpeechRequest, LpActivity.EvaluateSpeechResponse>(
         static (call, _) => LpActivity.EvaluateSpeechResponse.Parser.ParseJson(call.Proof), Hear);
@@ -28,12 +36,30 @@ internal sealed class SpeechOperations(Func<IHearing> open)
         _ => MostOther * (float)Math.Clamp(1 - (verdict.Mark / WorstMark), 0, 1),
     };
 
-    private Task<string> Hear(Database database, IMessage message)
+    private async Task<string> Hear(Database database, string token, IMessage message)
     {
-        var request = (LpActivity.EvaluateSpeechRequest)message;
+        var turn = _turns.GetOrAdd(database.Run(data => new Call(data, token, default).Account), static _ => new(1));
+        await turn.WaitAsync();
+        try
+        {
+            return Hear((LpActivity.EvaluateSpeechRequest)message).ToString();
+        }
+        finally
+        {
+            turn.Release();
+        }
+    }
+
+    private LpActivity.EvaluateSpeechResponse Hear(LpActivity.EvaluateSpeechRequest request)
+    {
         var answers = request.TargetWords.Count > 0 ? request.TargetWords.ToArray() : [request.TargetWord];
+        if (answers.Length > MostAnswers || answers.Any(static answer => answer.Length > LongestAnswer))
+        {
+            throw Refusal.Unreadable("So much text");
+        }
+
         var verdict = Judge(request.Audio.Span, answers) ?? throw Refusal.UnknownWords(string.Join(", ", answers));
-        var reply = new LpActivity.EvaluateSpeechResponse
+        return new()
         {
             TargetWord = request.TargetWord,
             TargetWords = { request.TargetWords },
@@ -41,7 +67,6 @@ internal sealed class SpeechOperations(Func<IHearing> open)
             AccuracyScore = (int)verdict.Grade,
             Similarity = SimilarityOf(verdict),
         };
-        return Task.FromResult(reply.ToString());
     }
 
     private Verdict? Judge(ReadOnlySpan<byte> recording, string[] answers)
