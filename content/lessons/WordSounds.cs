@@ -13,6 +13,9 @@ internal static class WordSounds
     // Beginnings that aren't said as they are written.
     private static readonly (string Letters, string Sound)[] Spellings = [("KN", "N"), ("WR", "R"), ("WH", "W"), ("PH", "F"), ("QU", "K"), ("CH", "CH"), ("CE", "S"), ("CI", "S"), ("C", "K")];
 
+    // The first that makes a word is right: leaves, but giraffes.
+    private static readonly (string End, string Ends)[] Plurals = [("f", "ves"), ("fe", "ves"), ("y", "ies"), ("s", "ses"), ("x", "xes"), ("h", "hes"), ("o", "oes"), ("", "s")];
+
     /// <summary>
     /// They differ in one sound, or one ends with the other, or both begin alike up to the first vowel: a quick child taps
     /// "tiger" while it hears "tired".
@@ -21,8 +24,8 @@ internal static class WordSounds
         DifferByOne(way, otherWay) || EndsWith(way, otherWay) || EndsWith(otherWay, way) || BeginningOf(way).SequenceEqual(BeginningOf(otherWay)));
 
     /// <summary>As the recogniser knows it; null where it knows none.</summary>
-    public static string? FindPlural(string text) =>
-        new[] { $"{text[..^1]}ves", $"{text[..^1]}ies", $"{text}es", $"{text}s" }.FirstOrDefault(Known.ContainsKey);
+    public static string? FindPlural(string text) => Plurals.Where(plural => text.EndsWith(plural.End, StringComparison.Ordinal))
+        .Select(plural => text[..^plural.End.Length] + plural.Ends).FirstOrDefault(Known.ContainsKey);
 
     public static bool BeginWithSameSound(string one, string other) => Match(one, other, static (way, otherWay) => way[0] == otherWay[0]);
 

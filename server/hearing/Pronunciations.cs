@@ -5,11 +5,17 @@ namespace Kivo.Hearing;
 /// <summary>How the words of the course sound, also when they are said by speakers from elsewhere and by small children.</summary>
 internal sealed partial class Pronunciations
 {
+    /// <summary>Small children like to say a word twice or three times: "Hat, hat!"</summary>
+    public const int MostTimes = 3;
+
     private const int MostWaysOfSentence = 24;
 
     private readonly Dictionary<string, Word> _words;
     private readonly Dictionary<string, Word> _small;
     private readonly Dictionary<string, int> _numbers;
+
+    // Nothing, "a", "an", "the", "it's a", "it's an": before a single word they are always right.
+    private readonly int[][] _openings;
 
     /// <param name="folder">With words.tsv, and with small-words.tsv for what only stands in sentences.</param>
     /// <param name="sounds">In the order of their numbers.</param>
@@ -18,11 +24,8 @@ internal sealed partial class Pronunciations
         _numbers = sounds.Select(static (sound, number) => (sound, number)).ToDictionary(static pair => pair.sound, static pair => pair.number);
         _words = Read(Path.Combine(folder, "words.tsv"));
         _small = Read(Path.Combine(folder, "small-words.tsv"));
-        Openings = [.. "|AH|AH N|DH AH|IH T S AH|IH T S AH N".Split('|').Select(NumbersOf)];
+        _openings = [.. "|AH|AH N|DH AH|IH T S AH|IH T S AH N".Split('|').Select(NumbersOf)];
     }
-
-    /// <summary>Nothing, "a", "an", "the", "it's a", "it's an": before a single word they are always right.</summary>
-    public IReadOnlyList<int[]> Openings { get; }
 
     public Word? Find(string text) => _words.GetValueOrDefault(Plain(text));
 
@@ -31,12 +34,9 @@ internal sealed partial class Pronunciations
         .Where(other => !other.Right.Any(way => word.Right.Any(own => own.SequenceEqual(way))) && word.Right.Any(way => AreOneApart(other.Right[0], way)))
         .SelectMany(static other => other.Right)];
 
-    /// <summary>The word that matters in a sentence is an answer by itself. Where none is, the first answer tells.</summary>
-    public static string FindKey(string sentence, IReadOnlyList<string> answers)
-    {
-        var whole = $" {Plain(sentence)} ";
-        return answers.FirstOrDefault(answer => answer != sentence && whole.Contains($" {Plain(answer)} ", StringComparison.Ordinal)) ?? answers[0];
-    }
+    public static int[] Repeat(int[] way, int times) => times == 1 ? way : [.. Enumerable.Repeat(way, times).SelectMany(static sounds => sounds)];
+
+    public IEnumerable<int[]> WaysToSay(Word word, int times) => _openings.SelectMany(opening => word.Right.Select(way => Repeat([.. opening, .. way], times)));
 
     /// <summary>A sentence, with the place in it where the word stands that matters. None where one of its words is unknown.</summary>
     public IEnumerable<(int[] Way, Range Key)> WaysToSay(string sentence, string key)
@@ -68,7 +68,7 @@ internal sealed partial class Pronunciations
         return start < 0 ? Math.Max(0, parts.Length - row.Length) : start;
     }
 
-    private static string Plain(string text) => string.Join(' ', PartsOf(text));
+    public static string Plain(string text) => string.Join(' ', PartsOf(text));
 
     private static string[] PartsOf(string text) => [.. Parts().Matches(text.ToLowerInvariant().Replace('’', '\'')).Select(static part => part.Value)];
 

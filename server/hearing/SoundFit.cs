@@ -13,11 +13,10 @@ internal sealed class SoundFit
         _steps = steps;
         _best = steps.Sum(static step => (double)step.Max());
         var likeliest = steps.Select(static step => Array.IndexOf(step, step.Max())).ToArray();
-        SoundCount = likeliest.Where((sound, i) => sound != Silence && (i == 0 || likeliest[i - 1] != sound)).Count();
+        Reading = new([.. likeliest.Where((sound, i) => sound != Silence && (i == 0 || likeliest[i - 1] != sound))]);
     }
 
-    /// <summary>How many sounds the likeliest reading has. Hardly any are in silence, noise and humming.</summary>
-    public int SoundCount { get; }
+    public Reading Reading { get; }
 
     /// <summary>The best of some ways. Those that are too long to fit in are left out.</summary>
     public Fit Best(IEnumerable<int[]> ways)

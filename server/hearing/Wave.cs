@@ -7,7 +7,6 @@ public static class Wave
 {
     private const int HeadLength = 12;
     private const int ChunkHeadLength = 8;
-    private const int LongestSeconds = 30;
 
     /// <returns>One channel, as <see cref="SoundModel"/> hears it.</returns>
     /// <exception cref="InvalidDataException">It is no such file.</exception>
@@ -33,7 +32,7 @@ public static class Wave
             }
             else if (rest.StartsWith("data"u8) && channels > 0)
             {
-                return Resampler.Change(Mix(body[..Math.Min(length, LongestSeconds * rate * channels * 2)], channels), rate, SoundModel.Rate);
+                return Resampler.Change(Mix(body[..Math.Min(length, (int)(SoundModel.LongestSeconds * rate) * channels * 2)], channels), rate, SoundModel.Rate);
             }
 
             rest = rest[Math.Min(rest.Length, ChunkHeadLength + length + (length % 2))..];

@@ -7,9 +7,6 @@ public sealed class WordHearing : IHearing, IDisposable
     private const double MarkOfNearly = -3.2;
     private const double ClearlyBetter = 2;
 
-    // Of words, and of sentences.
-    private const int MostHeardClosely = 8;
-
     private static readonly Lazy<WordHearing> One = new(static () => new WordHearing(UsualFolder));
 
     private readonly SoundModel _model;
@@ -34,44 +31,44 @@ public sealed class WordHearing : IHearing, IDisposable
     public Verdict? Judge(ReadOnlySpan<float> samples, IEnumerable<string> answers)
     {
         var heard = new SoundFit(_model.Hear(samples));
-        var all = answers.ToArray();
-        return FindLikely(heard, all).Select(answer => _words.Find(answer) is { } word ? JudgeWord(heard, word, answer) : JudgeSentence(heard, answer, Pronunciations.FindKey(answer, all)))
-            .OfType<Verdict>()
+        var right = new RightAnswers(answers, _words);
+        return right.WordsNear(heard.Reading).Select(answer => JudgeWord(heard, answer.Word, answer.Answer))
+            .Concat(right.SentencesNear(heard.Reading).Select(answer => JudgeSentence(heard, answer.Sentence, answer.Key)).OfType<Verdict>())
             .MaxBy(static verdict => (verdict.Grade, verdict.Mark));
     }
 
     public void Dispose() => _model.Dispose();
 
-    /// <summary>What asks for the child itself may have hundreds of answers. Those that come near are worth a closer look.</summary>
-    private IEnumerable<string> FindLikely(SoundFit heard, string[] answers)
-    {
-        return answers.Length <= 2 * MostHeardClosely ? answers : answers
-            .GroupBy(answer => _words.Find(answer) is null)
-            .SelectMany(group => group.OrderByDescending(MarkAtFirst).Take(MostHeardClosely));
-
-        double MarkAtFirst(string answer) => heard.Best(_words.Find(answer) is { } word
-            ? _words.Openings.Select(opening => (int[])[.. opening, .. word.Right[0]])
-            : _words.WaysToSay(answer, answer).Take(1).Select(static way => way.Way)).Mark;
-    }
-
     private Verdict JudgeWord(SoundFit heard, Pronunciations.Word word, string answer)
     {
-        var fit = heard.Best(_words.Openings.SelectMany(opening => word.Right.Select(way => (int[])[.. opening, .. way])));
+        var best = JudgeWord(heard, word, answer, times: 1);
+        for (var times = 2; times <= Pronunciations.MostTimes && best.Grade != Grade.Right; times++)
+        {
+            var again = JudgeWord(heard, word, answer, times);
+            best = again.Grade > best.Grade ? again : best;
+        }
+
+        return best;
+    }
+
+    private Verdict JudgeWord(SoundFit heard, Pronunciations.Word word, string answer, int times)
+    {
+        var fit = heard.Best(_words.WaysToSay(word, times));
         return new(GradeWord(), fit.Mark, answer);
 
         Grade GradeWord()
         {
-            if (3 * heard.SoundCount < fit.Sounds)
+            if (3 * heard.Reading.Count < fit.Sounds)
             {
                 return Grade.Other;
             }
 
-            if (fit.Mark > MarkOfRight && heard.Best(_words.RivalsOf(word)).Loss < fit.Loss + ClearlyBetter)
+            if (fit.Mark > MarkOfRight && heard.Best(_words.RivalsOf(word).Select(way => Pronunciations.Repeat(way, times))).Loss < fit.Loss + ClearlyBetter)
             {
                 return Grade.Right;
             }
 
-            return fit.Mark > MarkOfNearly || heard.Best(word.Nearly).Mark > MarkOfRight ? Grade.Nearly : Grade.Other;
+            return fit.Mark > MarkOfNearly || heard.Best(word.Nearly.Select(way => Pronunciations.Repeat(way, times))).Mark > MarkOfRight ? Grade.Nearly : Grade.Other;
         }
     }
 
@@ -81,7 +78,7 @@ public sealed class WordHearing : IHearing, IDisposable
         .Take(1)
         .Select(way =>
         {
-            var mark = 3 * heard.SoundCount < way.Fit.Sounds ? double.MinValue : Math.Min(way.Fit.Mark, MarkOfKey(way.Way, way.Key));
+            var mark = 3 * heard.Reading.Count < way.Fit.Sounds ? double.MinValue : Math.Min(way.Fit.Mark, MarkOfKey(way.Way, way.Key));
             return new Verdict(mark > MarkOfRight ? Grade.Right : mark > MarkOfNearly ? Grade.Nearly : Grade.Other, way.Fit.Mark, answer);
 
             double MarkOfKey(int[] sounds, Range part) => way.Fit.Mark > MarkOfNearly ? heard.MarkOfPart(sounds, part) : way.Fit.Mark;

@@ -1,5 +1,6 @@
 using ContentPack.Activities;
 using Kivo.Hearing;
+using Zerin.Engine;
 
 namespace ContentPack.Tests;
 
@@ -19,26 +20,43 @@ public sealed class SpeakingTests(MadePack pack)
         Assert.Equal(stars, steps.First(step => 1 - ((words - right) / (float)words) >= step.Minimum).Stars);
     }
 
-    /// <summary>What a child is, has, wants and can is true whatever the picture shows. What it sees there is not.</summary>
+    /// <summary>What a child is, has, wants, needs and can is true whatever the picture shows. What it sees there is not.</summary>
     [Theory]
-    [InlineData(4016, true, "I'm very tired", "I'm fine", "I'm fine, thank you")]
-    [InlineData(4021, true, "pilot", "I want to be an astronaut")]
-    [InlineData(4005, true, "juice, please", "can I have an apple")]
-    [InlineData(4014, true, "climb", "I can jump")]
-    [InlineData(4003, true, "I have a dog", "teddy bear")]
-    [InlineData(4028, true, "stars", "an owl")] // Not in the picture, but at night.
-    [InlineData(4001, false, "crab", "I see a whale")]
-    public void Questions_about_the_child_take_every_true_answer(int show, bool isRight, params string[] answers)
+    [InlineData(4029, "What do you want?", "balloon present dog mommy water")]
+    [InlineData(4018, "What do you need?", "water hat mom toothbrush", "some toothbrush")]
+    [InlineData(4003, "What do you have?", "shoe dogs cat bike")]
+    [InlineData(4013, "What do you have in your house?", "cat mom windows")]
+    [InlineData(4024, "What can you see from the ship?", "sun boat island cloud")]
+    [InlineData(4028, "What can you see at night?", "stars owl cat")]
+    [InlineData(4021, "What do you want to be?", "pilot king cat")]
+    [InlineData(4015, "How do we get there?", "walk car bike plane", "cheese")]
+    [InlineData(4014, "What can you do?", "climb jump sing", "cheese")]
+    [InlineData(4016, "How are you?", "tired fine hungry", "cheese")]
+    [InlineData(4010, "It's cold! What do you put on?", "hats mittens sweater coat", "haves", "cheese")]
+    [InlineData(4025, "Who lives in the castle?", "king cat grandma", "cheese")]
+    [InlineData(4001, "What do you see?", "turtle turtles", "crab", "boat")]
+    [InlineData(4023, "What is it?", "bee bees bug bugs", "butterfly")] // It has the other names of its word, too.
+    public void Questions_about_the_child_take_every_true_answer(int show, string _, string right, params string[] wrong)
     {
-        var right = pack.Read().Activities[show].SelectToken("content.game.rounds[0].correct_word.correct_responses")!.Select(static answer => (string)answer!);
-        Assert.Equal(isRight ? answers : [], answers.Intersect(right));
+        var answers = AnswersOf(show);
+        Assert.Equal([], right.Split(' ').Except(answers));
+        Assert.Equal([], wrong.Intersect(answers));
     }
 
-    [Fact]
-    public void What_a_word_is_also_called_is_right_in_the_same_sentences_and_so_are_several_of_it()
+    /// <summary>In the sentences that are written down for the pictures each true word may stand.</summary>
+    [Theory]
+    [InlineData(4024, "I can see a planet.", Grade.Right)] // From the ship.
+    [InlineData(4002, "I like oranges.", Grade.Right)] // And bananas?
+    [InlineData(4015, "I can see a planet.", Grade.Other)]
+    [InlineData(4001, "I see one whale.", Grade.Other)] // It is a turtle.
+    public void A_child_answers_in_a_sentence(int show, string sentence, Grade grade)
     {
-        var bee = pack.Read().Activities[4023].SelectToken("content.game.rounds[0].correct_word.correct_responses")!.Select(static answer => (string)answer!).ToArray(); // It has answers.
-        Assert.Equal(["it's a bug", "bees", "bugs"], new[] { "it's a bug", "bees", "bugs", "it's a butterfly" }.Intersect(bee));
+        var file = pack.Course.Sources.Recordings.Find("narrator", sentence)!; // The game says it somewhere.
+        using var clip = AudioClip.Decode(sentence, File.ReadAllBytes(file))!; // And it is whole.
+        var samples = new float[(int)(clip.Length * clip.SampleRate)];
+        clip.ReadSamples(samples);
+        var said = Enumerable.Range(0, (int)(clip.Length * SoundModel.Rate)).Select(i => samples[(int)(i * (double)clip.SampleRate / SoundModel.Rate)]).ToArray();
+        Assert.Equal(grade, WordHearing.Usual.Judge(said, AnswersOf(show))!.Grade);
     }
 
     [Fact]
@@ -52,4 +70,7 @@ public sealed class SpeakingTests(MadePack pack)
         Assert.True(answers.Length > 300);
         Assert.Equal([], answers.Where(static answer => !WordHearing.Usual.Knows(answer))); // They need a line in server/hearing/words.tsv.
     }
+
+    private string[] AnswersOf(int show) =>
+        [.. pack.Read().Activities[show].SelectToken("content.game.rounds[0].correct_word.correct_responses")!.Select(static answer => (string)answer!)]; // It has answers.
 }

@@ -7,27 +7,34 @@ namespace Kivo.Server.Tests;
 public sealed class HearingTests
 {
     private static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "hearing");
+    private static readonly string[][] Cases = [.. File.ReadLines(Path.Combine(Folder, "cases.tsv")).Skip(1).Select(static line => line.Split('\t'))];
 
     [Fact]
     public void Each_recording_is_judged_as_the_model_was_measured()
     {
-        var cases = File.ReadLines(Path.Combine(Folder, "cases.tsv")).Skip(1).Select(static line => line.Split('\t')).ToArray();
-        Assert.True(cases.Length > 100);
-        foreach (var cells in cases)
+        Assert.True(Cases.Length > 100);
+        foreach (var cells in Cases)
         {
             var (file, word) = (cells[0], cells[1]);
-            var verdict = WordHearing.Usual.Judge(Wave.Read(File.ReadAllBytes(Path.Combine(Folder, file))), [word]);
+            var verdict = WordHearing.Usual.Judge(Read(file), [word]);
             Assert.Equal($"{file} {word}: {cells[3]}", $"{file} {word}: {verdict?.Grade.ToString().ToLowerInvariant()}");
             Assert.Equal(double.Parse(cells[4], CultureInfo.InvariantCulture), verdict!.Mark, 0.02);
         }
     }
 
     [Fact]
+    public void Hat_hat_is_as_right_as_hat_and_a_wrong_word_is_refused_as_before()
+    {
+        var judged = Cases.Select(static cells => (IsSaid: cells[2] != "other", IsTaken: WordHearing.Usual.Judge([.. Read(cells[0]), .. new float[2000], .. Read(cells[0])], [cells[1]])!.Grade != Grade.Other)).ToArray();
+        Assert.InRange(judged.Count(static word => word is { IsSaid: true, IsTaken: true }), 82, 90); // Said once, 86 are.
+        Assert.InRange(judged.Count(static word => word is { IsSaid: false, IsTaken: false }), 68, 80); // 75.
+    }
+
+    [Fact]
     public void Of_hundreds_of_right_answers_the_one_that_was_said_is_found()
     {
         var words = File.ReadLines(Path.Combine(WordHearing.UsualFolder, "words.tsv")).Skip(1).Select(static line => line.Split('\t')[0]).ToArray();
-        var said = Wave.Read(File.ReadAllBytes(Path.Combine(Folder, "digit_one_jackson.wav")));
-        Assert.Equal((Grade.Right, "one"), WordHearing.Usual.Judge(said, words) is { } verdict ? (verdict.Grade, verdict.Answer) : default);
+        Assert.Equal((Grade.Right, "one"), WordHearing.Usual.Judge(Read("digit_one_jackson.wav"), words) is { } verdict ? (verdict.Grade, verdict.Answer) : default);
     }
 
     [Fact]
@@ -57,5 +64,56 @@ public sealed class HearingTests
         await family.Service.DisposeAsync();
         await family.StartService(new LocalServiceOptions { DataFolder = family.DataFolder, Hearing = static () => throw new DllNotFoundException("onnxruntime") });
         Assert.Equal(119504, await family.Refusal(new LpActivity.EvaluateSpeechRequest { TargetWord = "one", Audio = sound }));
+    }
+
+    [Fact]
+    public async Task A_child_never_waits_for_the_many_recordings_of_somebody_else_and_nobody_is_heard_without_a_session()
+    {
+        await using var family = await Family.Start();
+        await family.Service.DisposeAsync();
+        var hearing = new SlowHearing();
+        await family.StartService(new LocalServiceOptions { DataFolder = family.DataFolder, Hearing = () => hearing });
+        using var other = family.Beside(family.Address);
+        other.Token = (await other.Call<AcAccount.CreateFreemiumAccountResponse>(new AcAccount.CreateFreemiumAccountRequest { Username = "another device", UsernameType = AcAccount.UsernameType.DeviceId })).Token;
+
+        var others = Enumerable.Range(0, 10).Select(_ => other.Call<LpActivity.EvaluateSpeechResponse>(Say(SlowHearing.Long))).ToArray();
+        await hearing.HasBegun.Task;
+        Assert.Equal(2, (await family.Call<LpActivity.EvaluateSpeechResponse>(Say("one"))).AccuracyScore);
+        Assert.Equal(1, hearing.Begun);
+        hearing.End.Set();
+        await Task.WhenAll(others);
+
+        family.Token = "";
+        Assert.Equal(123502, await family.Refusal(Say("one")));
+
+        static LpActivity.EvaluateSpeechRequest Say(string word) => new() { TargetWord = word, Audio = ByteString.CopyFrom(File.ReadAllBytes(Path.Combine(Folder, "silence.wav"))) };
+    }
+
+    private static float[] Read(string file) => Wave.Read(File.ReadAllBytes(Path.Combine(Folder, file)));
+
+    /// <summary>One word takes it as long as the test likes.</summary>
+    private sealed class SlowHearing : IHearing
+    {
+        public const string Long = "long";
+
+        private int _begun;
+
+        public int Begun => _begun;
+
+        public TaskCompletionSource HasBegun { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
+
+        public ManualResetEventSlim End { get; } = new();
+
+        public Verdict Judge(ReadOnlySpan<float> samples, IEnumerable<string> answers)
+        {
+            if (answers.Contains(Long))
+            {
+                Interlocked.Increment(ref _begun);
+                HasBegun.TrySetResult();
+                End.Wait();
+            }
+
+            return new(Grade.Right, Mark: 0, answers.First());
+        }
     }
 }

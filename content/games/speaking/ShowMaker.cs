@@ -72,8 +72,8 @@ public sealed class ShowMaker : IGameMaker
         {
             var word = game.Show(round.Picture, $"{round.Question} {round.Picture.Text}"); // The same question comes with several pictures.
             var same = course.Games.Where(other => other.Kind == game.Kind).SelectMany(static other => other.Read<IReadOnlyList<Round>>())
-                .Where(other => other.Question == round.Question).Select(static other => (other.Picture, other.Answers));
-            word.CorrectResponses.Add(round.Answers.Union(TrueAnswers.Naming(round.Picture, round.Answers)).Union(TrueAnswers.To(round.Question, same, course)));
+                .Where(other => other.Question == round.Question).Select(static other => (other.Picture, other.Answers)).ToArray();
+            word.CorrectResponses.Add(round.Answers.Union(TrueAnswers.Naming(round.Picture)).Union(TrueAnswers.To(round.Question, same, course)));
             if (round.Answer != round.Picture.Text)
             {
                 word.Audio = game.Voices.AddressOf(round.Answer);

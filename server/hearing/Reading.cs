@@ -1,0 +1,34 @@
+namespace Kivo.Hearing;
+
+/// <summary>The likeliest sounds of a recording, one after another: a quick look at what can have been said.</summary>
+internal sealed class Reading(int[] sounds)
+{
+    /// <summary>How many there are. Hardly any are in silence, noise and humming.</summary>
+    public int Count => sounds.Length;
+
+    /// <summary>How many sounds have to be changed, left out or added until this is all that was said.</summary>
+    public int ErrorsOf(int[] way) => Compare(way, isWhole: true);
+
+    /// <summary>The same where something else may be said before and after it.</summary>
+    public int ErrorsWithin(int[] way) => Compare(way, isWhole: false);
+
+    private int Compare(int[] way, bool isWhole)
+    {
+        var row = new int[sounds.Length + 1];
+        for (var i = 0; isWhole && i < row.Length; i++)
+        {
+            row[i] = i;
+        }
+
+        foreach (var sound in way)
+        {
+            var corner = row[0]++;
+            for (var i = 1; i < row.Length; i++)
+            {
+                (corner, row[i]) = (row[i], Math.Min(corner + (sounds[i - 1] == sound ? 0 : 1), Math.Min(row[i - 1], row[i]) + 1));
+            }
+        }
+
+        return isWhole ? row[^1] : row.Min();
+    }
+}

@@ -1,0 +1,68 @@
+using System.Text.RegularExpressions;
+
+namespace Kivo.Hearing;
+
+/// <summary>
+/// All that would be right. Where one answer stands in another, as "ball" in "I have a ball", each other word may stand there, too:
+/// who has a dog says so. So there are thousands, and only those that come near are worth a closer look.
+/// </summary>
+internal sealed partial class RightAnswers
+{
+    private const string Gap = "_";
+    private const int MostWords = 12;
+    private const int MostSentences = 12;
+    private const int MostWordsInSentences = 24;
+
+    private readonly Pronunciations _known;
+    private readonly (string Answer, Pronunciations.Word Word)[] _words;
+    private readonly List<(string Sentence, string Key)> _sentences = [];
+    private readonly HashSet<string> _open = [];
+
+    public RightAnswers(IEnumerable<string> answers, Pronunciations known)
+    {
+        _known = known;
+        var all = answers.Select(Pronunciations.Plain).Distinct().ToArray();
+        _words = [.. all.Select(answer => (answer, known.Find(answer)!)).Where(static answer => answer.Item2 is not null)];
+        var places = all.Index().ToDictionary(static answer => answer.Item, static answer => answer.Index);
+        foreach (var sentence in all.Except(_words.Select(static word => word.Answer)))
+        {
+            // The word that matters is an answer by itself. Where none is, the first answer tells.
+            var key = PartsOf(sentence).Where(places.ContainsKey).MinBy(part => places[part]);
+            _sentences.Add((sentence, key ?? all[0]));
+            if (key is not null && Determiner().Replace(Regex.Replace(sentence, $@"\b{key}\b", Gap), "") is var open && open != Gap)
+            {
+                _open.Add(open);
+            }
+        }
+    }
+
+    /// <summary>Those that are judged by themselves.</summary>
+    public IEnumerable<(string Answer, Pronunciations.Word Word)> WordsNear(Reading heard) => _words.Length <= MostWords ? _words : _words
+        .OrderBy(answer => Enumerable.Range(1, Pronunciations.MostTimes).Min(times => _known.WaysToSay(answer.Word, times).Min(heard.ErrorsOf)))
+        .Take(MostWords);
+
+    /// <summary>With the word that matters most in each.</summary>
+    public IEnumerable<(string Sentence, string Key)> SentencesNear(Reading heard) => _sentences
+        .Concat(_words.OrderBy(answer => answer.Word.Right.Min(way => (2 * heard.ErrorsWithin(way)) - way.Length)).Take(MostWordsInSentences).SelectMany(answer => SentencesWith(answer.Answer)))
+        .Distinct()
+        .Select(said => (said, Way: _known.WaysToSay(said.Sentence, said.Key).FirstOrDefault().Way))
+        .Where(static said => said.Way is not null)
+        .OrderBy(said => heard.ErrorsOf(said.Way))
+        .Take(MostSentences)
+        .Select(static said => said.said);
+
+    private IEnumerable<(string Sentence, string Key)> SentencesWith(string word) => _open
+        .SelectMany(sentence => new[] { word, $"a {word}", $"an {word}" }.Select(named => (sentence.Replace(Gap, named, StringComparison.Ordinal), word)));
+
+    /// <summary>All that stands together in a sentence, but not the whole.</summary>
+    private static IEnumerable<string> PartsOf(string sentence)
+    {
+        var words = sentence.Split(' ');
+        return Enumerable.Range(0, words.Length)
+            .SelectMany(from => Enumerable.Range(1, words.Length - from).Select(length => string.Join(' ', words, from, length)))
+            .Where(part => part != sentence);
+    }
+
+    [GeneratedRegex($@"\b(an?|the|my|some) (?={Gap})")]
+    private static partial Regex Determiner();
+}
