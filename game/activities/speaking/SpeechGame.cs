@@ -32,12 +32,14 @@ internal abstract class SpeechGame : Activity
     private const float SecondsOfTest = 0.3f;
     private const string CannotListen = "cannot_listen";
     private const string LouderLine = OwnMedia.SpeakLouder;
+    private const string AskGrownUpLine = "voice_ask_grown_up";
 
     // Words are better judged generously, but nobody can have said nothing.
     private static readonly SpeechScores FullMarks = new(RightGrade, 1) { IsGraded = false };
 
     private SpeechRecognitionController? _recognition;
     private bool _isAlive;
+    private bool _isHeard;
 
     protected LoadedAssets Media { get; } = new();
 
@@ -115,7 +117,10 @@ internal abstract class SpeechGame : Activity
         microphone.StartMicAnimation(HasMic ? VoiceRecording.MostSeconds : SecondsWithoutMicrophone);
         var recording = HasMic ? await VoiceRecording.Take(patienceSeconds, microphone.ShowLevel, ct) : null;
         _isAlive |= recording is { IsDead: false };
-        if (recording is not null && _isAlive)
+        _isHeard |= recording is { IsHeard: true };
+        var notice = Game.Current.Single<SilenceNotice>();
+        notice.IsStillUnheard &= !_isHeard;
+        if (recording is not null && _isAlive && !notice.IsStillUnheard)
         {
             return recording;
         }
@@ -123,22 +128,25 @@ internal abstract class SpeechGame : Activity
         await Loop.Seconds(Math.Max(0, end - Time.Now), ct);
         if (HasMic)
         {
-            HasMic = false;
-            if (!_isAlive)
-            {
-                ForgetMicrophone();
-            }
-
             microphone.Active = false;
-            var notice = Game.Current.Single<SilenceNotice>();
-            if (!notice.IsGiven)
-            {
-                notice.IsGiven = true;
-                await ExplainMissingMicrophone("silent_microphone", offLine, ct);
-            }
+            await GoOnUnheard("silent_microphone", offLine, ct);
         }
 
         return null;
+    }
+
+    /// <summary>
+    /// After the last try of a word. Who has said nothing in all of them may be shy, but an empty socket that hisses sounds the same:
+    /// the family is told once, and no child has to try it again with each word.
+    /// </summary>
+    protected async Task EndTries(CancellationToken ct)
+    {
+        if (HasMic && !_isHeard)
+        {
+            Game.Current.Single<SilenceNotice>().IsStillUnheard = true;
+            await Media.Load<AudioClip>(AskGrownUpLine, ct);
+            await GoOnUnheard("unheard_voice", AskGrownUpLine, ct);
+        }
     }
 
     /// <summary>Full marks where nobody could judge in time.</summary>
@@ -187,9 +195,30 @@ internal abstract class SpeechGame : Activity
 
     protected static Task AskToSpeakUp(CancellationToken ct) => Narrator.Say(LouderLine, ct);
 
+    /// <param name="why">Key of the text for parents.</param>
+    /// <param name="line">Says the same to the child.</param>
+    private async Task GoOnUnheard(string why, string line, CancellationToken ct)
+    {
+        HasMic = false;
+        if (!_isHeard)
+        {
+            ForgetMicrophone();
+        }
+
+        var notice = Game.Current.Single<SilenceNotice>();
+        if (!notice.IsGiven)
+        {
+            notice.IsGiven = true;
+            await ExplainMissingMicrophone(why, line, ct);
+        }
+    }
+
     /// <summary>The family knows already that its microphone is silent: the next games go on without a word of it.</summary>
     private sealed class SilenceNotice
     {
         public bool IsGiven { get; set; }
+
+        /// <summary>Nobody was heard in all tries of a word, nor since. One more try is enough to tell.</summary>
+        public bool IsStillUnheard { get; set; }
     }
 }

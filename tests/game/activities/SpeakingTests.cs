@@ -1,5 +1,7 @@
 using App.Activities.Frame.ScoreScreen;
+using App.SpeechActivities;
 using App.SpeechActivities.Scripts.ScoreScreen;
+using App.SpeechProduction.Scripts.Game;
 using App.UI.Kit;
 using Kivo.Rules;
 using Zerin.Engine;
@@ -46,13 +48,20 @@ public sealed class SpeakingTests
         game.OpenActivity(Show);
         game.ClickWhenReady("Speak", 40);
         game.RunUntil(() => IsHeard(game, "voice_great_job"), 20, "the praise");
+        game.ClickWhenReady("Speak", 40);
         for (var attempt = 0; attempt < 3; attempt++)
         {
-            game.ClickWhenReady("Speak", 40);
             game.RunUntil(() => IsHeard(game, "voice_almost"), 20, "the answer to a wrong word");
+            if (attempt < 2)
+            {
+                game.RunUntil(() => IsHeard(game, "voice_speak_your_turn"), 20, "the invitation to try again");
+                game.RunUntil(() => !IsHeard(game, "voice_speak_your_turn"));
+                game.Run(0.2);
+                Assert.Equal(MicrophoneState.Recording, ((SpeechProductionMicrophone)game.Find("Speak")).State); // Nobody has to tap, and nobody is talked over.
+            }
         }
 
-        Speak(game, "duck");
+        Speak(game, "bird"); // It is one, too.
         game.RunUntil(() => game.TryFind("Say it again") is not null, 40, "the score screen");
         Assert.Equal([OwnPictures.HappyFace, OwnPictures.AgainFace], game.Find("Shelf").Branch().OfType<PictureBox>().Select(static face => face.Address));
         game.Run(seconds: 3);
@@ -68,7 +77,7 @@ public sealed class SpeakingTests
     [Theory]
     [InlineData(CowAndDuck)]
     [InlineData(Show)]
-    public void Who_says_nothing_is_asked_to_speak_up_twice_and_then_all_say_it_together(int activity)
+    public void Who_says_nothing_is_asked_to_speak_up_twice_and_parents_once(int activity)
     {
         using var game = new GameHarness();
         game.Microphone.Voice = AudioClip.FromSamples("a quiet room", [.. Enumerable.Range(0, 8 * 8000).Select(static i => 0.001f * MathF.Sin(i))], 8000);
@@ -86,6 +95,34 @@ public sealed class SpeakingTests
             90,
             "the friends who say it together");
         Assert.Equal(2, asked);
+
+        // It may be shy, or the input a wrong one.
+        game.RunUntil(() => IsHeard(game, "voice_ask_grown_up"), 10, "the call for a grown-up");
+        game.ClickWhenReady("Play without");
+        game.Run(1);
+        PlayToTheEnd(game, mayAsk: false);
+        game.TakeStarsAndTickets();
+        game.OpenActivity(activity);
+        PlayToTheEnd(game, mayAsk: false);
+    }
+
+    [Fact]
+    public void A_child_is_heard_over_a_cable_that_hums()
+    {
+        using var game = new GameHarness();
+        Speak(game, "cow");
+        var voice = game.Microphone.Voice!; // Just given.
+        var samples = new float[8 * voice.SampleRate];
+        voice.ReadSamples(samples.AsSpan(voice.SampleRate, (int)(voice.Length * voice.SampleRate)));
+        for (var i = 0; i < samples.Length; i++)
+        {
+            samples[i] = (0.3f * samples[i]) + (0.1f * new[] { 1, 2, 3, 5, 7 }.Sum(tone => MathF.Sin(2 * MathF.PI * 50.04f * tone * i / voice.SampleRate) / tone));
+        }
+
+        game.Microphone.Voice = AudioClip.FromSamples("cow", samples, voice.SampleRate);
+        game.OpenActivity(Show);
+        game.ClickWhenReady("Speak", 40);
+        game.RunUntil(() => IsHeard(game, "voice_great_job"), 20, "the praise");
     }
 
     [Theory]
@@ -180,6 +217,7 @@ public sealed class SpeakingTests
             },
             60,
             "the wish to hear it again");
+        game.RunUntil(() => !IsHeard(game, "voice_speak_louder"));
         Speak(game, "duck");
         PlayToTheEnd(game, mayAsk: false);
     }
@@ -226,7 +264,7 @@ public sealed class SpeakingTests
         game.RunUntil(
             () =>
             {
-                Assert.False(IsHeard(game, "voice_almost"));
+                Assert.False(IsHeard(game, "voice_almost") || IsHeard(game, "voice_speak_louder"));
                 Assert.True(mayAsk || game.TryFind("Play without") is null);
                 child.Use(game);
                 return game.TryFind("Done") is not null;

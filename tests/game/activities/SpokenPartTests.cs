@@ -28,20 +28,23 @@ public sealed class SpokenPartTests
     }
 
     [Theory]
-    [InlineData("nothing", 0, 0, 0, true)]
-    [InlineData("an offset", 0.05, 0, 0, true)]
-    [InlineData("a cable that hums", 0, 0.05, 0, true)]
-    [InlineData("the last bit of noise", 0, 0, 0.00003, true)]
-    [InlineData("a quiet room", 0, 0, 0.0003, false)]
-    [InlineData("a quiet room with an offset and a hum", 0.05, 0.05, 0.0003, false)]
-    public void A_microphone_is_dead_where_no_voice_could_be_heard(string _, float offset, float hum, float noise, bool isDead)
+    [InlineData("nothing", 0, 0, 50, 0, true)]
+    [InlineData("an offset", 0.05, 0, 50, 0, true)]
+    [InlineData("a cable that hums", 0, 0.05, 50.01, 0, true)]
+    [InlineData("one that hums loudly in a busy country", 0, 0.2, 49.95, 0, true)]
+    [InlineData("and in America", 0, 0.1, 60.05, 0.0001, true)]
+    [InlineData("the last bit of noise", 0, 0, 50, 0.00003, true)]
+    [InlineData("a quiet room", 0, 0, 50, 0.0003, false)]
+    [InlineData("a quiet room with an offset and a hum", 0.05, 0.05, 50.01, 0.0003, false)]
+    [InlineData("a room with a loud hum", 0, 0.2, 49.95, 0.002, false)]
+    public void A_microphone_is_dead_where_no_voice_could_be_heard(string _, float offset, float hum, double hertz, float noise, bool isDead)
     {
         var (part, dice) = (new SpokenPart(44100), new Random(1));
         part.Hear([.. Enumerable.Range(0, 5 * 44100).Select(i => offset + (hum * Hum(i / 44100.0)) + (noise * MathF.Sqrt(3) * ((2 * dice.NextSingle()) - 1)))]);
         Assert.Equal((isDead, false), (part.IsDead, part.HasBegun));
 
-        // With its overtones, and as exact as a power station.
-        static float Hum(double seconds) => (float)new[] { 1, 3, 5, 7, 11 }.Sum(tone => Math.Sin(seconds * 2 * Math.PI * 50.01 * tone) / (tone * tone));
+        // With its overtones.
+        float Hum(double seconds) => (float)new[] { 1, 3, 5, 7, 11 }.Sum(tone => Math.Sin(seconds * 2 * Math.PI * hertz * tone) / (tone * tone));
     }
 
     [Fact]

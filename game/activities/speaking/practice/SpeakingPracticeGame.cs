@@ -240,6 +240,7 @@ internal sealed class SpeakingPracticeGame : SpeechGame
             Stage.AddSmileyToCard(Model.WordIndex, grade);
             await SayTogether(Host == Speakers.Pip ? OwnMedia.SpeakTogether : OwnMedia.SpeakWithMe, Model.Word.Audio, Host, ct);
             Stage.Cheer(NearlyGrade);
+            await EndTries(ct);
         }
     }
 

@@ -129,14 +129,21 @@ internal sealed class SpeechProductionActivity : SpeechGame
                 await Say(YourTurnLine, Speakers.Quizmaster, ct);
             }
 
-            if (!await WaitForMicrophone(isNew, canSkip: attempt > 0, ct))
+            // Who has just been told the answer says it at once. Who needs longer finds the microphone waiting.
+            var recording = attempt > 0 ? await ListenAtOnce(ct) : null;
+            if (recording is { IsHeard: false } || attempt == 0)
             {
-                TellSkip();
-                EndRound();
-                break;
+                if (!await WaitForMicrophone(isNew, canSkip: attempt > 0, ct))
+                {
+                    TellSkip();
+                    EndRound();
+                    break;
+                }
+
+                recording = await Listen(SecondsToBreathe, Stage.Microphone, OffLine, ct);
             }
 
-            if (await TryAnswer(isLast: attempt == tries - 1, ct))
+            if (await TryAnswer(recording, isLast: attempt == tries - 1, ct))
             {
                 break;
             }
@@ -198,10 +205,17 @@ internal sealed class SpeechProductionActivity : SpeechGame
         return Say(TapLine, Speakers.Quizmaster, ct);
     }
 
-    /// <returns>Whether the round is over.</returns>
-    private async Task<bool> TryAnswer(bool isLast, CancellationToken ct)
+    private async Task<VoiceRecording?> ListenAtOnce(CancellationToken ct)
     {
-        var recording = await Listen(SecondsToBreathe, Stage.Microphone, OffLine, ct);
+        await Act(AnyOf(_host.Reactions.TryAgain), ct);
+        Stage.Microphone.Active = true;
+        Stage.Microphone.PopIn();
+        return await Listen(SecondsToBreathe, Stage.Microphone, OffLine, ct);
+    }
+
+    /// <returns>Whether the round is over.</returns>
+    private async Task<bool> TryAnswer(VoiceRecording? recording, bool isLast, CancellationToken ct)
+    {
         Stage.Microphone.State = MicrophoneState.Analyzing;
         var grade = await Judge(recording, ct);
         if (grade >= RightGrade || isLast)
@@ -232,12 +246,12 @@ internal sealed class SpeechProductionActivity : SpeechGame
         if (isLast)
         {
             await SayTogether(TogetherLine, Model.Round.CorrectWord.Audio, Speakers.Quizmaster, ct);
+            await EndTries(ct);
             return true;
         }
 
         await Say(Model.Round.CorrectWord.Audio, Speakers.Narrator, ct);
         await Loop.Seconds(Pause, ct);
-        await Act(AnyOf(_host.Reactions.TryAgain), ct);
         return false;
     }
 

@@ -2,7 +2,7 @@ namespace App.Activities.Speaking.Recording;
 
 /// <summary>
 /// Finds the voice in a recording while it still goes on. How loud the room is shows by itself: the quietest moments are the
-/// room, and what is clearly louder is the child.
+/// room, and what is clearly louder is the child. A cable's hum can be louder than both, so it is also listened to without it.
 /// </summary>
 public sealed class SpokenPart(int sampleRate)
 {
@@ -15,28 +15,26 @@ public sealed class SpokenPart(int sampleRate)
     private const int FewestLoudWindows = 6;
 
     // Quieter than two steps of a recording of 16 bits.
-    private const float NoVoice = 0.00006f;
+    private const float NoVoice = 0.00005f;
 
-    // The hum of a cable repeats itself ten times a second, in every country, and is loudest below these. No voice and no
-    // room is like that.
-    private const int HumRepeats = 10;
-    private const double HumHertz = 400;
-    private const int HumFilters = 6;
+    // Of a hum: how much of it is new, and what is left when it was taken away.
+    private const float MostNewOfHum = 0.3f;
+    private const float MostLeftOfHum = 0.007f;
 
     // The end of what the game itself has just said.
     private const int EchoWindows = 10;
 
     private readonly int _windowLength = (int)(sampleRate * WindowSeconds);
-    private readonly float _humShare = (float)(1 / (1 + (2 * Math.PI * HumHertz / sampleRate)));
-    private readonly (float In, float Out)[] _filters = new (float In, float Out)[HumFilters];
-    private readonly float[] _before = new float[sampleRate / HumRepeats];
+    private readonly Hum _hum = new(sampleRate);
     private readonly List<float> _levels = [];
+    private readonly List<float> _levelsWithoutHum = [];
     private double _sum;
     private double _offset;
+    private double _sumOfNew;
     private double _sumWithoutHum;
     private int _count;
-    private int _place;
     private int _liveWindows;
+    private int _humWindows;
     private (int First, int Last)? _voice;
 
     /// <summary>Between 0 and 1: how loud it is at this moment.</summary>
@@ -59,39 +57,33 @@ public sealed class SpokenPart(int sampleRate)
         {
             _sum += sample * sample;
             _offset += sample;
-            _sumWithoutHum += Math.Pow(WithoutHum(sample), 2);
+            _sumWithoutHum += Math.Pow(_hum.TakeFrom(sample, out var isNew), 2);
+            _sumOfNew += isNew * isNew;
             if (++_count == _windowLength)
             {
                 // Some microphones add the same to every sample, which nobody hears.
                 _levels.Add((float)Math.Sqrt(Math.Max(0, (_sum / _count) - Math.Pow(_offset / _count, 2))));
-                _liveWindows += _levels.Count > EchoWindows && Math.Sqrt(_sumWithoutHum / _count) > NoVoice ? 1 : 0;
-                (_sum, _offset, _sumWithoutHum, _count) = (0, 0, 0, 0);
+                _levelsWithoutHum.Add((float)Math.Sqrt(_sumWithoutHum / _count));
+                var isHum = Math.Sqrt(_sumOfNew / _count) < MostNewOfHum * _levels[^1];
+                _humWindows += isHum ? 1 : 0;
+                _liveWindows += _levels.Count > EchoWindows && _levelsWithoutHum[^1] > MathF.Max(NoVoice, isHum ? MostLeftOfHum * _levels[^1] : 0) ? 1 : 0;
+                (_sum, _offset, _sumOfNew, _sumWithoutHum, _count) = (0, 0, 0, 0, 0);
             }
         }
 
         _voice = FindVoice();
     }
 
-    private float WithoutHum(float sample)
-    {
-        (sample, _before[_place]) = (sample - _before[_place], sample);
-        _place = (_place + 1) % _before.Length;
-        foreach (ref var filter in _filters.AsSpan())
-        {
-            filter = (sample, _humShare * (filter.Out + sample - filter.In));
-            sample = filter.Out;
-        }
-
-        return sample;
-    }
-
     private (int First, int Last)? FindVoice()
     {
+        // A hum can be louder than the child.
+        var heard = _humWindows > RoomShare * _levels.Count ? _levelsWithoutHum : _levels;
+
         // Before it is ready, a microphone hears nothing at all.
-        var room = _levels.Where(static level => level > 0).Order().ToArray() is { Length: > 0 } levels ? levels[(int)(levels.Length * RoomShare)] : 0;
+        var room = heard.Where(static level => level > 0).Order().ToArray() is { Length: > 0 } levels ? levels[(int)(levels.Length * RoomShare)] : 0;
         var loud = MathF.Max(LeastLoud, LouderThanRoom * room);
-        return _levels.Skip(EchoWindows).Count(level => level > loud) < FewestLoudWindows
+        return heard.Skip(EchoWindows).Count(level => level > loud) < FewestLoudWindows
             ? null
-            : (_levels.FindIndex(EchoWindows, level => level > loud), _levels.FindLastIndex(level => level > loud));
+            : (heard.FindIndex(EchoWindows, level => level > loud), heard.FindLastIndex(level => level > loud));
     }
 }
