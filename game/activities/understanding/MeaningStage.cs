@@ -15,7 +15,7 @@ internal sealed class MeaningStage : UiNode
     private const float EdgeGap = 36;
 
     // Five of them have room beside the board on a narrow screen.
-    private const float RoundsScale = 0.7f;
+    private const float RoundsScale = 0.62f;
 
     private readonly CanvasGroup _touch = new() { Interactable = false };
     private readonly UiNode _hostPlace = new("Host") { Anchors = Anchors.BottomLeft, At = new(20, 24), Size = new(300, 338) };
