@@ -39,6 +39,8 @@ internal sealed unsafe class SdlAudio : IDisposable
             return null;
         }
 
+        // A sound server that starts again is waited for. Taken past it, the loudspeaker would be lost to everybody else.
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
         return audio;
     }
 

@@ -47,6 +47,9 @@ internal sealed class SdlInput
             case SDL_EventType.SDL_EVENT_TEXT_EDITING:
                 input.AddComposition(next.edit.GetText() ?? "");
                 break;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED when !next.adevice.recording:
+                Game.Current.Sounds.AskForDevice();
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 input.AddFocus(true);
                 break;

@@ -7,11 +7,33 @@ public sealed class SdlSound : ISoundOutput
 {
     private const int Channels = 2;
 
+    private Task _opening = Task.CompletedTask;
     private SdlAudio? _speaker;
+    private volatile bool _isMissed;
     private float[] _pairs = new float[4096];
 
+    /// <summary>A sound server that hangs keeps whoever asks for its loudspeaker, so that happens beside the game.</summary>
     public bool Start(int sampleRate, Action<Memory<float>> fill)
     {
+        if (_opening.IsCompleted)
+        {
+            _opening = Background.Begin(() => Open(sampleRate, fill), mostlyWaits: true);
+        }
+
+        return !_isMissed;
+    }
+
+    public void Dispose()
+    {
+        if (_opening.IsCompleted)
+        {
+            Close();
+        }
+    }
+
+    private void Open(int sampleRate, Action<Memory<float>> fill)
+    {
+        Close();
         _speaker = SdlAudio.Open(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, sampleRate, Channels, (speaker, count) =>
         {
             if (_pairs.Length < count)
@@ -22,15 +44,15 @@ public sealed class SdlSound : ISoundOutput
             fill(_pairs.AsMemory(0, count));
             speaker.Put(_pairs.AsSpan(0, count));
         });
-        if (_speaker is null)
+        if (_speaker is null && !_isMissed)
         {
-            Log.Warning($"No loudspeaker can be opened; the game goes on without sound ({SDL_GetError()}).");
+            Log.Warning($"No loudspeaker can be opened; the game goes on without sound until there is one ({SDL_GetError()}).");
         }
 
-        return _speaker is not null;
+        _isMissed = _speaker is null;
     }
 
-    public void Dispose()
+    private void Close()
     {
         _speaker?.Dispose();
         _speaker = null;

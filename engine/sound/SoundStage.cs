@@ -3,13 +3,18 @@ namespace Zerin.Engine;
 /// <summary>Keeps the clocks of all sources that play, with or without a device that can be heard.</summary>
 internal sealed class SoundStage : IDisposable
 {
+    private const int StepsUntilMissed = 3 * 60;
+
     private readonly List<AudioSource> _sources = [];
     private long _lastStep = -1;
-    private bool _hasAskedForDevice;
+
+    // The first picture comes first.
+    private long _askAt = 3;
+    private long _pause = StepsUntilMissed;
 
     public SoundMix Mix { get; } = new();
 
-    /// <summary>There is no loudspeaker, and never will be.</summary>
+    /// <summary>There is no loudspeaker now.</summary>
     public bool IsMute { get; private set; }
 
     /// <summary>All that sounds now, in the order of its sources.</summary>
@@ -41,13 +46,7 @@ internal sealed class SoundStage : IDisposable
     public void Step(float seconds)
     {
         _lastStep = Game.Current.StepCount;
-        // Opening the device takes a moment, which the first picture should not wait for.
-        if (!_hasAskedForDevice && _lastStep > 2)
-        {
-            _hasAskedForDevice = true;
-            IsMute = !Game.Current.Devices.Sound.Start(SoundMix.SampleRate, Mix.Fill);
-        }
-
+        FindDevice();
         Mix.Step();
         AudioMixer.Default.Step(Game.Current.Videos.IsAnySpeaking || _sources.Exists(static source => source.Group?.Name == "Voice" && source.IsPlaying), seconds);
         for (var i = _sources.Count - 1; i >= 0; i--)
@@ -59,5 +58,22 @@ internal sealed class SoundStage : IDisposable
         }
     }
 
+    /// <summary>To be called when a loudspeaker has gone, or whoever serves them: there may be another one.</summary>
+    public void AskForDevice() => _askAt = _lastStep;
+
     public void Dispose() => _sources.Clear();
+
+    /// <summary>A sound server that starts again says nothing; it just asks for no more sound. While there is none, the pauses grow.</summary>
+    private void FindDevice()
+    {
+        if (_lastStep >= _askAt)
+        {
+            IsMute = !Game.Current.Devices.Sound.Start(SoundMix.SampleRate, Mix.Fill);
+            (_askAt, _pause) = (_lastStep + _pause, 2 * _pause);
+        }
+        else if (Mix.IsHeard)
+        {
+            (IsMute, _askAt, _pause) = (false, _lastStep + StepsUntilMissed, StepsUntilMissed);
+        }
+    }
 }

@@ -43,6 +43,22 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void A_loudspeaker_that_falls_silent_is_asked_for_again_in_ever_longer_pauses()
+    {
+        _ear.Hear(_game, 60);
+        Assert.Equal(1, _ear.Starts);
+        Assert.Equal([2, 3, 4, 5], [StartsAfter(4), StartsAfter(3), StartsAfter(6), StartsAfter(12)]);
+        _ear.Hear(_game, 1);
+        Assert.Equal(6, StartsAfter(4));
+
+        int StartsAfter(float seconds)
+        {
+            Run(seconds);
+            return _ear.Starts;
+        }
+    }
+
+    [Fact]
     public void Going_on_starts_a_silent_source_only_where_a_time_was_written()
     {
         _source.Clip = Tone(seconds: 2);

@@ -7,10 +7,13 @@ internal sealed class Ear : ISoundOutput
 
     private Action<Memory<float>>? _fill;
 
+    public int Starts { get; private set; }
+
     public bool Start(int sampleRate, Action<Memory<float>> fill)
     {
         Assert.Equal(SampleRate, sampleRate);
         _fill = fill;
+        Starts++;
         return true;
     }
 
