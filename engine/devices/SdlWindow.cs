@@ -97,6 +97,12 @@ public sealed unsafe class SdlWindow(string title, int width, int height, bool o
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         // Pictures from memory go straight into the window, not through an imitated device.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+        if (!HasGraphicsDevice)
+        {
+            // Only X11 takes them from there. For Wayland a device would be imitated after all, at four times the cost.
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland");
+        }
+
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             throw new NoScreenException(SDL_GetError() ?? "unknown reason");
