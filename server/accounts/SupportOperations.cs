@@ -19,5 +19,5 @@ internal sealed class SupportOperations
         call.Data.Do($"DELETE FROM inquiries WHERE number <= (SELECT max(number) FROM inquiries) - {MostInquiries - 1}");
         call.Data.Do($"INSERT INTO inquiries (sent, inquiry) VALUES ({call.Now.ToUnixTimeSeconds()}, {request})");
         return new AcSupport.InquiryResponse { TicketId = call.Data.First($"SELECT last_insert_rowid()", row => row.GetInt32(0)) };
-    });
+    }, longestText: LongestInquiry);
 }

@@ -105,16 +105,20 @@ internal sealed class PlayOperations(ContentPack pack, MissedWords missed)
     /// <summary>What was wrong comes back in later lessons. A child's voice is never kept.</summary>
     private PsActivitySession.RecordWordScoreResponse RecordWordScore(Call call, PsActivitySession.RecordWordScoreRequest request)
     {
+        var child = Profile.Of(call, request.ProfileUuid).Uuid;
         // An answer may come before the game has heard its session's id.
-        if ((Play.Find(call, request.ProfileUuid, request.ActivitySessionUuid) ?? Play.Newest(call, request.ProfileUuid)) is { } play)
+        var play = request.ActivitySessionUuid.Length == 0
+            ? Play.Newest(call, child)
+            : Play.Find(call, child, request.ActivitySessionUuid) ?? throw new Refusal(400, "There is no such session.");
+        if (play is not null)
         {
-            missed.Note(call, request.ProfileUuid, play.Activity, request.TargetWord, request.IsCorrect);
+            missed.Note(call, child, play.Activity, request.TargetWord, request.IsCorrect);
         }
 
         return new PsActivitySession.RecordWordScoreResponse
         {
-            ActivitySessionUuid = request.ActivitySessionUuid,
-            ProfileUuid = request.ProfileUuid,
+            ActivitySessionUuid = play?.Uuid ?? "",
+            ProfileUuid = child,
             VocabWord = request.TargetWord,
         };
     }

@@ -1,3 +1,4 @@
+using System.Collections;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
 
@@ -13,14 +14,18 @@ internal sealed class Operations
     private const string PackageEnding = "ServiceProtoLayer";
 
     // Only a voice is longer.
-    private const int LongestText = 64 * 1024;
+    private const int LongestRequest = 64 * 1024;
+
+    // In letters. Names and words are far from it, but what other programs send is kept for good, and in every copy.
+    private const int LongestText = 1000;
 
     // Reading a schema costs time, so each package waits for its first call.
     private readonly Dictionary<string, List<Operation>> _byResource = [];
 
     /// <param name="answer">From request to reply, in one transaction.</param>
     /// <param name="before">What takes too long for that.</param>
-    public void Serve<TRequest, TReply>(Func<Call, TRequest, TReply> answer, SlowWork? before = null)
+    /// <param name="longestText">For requests in which parents write as much as they like.</param>
+    public void Serve<TRequest, TReply>(Func<Call, TRequest, TReply> answer, SlowWork? before = null, int longestText = LongestText)
         where TRequest : class, IMessage<TRequest>, new()
         where TReply : IMessage
     {
@@ -38,7 +43,7 @@ internal sealed class Operations
         operations.Add(new Operation(
             typeof(TRequest),
             () => new TRequest().Descriptor,
-            Read<TRequest>,
+            body => Read<TRequest>(body, longestText),
             (call, request) => answer(call, (TRequest)request),
             before));
     }
@@ -68,11 +73,11 @@ internal sealed class Operations
         return $"{service}/{parts[2].ToLowerInvariant()}.0/{parts[1]}";
     }
 
-    private static TRequest Read<TRequest>(byte[] body)
+    private static TRequest Read<TRequest>(byte[] body, int longestText)
         where TRequest : class, IMessage<TRequest>, new()
     {
         var request = new TRequest();
-        if (body.Length > LongestText && !request.Descriptor.Fields.InDeclarationOrder().Any(static field => field.FieldType == FieldType.Bytes))
+        if (body.Length > LongestRequest && !request.Descriptor.Fields.InDeclarationOrder().Any(static field => field.FieldType == FieldType.Bytes))
         {
             throw Refusal.Unreadable("A request of this length");
         }
@@ -85,11 +90,28 @@ internal sealed class Operations
 
         try
         {
-            return new MessageParser<TRequest>(static () => new TRequest()).WithDiscardUnknownFields(true).ParseFrom(body);
+            request = new MessageParser<TRequest>(static () => new TRequest()).WithDiscardUnknownFields(true).ParseFrom(body);
         }
         catch (InvalidProtocolBufferException)
         {
             throw Refusal.Unreadable("The request");
         }
+
+        // Few requests are so long that one of their texts could be.
+        if (body.Length > longestText && (TextsIn(request).Any(text => text.Length > longestText) || TextsIn(request).Sum(static text => (long)text.Length) > LongestRequest))
+        {
+            throw Refusal.Unreadable("A text of this length");
+        }
+
+        return request;
     }
+
+    private static IEnumerable<string> TextsIn(object? value) => value switch
+    {
+        string text => [text],
+        IMessage message => message.Descriptor.Fields.InDeclarationOrder().SelectMany(field => TextsIn(field.Accessor.GetValue(message))),
+        IDictionary map => TextsIn(map.Keys).Concat(TextsIn(map.Values)),
+        IEnumerable list and not ByteString => list.Cast<object?>().SelectMany(TextsIn),
+        _ => [],
+    };
 }

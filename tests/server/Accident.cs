@@ -50,6 +50,29 @@ public static class Accident
         return $"{Path.GetRelativePath(family, file)} {deed}";
     }
 
+    /// <summary>The computer is switched off: what is on the disk in that moment is all there is.</summary>
+    /// <param name="folder">With everything that is saved.</param>
+    /// <param name="close">Ends the game. What it still writes is lost.</param>
+    public static async Task SwitchOff(string folder, Func<Task> close)
+    {
+        var disk = Directory.CreateTempSubdirectory("disk").FullName;
+        CopyFolder(folder, disk);
+        await close();
+        Directory.Delete(folder, recursive: true);
+        CopyFolder(disk, folder);
+        Directory.Delete(disk, recursive: true);
+    }
+
+    public static void CopyFolder(string from, string to)
+    {
+        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!); // A file lies in a folder.
+            File.Copy(file, copy);
+        }
+    }
+
     private static byte[] Noise(byte[] bytes, int from, int length, Random random)
     {
         var noisy = (byte[])bytes.Clone();

@@ -27,7 +27,7 @@ public class AccidentTests
         }
 
         await family.Service.DisposeAsync();
-        Copy(family.DataFolder, closed);
+        Accident.CopyFolder(family.DataFolder, closed);
         await family.StartService();
         var atHome = life.Count;
         await Live(5);
@@ -35,10 +35,10 @@ public class AccidentTests
         File.Copy(DataOf(family), elsewhere);
         life.RemoveRange(atHome, life.Count - atHome);
         Directory.Delete(family.DataFolder, recursive: true);
-        Copy(closed, family.DataFolder);
+        Accident.CopyFolder(closed, family.DataFolder);
         await family.StartService();
         await Live(4);
-        Copy(family.DataFolder, killed);
+        Accident.CopyFolder(family.DataFolder, killed);
         var (lost, lived) = (new List<string>(), life.Count);
         for (var i = seed; i < seed + count; i++)
         {
@@ -46,7 +46,7 @@ public class AccidentTests
             Directory.Delete(family.DataFolder, recursive: true);
             var random = new Random(i);
             var isClosed = random.Next(2) == 0;
-            Copy(isClosed ? closed : killed, family.DataFolder);
+            Accident.CopyFolder(isClosed ? closed : killed, family.DataFolder);
             var story = new List<string> { $"{i}, {(isClosed ? "closed" : "killed")}" };
 
             // After a game that was closed, no single accident costs anything at all.
@@ -89,7 +89,7 @@ public class AccidentTests
                     }
                     else
                     {
-                        await Kill();
+                        await Accident.SwitchOff(family.DataFolder, () => family.Service.DisposeAsync().AsTask());
                         story.Add("killed");
                     }
 
@@ -104,16 +104,6 @@ public class AccidentTests
 
         Directory.Delete(before, recursive: true);
         Assert.True(lost.Count == 0, string.Join("\n", lost));
-
-        // The computer is switched off: what is on the disk in that moment is all there is.
-        async Task Kill()
-        {
-            var disk = Path.Combine(before, "disk");
-            Copy(family.DataFolder, disk);
-            await family.Service.DisposeAsync();
-            Directory.Delete(family.DataFolder, recursive: true);
-            Directory.Move(disk, family.DataFolder);
-        }
 
         // A day with something of everything. The child's name tells how far it is.
         async Task Live(int day)
@@ -156,16 +146,6 @@ public class AccidentTests
     }
 
     private static string DataOf(Family family) => Path.Combine(family.DataFolder, "family.db");
-
-    private static void Copy(string from, string to)
-    {
-        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
-        {
-            var copy = Path.Combine(to, Path.GetRelativePath(from, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!); // A file lies in a folder.
-            File.Copy(file, copy);
-        }
-    }
 
     private static long AgeOf(SqliteConnection data)
     {

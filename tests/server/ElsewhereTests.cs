@@ -135,7 +135,9 @@ public class ElsewhereTests
         await home.StartService();
         Assert.Equal(3 + 3, home.Service.Rescue!.Saved.Single().Stars);
         Assert.Equal(100 + wonHere + wonThere, await home.Tickets());
-        Assert.True(Directory.GetFiles(Path.Combine(home.DataFolder, "good-days")).Length <= 5);
+        await home.Service.DisposeAsync();
+        Assert.InRange(Directory.GetFiles(Path.Combine(home.DataFolder, "good-days")).Length, 2, 5);
+        Assert.Empty(Directory.GetFiles(Path.Combine(home.DataFolder, "good-days"), "*.new*"));
     }
 
     /// <summary>With the folder, the name of the computer may be lost or not.</summary>

@@ -1,4 +1,5 @@
 using System.Net;
+using Google.Protobuf;
 using System.Text;
 
 namespace Kivo.Server.Tests;
@@ -238,5 +239,27 @@ public class WireTests
         await File.WriteAllTextAsync(file, puzzle);
         File.SetLastWriteTimeUtc(file, File.GetLastWriteTimeUtc(file).AddMinutes(1));
         await game.Open(1);
+    }
+
+    /// <summary>Another program of the computer has made itself a child. What it sends would stay for good, and in every copy.</summary>
+    [Fact]
+    public async Task No_text_of_a_stranger_fills_the_disk()
+    {
+        await using var family = await Family.Start();
+        var (session, endless) = (await family.Launch(1), new string('a', 1001));
+        IMessage[] requests =
+        [
+            new PsActivitySession.RecordWordScoreRequest { ProfileUuid = family.Child, ActivitySessionUuid = new string('a', 3_000_000) },
+            new PsActivitySession.RecordWordScoreRequest { ProfileUuid = family.Child, ActivitySessionUuid = "not one of the child's" },
+            new PsActivitySession.RecordWordScoreRequest { ProfileUuid = family.Child, ActivitySessionUuid = session, TargetWord = endless },
+            new PsProfile.UpdateRequest { ProfileUuid = family.Child, ProfileDetails = new() { FirstName = endless } },
+            new PsActivity.SkipRequest { ProfileUuid = family.Child, LessonId = endless },
+        ];
+        foreach (var request in requests)
+        {
+            Assert.Equal(400, await family.Refusal(request));
+        }
+
+        await family.Call<PsActivitySession.RecordWordScoreResponse>(new PsActivitySession.RecordWordScoreRequest { ProfileUuid = family.Child, ActivitySessionUuid = session, TargetWord = "cat" });
     }
 }

@@ -64,7 +64,8 @@ internal sealed class RescueScreen : UiNode
     /// <summary>A day with what each child had won by then.</summary>
     private sealed class DayRow : UiNode
     {
-        private const float Height = 124;
+        private const char NoBreak = '\u00A0';
+        private const float ChildrenWidth = RowWidth - 36 - 130;
 
         private readonly Plate _plate = new() { Radius = Corner.Card };
         private readonly Badge _mark = new("Chosen", Icon.Check, Tone.Go) { Anchors = Anchors.Right, At = new(-28, 0) };
@@ -72,14 +73,15 @@ internal sealed class RescueScreen : UiNode
         public DayRow(DataDay day, string words) : base(words)
         {
             Day = day;
-            Size = new(RowWidth, Height);
             Add(_plate);
             Toggle = Add(new Toggle());
             Toggle.Changed += _ => Show();
-            Children.Add(new Text("When", TypeSize.SmallestWord) { Words = words, Align = TextAlign.Left }.Inset(36, 12, 130, 58));
+            // Large families need several lines, and can read who had what. No child is parted from its stars.
             var children = new Text("Children", TypeSize.Smallest) { Words = string.Join("   ", day.Children.Select(Describe)), IsForReading = true, Colour = Palette.SoftInk, Align = TextAlign.Left };
-            children.Label.Wraps = false;
-            Children.Add(children.Inset(36, 66, 130, 12));
+            var height = children.Label.Measure(ChildrenWidth).Y;
+            Size = new(RowWidth, 66 + height + 16);
+            Children.Add(new Text("When", TypeSize.SmallestWord) { Words = words, Align = TextAlign.Left }.Inset(36, 12, 130, height + 16));
+            Children.Add(children.Inset(36, 66, 130, 16));
             Children.Add(_mark);
             Show();
         }
@@ -91,7 +93,8 @@ internal sealed class RescueScreen : UiNode
         private static string Describe((string Name, int Stars, int Tickets) child) => Text("data_child")
             .Replace("{name}", child.Name, StringComparison.Ordinal)
             .Replace("{stars}", child.Stars.ToString(CultureInfo.CurrentCulture), StringComparison.Ordinal)
-            .Replace("{tickets}", child.Tickets.ToString(CultureInfo.CurrentCulture), StringComparison.Ordinal);
+            .Replace("{tickets}", child.Tickets.ToString(CultureInfo.CurrentCulture), StringComparison.Ordinal)
+            .Replace(' ', NoBreak);
 
         private void Show()
         {

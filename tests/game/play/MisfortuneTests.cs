@@ -138,11 +138,11 @@ public sealed class MisfortuneTests : IDisposable
     }
 
     /// <summary>
-    /// Something happens to any two files of the family, now and then with a full disk as well, and parents who answer nothing in
-    /// between. MISFORTUNES tells how often, SEED where to begin.
+    /// Something happens to any two files of the family, now and then with a full disk as well, parents who answer nothing in between,
+    /// and a computer that is switched off after each start. MISFORTUNES tells how often, SEED where to begin.
     /// </summary>
     [Fact]
-    public void Whatever_happens_to_two_files_all_that_any_file_still_knows_is_there()
+    public async Task Whatever_happens_to_two_files_all_that_any_file_still_knows_is_there()
     {
         var before = Path.Combine(_folder, "before");
         for (var day = -1; day <= 0; day++)
@@ -153,6 +153,16 @@ public sealed class MisfortuneTests : IDisposable
             path.Run(seconds: 3);
         }
 
+        // And a chest on another computer.
+        var elsewhere = Path.Combine(_folder, "elsewhere");
+        Accident.CopyFolder(before, elsewhere);
+        using (var home = new TestHome(elsewhere))
+        {
+            using var path = new PathVisit(home);
+            path.OpenChest();
+        }
+
+        elsewhere = Path.Combine(elsewhere, "service", "family.db");
         var seed = int.Parse(Environment.GetEnvironmentVariable("SEED") ?? "1", CultureInfo.InvariantCulture);
         var count = int.Parse(Environment.GetEnvironmentVariable("MISFORTUNES") ?? "8", CultureInfo.InvariantCulture);
         for (var i = seed; i < seed + count; i++)
@@ -160,15 +170,16 @@ public sealed class MisfortuneTests : IDisposable
             using var disk = SmallDisk.Mount(Path.Combine(_folder, "disk"), megabytes: 64);
             var (family, random) = (Path.Combine(disk.Folder, "family"), new Random(i));
             var data = Path.Combine(family, "service");
-            CopyFolder(before, family);
-            var story = Accident.Happen(family, data, random);
+            Accident.CopyFolder(before, family);
+            var story = Accident.Happen(family, data, random, elsewhere);
             for (var start = random.Next(2) * random.Next(11); start > 0; start--)
             {
-                new TestHome(family).Dispose();
+                var started = new TestHome(family);
+                await Accident.SwitchOff(family, () => Task.Run(started.Dispose));
                 story += ", started";
             }
 
-            story += $", {Accident.Happen(family, data, random)}";
+            story += $", {Accident.Happen(family, data, random, elsewhere)}";
             var readable = Belongings.Of(Directory.GetFiles(data, "*.db", SearchOption.AllDirectories), AgeOf);
             if (i % 3 == 0)
             {
@@ -179,6 +190,11 @@ public sealed class MisfortuneTests : IDisposable
 
             using var home = new TestHome(family);
             using var path = new PathVisit(home, home.Service.Rescue is { } rescue ? (rescue.IsDamage ? "was damaged" : "has found more") : "");
+            if (story.Contains("elsewhere", StringComparison.Ordinal))
+            {
+                readable.ForgetWhatChanges();
+            }
+
             var missing = readable.MissingIn(Belongings.Of([Path.Combine(data, "family.db")], AgeOf), life: []);
             Assert.True(missing.Length == 0, $"{i}, {story}: {missing}");
         }
@@ -202,16 +218,6 @@ public sealed class MisfortuneTests : IDisposable
         catch (StartException)
         {
             // The window says so.
-        }
-    }
-
-    private static void CopyFolder(string from, string to)
-    {
-        foreach (var file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
-        {
-            var copy = Path.Combine(to, Path.GetRelativePath(from, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!); // A file lies in a folder.
-            File.Copy(file, copy);
         }
     }
 
