@@ -15,8 +15,8 @@ internal static class LostRows
     }
 
     /// <summary>
-    /// With what is known of them elsewhere: their last game says how many tickets they had. Where they stand on the path follows
-    /// from their stars, and their face is dealt anew.
+    /// As they were when the game was started last. Their last game says how many tickets they had. Without either, where they stand
+    /// on the path follows from their stars, and their face is dealt anew.
     /// </summary>
     private static void BringBackChildren(SqliteConnection connection, Data data)
     {
@@ -27,18 +27,19 @@ internal static class LostRows
         var lost = data.All($"SELECT profile FROM named WHERE profile NOT IN (SELECT uuid FROM profiles)", static row => row.GetString(0));
         foreach (var child in lost)
         {
+            var then = ChildState.Then(data, child, int.MaxValue);
             var tickets = data.First(
                 $"SELECT reply FROM plays WHERE profile = {child} AND reply IS NOT NULL ORDER BY number DESC LIMIT 1",
-                static row => Data.Read(PsActivitySession.EndResponse.Parser, row, 0).TicketsInfo?.TransactionInfo?.NewTicketTotal ?? 0);
+                static row => Data.Read(PsActivitySession.EndResponse.Parser, row, 0).TicketsInfo?.TransactionInfo?.NewTicketTotal);
             var pets = data.First($"SELECT count(*) FROM pets WHERE profile = {child}", static row => row.GetInt32(0));
-            var details = new PsProfile.ProfileDetails { HasCompletedLpFtue = true, HasCompletedPetParkFtue = pets > 0 };
+            var details = then?.Details ?? new PsProfile.ProfileDetails { HasCompletedLpFtue = true, HasCompletedPetParkFtue = pets > 0 };
             data.Do($"""
-                INSERT INTO profiles (uuid, account, is_owner, details, tickets, lesson, created)
+                INSERT INTO profiles (uuid, account, is_owner, is_active, details, tickets, lesson, created)
                 SELECT {child}, coalesce(
                     (SELECT account FROM at_play WHERE profile = {child}),
                     (SELECT account FROM at_play LIMIT 1),
                     (SELECT uuid FROM accounts ORDER BY login_kind = {(int)AcAccount.UsernameType.DeviceId} DESC, rowid LIMIT 1),
-                    {child}), 0, {details}, {Math.Max(tickets, 0)}, '', 0
+                    {child}), 0, {then?.IsActive ?? true}, {details}, {Math.Max(tickets ?? then?.Tickets ?? 0, 0)}, '', 0
                 """);
         }
     }

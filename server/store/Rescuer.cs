@@ -11,6 +11,7 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
 {
     private const string OldName = "family-damaged-";
     private const string Found = "found";
+    private const int Looks = 3;
 
     private readonly string _folder = Path.GetDirectoryName(file)!; // A file's name with its folder.
 
@@ -48,24 +49,8 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
     /// Whether the log of other data lies beside the file, as when somebody brings back a backup after the power went, or a file that
     /// has been elsewhere. Whoever opened them together would get a mixture.
     /// </summary>
-    public bool HasForeignLog
-    {
-        get
-        {
-            var isForeign = false;
-            if (File.Exists(file) && File.Exists(file + "-wal"))
-            {
-                InWork(() =>
-                {
-                    var layers = FileSum.Open(file, Path.Combine(Work, "data"), days.Uncounted).ToList();
-                    isForeign = layers.Count > 1;
-                    layers.ForEach(static layer => layer?.Dispose());
-                });
-            }
-
-            return isForeign;
-        }
-    }
+    public bool HasForeignLog => File.Exists(file) && File.Exists(file + "-wal")
+        && Enumerable.Range(0, Looks).All(_ => LooksForeign()); // Another game may be writing, and only one look go wrong.
 
     public void ForgetQuestion() => File.Delete(Question);
 
@@ -113,6 +98,25 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
 
         sum.BackupDatabase(data);
     });
+
+    private bool LooksForeign()
+    {
+        var isForeign = false;
+        try
+        {
+            InWork(() =>
+            {
+                var layers = FileSum.Open(file, Path.Combine(Work, "data"), days.Uncounted).ToList();
+                isForeign = layers.Count > 1;
+                layers.ForEach(static layer => layer?.Dispose());
+            });
+            return isForeign;
+        }
+        catch (IOException)
+        {
+            return DataFile.IsOlderThanItsLog(file); // There is no room for a closer look.
+        }
+    }
 
     private static IReadOnlyList<ChildThen> ChildrenIn(SqliteConnection connection)
     {

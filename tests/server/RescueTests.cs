@@ -214,11 +214,19 @@ public class RescueTests
         Assert.Equal("farm 1", await family.Position());
     }
 
-    /// <summary>There are no copies, and nothing but what they own names the children any more.</summary>
-    [Fact]
-    public async Task Children_whose_names_are_lost_are_there_with_all_they_have_won()
+    /// <summary>There are no copies, and what the children were is only noted from the last start, or not even that.</summary>
+    [Theory]
+    [InlineData("", "Explorer")]
+    [InlineData("Mia", "Mia")]
+    public async Task Children_whose_rows_are_lost_are_there_with_all_they_have_won(string named, string name)
     {
         await using var family = await Family.Start();
+        if (named.Length > 0)
+        {
+            await family.Call<PsProfile.UpdateResponse>(new PsProfile.UpdateRequest { ProfileUuid = family.Child, ProfileDetails = new() { FirstName = named } });
+            await family.Restart();
+        }
+
         await family.Play("farm", 1, stars: 3);
         var (first, tickets) = (family.Child, await family.Tickets());
         var second = (await family.Call<PsProfile.CreateDefaultChildResponse>(new PsProfile.CreateDefaultChildRequest())).ProfileUuid;
@@ -232,6 +240,8 @@ public class RescueTests
         var account = await family.Call<AcAccount.GetResponse>(new AcAccount.GetRequest());
         Assert.Equal(new[] { first, second }.Order(), account.ProfileUuids.Order());
         Assert.Equal((tickets, "farm 1"), (await family.Tickets(), await family.Position()));
+        var children = await family.Call<PsProfile.GetResponse>(new PsProfile.GetRequest { ProfileUuids = { first } });
+        Assert.Equal(name, children.Profiles[first].ProfileDetails.FirstName);
     }
 
     /// <summary>The log of a deleted file is all that is kept of it, and must not be in the way of what is kept next.</summary>
