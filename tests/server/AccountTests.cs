@@ -246,7 +246,7 @@ public class AccountTests
         for (var i = 0; i < 100 && refusal == 0; i++)
         {
             // The last part says something that nobody knows.
-            byte[] child = [.. new PsProfile.CreateChildRequest { ProfileDetails = Called(15_000) }.ToByteArray(), 0xBA, 0x3E, 0x88, 0x27, .. new byte[5000]];
+            byte[] child = [.. new PsProfile.CreateChildRequest { ProfileDetails = Called(900) }.ToByteArray(), 0xBA, 0x3E, 0x88, 0x27, .. new byte[5000]];
             refusal = (await family.Post("/ws/profile/v1.0/rpc/Profile/CreateChild/init", child)).Error?.Code ?? 0;
         }
 
