@@ -32,7 +32,7 @@ public sealed class Returns
     // New words that moles or bubbles have asked for in their own world.
     private readonly HashSet<Word> _practised = [];
 
-    /// <summary>How many of the worlds that follow have to ask for a word. At the end of the course every second one is enough.</summary>
+    /// <summary>How many of the worlds that follow have to ask for a word: of the last few, half and one more.</summary>
     public static int TimesAskedIn(int later) => later == 0 ? 0 : Math.Min(TimesAsked, 1 + (later / 2));
 
     public Returns(Course course)

@@ -121,7 +121,9 @@ public sealed class LeavingTests
         }
 
         path.Arrive();
-        path.RunUntil(() => Seen.Now() is var seen && seen.Stars > before.Stars && seen.Tickets > before.Tickets, 20, "stars and tickets");
+        path.RunUntil(() => Seen.Now() is var seen && seen.Stars > before.Stars && seen.Tickets > before.Tickets, 20, answers == int.MaxValue
+            ? "stars and tickets"
+            : $"what {answers} right answers won before (an {nameof(ISkill)} that taps by chance needs another number each time: it has to look for the right one)");
         var now = Seen.Now();
         return (child.Answers, (now.Stars - before.Stars, now.Tickets - before.Tickets));
     }
