@@ -37,7 +37,8 @@ internal sealed class Deeds(FilmStock stock)
         words.Length > 2 && (who.IsFriend ? OfFriends : OfThings).Contains(words[1]) && !StagePlaces.IsKnown(words[2]);
 
     /// <summary>Things have no arms: they hop, fly or shake.</summary>
-    public static void Jiggle(StageActor thing, double at, string word)
+    /// <returns>False for what no thing can do.</returns>
+    public static bool Jiggle(StageActor thing, double at, string word)
     {
         var place = thing.Place;
         switch (word)
@@ -60,10 +61,14 @@ internal sealed class Deeds(FilmStock stock)
             case "rolls" or "spins":
                 thing.Spin(at, (0, 0), (0.9, -360), (0.91, 0));
                 break;
-            default:
+            case "shakes":
                 thing.Turn(at, (0, 0), (0.1, 10), (0.3, -10), (0.5, 10), (0.7, -6), (0.85, 0));
                 break;
+            default:
+                return false;
         }
+
+        return true;
     }
 
     public void Hear(string sound, double at, double volume = 0.5) =>

@@ -430,8 +430,7 @@ internal sealed class Troupe(FilmStock stock, string source)
                     return Gesture(actor, word, at, order);
                 }
 
-                Deeds.Jiggle(actor, at, word);
-                return false;
+                return Deeds.Jiggle(actor, at, word) ? false : throw Mistake(order, $"nobody knows what \"{word}\" means here; content/README.md has all places, and all that things do");
         }
     }
 

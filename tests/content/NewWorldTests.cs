@@ -70,6 +70,7 @@ public sealed class NewWorldTests : IDisposable
     [InlineData("words:", "arrival: \"landmark left-half, kivo comes | Kivo: Hello!\"\nwords:", "the film with \"landmark left-half\": it can stand at a place, as in \"landmark half-left\"")]
     [InlineData("right: raccoon\n    wrong: bird", "right: bird\n    wrong: raccoon", "line 15, conversations, 1: \"What is it?\" has the answer \"bird\", but what they say last is \"raccoon\"")]
     [InlineData("raccoon hops", "racoon hops", "line 15, the film with \"racoon hops\": ")]
+    [InlineData("raccoon hops", "raccoon hopps", "line 15, the film with \"raccoon hopps\": nobody knows what \"hopps\" means here")]
     [InlineData("| no | No!", "| yes | No!", "line 25, questions: \"Is it a bird?\" has the answer yes, so what the quizmaster says then has to begin with Yes")]
     [InlineData("raccoon | raccoon |", "raccoon | turtle |", "line 3, words: \"raccoon\" has the drawing of \"turtle\" (content/worlds/sea.yaml, line")]
     [InlineData("{r: raccoon}", "{t: raccoon}", "sounds: \"t\" isn't heard in \"raccoon\"")]
