@@ -18,7 +18,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, IPressA
     // How much further a finger has to move along the direction than across it, to scroll instead of taking a piece.
     private const float Steepness = 2;
 
-    // In pixels. A small finger that taps slips by half of it.
+    // In pixels. It would cost the button its tap, so the finger has to go clearly further than it slips.
     private const float LongestSlip = 30;
 
     private ScrollRange _range;

@@ -10,9 +10,12 @@ namespace Zerin.Engine;
 public class GameDriver : IDisposable
 {
     private const int StepsOfADrag = 12;
+    private const int StepsOfATouch = 6;
     private const int StepsOfStillness = 30;
     private const int MostTurns = 50;
     private const double RealStepSeconds = 0.001;
+
+    private static readonly Vector2 Slip = new(9, -9);
 
     private readonly DriverWindow _window;
     private readonly List<LogEntry> _errors = [];
@@ -209,6 +212,14 @@ public class GameDriver : IDisposable
     public void Click(Vector2 place)
     {
         Press(place);
+        if (Hand != InputState.Mouse)
+        {
+            // It rests for a moment, and slips by two millimetres.
+            Step(StepsOfATouch);
+            place += Slip;
+            Move(place);
+        }
+
         Release(place);
     }
 
@@ -225,10 +236,20 @@ public class GameDriver : IDisposable
                (node.Branch().Contains(touched) || control?.Node.Branch().Contains(node) == true);
     }
 
-    /// <summary>Plays on until a finger can reach it, then clicks it.</summary>
+    /// <summary>Plays on until it stands still and a finger can reach it, then clicks it.</summary>
     public void ClickWhenReady(string name, double maxSeconds = 10)
     {
-        RunUntil(() => TryFind(name) is { } node && IsReady(node), maxSeconds, $"'{name}', ready to be clicked,");
+        var before = new Vector2(float.NaN);
+        RunUntil(
+            () =>
+            {
+                var place = TryFind(name) is { } node && IsReady(node) ? PlaceOf(node) : new(float.NaN);
+                var isStill = Vector2.Distance(place, before) < 1;
+                before = place;
+                return isStill;
+            },
+            maxSeconds,
+            $"'{name}', ready to be clicked,");
         Click(name);
     }
 

@@ -1,6 +1,6 @@
 namespace Zerin.Engine;
 
-/// <summary>A drag begins after 10 pixels of movement and belongs to the nearest node above the pressed one that wants it.</summary>
+/// <summary>A drag begins after 20 pixels of movement and belongs to the nearest node above the pressed one that wants it.</summary>
 public interface IPointerDrag
 {
     void OnBeginDrag(PointerEvent e);

@@ -8,8 +8,9 @@ namespace Zerin.Engine;
 /// </summary>
 internal sealed class PointerDispatcher(InputState input)
 {
-    // A finger never rests quite still.
-    private const float DragStartsAfterPixels = 10;
+    // A finger never rests quite still, and one that taps slips.
+    private const float LongestTremble = 10;
+    private const float LongestSlip = 20;
 
     // Nobody sees sooner what has moved below a pointer that rests.
     private const int StepsBetweenLooks = 6;
@@ -129,9 +130,10 @@ internal sealed class PointerDispatcher(InputState input)
     {
         if (!_isDragging)
         {
-            if (Vector2.Distance(input.Position, _event.PressPosition) > DragStartsAfterPixels)
+            var way = Vector2.Distance(input.Position, _event.PressPosition);
+            _event.MoveTime ??= way > LongestTremble ? Time.Now : null;
+            if (way > LongestSlip)
             {
-                _event.MoveTime ??= Time.Now;
                 BeginDrag();
             }
         }

@@ -138,8 +138,8 @@ public sealed class PointerTests : IDisposable
     {
         ShowOnCanvas(new UiNode("piece", new Image(), new DragListener(_heard)) { Size = new(300, 300) });
         _game.Press(Middle);
-        _game.Move(Middle + new Vector2(10, 0));
-        _game.Move(Middle + new Vector2(20, 0));
+        _game.Move(Middle + new Vector2(15, 0)); // It may only have slipped.
+        _game.Move(Middle + new Vector2(25, 0));
         _game.Release();
 
         Assert.Equal(

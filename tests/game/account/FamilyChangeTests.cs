@@ -51,9 +51,7 @@ public sealed class FamilyChangeTests : IDisposable
         AssertPlays("Leo", place: 0);
 
         // A game that has begun belongs to who plays it.
-        _game.RunUntil(() => _game.Bubble.ThumbnailContainer.Active, 20, "the bubble");
-        _game.Run(0.5);
-        _game.Click(_game.Bubble.Button.Node);
+        _game.TapBubble();
         PuzzleChild.WaitForDrawer(_game);
         Change("show", "Explorer");
         Change("hide", "Leo");

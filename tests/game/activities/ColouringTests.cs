@@ -66,12 +66,14 @@ public sealed class ColouringTests : IDisposable
     }
 
     [Fact]
-    public void A_fast_stroke_of_the_marker_has_no_gap_and_leaves_the_lines_free()
+    public void A_fast_stroke_of_the_marker_has_no_gap_whatever_else_touches_the_glass()
     {
         OpenFreeColouring();
         _game.Click("red");
         var (from, to) = (new Vector2(-0.6f, 0.3f), new Vector2(0.6f, -0.3f));
         _game.Press(OnScreen(from));
+        _game.Step();
+        _game.Press(default, finger: 8);
         _game.Step();
         _game.Move(OnScreen(to));
         _game.Step();

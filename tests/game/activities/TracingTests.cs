@@ -87,6 +87,7 @@ public sealed class TracingTests : IDisposable
         for (var i = 1; i <= 14; i++)
         {
             MoveTo(OnScreen(letter, i) + new Vector2(i % 2 == 0 ? 45 : -45, i % 3 * 12));
+            _game.Press(default, finger: 8); // The other hand rests on the edge.
         }
 
         Assert.Equal(0, slips);

@@ -81,7 +81,7 @@ public sealed class AnalyticServiceTests : IDisposable
     {
         using var path = new PathVisit(_home);
         path.PlayActivity();
-        path.Click(path.Bubble.Button.Node);
+        path.TapBubble();
         path.RunUntilScene("PuzzleGame");
         PuzzleChild.WaitForDrawer(path);
 

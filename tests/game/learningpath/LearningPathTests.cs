@@ -111,7 +111,7 @@ public sealed class LearningPathTests : IDisposable
     {
         using var path = new PathVisit(_home);
         path.Run(seconds: 0.5);
-        path.Click(path.Bubble.Button.Node);
+        path.TapBubble();
         path.RunUntilScene("PuzzleGame");
         path.ClickWhenReady("Back");
         path.RunUntil(static () => Scene.FindAll<LearningPathGame>().Any(), 20, "the path");
@@ -330,7 +330,7 @@ public sealed class LearningPathTests : IDisposable
             }
             else if (!IsOver())
             {
-                path.Click(path.Bubble.Button.Node);
+                path.TapBubble();
                 Walk();
                 path.RunUntilScene("PuzzleGame");
                 path.Hold(key);
@@ -362,7 +362,7 @@ public sealed class LearningPathTests : IDisposable
         using var lessons = new OwnLessons([[[1], [2]]], hasChests: true);
         using var home = new TestHome(options => options with { ContentFolder = lessons.Folder });
         using var path = new PathVisit(home);
-        path.Click(path.Bubble.Button.Node);
+        path.TapBubble();
         path.RunUntilScene("PuzzleGame");
         PuzzleChild.PlayToTheEnd(path);
         var jumped = false;

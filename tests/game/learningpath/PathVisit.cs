@@ -52,12 +52,18 @@ internal sealed class PathVisit : GameHarness
 
     public void PlayActivity()
     {
-        RunUntil(() => Bubble.ThumbnailContainer.Active, 20, "the bubble");
-        Run(seconds: 0.5);
-        Click(Bubble.Button.Node);
+        TapBubble();
         RunUntilScene(ActivityScene);
         PuzzleChild.PlayToTheEnd(this);
         Arrive();
+    }
+
+    /// <summary>Nobody can as long as it pops in.</summary>
+    public void TapBubble()
+    {
+        RunUntil(() => Bubble.ThumbnailContainer.Active, 20, "the bubble");
+        Run(seconds: 0.5);
+        Click(Bubble.Button.Node);
     }
 
     public void OpenChest()

@@ -148,8 +148,7 @@ public sealed class LeavingTests
     {
         path.RunUntil(static () => Seen.Now() is var seen && seen.Stars >= seen.Activities, 20, "the stars of what was played");
         var before = Seen.Now();
-        path.Run(seconds: 0.5);
-        path.Click(path.Bubble.Button.Node);
+        path.TapBubble();
         path.RunUntil(static () => Scene.FindAll<Activity>().Any(), 20, "the game behind the bubble");
         return before;
     }

@@ -50,7 +50,7 @@ public sealed class MisfortuneTests : IDisposable
             if (misfortune == "a game is broken")
             {
                 // It is passed over.
-                path.Click(path.Bubble.Button.Node);
+                path.TapBubble();
                 path.RunUntil(() => !path.IsOnPath, 30, "the broken game");
                 path.Arrive();
             }

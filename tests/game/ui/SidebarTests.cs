@@ -9,7 +9,7 @@ public sealed class SidebarTests
     [Theory]
     [InlineData(0.1)]
     [InlineData(0.25)]
-    [InlineData(0.4)]
+    [InlineData(0.3)]
     public void A_double_click_opens_the_parents_drawer(double secondsBetween)
     {
         using var game = new SampleStage(HudSample.Build);

@@ -14,7 +14,7 @@ public sealed class CameraController : Component
     private const float LeastDrag = 0.1f;
 
     // In pixels. A finger that only taps trembles too, and must not stop the view from following the character.
-    private const float DragStart = 12;
+    private const float DragStart = 20;
     private const float LeastGlide = 0.02f;
     private const float LeastMoveSquared = 1e-10f;
 
