@@ -85,8 +85,8 @@ internal abstract class SpeechGame : Activity
             {
                 Children =
                 {
-                    new PictureBox("Microphone", OwnPictures.Microphone) { Anchors = Anchors.Top, At = new(0, -70), Size = new(230) },
-                    new Text("Why", TypeSize.SmallestWord) { Key = why, IsForReading = true, Anchors = Anchors.Top, At = new(0, -320), Size = new(740, 110) },
+                    new PictureBox("Microphone", OwnPictures.Microphone) { Anchors = Anchors.Top, At = new(0, -44), Size = new(210) },
+                    new Text("Why", TypeSize.SmallestWord) { Key = why, IsForReading = true, Anchors = Anchors.Top, At = new(0, -274), Size = new(740, 120) },
                     goOn,
                 },
             },
