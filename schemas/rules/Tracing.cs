@@ -6,11 +6,21 @@ namespace LearningPathServiceProtoLayer.Tracing.V2;
 
 public sealed partial class GetTracingContentResponse : ICheckedContent
 {
-    /// <summary>The texts with the strokes of its letters, and the pictures that they lie on.</summary>
+    /// <summary>What is heard when a letter of a word is written.</summary>
+    public static string SoundOf(string word, int letter) => $"mrt_words_{word}_{letter}_sound";
+
+    /// <summary>
+    /// The texts with the strokes of its letters, the pictures that they lie on, and the sounds of words. A round's characters tell
+    /// which letters have one: "f", "i", "", "sh" in "fish".
+    /// </summary>
     public IEnumerable<NamedAsset> FindOwnAssets() =>
     [
         .. NamedAssets.Each("game.characters", Game?.Characters.Select(static letter => $"mrt_glyphs_{letter}_data"), AssetSort.Text),
         .. NamedAssets.Each("game.characters", Game?.Characters.Select(static letter => $"mrt_glyphs_{letter}_outline"), AssetSort.Picture),
+        .. from round in Game?.Rounds ?? []
+           from sound in round.Characters.Index()
+           where sound.Item.Length > 0
+           select new NamedAsset($"game.rounds[{round.RoundNumber - 1}].characters[{sound.Index}]", SoundOf(round.TargetWord, sound.Index), AssetSort.Sound),
     ];
 
     public IEnumerable<string> FindOwnFaults()

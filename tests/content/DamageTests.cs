@@ -32,7 +32,7 @@ public sealed class DamageTests(MadePack pack) : IDisposable
         ("SONG", "game.audio_path", Damage.CutInHalf),
         ("SPEECH_PRODUCTION", "reactions.correct", Damage.Unlisted),
         ("SPEECH_REC", "words[0].image", Damage.Deleted),
-        ("TRACING", "_data", Damage.Emptied),
+        ("TRACING", "_sound", Damage.Unlisted),
         ("WORD_BUBBLES", "_bubble", Damage.Unlisted),
         ("WORD_TAPPER", "correct_word.audio", Damage.Deleted),
     ];
@@ -86,8 +86,8 @@ public sealed class DamageTests(MadePack pack) : IDisposable
     {
         foreach (var (kind, thing, damage) in Damages.Concat(ActivityKinds.All.Except(Damages.Select(static known => known.Kind)).Select(static other => (other, "", Damage.Deleted))))
         {
-            var number = FirstOf(kind);
-            var asset = NamedAssets.Of(_whole.Contents[number]!).First(asset => $"{asset.Entry} {asset.Address}".Contains(thing, StringComparison.Ordinal)); // Its kind is known.
+            var (number, asset) = NumbersOf(kind).SelectMany(number => NamedAssets.Of(_whole.Contents[number]!).Select(asset => (number, asset))) // Its kind is known.
+                .First(named => $"{named.asset.Entry} {named.asset.Address}".Contains(thing, StringComparison.Ordinal));
             var catalog = _whole.CatalogsOf(number).Append(_whole.MainCatalog).FirstOrDefault(catalog => _whole.FilesIn(catalog).ContainsKey(asset.Address));
             var file = catalog is null ? FinishedPack.PlaceOf(asset.Address) : _whole.FilesIn(catalog)[asset.Address];
             _expected.Add(damage switch
@@ -129,14 +129,14 @@ public sealed class DamageTests(MadePack pack) : IDisposable
     {
         foreach (var (kind, before, nonsense) in Values)
         {
-            var file = $"activities/{FirstOf(kind)}.json";
+            var file = $"activities/{NumbersOf(kind).First()}.json";
             _expected.Add((file, "content"));
             var text = File.ReadAllText(Keep(file));
             File.WriteAllText(pack.PathOf(file), text.Replace(before, before + nonsense, StringComparison.Ordinal));
         }
     }
 
-    private int FirstOf(string kind) => _whole.Activities.Where(activity => $"{activity.Value["type"]}" == kind).Min(static activity => activity.Key);
+    private IEnumerable<int> NumbersOf(string kind) => _whole.Activities.Where(activity => $"{activity.Value["type"]}" == kind).Select(static activity => activity.Key).Order();
 
     private string CatalogOf(string address) => _whole.AllCatalogs.First(catalog => _whole.FilesIn(catalog).ContainsKey(address));
 

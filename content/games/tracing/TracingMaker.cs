@@ -50,11 +50,13 @@ public sealed class TracingMaker : IGameMaker
             content.Game.Characters.Add(character);
         }
 
-        foreach (var text in texts.Distinct().Where(static text => text.Length > 1))
+        foreach (var round in content.Game.Rounds.Where(static round => round.TargetWord.Length > 1).DistinctBy(static round => round.TargetWord))
         {
-            foreach (var (place, line) in SoundsOf(game, course, text))
+            round.Characters.Add(round.TargetWord.Select(static _ => ""));
+            foreach (var (place, group, line) in SoundsOf(game, course, round.TargetWord))
             {
-                game.Voices.Add($"mrt_words_{text}_{place}_sound", line);
+                round.Characters[place] = group;
+                game.Voices.Add(LpTracing.GetTracingContentResponse.SoundOf(round.TargetWord, place), line);
             }
         }
 
@@ -102,17 +104,17 @@ public sealed class TracingMaker : IGameMaker
     }
 
     /// <summary>What is heard when a letter of a word is written: its sound, or that of the group which it ends, "sh" in "fish".</summary>
-    private static IEnumerable<(int Place, string Line)> SoundsOf(Game game, Course course, string text)
+    private static IEnumerable<(int Place, string Letters, string Line)> SoundsOf(Game game, Course course, string text)
     {
         if (IsNumbers(text))
         {
-            return text.Select(static (number, place) => (place, Count($"{number}")));
+            return text.Select(static (number, place) => (place, $"{number}", Count($"{number}")));
         }
 
         var word = text.ToLowerInvariant();
         var groups = course.Worlds.SelectMany(static world => world.SoundOut ?? []).FirstOrDefault(known => known.Word == word)?.Letters.Split(' ')
-            ?? (char.IsUpper(text[0]) ? Array.Empty<string>() : throw game.Mistake($"\"{text}\" needs a line in the world's soundOut, which tells what sounds together: fish | f i sh")); // Few names sound as they are written.
-        return groups.Select((letters, number) => (Place: groups.Take(number + 1).Sum(static group => group.Length) - 1, Line: course.Speech.Letters.TextOf(letters, word)))
+            ?? throw game.Mistake($"\"{text}\" needs a line in the world's soundOut, which tells what sounds together: fish | f i sh");
+        return groups.Select((letters, number) => (Place: groups.Take(number + 1).Sum(static group => group.Length) - 1, letters, Line: course.Speech.Letters.TextOf(letters, word)))
             .Where(sound => course.Speech.Letters.Find(sound.Line)?.Signs != ""); // The e of "nose" is silent.
     }
 

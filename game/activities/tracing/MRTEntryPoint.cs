@@ -147,7 +147,7 @@ internal sealed class MRTEntryPoint : Activity
             if (isWord)
             {
                 // Its sounds first, then the word. Letters that sound together have their sound at the last of them.
-                await SayIfKnown($"mrt_words_{round.TargetWord}_{i}_sound", ct);
+                await SayIfKnown(LpTracing.GetTracingContentResponse.SoundOf(round.TargetWord, i), ct);
                 await Loop.Seconds(AfterLetterSeconds, ct);
                 model.IncrementCurrentLetterIndex();
             }
