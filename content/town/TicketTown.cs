@@ -51,11 +51,12 @@ public sealed class TicketTown
             ["image"] = $"/{BannerOf(shelf)}",
             ["action"] = "CATEGORY_PAGE",
         })),
-        ["activities"] = new JArray(GamesOf(house).Select(game => new JObject
+        ["activities"] = new JArray(GamesOf(house).GroupBy(SongOf).Select(copies => (Game: copies.First(), Copies: copies.Skip(1))).Select(entry => new JObject
         {
-            ["id"] = game.Number,
-            ["cost"] = house.Prices[game.Kind],
-            ["categories"] = new JArray(house.Shelves.Where(shelf => Holds(shelf, game)).Select(static shelf => shelf.Label)),
+            ["id"] = entry.Game.Number,
+            ["cost"] = house.Prices[entry.Game.Kind],
+            ["categories"] = new JArray(house.Shelves.Where(shelf => Holds(shelf, entry.Game)).Select(static shelf => shelf.Label)),
+            ["copies"] = new JArray(entry.Copies.Select(static copy => copy.Number)),
         })),
     }));
 
@@ -67,6 +68,9 @@ public sealed class TicketTown
     private static string BannerOf(Shelf shelf) => $"content/areas/banner-{shelf.Label}.png";
 
     private static string SceneOf(Shelf shelf) => $"town/banner-{shelf.Label}.svg";
+
+    /// <summary>Later worlds sing the songs of earlier ones again. No other game comes twice.</summary>
+    private static string SongOf(Game game) => game.Kind == "song" ? game.Read<World>().Id : $"{game.Number}";
 
     private IEnumerable<Game> GamesOf(House house) => _games.Where(game => house.Prices.ContainsKey(game.Kind));
 

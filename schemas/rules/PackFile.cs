@@ -49,9 +49,10 @@ public sealed record PackFile(
             entry.List("activities", AreaActivity.Read));
     }
 
-    public sealed record AreaActivity(int Id, int Cost, IReadOnlyList<string> Categories)
+    /// <param name="Copies">The same game at later places of the path. It is listed once.</param>
+    public sealed record AreaActivity(int Id, int Cost, IReadOnlyList<string> Categories, IReadOnlyList<int> Copies)
     {
-        public static AreaActivity Read(PackEntry entry) => new(entry.Number("id"), entry.Number("cost"), entry.Texts("categories"));
+        public static AreaActivity Read(PackEntry entry) => new(entry.Number("id"), entry.Number("cost"), entry.Texts("categories"), entry.Numbers("copies"));
     }
 
     public sealed record Category(string Label, string Title, string Image)

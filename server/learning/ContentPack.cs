@@ -14,6 +14,7 @@ internal sealed class ContentPack
     private readonly string? _folder;
     private readonly ConcurrentDictionary<int, Activity?> _activities = new();
     private readonly Dictionary<string, Lesson> _byId = [];
+    private readonly Dictionary<int, int> _copies = [];
     private readonly Lazy<IReadOnlyDictionary<int, Lesson>> _byActivity;
     private readonly Lazy<IReadOnlyDictionary<string, LpWordTapper.Phase>> _questions;
 
@@ -58,6 +59,9 @@ internal sealed class ContentPack
 
     /// <summary>The first one that has it.</summary>
     public Lesson? LessonOf(int activity) => _byActivity.Value.GetValueOrDefault(activity);
+
+    /// <summary>The number under which the houses have an activity that stands on the path more than once.</summary>
+    public int ListedAs(int activity) => _copies.GetValueOrDefault(activity, activity);
 
     /// <summary>How moles ask for a word, by its text or the address of its picture.</summary>
     public LpWordTapper.Phase? FindQuestion(string word) => _questions.Value.GetValueOrDefault(word);
@@ -128,6 +132,11 @@ internal sealed class ContentPack
             var name = $"activity {entry.Id} of area \"{area.Label}\"";
             ActivityOf(entry.Id, $"area \"{area.Label}\"");
             Require(entry.Cost >= 0, $"{name} can't cost less than nothing.");
+            foreach (var copy in entry.Copies)
+            {
+                _copies[copy] = entry.Id;
+            }
+
             var unknown = entry.Categories.FirstOrDefault(label => !labels.Contains(label));
             Require(unknown is null, $"{name} names the category \"{unknown}\", which the area does not have.");
         }

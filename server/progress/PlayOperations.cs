@@ -132,14 +132,15 @@ internal sealed class PlayOperations(ContentPack pack, MissedWords missed)
         var child = Profile.Of(call, request.ProfileUuid).Uuid;
         var stars = request.LearningEnvironment == PsActivityTicketing.LearningEnvironment.LearningPath
             ? Journey.Of(pack, call, child).Met
-            : call.Data.All($"SELECT activity, stars FROM free_play WHERE profile = {child}", row => (Activity: row.GetInt32(0), Stars: row.GetInt32(1)));
+            : call.Data.All($"SELECT activity, stars FROM free_play WHERE profile = {child}", row => (Activity: pack.ListedAs(row.GetInt32(0)), Stars: row.GetInt32(1)));
         return new PsActivity.GetStarsEarnedResponse
         {
             ProfileUuid = child,
             StarsEarned =
             {
                 stars.Where(entry => request.ActivityIds.Contains(entry.Activity))
-                    .ToDictionary(entry => entry.Activity, entry => entry.Stars),
+                    .GroupBy(static entry => entry.Activity, static entry => entry.Stars)
+                    .ToDictionary(static entry => entry.Key, static entry => entry.Max()),
             },
         };
     }

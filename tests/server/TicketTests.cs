@@ -52,6 +52,8 @@ public class TicketTests
 
         family.Child = (await family.Call<PsProfile.CreateDefaultChildResponse>(new PsProfile.CreateDefaultChildRequest())).ProfileUuid;
         await family.Launch(2);
+        await family.End(session: "", stars: 1);
+        await family.Launch(6); // The same song, when the house still had it twice.
         await family.End(session: "", stars: 2);
         reply = await family.Call<PsActivity.GetStarsEarnedResponse>(
             new PsActivity.GetStarsEarnedRequest { ProfileUuid = family.Child, ActivityIds = { 1, 2, 3 } });
