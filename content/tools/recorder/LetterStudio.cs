@@ -36,12 +36,20 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
 
     private const string Breath = "fhkpstʃʧθ";
 
+    /// <summary>The mouth is closed, and opens with a crack.</summary>
+    private const string Closed = "kpt";
+
+    /// <summary>20 dB softer.</summary>
+    private const float Trace = 0.1f;
+
     /// <summary>The best of all words and ways.</summary>
     public Take Record(string speaker, LetterSound letter)
     {
         Take? best = null;
         var isSteady = SteadySounds.Has(letter.Signs);
-        var sounds = (isSteady ? steady.Hold(letter.Signs, letter.IsHeld ? HeldSeconds : BreathSeconds) : []).Concat(letters.WordsWith(letter).SelectMany(word => Say(new Speaker(model, speaker), letter, word)));
+        var sounds = isSteady
+            ? steady.Hold(letter.Signs, letter.IsHeld ? HeldSeconds : BreathSeconds)
+            : letters.WordsWith(letter).SelectMany(word => Say(new Speaker(model, speaker), letter, word));
         foreach (var samples in sounds.Take(MostTries))
         {
             Fade.In(samples, VoiceModel.Rate / (letter.IsHeld ? 30 : 200));
@@ -74,7 +82,13 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
         var end = Math.Min(Speaker.ShapeAt(said, at + letter.Signs.Length), Speaker.ShapeAt(said, at + letter.Signs.Length - 1) + LastShapes);
         foreach (var (from, to, seconds) in letter.IsHeld ? WaysToHold(FirstHeard(said.Samples, start, end), end) : WaysToSpeak(letter.Signs, start, end))
         {
-            yield return speaker.Hold(sounds, WithTune(said, letter.Signs, from, to), from, to, (int)(seconds * Speaker.ShapesASecond));
+            var samples = speaker.Hold(sounds, WithTune(said, letter.Signs, from, to), from, to, (int)(seconds * Speaker.ShapesASecond));
+            if (at > 0 && Closed.Contains(letter.Signs[0]))
+            {
+                SoftenBeforeBurst(samples);
+            }
+
+            yield return samples;
         }
     }
 
@@ -85,6 +99,34 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
         var (first, last) = ((int)(start * Speaker.ShapeSamples), Math.Min(samples.Length, (int)(end * Speaker.ShapeSamples)));
         var heard = Array.FindIndex(samples, first, last - first, sample => MathF.Abs(sample) > faint);
         return heard < 0 ? start : (float)heard / Speaker.ShapeSamples;
+    }
+
+    /// <summary>Until the mouth is closed, the sound before it is still heard: "up" in place of "p". A trace of it is enough.</summary>
+    private static void SoftenBeforeBurst(Span<float> samples)
+    {
+        var faint = 0f;
+        foreach (var sample in samples)
+        {
+            faint = Math.Max(faint, sample * sample / 1e4f);
+        }
+
+        var (burst, steepest, before) = (0, 0f, faint);
+        for (var start = 0; start + Speaker.ShapeSamples <= samples.Length; start += Speaker.ShapeSamples)
+        {
+            var power = faint;
+            foreach (var sample in samples.Slice(start, Speaker.ShapeSamples))
+            {
+                power += sample * sample / Speaker.ShapeSamples;
+            }
+
+            (burst, steepest) = start > 0 && power / before > steepest ? (start, power / before) : (burst, steepest);
+            before = power;
+        }
+
+        foreach (ref var sample in samples[..Math.Max(0, burst - Speaker.ShapeSamples)])
+        {
+            sample *= Trace;
+        }
     }
 
     /// <summary>

@@ -34,14 +34,9 @@ internal sealed class RecordingCheck(Examiner examiner, Pronunciation pronunciat
 
         if (letters.Find(text) is { Signs.Length: > 0 } letter)
         {
-            if (!LetterJudge.IsWhole(letter, samples))
+            foreach (var fault in judge.FindFaults(letter, samples))
             {
-                yield return $"is over after {samples.Length / (double)SoundFile.Rate:0.00} seconds";
-            }
-
-            if (judge.LeadOf(letter, samples) <= LetterJudge.Clear)
-            {
-                yield return "isn't heard as this sound, but as another one";
+                yield return fault;
             }
 
             yield break;

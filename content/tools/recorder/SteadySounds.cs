@@ -6,9 +6,9 @@ using ContentPack.Speech;
 namespace ContentPack.Recorder;
 
 /// <summary>
-/// Consonants on which one can stay, as the narrator has them at the beginning of "vin", "thin" and "lin". Held alone, they would be
-/// the noise of a room for the recogniser, and a puzzle for children: so a trace of what stands beside them in the word stays. The
-/// held part is compared with all of these beginnings.
+/// Consonants on which one can stay, as the narrator has them at the beginning of "vin", "thin" and "lin". They are held without any
+/// vowel: who learns "suh" and "thuh" reads "cuh-a-tuh". For a recogniser of words they are the noise of a room then, so they are
+/// compared with these beginnings.
 /// </summary>
 internal sealed class SteadySounds(VoiceModel model)
 {
@@ -23,8 +23,8 @@ internal sealed class SteadySounds(VoiceModel model)
     /// <summary>How many shapes of the mouth of a breath are mixed. The more, the smoother; the fewer, the purer.</summary>
     private static readonly int[] BreathShapes = [1, 2, 3];
 
-    /// <summary>How many shapes of the mouth are heard before and after the held one.</summary>
-    private static readonly (int Before, int After)[] Traces = [(0, 8), (3, 8), (0, 10), (0, 14), (3, 14), (0, 18), (0, 0), (8, 0), (10, 0), (14, 0)];
+    /// <summary>Where a voice stays, in shapes of the mouth from the one in which it rests. Held a little before it, an "l" is clearer.</summary>
+    private static readonly (int From, int To)[] Rests = [(-1, 0), (-2, -1), (-1, 2), (-3, 0), (0, 2), (-3, -1)];
 
     /// <summary>Of the moments of a recording. The others may come near to another sound.</summary>
     private const double Sure = 0.85;
@@ -34,31 +34,30 @@ internal sealed class SteadySounds(VoiceModel model)
 
     public static bool Has(string signs) => signs is [var sign] && All.Contains(sign);
 
+    /// <summary>The first and the last moments come and go.</summary>
+    public static ReadOnlySpan<float> HeldPartOf(ReadOnlySpan<float> samples) => samples[(samples.Length / 12)..^(samples.Length / 5)];
+
     /// <summary>By how many dB nearly every moment of a recording is nearer to this sound than to any other. Below 0 another is heard.</summary>
     public double LeadOf(string signs, ReadOnlySpan<float> samples)
     {
-        // The first and the last moments come and go.
-        var colours = SoundColour.Of(samples[(samples.Length / 12)..^(samples.Length / 5)]);
+        var colours = SoundColour.Of(HeldPartOf(samples));
         double[] leads = [.. colours.Select(colour => _beginnings.Value.Where(pair => pair.Key != signs[0]).Min(pair => pair.Value.Colour.DistanceTo(colour)) - _beginnings.Value[signs[0]].Colour.DistanceTo(colour)).Order()];
         return leads.Length == 0 ? double.NegativeInfinity : leads[(int)((1 - Sure) * leads.Length)];
+    }
+
+    /// <summary>By how many dB the loudest moment of a vowel is softer than the sound itself. Infinitely many where there is none.</summary>
+    public double VowelBelow(string signs, ReadOnlySpan<float> samples)
+    {
+        var own = _beginnings.Value[signs[0]].Colour;
+        var moments = SoundColour.Of(samples).ToLookup(moment => _beginnings.Value.Values.Min(beginning => beginning.Vowel.DistanceTo(moment)) < own.DistanceTo(moment), static moment => moment.Level);
+        double[] held = [.. moments[false].Order()];
+        return held.Length == 0 ? double.NegativeInfinity : held[held.Length / 2] - moments[true].DefaultIfEmpty(double.NegativeInfinity).Max();
     }
 
     /// <summary>All ways to stay on a sound, at the speaker's rate.</summary>
     public IEnumerable<float[]> Hold(string signs, double seconds)
     {
-        var (_, said, place, _) = _beginnings.Value[signs[0]];
-        var shape = (int)place;
-        return from held in HoldAlone(signs, seconds).ToArray()
-               from trace in Traces
-               from loudness in trace.After > 0 ? (float[])[1, 0.5f] : [1]
-               let before = said.Samples.AsSpan(Math.Max(0, shape - trace.Before) * Speaker.ShapeSamples, Math.Min(shape, trace.Before) * Speaker.ShapeSamples).ToArray()
-               let after = said.Samples.AsSpan(shape * Speaker.ShapeSamples, trace.After * Speaker.ShapeSamples).ToArray()
-               select Fade.Into(Fade.Into(before, held, Speaker.ShapeSamples / 2), [.. after.Select(sample => sample * loudness)], Speaker.ShapeSamples / 2);
-    }
-
-    private IEnumerable<float[]> HoldAlone(string signs, double seconds)
-    {
-        var (syllable, said, shape, _) = _beginnings.Value[signs[0]];
+        var (syllable, said, shape, _, _) = _beginnings.Value[signs[0]];
         var count = (int)(seconds * Speaker.ShapesASecond);
         var breaths = BreathShapes.Select(shapes =>
             Breath.Hold(said.Samples.AsSpan(((int)shape - shapes) * Speaker.ShapeSamples, (shapes + 1) * Speaker.ShapeSamples), count * Speaker.ShapeSamples, _speaker.Rate));
@@ -67,8 +66,8 @@ internal sealed class SteadySounds(VoiceModel model)
             return breaths;
         }
 
-        float[][] voices = [.. ((float[])[shape, shape - 1]).Select(rest => _speaker.Hold(syllable, Speaker.Calm(said, rest - 1, rest), rest - 1, rest, count))];
-        return Voiced.Contains(signs[0]) ? breaths.Select(breath => Breath.Under(voices[0], breath, _speaker.Rate)).Append(voices[0]) : voices;
+        var voices = Rests.Select(rest => _speaker.Hold(syllable, Speaker.Calm(said, shape + rest.From, shape + rest.To), shape + rest.From, shape + rest.To, count));
+        return Voiced.Contains(signs[0]) ? breaths.Select(breath => Breath.Under(voices.First(), breath, _speaker.Rate)).Concat(voices) : voices;
     }
 
     private static Dictionary<char, Beginning> Read(Speaker speaker) => All.ToDictionary(static sign => sign, sign =>
@@ -79,13 +78,17 @@ internal sealed class SteadySounds(VoiceModel model)
 
         // The mouth rests in the sound where its time ends; the stress behind it begins to open the mouth.
         var shape = Speaker.ShapeAt(said, syllable.IndexOf(sign, StringComparison.Ordinal) + 1);
-        var moment = said.Samples.AsSpan((int)((shape - 2) * Speaker.ShapeSamples), 4 * Speaker.ShapeSamples);
-        return new Beginning(syllable, said, shape, SoundColour.Of(Resampler.Change(moment, speaker.Rate, SoundFile.Rate))[0]);
+        var vowel = syllable.LastIndexOfAny(['ɪ', 'ʌ']);
+        return new Beginning(syllable, said, shape, ColourAt(shape), ColourAt((Speaker.ShapeAt(said, vowel) + Speaker.ShapeAt(said, vowel + 1)) / 2));
+
+        SoundColour ColourAt(float middle) =>
+            SoundColour.Of(Resampler.Change(said.Samples.AsSpan((int)((middle - 2) * Speaker.ShapeSamples), 4 * Speaker.ShapeSamples), speaker.Rate, SoundFile.Rate))[0];
     });
 
     /// <param name="Syllable">That begins with the sound.</param>
     /// <param name="Said">The syllable.</param>
     /// <param name="Shape">Of the mouth, where it rests in the sound.</param>
     /// <param name="Colour">There.</param>
-    private sealed record Beginning(string Syllable, Utterance Said, float Shape, SoundColour Colour);
+    /// <param name="Vowel">The colour of the vowel behind it.</param>
+    private sealed record Beginning(string Syllable, Utterance Said, float Shape, SoundColour Colour, SoundColour Vowel);
 }

@@ -23,8 +23,10 @@ internal sealed class Studio(VoiceModel model, Pronunciation pronunciation, Exam
         : Say(speaker, text);
 
     /// <summary>Whether a recording of a letter's sound is at least as good as a new one. Whole lines are spoken anew because their text sounds otherwise now.</summary>
-    public bool IsAsGood(string text, ReadOnlySpan<float> recorded, Take take) =>
-        letters.Find(text) is { Signs.Length: > 0 } letter && LetterJudge.IsWhole(letter, recorded) && _letterJudge.LeadOf(letter, recorded) >= take.Mark;
+    public bool IsAsGood(string text, float[] recorded, Take take) =>
+        letters.Find(text) is { Signs.Length: > 0 } letter
+        && _letterJudge.FindFaults(letter, recorded).Count() <= _letterJudge.FindFaults(letter, take.Samples).Count()
+        && _letterJudge.LeadOf(letter, recorded) >= take.Mark;
 
     /// <summary>Silent letters have no sound: a word shows that.</summary>
     private Take Show(string speaker, LetterSound letter)

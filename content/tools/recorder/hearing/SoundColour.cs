@@ -36,11 +36,15 @@ internal sealed class SoundColour
             }
         }
 
+        Level = 10 * Math.Log10(power.Sum() + 1e-12);
         double[] levels = [.. power.Zip(weight, static (sum, count) => 10 * Math.Log10((sum / Math.Max(count, 1e-6)) + 1e-12))];
         var loudest = levels.Max();
         levels = [.. levels.Select(level => Math.Max(level, loudest - Faint))];
         _levels = [.. levels.Select(level => level - levels.Average())];
     }
+
+    /// <summary>How loud the moment is, in dB. Only to be compared with others.</summary>
+    public double Level { get; }
 
     /// <summary>The colours of a recording, fifty a second.</summary>
     public static IReadOnlyList<SoundColour> Of(ReadOnlySpan<float> samples)
