@@ -55,14 +55,14 @@ public sealed class PuzzleGameAssetPreloader(PuzzleGameDataModel gameData)
     /// <summary>A file's name without folders and everything from its first dot on.</summary>
     public static string FileNameFromPath(string path) => path.Split('/')[^1].Split('.')[0];
 
-    public async Task LoadBoardPrefab() => BoardReference = await AddressableHelpers.GetAssetByAddress<NodeTemplate>(BOARD_PREFAB_ADDRESS);
+    // Held from the first moment on: the child may leave before they have come.
+    public Task LoadBoardPrefab() => (BoardReference = Assets.Load<NodeTemplate>(BOARD_PREFAB_ADDRESS)).Wait();
 
-    public async Task LoadPiecePrefab() => PlacedPieceReference = await AddressableHelpers.GetAssetByAddress<NodeTemplate>(PIECE_PREFAB_ADDRESS);
+    public Task LoadPiecePrefab() => (PlacedPieceReference = Assets.Load<NodeTemplate>(PIECE_PREFAB_ADDRESS)).Wait();
 
-    public async Task LoadDraggablePrefab() => DraggableReference = await AddressableHelpers.GetAssetByAddress<NodeTemplate>(DRAGGABLE_ADDRESS);
+    public Task LoadDraggablePrefab() => (DraggableReference = Assets.Load<NodeTemplate>(DRAGGABLE_ADDRESS)).Wait();
 
-    public async Task LoadDrawerDraggablePrefab() =>
-        DrawerDraggableReference = await AddressableHelpers.GetAssetByAddress<NodeTemplate>(DRAWER_DRAGGABLE_ADDRESS);
+    public Task LoadDrawerDraggablePrefab() => (DrawerDraggableReference = Assets.Load<NodeTemplate>(DRAWER_DRAGGABLE_ADDRESS)).Wait();
 
     public async Task LoadCurrentLevelBoardSprite()
     {
