@@ -1,3 +1,5 @@
+using System.ComponentModel;
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 
 namespace Kivo.Desktop;
@@ -38,7 +40,31 @@ internal static class Terminal
     public static void TellInWindow(string trouble)
     {
         Console.Error.WriteLine(trouble);
-        _ = ShowMessage(0, "Kivo", trouble, 0);
+        try
+        {
+            _ = ShowMessage(0, "Kivo", trouble, 0);
+        }
+        catch (DllNotFoundException)
+        {
+            AskDesktop(trouble); // The window's own library is what can't be used.
+        }
+    }
+
+    private static void AskDesktop(string trouble)
+    {
+        foreach (var desktop in (string[][])[["zenity", "--error", "--text"], ["kdialog", "--error"], ["xmessage", "-center"]])
+        {
+            try
+            {
+                using var window = Process.Start(desktop[0], [.. desktop[1..], trouble]);
+                window.WaitForExit();
+                return;
+            }
+            catch (Win32Exception)
+            {
+                // Each desktop has one of them.
+            }
+        }
     }
 
     private static void Show(string text)

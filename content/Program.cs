@@ -24,7 +24,7 @@ switch (args)
         return 2;
 }
 
-// False for a mistake in a source, which is told to whoever wrote it.
+// False for a mistake in a source, which is told to whoever wrote it, and for what a computer lacks.
 static bool Try(Func<bool> work)
 {
     try
@@ -34,6 +34,11 @@ static bool Try(Func<bool> work)
     catch (Exception e) when (MistakeIn(e) is { } mistake)
     {
         Console.Error.WriteLine(mistake.Message);
+        return false;
+    }
+    catch (Exception e) when (e is NotReadyException || NotReadyException.IsAboutRoom(e))
+    {
+        Console.Error.WriteLine((e as NotReadyException ?? NotReadyException.FullDisk()).Message);
         return false;
     }
 }

@@ -31,7 +31,7 @@ has() {
             # grep -q: it ends before ldconfig has written all, which counts as a failure of both.
             [[ $system != linux-* || $(PATH=$PATH:/usr/sbin:/sbin ldconfig -p 2>/dev/null) == *"$1"* ]]
             ;;
-        dotnet) [ -n "$(dotnet --list-sdks 2>/dev/null | grep '^1[0-9]\.')" ] ;;
+        dotnet) dotnet --version >/dev/null 2>&1 ;; # In this folder, it looks for the one that global.json asks for.
         *) command -v "$1" >/dev/null 2>&1 ;;
     esac
 }
@@ -49,25 +49,49 @@ need() {
     missing_packages+=("$*")
 }
 
-# What a person types to get the missing things, where their packages are called otherwise than on Debian.
+# What a person types to get the missing things. .NET is fetched as soon as nothing else is missing, except for Windows.
 installer() {
-    local thing names=
-    for thing in "${missing_things[@]}"; do
-        case $system-$thing in
+    local i names= packages=
+    for i in "${!missing_things[@]}"; do
+        case $system-${missing_things[i]} in
             osx-*-npm) names="$names node" ;;
-            osx-*-dotnet*) names="$names dotnet-sdk" ;;
-            osx-*) names="$names $thing" ;;
             win-*-npm) names="$names OpenJS.NodeJS.LTS" ;;
             win-*-ffmpeg) names="$names Gyan.FFmpeg" ;;
-            win-*-dotnet*) names="$names Microsoft.DotNet.SDK.10" ;;
-            *) names="$names $thing" ;;
+            win-*-dotnet) names="$names Microsoft.DotNet.SDK.10" ;;
+            *-dotnet) ;;
+            *)
+                names="$names ${missing_things[i]}"
+                packages="$packages ${missing_packages[i]}"
+                ;;
         esac
     done
+    if [ -z "$names" ]; then
+        say "Please install .NET 10 from https://dotnet.microsoft.com/download, and start again."
+        return
+    fi
     case $system in
         osx-*) say "Please install them with Homebrew (https://brew.sh), and start again: brew install$names" ;;
         win-*) say "Please install them, open a new window of Git Bash and start again: winget install$names" ;;
-        *) say "Please install these packages and start again: ${missing_packages[*]}" ;;
+        *)
+            if command -v apt-get >/dev/null 2>&1; then
+                say "Please have this line typed by somebody who may install programs here (root), and start again:"
+                say "apt-get update; apt-get install -y$packages"
+            else
+                say "Please install these packages, which are called so on Debian, and start again:$packages"
+            fi
+            ;;
     esac
+}
+
+# explain LOG "what doesn't work": tells it in a sentence, where the disk or the internet is the reason.
+explain() {
+    if grep -qiE 'no space left|not enough space|enough free space|disk is full|ENOSPC' "$1"; then
+        say "The disk is full, so $2. Please make room for 5 GB, and start again."
+    elif grep -qE 'Could not (resolve|connect)|Temporary failure|Unable to connect|Connection (failed|timed out|refused)|NU1301|unable to resolve' "$1"; then
+        say "The internet can't be reached, so $2. Please connect this computer, and start again."
+    else
+        return 1
+    fi
 }
 
 # By root, by whoever needs no password for it, and by whoever is there to type one.
@@ -80,22 +104,62 @@ as_root() {
     if [ "$(id -u)" -eq 0 ]; then "$@"; else sudo -p "Your password, please (nothing is seen while you type): " "$@"; fi
 }
 
-# One by one: what the lists don't have doesn't stop the rest. All as one command, which asks for a password once.
+# All as one command, which asks for a password once. The way into the internet would be lost with the rest of what the user has set.
 install_packages() {
-    as_root env DEBIAN_FRONTEND=noninteractive sh -c '
-        apt-get update -qq
-        for package; do apt-get install -y -qq --no-install-recommends "$package"; done' sh "$@"
+    as_root env ${http_proxy:+"http_proxy=$http_proxy"} ${https_proxy:+"https_proxy=$https_proxy"} ${no_proxy:+"no_proxy=$no_proxy"} \
+        LC_ALL=C DEBIAN_FRONTEND=noninteractive bash -c "$(declare -f say start_clock count_seconds stop_clock ask_apt install_as_root); install_as_root \"\$@\"" bash "$@"
 }
 
-# The script of its makers needs no rights, and changes nothing outside of that folder.
+# One by one: what the lists don't have doesn't stop the rest. What can't be fetched does, as nothing else could be, either.
+install_as_root() {
+    local package
+    trap 'exit 130' INT # It would go on with the next one.
+    start_clock
+    ask_apt update
+    for package; do ask_apt install -y --no-install-recommends "$package" || break; done
+    stop_clock
+}
+
+# Computers install things by themselves, for minutes after they were switched on. There are three locks, and apt waits for one of them.
+ask_apt() {
+    local answer other= mended=
+    until answer=$(apt-get -qq "$@" 2>&1); do
+        case $answer in
+            *"Could not get lock"* | *"locked by another process"*)
+                if [ -z "$other" ]; then
+                    other=${answer#*held by process *\(}
+                    [ "$other" = "$answer" ] && other="another program" || other=${other%%\)*}
+                    say "Waiting until something else is installed on this computer, by $other ..."
+                fi
+                sleep 2
+                ;;
+            *"dpkg --configure -a"*) # Somebody has switched off the computer, or closed the window, while it installed.
+                [ -z "$mended" ] || break
+                mended=yes
+                dpkg --configure -a 2>&1
+                ;;
+            *) break ;;
+        esac
+    done
+    printf '%s\n' "$answer"
+    [[ $answer != *"Failed to fetch"* ]]
+}
+
+# The script of its makers needs no rights, and changes nothing outside of that folder. It gets its name when everything is there.
 fetch_dotnet() {
-    local script address=https://dot.net/v1/dotnet-install.sh
+    local address=https://dot.net/v1/dotnet-install.sh new=$own_dotnet.new
     say "Fetching .NET from its makers into build/dotnet, for this game alone ..."
-    script=$(mktemp)
-    if { curl -fsSL "$address" || wget -qO- "$address"; } >"$script" 2>/dev/null && [ -s "$script" ]; then
-        bash "$script" --channel 10.0 --install-dir "$own_dotnet" --no-path >/dev/null 2>&1
-    fi
-    rm -f "$script"
+    start_clock
+    {
+        rm -rf "$new" && mkdir -p "$new" &&
+            if command -v curl >/dev/null; then curl -fsSL "$address"; else wget -nv -O - "$address"; fi >"$new/install.sh" &&
+            bash "$new/install.sh" --channel 10.0 --install-dir "$new" --no-path &&
+            "$new/dotnet" --version &&
+            rm -rf "$own_dotnet" &&
+            mv "$new" "$own_dotnet"
+    } 2>&1
+    stop_clock
+    rm -rf "$new"
     use_own_dotnet
 }
 
@@ -109,31 +173,37 @@ look_again() {
 
 install_missing() {
     [ ${#missing_things[@]} -eq 0 ] && return 0
-    local log
+    local log names
     log=$(mktemp)
+    trap 'rm -f "$log"; exit 130' INT # Some of these programs end as if nothing had happened.
     if can_install; then
         say "Installing what is missing: ${missing_reasons[*]}"
         say "The packages are: ${missing_packages[*]}"
         # Each is several words.
-        install_packages ${missing_packages[*]} >/dev/null 2>"$log"
+        install_packages ${missing_packages[*]} >"$log" || [ $? -ne 130 ] || exit 130 # In a terminal of sudo's own, Ctrl-C reaches nobody else.
+        look_again
     fi
-    if [[ $system == linux-* && " ${missing_things[*]}" == *" dotnet"* ]] && ! has dotnet; then
-        fetch_dotnet
+    if [ "${missing_things[*]:-}" = dotnet ] && [[ $system != win-* ]]; then
+        fetch_dotnet >"$log"
+        look_again
     fi
 
-    look_again
     if [ ${#missing_things[@]} -gt 0 ]; then
-        grep -E '^(E|sudo): ' "$log" | grep -v 'package by' >&2
-        say "Missing: ${missing_reasons[*]}"
-        installer
+        names=${missing_things[*]}
+        if ! explain "$log" "this is still missing: ${names// /, }"; then
+            grep '^E: ' "$log" | grep -v 'package by' >&2
+            say "Missing: ${missing_reasons[*]}"
+            installer
+        fi
     fi
     rm -f "$log"
+    trap - INT
     [ ${#missing_things[@]} -eq 0 ]
 }
 
 need_dotnet() {
     has dotnet || has curl || has wget || need "fetches .NET" curl curl ca-certificates
-    need "builds and runs the game, in version 10; not in every package list, so see https://dotnet.microsoft.com/download" dotnet dotnet-sdk-10.0
+    need "builds and runs the game, in version 10" dotnet dotnet-sdk-10.0
 }
 
 # What the game needs to be built and played.
@@ -217,27 +287,34 @@ build_quietly() {
 # Shows nothing but the errors of a build that fails.
 dotnet_quietly() { alone run_dotnet "$@"; }
 
-# In a terminal, the seconds that go by show that it works.
+# In a terminal, the seconds that go by show that it works. What is said meanwhile is written over them.
+start_clock() {
+    clock=
+    [ -t 2 ] || return 0
+    count_seconds &
+    clock=$!
+}
+
 count_seconds() {
     local start=$SECONDS
-    while sleep 1; do printf '\r%s s ' $((SECONDS - start)) >&2; done
+    while sleep 1 && kill -0 $$ 2>/dev/null; do printf '%s s \r' $((SECONDS - start)) >&2; done
+}
+
+stop_clock() {
+    [ -n "$clock" ] || return 0
+    { kill "$clock" && wait "$clock"; } 2>/dev/null
+    printf '      \r' >&2
 }
 
 run_dotnet() {
-    local log code clock=
+    local log code
     log=$(mktemp)
-    if [ -t 2 ]; then
-        count_seconds &
-        clock=$!
-    fi
+    start_clock
     dotnet "$@" -nologo -v quiet >"$log" 2>&1
     code=$?
-    if [ -n "$clock" ]; then
-        { kill "$clock" && wait "$clock"; } 2>/dev/null
-        printf '\r      \r' >&2
-    fi
+    stop_clock
     if [ $code -ne 0 ]; then
-        grep -E 'error|warning' "$log" | sed 's/ \[.*//' | sort -u >&2 || cat "$log" >&2
+        explain "$log" "the game can't be built" || grep -E 'error|warning' "$log" | sed 's/ \[.*//' | sort -u >&2 || cat "$log" >&2
         rm -f "$log"
         return 1
     fi

@@ -3,9 +3,10 @@ using System.Diagnostics;
 using System.Runtime.InteropServices;
 
 // What a family double-clicks on Windows. It starts the game in the folder beside it, and says what to do where that isn't there, or
-// isn't whole: Windows itself would say nothing, or ask for things that help nobody.
+// isn't whole: Windows itself would say nothing, or ask for things that help nobody, and half a game may hang in an empty window.
 const string Alone = "Kivo needs the folder \"game\" that lies beside it.\n\nPlease copy the whole folder onto this computer, and open Kivo there. A ZIP file has to be unpacked first.";
-const string Damaged = "Some of Kivo's files are missing or damaged.\n\nPlease copy the whole folder onto this computer again.";
+const string Damaged = "Some of Kivo's files are missing or damaged.\n\nPlease copy the folder again, with everything in it.";
+const string Lessons = "./pack/";
 
 var folder = Path.Combine(AppContext.BaseDirectory, "game");
 if (!Directory.Exists(folder))
@@ -18,8 +19,20 @@ try
     var start = new ProcessStartInfo(Path.Combine(folder, "kivo.exe"), args) { UseShellExecute = false };
     start.Environment["DOTNET_DISABLE_GUI_ERRORS"] = "1"; // They ask to install .NET, which wouldn't help.
     using var game = Process.Start(start)!; // A new process always comes back.
+    var damaged = FindDamage(folder); // In a moment: the game has no window yet.
+    if (damaged.Any(static file => !file.StartsWith(Lessons, StringComparison.Ordinal)))
+    {
+        game.Kill();
+        return Tell(Damaged);
+    }
+
+    if (damaged.Length > 0)
+    {
+        _ = Tell(Damaged); // The child can play what is there.
+    }
+
     game.WaitForExit();
-    return game.ExitCode != 0 && !IsWhole(folder) ? Tell(Damaged) : game.ExitCode;
+    return game.ExitCode;
 }
 catch (Win32Exception)
 {
@@ -27,16 +40,21 @@ catch (Win32Exception)
 }
 
 // The list has a line for each file: its size and its name. The last one is their sum.
-static bool IsWhole(string folder)
+static string[] FindDamage(string folder)
 {
-    var list = new FileInfo(Path.Combine(folder, "files.txt"));
-    return list.Exists && File.ReadLines(list.FullName).Select(static line => line.Trim().Split(' ', 2)).All(entry =>
-        entry[1] == "total" || (new FileInfo(Path.Combine(folder, entry[1])) is { Exists: true } file && $"{file.Length}" == entry[0]));
+    const string Name = "files.txt";
+    var there = new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories)
+        .Select(file => $"{file.Length} ./{Path.GetRelativePath(folder, file.FullName).Replace('\\', '/')}").ToHashSet();
+    var list = Path.Combine(folder, Name);
+    return File.Exists(list)
+        ? [.. File.ReadLines(list).Select(static line => line.Trim()).Where(line => !line.EndsWith(" total", StringComparison.Ordinal) && !there.Contains(line)).Select(static line => line.Split(' ', 2)[1])]
+        : [Name];
 }
 
 static int Tell(string trouble)
 {
-    _ = MessageBox(0, trouble, "Kivo", 0);
+    const uint BeforeAllOthers = 0x50000;
+    _ = MessageBox(0, trouble, "Kivo", BeforeAllOthers);
     return 1;
 }
 

@@ -6,6 +6,8 @@ namespace ContentPack.Building;
 /// <summary>The packages of pictures and letters that package.json names.</summary>
 public sealed class NodePackages(string sources)
 {
+    private static readonly string[] NoNetwork = ["EAI_AGAIN", "ENOTFOUND", "ETIMEDOUT", "ECONNREFUSED", "ECONNRESET", "ENETUNREACH", "EHOSTUNREACH"];
+
     /// <summary>Installs what is missing or older than the list.</summary>
     public void Prepare(Action<string> tell)
     {
@@ -18,16 +20,20 @@ public sealed class NodePackages(string sources)
 
         tell("fetching pictures and letters");
         var npm = OperatingSystem.IsWindows() ? "npm.cmd" : "npm";
-        using var process = Process.Start(new ProcessStartInfo(npm, ["install", "--no-audit", "--no-fund", "--no-update-notifier", "--loglevel=error"])
+        // By itself, it would look for the internet for minutes.
+        using var process = Process.Start(new ProcessStartInfo(npm, ["install", "--no-audit", "--no-fund", "--no-update-notifier", "--loglevel=error", "--fetch-retry-mintimeout=1000", "--fetch-retry-maxtimeout=5000"])
         {
             WorkingDirectory = sources,
             RedirectStandardOutput = true,
+            RedirectStandardError = true,
         })!; // A new process always comes back.
-        process.StandardOutput.ReadToEnd();
+        var reason = process.StandardError.ReadToEnd();
         process.WaitForExit();
         if (process.ExitCode != 0)
         {
-            throw new SourceException("content/package.json", "", "npm could not install the packages; it said why above");
+            throw reason.Contains("ENOSPC", StringComparison.Ordinal) ? NotReadyException.FullDisk()
+                : NoNetwork.Any(code => reason.Contains(code, StringComparison.Ordinal)) ? new NotReadyException("The internet can't be reached", "connect this computer")
+                : new SourceException("content/package.json", "", $"npm could not install the packages: {reason}");
         }
 
         File.SetLastWriteTimeUtc(installed, DateTimeOffset.UtcNow.UtcDateTime);

@@ -102,7 +102,7 @@ public sealed class Workshop(string folder, Action<string> tell)
         }
         catch (AggregateException e) when (e.InnerExceptions is [var first, ..])
         {
-            throw first is SourceException ? first : new SourceException(folder, "", first.ToString());
+            throw first is SourceException ? first : NotReadyException.IsAboutRoom(first) ? NotReadyException.FullDisk() : new SourceException(folder, "", first.ToString());
         }
     }
 }

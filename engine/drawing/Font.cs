@@ -81,23 +81,11 @@ public sealed class Font : IDisposable
                     return _found[letter] = rare._typeface;
                 }
 
-                var match = SKFontManager.Default.MatchCharacter(letter) ?? Search(letter);
-                typeface = match is null
-                    ? null
-                    : _found.Values.FirstOrDefault(known => known?.Name == match.FamilyName) ?? new Typeface(match);
+                typeface = _found.Values.FirstOrDefault(known => known?.Has(letter) == true) ?? (ComputerFonts.Find(letter) is { } match ? new Typeface(match) : null);
                 _found[letter] = typeface;
             }
 
             return typeface;
         }
-
-        /// <summary>On Linux, Skia knows the fonts that there are, but not their letters.</summary>
-        private static SKTypeface? Search(int letter) => SKFontManager.Default.FontFamilies
-            .Select(static name => SKFontManager.Default.MatchFamily(name))
-            .FirstOrDefault(typeface =>
-            {
-                using var font = new SKFont(typeface);
-                return font.ContainsGlyph(letter);
-            });
     }
 }

@@ -29,7 +29,7 @@ internal sealed class Typeface : IDisposable
         _shaper.SetFunctionsOpenType();
         _font = At(1);
         var metrics = _font.Metrics;
-        CapHeight = metrics.CapHeight > 0 ? metrics.CapHeight : -metrics.Ascent * 0.7f;
+        CapHeight = metrics.CapHeight > 0 ? metrics.CapHeight : metrics.Ascent < 0 ? -metrics.Ascent * 0.7f : 0.7f; // The last one has no letters.
     }
 
     public string Name => _skia.FamilyName;

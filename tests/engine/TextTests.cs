@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Zerin.Engine.Tests;
 
@@ -52,6 +53,11 @@ public sealed class TextTests : IDisposable
     [InlineData("Mia \u05D0\u05D1 \u05D2, 7", "Mia \u05D2 \u05D1\u05D0, 7")]
     [InlineData("\u0644\u064E\u064A", "\u064A\u0644\u064E")]
     public void Names_that_run_to_the_left_are_shown_so(string typed, string seen) => Assert.Equal(seen, RightToLeft.Arrange(typed));
+
+    [Fact]
+    public void A_start_opens_no_font_of_the_computer() =>
+        // There may be thousands. With its next version the library looks through all of them before it reads the first font of ours.
+        Assert.True(!OperatingSystem.IsLinux() || SKFontManager.Default.FontFamilyCount <= 1);
 
     [Fact]
     public void Bytes_that_are_no_font_give_none() => Assert.Null(Font.Read("broken", "no font"u8));
