@@ -1,4 +1,8 @@
 using System.Globalization;
+using App.LearningPath.AdventureBook;
+using App.Loading;
+using Zerin.Navigation;
+using Zerin.State;
 
 namespace Zerin.Engine.Bench;
 
@@ -25,6 +29,9 @@ internal sealed class DeviceCheck
         await Loop.Until(Companion.IsOnPath, _ct);
         await Loop.Seconds(SecondsToSettle, _ct);
         Compare("The learning path");
+        await OpenAdventureBook();
+        Compare("The adventure book, with the grey pictures of what is still to come,");
+        await companion.Leave();
         foreach (var game in Companion.OneOfEachKind())
         {
             await companion.Open(game);
@@ -35,6 +42,15 @@ internal sealed class DeviceCheck
 
         Console.WriteLine($"{_passed} passed, {_failed} failed");
         Application.Quit();
+    }
+
+    private async Task OpenAdventureBook()
+    {
+        await GlobalContext.Need<ILoadingScreen>().ShowFull(LoadingScreenType.DEFAULT);
+        GlobalContext.Need<Navigator>().PushNamed(AdventureBookScene.Name);
+        await Loop.Until(static () => Scene.FindAll<Image>().Any(static picture => picture.Effects?.GetFloat(Material.GreyName) > 0), _ct);
+        await Loop.Until(static () => !GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp(), _ct);
+        await Loop.Seconds(SecondsToSettle, _ct);
     }
 
     private void Compare(string what)

@@ -1,3 +1,4 @@
+using App.Audio;
 using App.Core.Bootloader;
 using App.OptionsMenu.Scripts;
 using App.SplashScreen;
@@ -5,6 +6,7 @@ using App.Start;
 using App.UI.Kit;
 using Kivo.Tests.Ui;
 using Zerin.Engine;
+using Zerin.State;
 
 namespace Kivo.Tests.Account;
 
@@ -107,6 +109,28 @@ public sealed class OptionsTests
 
         Assert.Single(game.Sounds);
         Assert.True(game.Reads("12%"));
+    }
+
+    [Fact]
+    public void Music_and_effects_have_their_own_loudness_and_silence_also_the_next_time()
+    {
+        using (var game = OpenOptions("options_sound"))
+        {
+            var (music, effects) = (game.Find("Music"), game.Find("Effects"));
+            ((SliderBar)music.Children[2]).Value = 0.5f;
+            ((SliderBar)effects.Children[2]).Value = 0.25f;
+            game.Click(music.Children[0]);
+            Assert.Equal((0.5f, true, 0.25f, false), Heard());
+        }
+
+        using var next = OpenOptions("options_sound");
+        Assert.Equal((0.5f, true, 0.25f, false), Heard());
+
+        static (float Music, bool IsMusicMute, float Effects, bool AreEffectsMute) Heard()
+        {
+            var player = GlobalContext.Need<IAudioPlayer>();
+            return (player.GetBGMVolume(), player.IsBgmMute(), player.GetSfxVolume(), player.IsSfxMute());
+        }
     }
 
     [Theory]

@@ -25,6 +25,32 @@ public sealed class ColouringTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
+    public void Each_paint_says_what_it_looks_like()
+    {
+        OpenFreeColouring();
+        foreach (var paint in Scene.FindAll<App.ArtActivities.Scripts.ColorButton>())
+        {
+            _game.Click(paint.Node);
+            _game.RunUntil(() => _game.Sounds.Any(sound => sound.Clip == $"voice_word_{LookOf(paint.Color)}"), 1, $"'{LookOf(paint.Color)}'");
+        }
+
+        static string LookOf(Colour paint)
+        {
+            var look = System.Drawing.Color.FromArgb((int)(paint.R * 255), (int)(paint.G * 255), (int)(paint.B * 255));
+            return look.GetBrightness() > 0.95f ? "white" : look.GetSaturation() < 0.2f ? "gray" : look.GetHue() switch
+            {
+                < 10 => "red",
+                < 40 => look.GetBrightness() < 0.5f ? "brown" : "orange",
+                < 60 => "yellow",
+                < 170 => "green",
+                < 240 => "blue",
+                < 300 => "purple",
+                _ => "pink",
+            };
+        }
+    }
+
+    [Fact]
     public void Paint_stays_within_the_lines_and_every_step_can_be_taken_back()
     {
         OpenFreeColouring();

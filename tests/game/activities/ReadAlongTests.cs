@@ -12,12 +12,13 @@ public sealed class ReadAlongTests
     private const float Bottom = -0.602f;
     private const float PipHeight = 135;
     private const float PipWidth = 120;
+    private const float HopSeconds = 0.25f;
 
     // A hop that follows at once begins with a step in which she hangs in the air.
     private const int StepsOfRest = 2;
 
     [Fact]
-    public void Pip_covers_no_letter_of_any_line_when_she_stands_on_a_word()
+    public void Pip_stands_on_the_word_that_is_heard_and_covers_no_letter_of_any_line()
     {
         using var game = new GameHarness();
         game.RunUntilScene("LearningPath_Japan");
@@ -41,6 +42,7 @@ public sealed class ReadAlongTests
                 {
                     looks++;
                     Assert.DoesNotContain(page.Children.OfType<Text>(), word => Covers(place, word));
+                    Assert.True(Scene.FindAll<AudioSource>().Where(source => source.IsPlaying && source.Clip == loading.Result).All(IsOnWordOf));
                 }
 
                 return reading.IsCompleted;
@@ -49,6 +51,14 @@ public sealed class ReadAlongTests
         }
 
         media.Release();
+
+        // On her way to the next word she is on neither.
+        bool IsOnWordOf(AudioSource voice)
+        {
+            var words = page.Children.OfType<Text>().ToArray();
+            var heard = voice.Clip!.Words.Take(words.Length).Count(word => word.Second <= voice.Time); // It was just found by its clip.
+            return voice.Clip.Words.Any(word => MathF.Abs(word.Second - voice.Time) < HopSeconds) || MathF.Abs(words[Math.Max(0, heard - 1)].At.X - place.At.X) < 1;
+        }
     }
 
     private static bool Covers(UiNode pip, Text word)

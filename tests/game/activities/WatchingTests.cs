@@ -78,25 +78,21 @@ public sealed class WatchingTests : IDisposable
     }
 
     [Fact]
-    public void A_song_shows_each_line_as_it_is_sung()
+    public void A_song_shows_each_line_and_marks_each_word_as_it_is_sung()
     {
         Open(Song);
-        var lines = new List<string>();
-        _game.RunUntil(
-            () =>
-            {
-                var line = ((LitText)_game.Find("Lyrics")).Words;
-                if (lines.LastOrDefault() != line)
-                {
-                    lines.Add(line);
-                }
-
-                return Player().Position >= 5.5;
-            },
-            20,
-            "the end of the song");
-
-        Assert.Equal(["", "Hello, ball!", "Bye, ball!", ""], lines);
+        foreach (var (second, line, word) in ((float, string, string)[])
+            [
+                (0.5f, "", ""), (0.9f, "Hello, ball!", ""), (1.1f, "Hello, ball!", "Hello,"), (1.4f, "Hello, ball!", "Hello,"), (1.6f, "Hello, ball!", "ball!"),
+                (2.9f, "Bye, ball!", ""), (3.1f, "Bye, ball!", "Bye,"), (3.6f, "Bye, ball!", "ball!"), (5.2f, "", ""),
+            ])
+        {
+            _game.RunUntil(() => Player().Position >= second, 20, "the next word");
+            var shown = (LitText)_game.Find("Lyrics");
+            var mark = shown.Children.OfType<UiNode>().SingleOrDefault(static node => node is { Name: "Mark", Active: true });
+            var marked = shown.Children.OfType<UiNode>().Where(node => node != mark && node.At == mark?.At);
+            Assert.Equal((line, word), (shown.Words, string.Concat(marked.Select(static node => node.Name))));
+        }
     }
 
     [Fact]
