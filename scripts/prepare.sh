@@ -85,7 +85,8 @@ installer() {
 
 # explain LOG "what doesn't work": tells it in a sentence, where the disk or the internet is the reason.
 explain() {
-    if grep -qiE 'no space left|not enough space|enough free space|disk is full|ENOSPC' "$1"; then
+    # Not everybody says it, or finds room to.
+    if grep -qiE 'no space left|not enough space|enough free space|disk is full|ENOSPC' "$1" || [ "$(df -Pk . | awk 'NR == 2 { print $4 }')" -lt 50000 ]; then
         say "The disk is full, so $2. Please make room for 5 GB, and start again."
     elif grep -qE 'Could not (resolve|connect)|Temporary failure|Unable to connect|Connection (failed|timed out|refused)|NU1301|unable to resolve' "$1"; then
         say "The internet can't be reached, so $2. Please connect this computer, and start again."

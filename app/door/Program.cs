@@ -16,27 +16,36 @@ if (!Directory.Exists(folder))
 
 try
 {
-    var start = new ProcessStartInfo(Path.Combine(folder, "kivo.exe"), args) { UseShellExecute = false };
-    start.Environment["DOTNET_DISABLE_GUI_ERRORS"] = "1"; // They ask to install .NET, which wouldn't help.
-    using var game = Process.Start(start)!; // A new process always comes back.
+    using var game = Start(folder, args);
     var damaged = FindDamage(folder); // In a moment: the game has no window yet.
+    if (damaged.Length == 0)
+    {
+        game.WaitForExit();
+        return game.ExitCode;
+    }
+
+    game.Kill();
+    _ = Tell(Damaged);
     if (damaged.Any(static file => !file.StartsWith(Lessons, StringComparison.Ordinal)))
     {
-        game.Kill();
-        return Tell(Damaged);
+        return 1;
     }
 
-    if (damaged.Length > 0)
-    {
-        _ = Tell(Damaged); // The child can play what is there.
-    }
-
-    game.WaitForExit();
-    return game.ExitCode;
+    // Until then, the child can play the lessons that are there.
+    using var rest = Start(folder, args);
+    rest.WaitForExit();
+    return rest.ExitCode;
 }
 catch (Win32Exception)
 {
     return Tell(Damaged);
+}
+
+static Process Start(string folder, string[] args)
+{
+    var start = new ProcessStartInfo(Path.Combine(folder, "kivo.exe"), args) { UseShellExecute = false };
+    start.Environment["DOTNET_DISABLE_GUI_ERRORS"] = "1"; // They ask to install .NET, which wouldn't help.
+    return Process.Start(start)!; // A new process always comes back.
 }
 
 // The list has a line for each file: its size and its name. The last one is their sum.
@@ -53,8 +62,7 @@ static string[] FindDamage(string folder)
 
 static int Tell(string trouble)
 {
-    const uint BeforeAllOthers = 0x50000;
-    _ = MessageBox(0, trouble, "Kivo", BeforeAllOthers);
+    _ = MessageBox(0, trouble, "Kivo", 0);
     return 1;
 }
 
