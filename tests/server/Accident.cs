@@ -69,7 +69,14 @@ public static class Accident
         {
             var copy = Path.Combine(to, Path.GetRelativePath(from, file));
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!); // A file lies in a folder.
-            File.Copy(file, copy);
+            try
+            {
+                File.Copy(file, copy);
+            }
+            catch (FileNotFoundException)
+            {
+                // The game was just making it, and has given it its name meanwhile.
+            }
         }
     }
 
