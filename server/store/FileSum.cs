@@ -76,7 +76,7 @@ internal sealed class FileSum(string work, GoodDays days, IReadOnlyList<string> 
         File.Copy(source + "-wal", copy + "-wal");
         var isOlder = DataFile.IsOlderThanItsLog(copy);
         var (old, both) = (Layer.Open(alone, uncounted), Layer.Open(copy, uncounted));
-        if (!isOlder && both is { IsWhole: true } && (old is null || both.Past.Knows(old.Past)))
+        if (!isOlder && both is { IsWhole: true } && (old is null || both.Past.Continued.Knows(old.Past)))
         {
             old?.Dispose();
             return [both];

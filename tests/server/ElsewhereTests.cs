@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Microsoft.Data.Sqlite;
 
 namespace Kivo.Server.Tests;
 
@@ -171,7 +172,7 @@ public class ElsewhereTests
 
     /// <summary>
     /// It leaves no marks, and the oldest ones don't even count what they change, but for the names of their copies. On its last day
-    /// it was killed, so there is no copy.
+    /// it was killed, so there is no copy, and what was won then stands in the log beside the file.
     /// </summary>
     [Theory]
     [InlineData(true)]
@@ -182,9 +183,10 @@ public class ElsewhereTests
         await family.Play("farm", 1, stars: 1);
         await family.Service.DisposeAsync();
         var edition = int.Parse(Directory.GetFiles(Path.Combine(family.DataFolder, "good-days")).Max(StringComparer.Ordinal)![^18..^14]); // One was made when it closed.
-        Play(stars: 2, tickets: 70, day: 1);
+        await Play(stars: 2, tickets: 70, day: 1).DisposeAsync();
         File.Copy(FileOf(family), Path.Combine(family.DataFolder, "good-days", $"{edition + 1:0000}-2030-06-02.db"));
-        Play(stars: 3, tickets: 40, day: 2);
+        var lastDay = Play(stars: 3, tickets: 40, day: 2);
+        await Accident.SwitchOff(family.DataFolder, () => lastDay.DisposeAsync().AsTask());
 
         for (var start = 0; start < 2; start++)
         {
@@ -202,9 +204,15 @@ public class ElsewhereTests
 
         Assert.Empty(family.Log);
 
-        void Play(int stars, int tickets, int day) => StepTests.Do(
-            FileOf(family),
-            $"UPDATE results SET stars = {stars}; UPDATE profiles SET tickets = {tickets} WHERE NOT is_owner; {(counts ? $"PRAGMA application_id = {edition + day}" : "")}");
+        SqliteConnection Play(int stars, int tickets, int day)
+        {
+            var game = new SqliteConnection($"Data Source={FileOf(family)};Pooling=False");
+            game.Open();
+            using var deeds = game.CreateCommand();
+            deeds.CommandText = $"UPDATE results SET stars = {stars}; UPDATE profiles SET tickets = {tickets} WHERE NOT is_owner; {(counts ? $"PRAGMA application_id = {edition + day}" : "")}";
+            deeds.ExecuteNonQuery();
+            return game;
+        }
     }
 
     private static string FileOf(Family family) => Path.Combine(family.DataFolder, "family.db");
