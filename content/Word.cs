@@ -1,4 +1,6 @@
 using ContentPack.Reading;
+using ContentPack.Speech;
+using ContentPack.Stage;
 
 namespace ContentPack;
 
@@ -18,6 +20,14 @@ public sealed record Word(string Name, string Picture, string Category, string S
     public bool Equals(Word? other) => Id == other?.Id;
 
     public override int GetHashCode() => StringComparer.Ordinal.GetHashCode(Id);
+
+    /// <summary>Whether a text speaks of it, or of several. "Feet" and "running" are among a word's other names; "sleeping" need not be.</summary>
+    public bool IsNamedIn(string text)
+    {
+        var said = $" {string.Join(' ', Vocabulary.WordsOf(text))} ";
+        return (AlsoSaid ?? []).Prepend(Text).Select(static name => name.ToLowerInvariant())
+            .Any(name => SeenAndSaid.PluralsOf(name).Append(name).Append($"{name}ing").Any(form => said.Contains($" {form} ", StringComparison.Ordinal)));
+    }
 
     /// <summary>As the contents of activities name it.</summary>
     public LpActivityV2.Word ToContent() => new() { Text = Text, Image = $"shared_images_words_{Id}", Audio = $"voice_word_{Id}" };

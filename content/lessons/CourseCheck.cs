@@ -23,6 +23,14 @@ internal static class CourseCheck
             throw Mistake(twice, $"{known.Place.File} has a lesson of this id, under which children's progress is stored; give it another one");
         }
 
+        foreach (var word in course.AllWords.Where(static word => !word.IsNamedIn(word.Sentence)))
+        {
+            if (course.AllWords.FirstOrDefault(other => other.Category == word.Category && other.IsNamedIn(word.Sentence)) is { } named)
+            {
+                throw word.Mistake($"the sentence of \"{word.Text}\" speaks of \"{named.Text}\": \"{word.Sentence}\"");
+            }
+        }
+
         foreach (var world in course.Worlds)
         {
             CheckPlace(world, course);

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace ContentPack.Games.Sequencing;
 
 /// <summary>What has to be put in order.</summary>
@@ -8,6 +10,11 @@ internal sealed record Line(Word Picture, IReadOnlyList<string> Answer, IReadOnl
 {
     /// <summary>Its tiles are numbers.</summary>
     public bool IsCount => Answer.All(static text => char.IsDigit(text[0]));
+
+    /// <summary>Letters spell their word, and numbers go up or down by one. Words are in the order of their sentence.</summary>
+    public bool IsInOrder => Sentence is not null ||
+        (IsCount ? Answer.Zip(Answer.Skip(1), static (one, next) => int.Parse(next, CultureInfo.InvariantCulture) - int.Parse(one, CultureInfo.InvariantCulture)).Distinct().ToArray() is [] or [1] or [-1]
+            : string.Concat(Answer).Equals(Picture.Text, StringComparison.OrdinalIgnoreCase));
 
     public IEnumerable<int> Loose => Enumerable.Range(0, Answer.Count).Except(Given);
 

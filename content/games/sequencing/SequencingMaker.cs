@@ -24,6 +24,11 @@ public sealed class SequencingMaker : IGameMaker
         var lines = entry.Tiles?.Select(line => Line.OfTiles(line.Picture, line.Answer, line.Wrong)).ToArray()
                     ?? entry.Sentences?.Select(static line => Line.OfWords(line.Picture, line.Text)).ToArray()
                     ?? throw game.Mistake("it needs \"tiles\" or \"sentences\"");
+        if (Array.Find(lines, static line => !line.IsInOrder) is { } crossed)
+        {
+            throw game.Mistake($"\"{string.Join(' ', crossed.Answer)}\" {(crossed.IsCount ? "counts neither up nor down" : $"doesn't spell \"{crossed.Picture.Text}\"")}");
+        }
+
         if (lines.Select(line => FindTwins(line, course.Speech.Letters)).FirstOrDefault(static twins => twins is not null) is { } twins)
         {
             throw game.Mistake($"{twins} sound the same, and only one of them would be right. Offer another tile, or put one in brackets");

@@ -1,5 +1,6 @@
 using ContentPack.Building;
 using ContentPack.Lessons;
+using ContentPack.Reading;
 
 namespace ContentPack.Games.Speaking;
 
@@ -27,7 +28,13 @@ public sealed class ShowMaker : IGameMaker
 
     public IEnumerable<Product> Make(Game game, Course course)
     {
-        Round[] rounds = [.. game.Read<IReadOnlyList<Round>>(), .. course.Returns.In(game).Questions.Select(static word => new Round("What is it?", word, word.Text))];
+        var own = game.Read<IReadOnlyList<Round>>();
+        if (own.FirstOrDefault(static round => !round.Picture.IsNamedIn(round.Answer)) is { } crossed)
+        {
+            throw crossed.Mistake($"the picture shows the {crossed.Picture.Text}, but the first right answer is \"{crossed.Answer}\", and so a child would learn that");
+        }
+
+        Round[] rounds = [.. own, .. course.Returns.In(game).Questions.Select(static word => new Round("What is it?", word, word.Text))];
         game.BringFriends();
         // Nobody is right or wrong about itself, and nobody jumps for joy when a child is sad. What holds without a microphone, too.
         var praise = rounds.Any(static round => TrueAnswers.AreAskedFor(round.Question))
@@ -84,7 +91,7 @@ public sealed class ShowMaker : IGameMaker
     }
 
     /// <param name="Right">All that a child may rightly say, with ";" between. The first answer is the one it hears when it doesn't know.</param>
-    private sealed record Round(string Question, Word Picture, string Right)
+    private sealed record Round(string Question, Word Picture, string Right) : Placed
     {
         public IReadOnlyList<string> Answers { get; } = Right.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 

@@ -1,6 +1,5 @@
 using ContentPack.Lessons;
 using ContentPack.Speech;
-using ContentPack.Stage;
 
 namespace ContentPack.Games.Understanding;
 
@@ -26,10 +25,6 @@ internal static class HeardAnswer
         return Last(lines.Where(line => friends.Any(friend => line.Speaker == friend || Friends.Names(line.Text, friend)))) ?? Last(lines);
 
         Word? Last(IEnumerable<Spoken> said) => said.SelectMany(static line => Vocabulary.WordsOf(line.Text))
-            .Select(said => talk.Wrong.Prepend(talk.Right).FirstOrDefault(word => IsSaid(word, said))).LastOrDefault(static word => word is not null);
+            .Select(said => talk.Wrong.Prepend(talk.Right).FirstOrDefault(word => word.IsNamedIn(said))).LastOrDefault(static word => word is not null);
     }
-
-    /// <summary>"Feet" and "running" are among a word's other names; "sleeping" need not be.</summary>
-    private static bool IsSaid(Word word, string said) =>
-        (word.AlsoSaid ?? []).Prepend(word.Text).Select(static name => name.ToLowerInvariant()).Any(name => said == name || said == $"{name}ing" || SeenAndSaid.PluralsOf(name).Contains(said));
 }

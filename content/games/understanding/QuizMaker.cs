@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using ContentPack.Activities;
 using ContentPack.Building;
 using ContentPack.Lessons;
@@ -7,7 +8,7 @@ using ContentPack.Stage;
 namespace ContentPack.Games.Understanding;
 
 /// <summary>The quizmaster asks about a picture: yes or no? In every fifth world he has his clock with him.</summary>
-public sealed class QuizMaker : IGameMaker
+public sealed partial class QuizMaker : IGameMaker
 {
     private const string Quizmaster = "quizmaster";
     private const string Tutorial = "quiz_show_tutorial_video";
@@ -30,6 +31,11 @@ public sealed class QuizMaker : IGameMaker
         if (Array.Find(questions, static question => !question.Reply.StartsWith(question.Answer ? "Yes" : "No", StringComparison.Ordinal)) is { } crossed)
         {
             throw crossed.Mistake($"\"{crossed.Text}\" has the answer {(crossed.Answer ? "yes" : "no")}, so what the quizmaster says then has to begin with {(crossed.Answer ? "Yes" : "No")}, too: \"{crossed.Reply}\"");
+        }
+
+        if (questions.Select(question => (Question: question, Other: FindOther(question, course))).FirstOrDefault(static found => found.Other is not null) is { Other: { } other, Question: var about })
+        {
+            throw about.Mistake($"the picture shows the {about.Picture.Text}, but the quizmaster says \"{about.Reply}\", and that is the {other.Text}");
         }
 
         game.Sheet.AddName(Tutorial, Path.GetFileName(game.Films.PlaceOf($"{Quizmaster} middle asks | Quizmaster: Hello! I ask, and you tap yes or no.", StageFilms.NoGround)));
@@ -87,4 +93,12 @@ public sealed class QuizMaker : IGameMaker
         string Play(string orders, IEnumerable<string> lines, Place? source = null) => game.Films.AddressOf(
             $"{Quizmaster} middle {orders} | {string.Join(" / ", lines.Select(static line => $"Quizmaster: {line}"))}", StageFilms.NoGround, source);
     }
+
+    /// <summary>What the picture would have to be: "No! It's a little ant."</summary>
+    private static Word? FindOther(Question question, Course course) =>
+        ItsName().Match(question.Reply) is { Success: true } match && !question.Picture.IsNamedIn(match.Value)
+            ? course.AllWords.FirstOrDefault(word => word.Text.Equals(match.Groups[1].Value, StringComparison.OrdinalIgnoreCase)) : null;
+
+    [GeneratedRegex(@"It's an? [\w, ]*?(\w+)[.!]")]
+    private static partial Regex ItsName();
 }
