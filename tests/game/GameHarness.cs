@@ -46,6 +46,13 @@ public class GameHarness : JudgedGame
     /// <summary>Errors logged so far, but for the film of the first world, which the tests' lessons don't have.</summary>
     public IEnumerable<string> Faults => Errors.Select(static error => error.Text).Where(static text => !text.StartsWith("Can't find the file", StringComparison.Ordinal));
 
+    /// <summary>
+    /// The words that were asked for, and whether they were answered, as the service has heard of them. What went wrong comes back in later
+    /// games: it has to be the word, not what the child has tapped.
+    /// </summary>
+    public IEnumerable<(string Word, bool IsRight)> ToldWords => Network.Sent.Where(static request => request.Url.Contains("RecordWordScore", StringComparison.Ordinal))
+        .Select(static request => PsActivitySession.RecordWordScoreRequest.Parser.ParseFrom(request.Body)).Select(static score => (score.TargetWord.Split('_')[^1], score.IsCorrect));
+
     public void RunUntilScene(string name, double maxSeconds = 20) =>
         RunUntil(() => Scene.Active.Name == name, maxSeconds, $"the scene '{name}'");
 

@@ -41,6 +41,8 @@ public sealed class BubblePopperTests
             game.Run(seconds: 0.1);
             Assert.Contains(BubbleChild.Game!.Bubbles.Visible, BubbleChild.Game.IsWanted);
         }
+
+        Assert.Equal([("cow", false)], game.ToldWords);
     }
 
     [Fact]

@@ -32,6 +32,7 @@ public sealed class ColouringTests : IDisposable
         {
             _game.Click(paint.Node);
             _game.RunUntil(() => _game.Sounds.Any(sound => sound.Clip == $"voice_word_{LookOf(paint.Color)}"), 1, $"'{LookOf(paint.Color)}'");
+            _game.RunUntil(() => !_game.Sounds.Any(static sound => sound.Group == "Voice")); // The next one may look the same.
         }
 
         static string LookOf(Colour paint)

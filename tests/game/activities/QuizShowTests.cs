@@ -31,6 +31,7 @@ public sealed class QuizShowTests : IDisposable
         _game.Run(seconds: 0.5);
         Assert.False(Stage.Buttons.Active); // Nothing is left of them when the last card goes.
         _game.RunUntil(() => _game.TryFind("Done") is not null, 20, "the stars");
+        Assert.Equal([("cow", false), ("cow", true), ("pig", true)], _game.ToldWords);
         Assert.Equal([Palette.Paper, Palette.Paper], Scene.FindAll<ScoreScreenWord>().Select(static card => card.Card.Rim.Border)); // In the end all were right.
         _game.ClickWhenReady("Card");
         Answer("yes");

@@ -25,6 +25,7 @@ public sealed class ReadForMeaningTests : IDisposable
         Assert.Equal(2, MeaningChild.Pictures.Count);
         MeaningChild.Answer(_game, "cow");
         MeaningChild.Answer(_game, "duck");
+        Assert.Equal([("cow", false), ("cow", false), ("cow", true), ("duck", true)], _game.ToldWords);
 
         _game.ClickWhenReady("Submit", 20);
         Assert.Equal("2 stars, again, right", Result());

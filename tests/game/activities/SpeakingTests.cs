@@ -63,6 +63,7 @@ public sealed class SpeakingTests
 
         Speak(game, "bird"); // It is one, too.
         game.RunUntil(() => game.TryFind("Say it again") is not null, 40, "the score screen");
+        Assert.Equal([("cow", true), ("duck", false), ("duck", false), ("duck", false)], game.ToldWords);
         Assert.Equal([OwnPictures.HappyFace, OwnPictures.AgainFace], game.Find("Shelf").Branch().OfType<PictureBox>().Select(static face => face.Address));
         game.Run(seconds: 3);
         game.Click(game.Find("SpeechScore").Branch().OfType<SpeechActivitiesScoreScreenCard>().Last().WordImageButton.Node);

@@ -120,7 +120,12 @@ public sealed class TracingTests : IDisposable
         // An arrow runs along the stroke, from the friend to the end.
         var arrow = _game.Find<StrokeGuide>().Node.Find("Head")!; // It always has one.
         Assert.True(IsNearer(arrow, 0, letter.Points.Count - 1));
-        _game.Run(seconds: 1);
+        _game.Run(seconds: 0.5);
+        var (before, angle) = (GameDriver.PlaceOf(arrow), arrow.Angle * MathF.PI / 180);
+        _game.Run(seconds: 0.1);
+        var way = GameDriver.PlaceOf(arrow) - before;
+        Assert.True(Vector2.Dot(way, new(MathF.Cos(angle), MathF.Sin(angle))) > 0, "It points to where it runs.");
+        _game.Run(seconds: 0.4);
         Assert.True(IsNearer(arrow, letter.Points.Count - 1, 0));
 
         _game.Click(_game.Find("Round 1"));

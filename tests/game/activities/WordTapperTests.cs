@@ -52,11 +52,7 @@ public sealed class WordTapperTests
         MoleChild.Catch(game, right: false);
         MoleChild.Catch(game);
         game.RunUntil(() => MoleChild.Game!.Word.EndsWith("pig", StringComparison.Ordinal), what: "the next word");
-
-        // Those that went wrong come back in later games: it has to be the word, not the mole.
-        var scores = game.Network.Sent.Where(static request => request.Url.Contains("RecordWordScore", StringComparison.Ordinal))
-            .Select(static request => PsActivitySession.RecordWordScoreRequest.Parser.ParseFrom(request.Body));
-        Assert.Equal([("cow", false), ("cow", false), ("cow", true)], scores.Select(static score => (score.TargetWord.Split('_')[^1], score.IsCorrect)));
+        Assert.Equal([("cow", false), ("cow", false), ("cow", true)], game.ToldWords);
     }
 
     [Fact]

@@ -140,9 +140,7 @@ public sealed class AnalyticServiceTests : IDisposable
         game.Run(2);
         game.Quit();
 
-        var words = game.Network.Sent.Where(static request => request.Url.Contains("RecordWordScore", StringComparison.Ordinal))
-            .Select(static request => PsActivitySession.RecordWordScoreRequest.Parser.ParseFrom(request.Body).IsCorrect);
-        Assert.Equal(Enumerable.Range(0, WordsOfTheHardWay).Select(static word => word > 0), words);
+        Assert.Equal(Enumerable.Range(0, WordsOfTheHardWay).Select(static word => word > 0), game.ToldWords.Select(static word => word.IsRight));
         var events = ReadEvents().ToLookup(static e => (string?)e["event_type"], static e => e["data"]!);
         Assert.All(events["activity.session.stars"], static stars => Assert.Equal((2, 3), ((int)stars["stars_earned"]!, (int)stars["max_earnable"]!)));
         Assert.All(events["activity.session.rating"], static rating =>

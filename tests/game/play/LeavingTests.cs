@@ -66,8 +66,7 @@ public sealed class LeavingTests
         Assert.Empty(path.Faults);
 
         // Parents read nothing else: all of it was right.
-        var words = path.Network.Sent.Where(static request => request.Url.Contains("RecordWordScore", StringComparison.Ordinal));
-        Assert.All(words, static request => Assert.True(PsActivitySession.RecordWordScoreRequest.Parser.ParseFrom(request.Body).IsCorrect));
+        Assert.All(path.ToldWords, static word => Assert.True(word.IsRight));
         path.Quit();
         var answered = File.ReadLines(Path.Combine(home.DataFolder, "events.jsonl")).Select(JObject.Parse).Where(static e => (string?)e["event_type"] == "activity.question.answer");
         Assert.All(answered, static e => Assert.Equal((true, (float)e["data"]!["rating_possible"]!), ((bool)e["data"]!["correct"]!, (float)e["data"]!["rating_earned"]!)));
