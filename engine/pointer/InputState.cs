@@ -12,6 +12,9 @@ public sealed class InputState
     private const double LongestTapSeconds = 1;
     private const float LongestShift = 30;
 
+    // A hand lies down on the frame before one of its fingers taps.
+    private const float EdgeWidth = 50;
+
     private readonly Queue<InputFact> _later = new();
     private readonly List<Touch> _touches = [];
     private long? _primary;
@@ -227,11 +230,13 @@ public sealed class InputState
     /// <summary>A palm on the edge would keep the whole game from all other fingers, and from the mouse.</summary>
     private bool LetRestingGo()
     {
-        var resting = _touches.FindAll(touch =>
-            (touch.Finger == _primary && !IsAnswered) || (!touch.HasLeftStart && Game.Current.Now - touch.Since > LongestTapSeconds));
+        var resting = _touches.FindAll(touch => (touch.Finger == _primary && !IsAnswered) ||
+            (!touch.HasLeftStart && (IsAtEdge(touch.Start) || Game.Current.Now - touch.Since > LongestTapSeconds)));
         resting.ForEach(touch => LetGo(touch.Finger));
         return resting.Count > 0;
     }
+
+    private static bool IsAtEdge(Vector2 place) => Vector2.Clamp(place, new(EdgeWidth), Screen.Size - new Vector2(EdgeWidth)) != place;
 
     /// <summary>For the game it is lifted, but not as a tap. It counts again when it comes back to the glass.</summary>
     private void LetGo(long finger)

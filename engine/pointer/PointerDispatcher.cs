@@ -105,7 +105,9 @@ internal sealed class PointerDispatcher(InputState input)
         _clicked = Above<IPointerClick>(touched);
         _dragged = Above<IPointerDrag>(touched);
         _isDragging = false;
-        input.IsAnswered = (pressed ?? _released ?? _clicked ?? _dragged) is not null;
+
+        // A list answers only to who drags it.
+        input.IsAnswered = (pressed ?? _released ?? _clicked ?? (_dragged?.Get<IPressArea>() is null ? _dragged : null)) is not null;
         _event.PressPosition = input.Position;
         _event.PressTime = Time.RealNow;
         _event.MoveTime = null;
@@ -152,6 +154,7 @@ internal sealed class PointerDispatcher(InputState input)
 
         _dragged = dragged;
         _isDragging = true;
+        input.IsAnswered = true;
         _event.IsDragging = true;
         _event.Dragged = _dragged;
         if (_dragged != (_clicked ?? _event.Pressed))

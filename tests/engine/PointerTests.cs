@@ -70,13 +70,14 @@ public sealed class PointerTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 0, 1)]
+    [InlineData(400, 0, 1)]
+    [InlineData(0, 0, 1)] // Whatever lies at the edge.
     [InlineData(960, 0, 0)] // It holds another ball.
     [InlineData(960, 1.5, 1)]
     [InlineData(960, 1.5, 0, 50)] // It carries it.
     public void A_palm_that_only_rests_gives_way_to_a_finger_or_the_mouse(float x, double seconds, int clicks, float way = 0)
     {
-        Show(Collider("ball", new(5, 0, 0)), Collider("other"));
+        Show(Collider("ball", new(5, 0, 0)), Collider("other"), Collider("edge", new(-9.6f, 0, 0)));
         _game.Press(new(x, 540), finger: 7);
         _game.Move(new(x + way, 540), finger: 7);
         _game.Run(seconds);
@@ -115,14 +116,7 @@ public sealed class PointerTests : IDisposable
     [InlineData(0, 160, 400, true)] // All of it can be seen.
     public void A_button_in_a_list_is_pressed_unless_the_finger_scrolls_the_list(float x, float y, float length, bool isPressed)
     {
-        var button = new Button();
-        button.Clicked += () => _heard.Add("click");
-        var content = new UiNode("content", new Image()) { Anchors = Anchors.Top, Size = new(400, length) };
-        content.Children.Add(new UiNode("button", new Image(), button) { Anchors = Anchors.Top, Size = new(400, 400) });
-        var view = new UiNode("list", new ScrollView { Content = content }) { Size = new(400, 400) };
-        view.Children.Add(content);
-        ShowOnCanvas(view);
-
+        var (button, content) = ShowList(length, buttonHeight: 400);
         _game.Press(Middle);
         Assert.Equal(ControlState.Pressed, button.State);
         _game.Move(Middle + (new Vector2(x, y) / 2));
@@ -131,6 +125,24 @@ public sealed class PointerTests : IDisposable
         _game.Release();
         Assert.Equal(isPressed ? ["click"] : [], _heard);
         Assert.Equal(isPressed ? 0 : 130, content.At.Y, 20f);
+    }
+
+    [Fact]
+    public void A_finger_that_rests_on_a_list_leaves_its_buttons_to_the_next_one_and_one_that_scrolls_keeps_it()
+    {
+        var (_, content) = ShowList(length: 2000, buttonHeight: 200);
+        var gap = Middle - new Vector2(0, 150);
+        _game.Press(gap, finger: 7);
+        _game.Click(Middle + new Vector2(0, 100));
+        _game.Step();
+        Assert.Equal(["click"], _heard);
+
+        _game.Release(gap, finger: 7);
+        _game.Press(gap, finger: 7);
+        _game.Move(gap + new Vector2(0, 50), finger: 7);
+        _game.Press(Middle, finger: 8);
+        _game.Move(gap + new Vector2(0, 130), finger: 7);
+        Assert.Equal(100, content.At.Y, 20f);
     }
 
     [Fact]
@@ -238,6 +250,18 @@ public sealed class PointerTests : IDisposable
 
     private Node Collider(string name, Vector3 place = default) =>
         new(name, new BoxCollider(), new Listener(_heard)) { LocalPosition = place };
+
+    private (Button Button, UiNode Content) ShowList(float length, float buttonHeight)
+    {
+        var button = new Button();
+        button.Clicked += () => _heard.Add("click");
+        var content = new UiNode("content", new Image()) { Anchors = Anchors.Top, Size = new(400, length) };
+        content.Children.Add(new UiNode("button", new Image(), button) { Anchors = Anchors.Top, Size = new(400, buttonHeight) });
+        var view = new UiNode("list", new ScrollView { Content = content }) { Size = new(400, 400) };
+        view.Children.Add(content);
+        ShowOnCanvas(view);
+        return (button, content);
+    }
 
     private static UiNode OnCanvas(UiNode node)
     {
