@@ -13,6 +13,9 @@ internal sealed partial class RightAnswers
     private const int MostSentences = 12;
     private const int MostWordsInSentences = 24;
 
+    // Whoever says "a big fish" of a fish knows even more.
+    private static readonly string[] Describing = ["big", "little", "red", "blue", "yellow", "green", "black", "white", "brown", "pink"];
+
     private readonly Pronunciations _known;
     private readonly (string Answer, Pronunciations.Word Word)[] _words;
     private readonly List<(string Sentence, string Key)> _sentences = [];
@@ -52,7 +55,8 @@ internal sealed partial class RightAnswers
         .Select(static said => said.said);
 
     private IEnumerable<(string Sentence, string Key)> SentencesWith(string word) => _open
-        .SelectMany(sentence => new[] { word, $"a {word}", $"an {word}" }.Select(named => (sentence.Replace(Gap, named, StringComparison.Ordinal), word)));
+        .SelectMany(sentence => new[] { word, $"a {word}", $"an {word}" }.Select(named => (sentence.Replace(Gap, named, StringComparison.Ordinal), word)))
+        .Concat(Describing.Select(kind => ($"a {kind} {word}", word)));
 
     /// <summary>All that stands together in a sentence, but not the whole.</summary>
     private static IEnumerable<string> PartsOf(string sentence)

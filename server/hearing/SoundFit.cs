@@ -5,6 +5,9 @@ internal sealed class SoundFit
 {
     private const int Silence = 0;
 
+    // A fifth of a second; within a word it is hardly ever so long.
+    private const int StepsOfPause = 10;
+
     private readonly float[][] _steps;
     private readonly double _best;
 
@@ -17,6 +20,16 @@ internal sealed class SoundFit
     }
 
     public Reading Reading { get; }
+
+    /// <summary>What was said between two pauses, each by itself. None where it was said without one.</summary>
+    public IEnumerable<SoundFit> Parts()
+    {
+        var voiced = Enumerable.Range(0, _steps.Length).Where(step => _steps[step].AsSpan().IndexOf(_steps[step].Max()) != Silence).ToArray();
+        var ends = Enumerable.Range(1, Math.Max(0, voiced.Length - 1)).Where(i => voiced[i] - voiced[i - 1] > StepsOfPause).ToArray();
+        int[] starts = [0, .. ends];
+        return ends.Length == 0 ? [] : starts.Zip([.. ends, voiced.Length], (from, to) =>
+            new SoundFit(_steps[Math.Max(0, voiced[from] - (StepsOfPause / 2))..Math.Min(_steps.Length, voiced[to - 1] + (StepsOfPause / 2))]));
+    }
 
     /// <summary>The best of some ways. Those that are too long to fit in are left out.</summary>
     public Fit Best(IEnumerable<int[]> ways)

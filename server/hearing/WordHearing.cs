@@ -32,12 +32,18 @@ public sealed class WordHearing : IHearing, IDisposable
     {
         var heard = new SoundFit(_model.Hear(samples));
         var right = new RightAnswers(answers, _words);
-        return right.WordsNear(heard.Reading).Select(answer => JudgeWord(heard, answer.Word, answer.Answer))
-            .Concat(right.SentencesNear(heard.Reading).Select(answer => JudgeSentence(heard, answer.Sentence, answer.Key)).OfType<Verdict>())
-            .MaxBy(static verdict => (verdict.Grade, verdict.Mark));
+        var whole = Judge(heard, right);
+
+        // "Say it!" says somebody beside the child, or it corrects itself: "Cat. No, cow!"
+        return whole is { Grade: Grade.Other } ? heard.Parts().Select(part => Judge(part, right)).FirstOrDefault(static part => part is { Grade: Grade.Right }) ?? whole : whole;
     }
 
     public void Dispose() => _model.Dispose();
+
+    private Verdict? Judge(SoundFit heard, RightAnswers right) =>
+        right.WordsNear(heard.Reading).Select(answer => JudgeWord(heard, answer.Word, answer.Answer))
+            .Concat(right.SentencesNear(heard.Reading).Select(answer => JudgeSentence(heard, answer.Sentence, answer.Key)).OfType<Verdict>())
+            .MaxBy(static verdict => (verdict.Grade, verdict.Grade == Grade.Other ? 0 : verdict.Mark)); // Where none fits, the first one tells how far off it was.
 
     private Verdict JudgeWord(SoundFit heard, Pronunciations.Word word, string answer)
     {

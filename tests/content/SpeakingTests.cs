@@ -34,6 +34,7 @@ public sealed class SpeakingTests(MadePack pack)
     [InlineData(4016, "How are you?", "tired fine hungry", "cheese")]
     [InlineData(4010, "It's cold! What do you put on?", "hats mittens sweater coat", "haves", "cheese")]
     [InlineData(4025, "Who lives in the castle?", "king cat grandma", "cheese")]
+    [InlineData(4026, "What are you playing?", "guitar piano drums", "cheese")]
     [InlineData(4001, "What do you see?", "turtle turtles", "crab", "boat")]
     [InlineData(4023, "What is it?", "bee bees bug bugs", "butterfly")] // It has the other names of its word, too.
     public void Questions_about_the_child_take_every_true_answer(int show, string _, string right, params string[] wrong)

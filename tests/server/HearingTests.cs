@@ -30,6 +30,19 @@ public sealed class HearingTests
         Assert.InRange(judged.Count(static word => word is { IsSaid: false, IsTaken: false }), 68, 80); // 75.
     }
 
+    /// <summary>It corrects itself, or somebody beside it says something, too.</summary>
+    [Fact]
+    public void A_right_word_before_or_after_a_pause_is_right_whatever_else_was_said()
+    {
+        float[] pause = new float[6000], other = Read("digit_seven_jackson.wav");
+        var words = Cases.Where(static cells => cells is [_, not "seven", "right", "right", ..]).Select(static cells => (Voice: Read(cells[0]), Word: cells[1])).ToArray();
+        Assert.InRange(words.Count(word => IsTaken([.. other, .. pause, .. word.Voice], word.Word)), words.Length * 3 / 4, words.Length);
+        Assert.InRange(words.Count(word => IsTaken([.. word.Voice, .. pause, .. other], word.Word)), words.Length * 3 / 4, words.Length);
+        Assert.InRange(words.Count(word => IsTaken([.. other, .. pause, .. other], word.Word)), 0, words.Length / 20);
+
+        static bool IsTaken(float[] said, string word) => WordHearing.Usual.Judge(said, [word])!.Grade != Grade.Other;
+    }
+
     [Fact]
     public void Of_hundreds_of_right_answers_the_one_that_was_said_is_found()
     {

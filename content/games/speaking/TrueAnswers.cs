@@ -34,8 +34,8 @@ internal static partial class TrueAnswers
             .Concat(course.AllWords.Where(word => isOpen ? word.Category != Friends : kinds.Contains(word.Category)).SelectMany(Naming));
     }
 
-    /// <summary>What it sees now, or plays in the picture, is no matter of taste. What can be seen at night, and who lives in a castle, it may know better.</summary>
-    [GeneratedRegex(@"^(?!.*\b(do you see|playing)\b).*\b(you|we|lives)\b")]
+    /// <summary>What it sees now is no matter of taste. What can be seen at night, and who lives in a castle, it may know better.</summary>
+    [GeneratedRegex(@"^(?!.*\bdo you see\b).*\b(you|we|lives)\b")]
     private static partial Regex AsksForTheChild();
 
     [GeneratedRegex(@"\b(want|need|have|see)\b")]
