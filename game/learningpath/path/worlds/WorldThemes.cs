@@ -121,9 +121,9 @@ public static class WorldThemes
             landmark: "windmill", ornaments: [new("guitar", 130), new("ox", 170), new("tangerine", 90)], hasBoat: true),
         [Environment.Vietnam] = new(
             sky: "#6CCBE0 #C2EEE6 #FFF6DC", haze: "#E9F6E6", far: FarShape.Peaks, farColour: "#82C2A6",
-            hills: "#A4DBA6 #A9D76A #7CCB5C", path: "#FFF3D4 #C49A5C", front: "#2F9450",
+            hills: "#8FD6DE #A9D76A #7CCB5C", path: "#FFF3D4 #C49A5C", front: "#2F9450",
             plants: [PlantKind.Palm, PlantKind.Bush, PlantKind.Palm], leaves: "#84D062 #4CA850 #A9855C",
-            landmark: "bay-boat", sights: [new("hut", 120)], ornaments: [new("water-buffalo", 170), new("red-paper-lantern", 100)], hasBoat: true),
+            landmark: "bay-boat", sights: [new("canoe", 130, -44)], ornaments: [new("water-buffalo", 170), new("red-paper-lantern", 100)], hasBoat: true, hasSea: true),
         [Environment.Argentina] = new(
             sky: "#62B5EE #C4E4F9 #FFF7E0", haze: "#F3F5EA", far: FarShape.Peaks, farColour: "#93A9D6",
             hills: "#C8DB9A #D3CF78 #B4CF66", path: "#FFF1D0 #BE9458", front: "#6C983F",
