@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using ContentPack;
 using ContentPack.Building;
 using ContentPack.Lessons;
@@ -8,6 +9,7 @@ using ContentPack.Speech;
 // Makes the content pack: build-content [FOLDER]. A second run only makes what has changed.
 // build-content --watch [FOLDER] stays awake: what a teacher changes is in the pack within a second.
 // build-content --check FOLDER only looks whether everything that the lessons name is there and can be played.
+CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture; // The same pack in every country.
 var watch = Stopwatch.StartNew();
 var silent = ""; // The lines that nobody has recorded yet.
 switch (args)
@@ -36,9 +38,9 @@ static bool Try(Func<bool> work)
         Console.Error.WriteLine(mistake.Message);
         return false;
     }
-    catch (Exception e) when (e is NotReadyException || NotReadyException.IsAboutRoom(e))
+    catch (Exception e) when (NotReadyException.Behind(e) is { } trouble)
     {
-        Console.Error.WriteLine((e as NotReadyException ?? NotReadyException.FullDisk()).Message);
+        Console.Error.WriteLine(trouble.Message);
         return false;
     }
 }

@@ -15,6 +15,11 @@ case "$(uname -s) $(uname -m)" in
     *) system=win-x64 ;;
 esac
 
+# Some programs know the way into the internet only in small letters.
+[ -z "${HTTP_PROXY:-}" ] || export http_proxy="${http_proxy:-$HTTP_PROXY}"
+[ -z "${HTTPS_PROXY:-}" ] || export https_proxy="${https_proxy:-$HTTPS_PROXY}"
+[ -z "${NO_PROXY:-}" ] || export no_proxy="${no_proxy:-$NO_PROXY}"
+
 # .NET where no list of packages has it: it is fetched into this folder, for this project alone.
 own_dotnet=$PWD/build/dotnet
 use_own_dotnet() {
@@ -83,11 +88,15 @@ installer() {
     esac
 }
 
+can_write() { mkdir -p build && : >>build/lock; } 2>/dev/null
+
 # explain LOG "what doesn't work": tells it in a sentence, where the disk or the internet is the reason.
 explain() {
     # Not everybody says it, or finds room to.
     if grep -qiE 'no space left|not enough space|enough free space|disk is full|ENOSPC' "$1" || [ "$(df -Pk . | awk 'NR == 2 { print $4 }')" -lt 50000 ]; then
         say "The disk is full, so $2. Please make room for 5 GB, and start again."
+    elif ! can_write || grep -qF "Access to the path '$PWD/" "$1"; then # Somebody else's, or begun with sudo.
+        say "This folder can't be written to, so $2. Please copy it into a folder of your own, and start the copy."
     elif grep -qE 'Could not (resolve|connect)|Temporary failure|Unable to connect|Connection (failed|timed out|refused)|NU1301|unable to resolve' "$1"; then
         say "The internet can't be reached, so $2. Please connect this computer, and start again."
     else
@@ -149,6 +158,8 @@ ask_apt() {
 # The script of its makers needs no rights, and changes nothing outside of that folder. It gets its name when everything is there.
 fetch_dotnet() {
     local address=https://dot.net/v1/dotnet-install.sh new=$own_dotnet.new
+    use_own_dotnet
+    has dotnet && return # Another window has fetched it meanwhile.
     say "Fetching .NET from its makers into build/dotnet, for this game alone ..."
     start_clock
     {
@@ -184,8 +195,8 @@ install_missing() {
         install_packages ${missing_packages[*]} >"$log" || [ $? -ne 130 ] || exit 130 # In a terminal of sudo's own, Ctrl-C reaches nobody else.
         look_again
     fi
-    if [ "${missing_things[*]:-}" = dotnet ] && [[ $system != win-* ]]; then
-        fetch_dotnet >"$log"
+    if [ "${missing_things[*]:-}" = dotnet ] && [[ $system != win-* ]] && can_write; then
+        LC_ALL=C alone fetch_dotnet >"$log"
         look_again
     fi
 
@@ -222,14 +233,14 @@ sources() { find "$@" -type f -not -path '*/bin/*' -not -path '*/obj/*' -not -pa
 stamp() {
     local file=$1
     shift
-    sources "$@" | sort | cksum >"$file"
+    sources "$@" | LC_ALL=C sort | cksum >"$file"
 }
 
 # changed_since STAMP FOLDER... [CONDITION OF find]: whether a source in there is new, younger or gone, or the stamp is missing.
 changed_since() {
     local file=$1
     shift
-    [ ! -e "$file" ] || [ -n "$(sources "$@" -newer "$file" | head -n 1)" ] || [ "$(sources "$@" | sort | cksum)" != "$(cat "$file")" ]
+    [ ! -e "$file" ] || [ -n "$(sources "$@" -newer "$file" | head -n 1)" ] || [ "$(sources "$@" | LC_ALL=C sort | cksum)" != "$(cat "$file")" ]
 }
 
 # alone COMMAND...: runs it while no other window makes anything in this folder. Whoever comes second waits.
@@ -240,11 +251,14 @@ alone() {
     fi
 
     local is_alone=yes code
-    mkdir -p build
+    if ! can_write; then
+        explain /dev/null "the game can't be built"
+        return 1
+    fi
     # The lock goes with this script, however it ends. Compilers that stay awake for the next build must not keep it.
     exec 9>build/lock
     if command -v perl >/dev/null; then # Of all systems, only Linux has flock.
-        perl -e 'open(my $lock, ">&=9"); flock($lock, 6) or print(STDERR "Waiting for another window that builds here ...\n"), flock($lock, 2)'
+        LC_ALL=C perl -e 'open(my $lock, ">&=9"); flock($lock, 6) or print(STDERR "Waiting for another window that builds here ...\n"), flock($lock, 2)'
     fi
     "$@" 9>&-
     code=$?
@@ -311,7 +325,7 @@ run_dotnet() {
     local log code
     log=$(mktemp)
     start_clock
-    dotnet "$@" -nologo -v quiet >"$log" 2>&1
+    DOTNET_CLI_UI_LANGUAGE=en dotnet "$@" -nologo -v quiet >"$log" 2>&1 # What explain looks for is English.
     code=$?
     stop_clock
     if [ $code -ne 0 ]; then

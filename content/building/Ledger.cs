@@ -25,7 +25,9 @@ internal sealed class Ledger(string folder)
     public void Save()
     {
         Directory.CreateDirectory(folder);
-        File.WriteAllLines(Path.Combine(folder, Name), _made.Select(static file => $"{file.Key}\t{file.Value}"));
+        var path = Path.Combine(folder, Name);
+        File.WriteAllLines(path + ".part", _made.Select(static file => $"{file.Key}\t{file.Value}"));
+        File.Move(path + ".part", path, overwrite: true);
     }
 
     private string EntryOf(Product product)

@@ -8,5 +8,12 @@ public sealed class NotReadyException(string trouble, string help) : Exception($
 
     internal static NotReadyException FullDisk() => new("The disk is full", "make room for 5 GB");
 
-    internal static bool IsAboutRoom(Exception e) => e is IOException && (e.HResult & 0xffff) is NoSpace or NoSpaceOnWindows;
+    /// <returns>Null for what is no fault of the computer.</returns>
+    internal static NotReadyException? Behind(Exception e) => e switch
+    {
+        NotReadyException known => known,
+        IOException when (e.HResult & 0xffff) is NoSpace or NoSpaceOnWindows => FullDisk(),
+        UnauthorizedAccessException => new("This folder can't be written to", "copy it into a folder of your own"),
+        _ => null,
+    };
 }

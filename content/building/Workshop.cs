@@ -95,6 +95,7 @@ public sealed class Workshop(string folder, Action<string> tell)
                     if (watch.Elapsed > Pause)
                     {
                         tell($"{done} of {open.Length} files made");
+                        ledger.Save(); // Somebody may close the window, and the next run goes on from here.
                         watch.Restart();
                     }
                 }
@@ -102,7 +103,7 @@ public sealed class Workshop(string folder, Action<string> tell)
         }
         catch (AggregateException e) when (e.InnerExceptions is [var first, ..])
         {
-            throw first is SourceException ? first : NotReadyException.IsAboutRoom(first) ? NotReadyException.FullDisk() : new SourceException(folder, "", first.ToString());
+            throw first is SourceException ? first : NotReadyException.Behind(first) ?? (Exception)new SourceException(folder, "", first.ToString());
         }
     }
 }
