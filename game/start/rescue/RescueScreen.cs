@@ -76,8 +76,8 @@ internal sealed class RescueScreen : UiNode
             Add(_plate);
             Toggle = Add(new Toggle());
             Toggle.Changed += _ => Show();
-            // Large families need several lines, and can read who had what. No child is parted from its stars.
-            var children = new Text("Children", TypeSize.Smallest) { Words = string.Join("   ", day.Children.Select(Describe)), IsForReading = true, Colour = Palette.SoftInk, Align = TextAlign.Left };
+            // Each child has a line, so that one can read who had what. Beside each other, "Anna-Maria" would be parted at her hyphen.
+            var children = new Text("Children", TypeSize.Smallest) { Words = string.Join('\n', day.Children.Select(Describe)), IsForReading = true, Colour = Palette.SoftInk, Align = TextAlign.Left };
             var height = children.Label.Measure(ChildrenWidth).Y;
             Size = new(RowWidth, 66 + height + 16);
             Children.Add(new Text("When", TypeSize.SmallestWord) { Words = words, Align = TextAlign.Left }.Inset(36, 12, 130, height + 16));
