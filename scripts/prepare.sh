@@ -88,7 +88,7 @@ installer() {
     esac
 }
 
-can_write() { mkdir -p build && : >>build/lock; } 2>/dev/null
+can_write() { mkdir -p build && true >>build/lock; } 2>/dev/null
 
 # explain LOG "what doesn't work": tells it in a sentence, where the disk or the internet is the reason.
 explain() {
