@@ -127,6 +127,14 @@ public sealed class FamilyChangeTests : IDisposable
         _game.Click(_game.Bubble.Button.Node);
         _game.Focus(false);
         _game.Focus(true);
+
+        // The answer comes while they close, however busy this computer is.
+        for (var steps = 0; Family.ActiveProfileUuid == explorer && steps < 3000; steps++)
+        {
+            Thread.Sleep(1);
+            _game.StepOnce(0.0001f);
+        }
+
         _game.Run(3);
         AssertPlays("Mia", place: 0);
     }
