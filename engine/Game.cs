@@ -72,7 +72,6 @@ public sealed class Game : IDisposable
     internal Scenes Scenes { get; } = new();
     internal InputState Input { get; } = new();
     internal PointerDispatcher Pointers { get; }
-    internal Overlaps Overlaps { get; } = new();
     internal TweenRunner Tweens { get; } = new();
     internal AnimationRunner Animations { get; } = new();
     internal ViewFollower Views { get; } = new();
@@ -135,7 +134,6 @@ public sealed class Game : IDisposable
 
         Input.BeginStep();
         Pointers.Step();
-        Overlaps.Step();
         Life.FixedUpdates();
         Routines.Step(RoutineSegment.FixedUpdate, seconds);
         Life.FirstStarts();

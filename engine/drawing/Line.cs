@@ -4,8 +4,7 @@ using SkiaSharp;
 namespace Zerin.Engine;
 
 /// <summary>
-/// A line through points, with round ends. It can grow point by point, and its material's "_Fill" shows only that share
-/// of its length.
+/// A line through points, with round ends. Its material's "_Fill" shows only that share of its length.
 /// </summary>
 public sealed class Line : Renderer, IInk
 {
@@ -47,17 +46,6 @@ public sealed class Line : Renderer, IInk
         }
     } = 0.1f;
 
-    /// <summary>Goes through the points in curves instead of corners.</summary>
-    public bool IsSmooth
-    {
-        get;
-        set
-        {
-            field = value;
-            Reshape();
-        }
-    }
-
     /// <summary>Colours along the way from the first point to the last; one colour for none.</summary>
     public IReadOnlyList<Colour> Colours
     {
@@ -69,27 +57,7 @@ public sealed class Line : Renderer, IInk
         }
     } = [];
 
-    public float Length
-    {
-        get
-        {
-            var length = 0f;
-            for (var i = 1; i < _points.Count; i++)
-            {
-                length += Vector2.Distance(_points[i - 1], _points[i]);
-            }
-
-            return length;
-        }
-    }
-
     internal override Rect Extent => _points.Count == 0 ? default : _around.Grown(Width * PixelsPerUnit / 2);
-
-    public void Add(Vector2 point)
-    {
-        _points.Add(point);
-        Reshape();
-    }
 
     internal override void Paint(Painter painter)
     {
@@ -99,7 +67,7 @@ public sealed class Line : Renderer, IInk
             return;
         }
 
-        _shape ??= Outline.Line([.. _points.Select(point => new Vector2(point.X, -point.Y) * PixelsPerUnit)], closed: false, IsSmooth);
+        _shape ??= Outline.Line([.. _points.Select(point => new Vector2(point.X, -point.Y) * PixelsPerUnit)]);
         if (share >= 1 && (_isSettled || Colours.Count >= 2))
         {
             painter.Draw(StretchOf(_shape.Shape, 0, ColourParts), Extent);
@@ -110,7 +78,7 @@ public sealed class Line : Renderer, IInk
         }
         else
         {
-            // One that gets another point each time is not worth a sprite.
+            // One that gets other points each time is not worth a sprite.
             _isSettled = share >= 1;
             painter.Draw(this, share: share);
         }

@@ -1,16 +1,14 @@
 namespace Zerin.Engine;
 
-/// <summary>Effects on a picture, by the names that the game uses: "_GrayscaleAmount", "_Color" and so on.</summary>
+/// <summary>Effects on a picture, by the names that the game uses: "_GrayscaleAmount", "_Arc2" and so on.</summary>
 public sealed class Material
 {
-    internal const string TintName = "_Color";
     internal const string GreyName = "_GrayscaleAmount";
     internal const string ArcName = "_Arc2";
     internal const string FillName = "_Fill";
     internal const string PictureName = "_MainTex";
 
     private readonly Dictionary<string, float> _floats = [];
-    private readonly Dictionary<string, Colour> _colours = [];
     private readonly Dictionary<string, Texture?> _textures = [];
 
     public Material() { }
@@ -18,7 +16,6 @@ public sealed class Material
     private Material(Material source)
     {
         _floats = new(source._floats);
-        _colours = new(source._colours);
         _textures = new(source._textures);
     }
 
@@ -29,15 +26,6 @@ public sealed class Material
     public void SetFloat(string name, float value)
     {
         _floats[name] = value;
-        Picture.Changed();
-    }
-
-    public Colour GetColour(string name) => _colours.GetValueOrDefault(name, Colour.White);
-
-    /// <summary>"_Color" is a second tint, multiplied with the renderer's own.</summary>
-    public void SetColour(string name, Colour value)
-    {
-        _colours[name] = value;
         Picture.Changed();
     }
 

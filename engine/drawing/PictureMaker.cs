@@ -219,7 +219,7 @@ public sealed class PictureMaker : IDisposable
     internal bool IsInView(Renderer renderer)
     {
         var bounds = renderer.Bounds;
-        if (renderer.Node.GetAbove<Canvas>() is { Root.Kind: CanvasKind.Overlay })
+        if (renderer.Node.GetAbove<Canvas>() is not null)
         {
             return bounds.Overlaps(new(0, 0, VirtualSize.X, VirtualSize.Y));
         }

@@ -79,7 +79,7 @@ public abstract class Renderer : Component
     /// <summary>On a canvas: whether it catches the pointer, whatever its alpha.</summary>
     public bool TakesPointer { get; set => Picture.Set(ref field, value); } = true;
 
-    /// <summary>Its extent in the world; on an overlay canvas in pixels of the virtual screen.</summary>
+    /// <summary>Its extent in the world; on a canvas in pixels of the virtual screen.</summary>
     public Rect Bounds => Extent.Through(Matrix3x2.CreateScale(1 / PixelsPerUnit) * Node.ToWorld);
 
     /// <summary>True while its bounds meet the view of a camera.</summary>

@@ -321,10 +321,7 @@ public class GameDriver : IDisposable
         if (node is UiNode ui)
         {
             var corners = ui.WorldCorners();
-            var middle = (corners[0] + corners[2]) / 2;
-            return node.GetAbove<Canvas>()?.Root is { Kind: CanvasKind.Camera } canvas
-                ? (canvas.Camera ?? Camera.Main).WorldToScreen(new(middle, node.Depth))
-                : middle;
+            return (corners[0] + corners[2]) / 2;
         }
 
         var bounds = node.Get<Collider>()?.Bounds ?? node.Get<Renderer>()?.Bounds;

@@ -14,47 +14,26 @@ public sealed class Animator : Component, IAnimated
 
     public required IReadOnlyList<AnimatorState> States { get; init; }
 
-    /// <summary>0 holds the pose that <see cref="Play(string, float)"/> chose.</summary>
-    public float Speed { get; set; } = 1;
     public string Current => (_state ?? States[0]).Name;
-
-    /// <summary>A number for a name, the same in every run.</summary>
-    public static int StateId(string name)
-    {
-        var hash = 2166136261;
-        foreach (var letter in name)
-        {
-            hash = (hash ^ letter) * 16777619;
-        }
-
-        return (int)hash;
-    }
 
     /// <summary>Does not restart the state that already plays.</summary>
     public void Play(string state)
     {
         if (_state?.Name != state)
         {
-            Play(state, 0);
+            Enter(state);
         }
     }
 
-    public void Play(int stateId) => Play(Find(state => StateId(state.Name) == stateId, $"number {stateId}").Name);
-
-    /// <summary>Starts the state at a share of its length, also when it already plays.</summary>
-    public void Play(string state, float at) => Enter(Find(known => known.Name == state, $"'{state}'"), at);
-
     /// <summary>Fires once, as soon as the current state waits for it.</summary>
     public void SetTrigger(string trigger) => _triggers.Add(trigger);
-
-    public void ResetTrigger(string trigger) => _triggers.Remove(trigger);
 
     protected internal override void OnEnable()
     {
         // One that was chosen while it was off is not lost.
         if (_state is null)
         {
-            Enter(States[0], 0);
+            Enter(States[0].Name);
         }
 
         Game.Current.Animations.Add(this);
@@ -70,14 +49,14 @@ public sealed class Animator : Component, IAnimated
     void IAnimated.Step(float seconds)
     {
         TakeTrigger();
-        if (_state is not { } state || Speed == 0)
+        if (_state is not { } state)
         {
             return;
         }
 
         var run = _run;
         var end = state.Seconds - 0.0001f;
-        _time += seconds * Speed;
+        _time += seconds;
         while (state is { Loops: true, Seconds: > 0 } && _time >= end)
         {
             Tell(state, float.PositiveInfinity);
@@ -95,7 +74,7 @@ public sealed class Animator : Component, IAnimated
         Tell(state, isOver ? float.PositiveInfinity : _time);
         if (isOver && run == _run && state.Next is { } next)
         {
-            Play(next, 0);
+            Enter(next);
         }
     }
 
@@ -105,7 +84,7 @@ public sealed class Animator : Component, IAnimated
         {
             if (_triggers.Remove(trigger))
             {
-                Play(next, 0);
+                Enter(next);
                 return;
             }
         }
@@ -125,15 +104,12 @@ public sealed class Animator : Component, IAnimated
         }
     }
 
-    private void Enter(AnimatorState state, float at)
+    private void Enter(string name)
     {
+        var state = States.FirstOrDefault(known => known.Name == name) ??
+            throw new ArgumentException($"There is no animation state '{name}'.");
+        (_state, _time, _told) = (state, 0, -1);
         _run++;
-        _state = state;
-        _time = at * state.Seconds;
-        _told = at > 0 ? _time : -1;
-        state.Move?.Invoke(at);
+        state.Move?.Invoke(0);
     }
-
-    private AnimatorState Find(Func<AnimatorState, bool> isIt, string what) =>
-        States.FirstOrDefault(isIt) ?? throw new ArgumentException($"There is no animation state {what}.");
 }

@@ -1,15 +1,14 @@
 namespace Zerin.Engine;
 
 /// <summary>
-/// Movements one after another and beside each other, as one. It starts by itself; pause it at once to start it later
-/// with <see cref="Restart"/>. When something else takes over one of its values, it goes on without that movement.
+/// Movements one after another and beside each other, as one. It starts by itself. When something else takes over one
+/// of its values, it goes on without that movement.
 /// </summary>
 public sealed class Sequence : Tween
 {
     private readonly List<Item> _items = [];
     private float _lastStart;
     private double _now;
-    private int _run;
 
     public Sequence() : base(null, "", 0, Ease.Linear, null) { }
 
@@ -65,9 +64,6 @@ public sealed class Sequence : Tween
         return this;
     }
 
-    /// <summary>Plays it from its beginning, also after it has ended.</summary>
-    public void Restart() => Rewind();
-
     internal override void KillPartsOf(object target)
     {
         var (isHit, isAnythingLeft) = (false, false);
@@ -96,21 +92,6 @@ public sealed class Sequence : Tween
         }
     }
 
-    internal override void Rewind()
-    {
-        _run++;
-        for (var i = _items.Count - 1; i >= 0; i--)
-        {
-            _items[i].Tween?.Rewind();
-            _items[i].IsCalled = false;
-        }
-
-        // Going backwards calls nothing.
-        _now = Seconds + 1;
-        base.Rewind();
-        _now = 0;
-    }
-
     private protected override void Show(float share) => GoTo(share * (double)Seconds);
 
     private protected override void EndPass(bool backAndForth, bool wasForward)
@@ -136,9 +117,8 @@ public sealed class Sequence : Tween
     private void GoTo(double now)
     {
         var isForward = now >= _now;
-        var run = _run;
         _now = now;
-        for (var i = 0; i < _items.Count && IsRunning && run == _run; i++)
+        for (var i = 0; i < _items.Count && IsRunning; i++)
         {
             var item = _items[isForward ? i : _items.Count - 1 - i];
             if (item.Tween is { } tween)

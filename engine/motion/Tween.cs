@@ -10,11 +10,9 @@ public class Tween
     private protected const double ToleranceSeconds = 0.0001;
 
     private readonly Func<Action<float>>? _begin;
-    private TaskCompletionSource _ended = new();
+    private readonly TaskCompletionSource _ended = new();
     private Action<float>? _show;
-    private Action? _onStart;
     private Action? _onComplete;
-    private TweenGroup? _group;
     private Ease _ease;
     private float _overshoot = 1.7f;
     private float _delay;
@@ -23,7 +21,6 @@ public class Tween
     private double _time;
     private int _pass;
     private Part _part;
-    private bool _wasCutOff;
 
     internal Tween(object? target, string property, float seconds, Ease ease, Func<Action<float>>? begin)
     {
@@ -32,7 +29,7 @@ public class Tween
         Seconds = Math.Max(0, seconds);
         _ease = ease;
         _begin = begin;
-        Enlist();
+        Game.Current.Tweens.Enlist(this);
     }
 
     private enum Part
@@ -45,7 +42,6 @@ public class Tween
     /// <summary>Ends in every case: completed, killed, replaced, target gone. Flows go on in the next step.</summary>
     public Task Ended => _ended.Task;
     public bool IsRunning => !_ended.Task.IsCompleted;
-    public bool IsPaused { get; private set; }
 
     /// <summary>Length of one pass.</summary>
     public float Seconds { get; private protected set; }
@@ -70,7 +66,6 @@ public class Tween
     internal Sequence? Owner { get; set; }
 
     // These belong to the runner.
-    internal bool IsListed { get; set; }
     internal bool IsLate { get; set; }
     internal Tween? NextOfTarget { get; set; }
 
@@ -114,13 +109,6 @@ public class Tween
         return this;
     }
 
-    /// <summary>Called when the movement begins, after its start delay.</summary>
-    public Tween OnStart(Action action)
-    {
-        _onStart += action;
-        return this;
-    }
-
     /// <summary>Not called for a movement that was killed or replaced.</summary>
     public Tween OnComplete(Action action)
     {
@@ -128,18 +116,9 @@ public class Tween
         return this;
     }
 
-    public Tween In(TweenGroup group)
-    {
-        _group?.Remove(this);
-        _group = group;
-        group.Add(this);
-        return this;
-    }
-
     /// <summary>Stops it where it is.</summary>
     public void Kill()
     {
-        _wasCutOff |= IsMoving;
         if (IsMoving && ReturnsToStart)
         {
             Show(0);
@@ -147,10 +126,6 @@ public class Tween
 
         End();
     }
-
-    public void Pause() => IsPaused = true;
-
-    public void Resume() => IsPaused = false;
 
     /// <summary>
     /// Takes over the value if the movement begins within that time. The runner asks all before it moves any: what is
@@ -212,45 +187,13 @@ public class Tween
     internal virtual void End()
     {
         LetGo();
-        _group?.Remove(this);
         Game.Current.Context.Complete(_ended);
-    }
-
-    /// <summary>Puts the value back to where it began and gets ready for another run.</summary>
-    internal virtual void Rewind()
-    {
-        if (_wasCutOff)
-        {
-            _show = null; // What cut it off has given the value a new place.
-        }
-        else if (_part != Part.Before)
-        {
-            Show(0);
-        }
-
-        LetGo();
-        if (!IsRunning)
-        {
-            _ended = new();
-            _group?.Add(this);
-        }
-
-        (_time, _pass, _part, _wasCutOff, IsPaused) = (0, 0, Part.Before, false, false);
-        Enlist();
     }
 
     private protected virtual void Show(float share) => _show?.Invoke(share);
 
     /// <summary>Called between two passes.</summary>
     private protected virtual void EndPass(bool backAndForth, bool wasForward) { }
-
-    private void Enlist()
-    {
-        if (Owner is null)
-        {
-            Game.Current.Tweens.Enlist(this);
-        }
-    }
 
     private void Begin()
     {
@@ -261,11 +204,7 @@ public class Tween
 
         IsMoving = true;
         Game.Current.Tweens.TakeOver(this);
-        if (_show is null)
-        {
-            _show = _begin?.Invoke() ?? (static _ => { });
-            Guard.Run(static tween => tween._onStart?.Invoke(), this, "the beginning of a movement");
-        }
+        _show ??= _begin?.Invoke();
     }
 
     private void LetGo()

@@ -10,12 +10,7 @@ internal sealed class TweenRunner
 
     public void Enlist(Tween tween)
     {
-        if (!tween.IsListed)
-        {
-            tween.IsListed = true;
-            _tweens.Add(tween);
-        }
-
+        _tweens.Add(tween);
         tween.IsLate = _lastStep == Game.Current.StepCount;
         _hasLatecomers |= tween.IsLate;
     }
@@ -41,7 +36,7 @@ internal sealed class TweenRunner
     {
         _lastStep = Game.Current.StepCount;
         Move(seconds, onlyLate: false);
-        DropEnded();
+        _tweens.RemoveAll(static tween => tween is not { Owner: null, IsRunning: true });
     }
 
     public void Kill(object target)
@@ -126,7 +121,7 @@ internal sealed class TweenRunner
             return false;
         }
 
-        return !tween.IsPaused;
+        return true;
     }
 
     private void Move(float seconds, bool onlyLate)
@@ -149,21 +144,5 @@ internal sealed class TweenRunner
                 _tweens[i].End();
             }
         }
-    }
-
-    private void DropEnded()
-    {
-        var kept = 0;
-        for (var i = 0; i < _tweens.Count; i++)
-        {
-            var tween = _tweens[i];
-            tween.IsListed = tween is { Owner: null, IsRunning: true };
-            if (tween.IsListed)
-            {
-                _tweens[kept++] = tween;
-            }
-        }
-
-        _tweens.RemoveRange(kept, _tweens.Count - kept);
     }
 }

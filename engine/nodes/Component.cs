@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Zerin.Engine;
 
 /// <summary>
@@ -56,7 +54,6 @@ public abstract class Component
     internal bool IsSwitchedOn { get; set; }
     internal bool HasStarted { get; set; }
     internal bool IsEnding { get; set; }
-    internal List<Routine>? Routines { get; set; }
 
     protected internal virtual void OnCreate() { }
     protected internal virtual void OnEnable() { }
@@ -78,14 +75,6 @@ public abstract class Component
 
     /// <summary>The first component of that kind on the same node.</summary>
     public T? Get<T>() where T : class => Node.Get<T>();
-
-    /// <summary>
-    /// Runs a routine that yields once a step, or <see cref="Routine.EndOfFrame"/>. It stops when this component is
-    /// switched off or destroyed.
-    /// </summary>
-    public Routine StartRoutine(IEnumerator steps) => Routine.Start(this, steps);
-
-    public void StopAllRoutines() => Routine.StopAll(this);
 
     internal void AttachTo(Node node)
     {

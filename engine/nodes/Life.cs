@@ -124,7 +124,6 @@ internal sealed class Life
     {
         component.IsSwitchedOn = false;
         Game.Current.Life.Dismiss(component);
-        Routine.StopAll(component);
         Guard.Run(static off => off.OnDisable(), component, "a switching off");
     }
 

@@ -15,12 +15,7 @@ public abstract class Collider : Component
 
     public virtual bool Contains(Vector2 worldPoint) => Shape.Contains(worldPoint);
 
-    /// <summary>Those it touches right now, even when one of them was moved in this very step.</summary>
-    public IReadOnlyList<Collider> OverlapsNow() => Game.Current.Overlaps.With(this);
+    protected internal override void OnEnable() => Game.Current.Pointers.Targets.Colliders.Add(this);
 
-    public bool Touches(Collider other) => Shape.Touches(other.Shape);
-
-    protected internal override void OnEnable() => Game.Current.Overlaps.Add(this);
-
-    protected internal override void OnDisable() => Game.Current.Overlaps.Remove(this);
+    protected internal override void OnDisable() => Game.Current.Pointers.Targets.Colliders.Remove(this);
 }

@@ -27,9 +27,6 @@ public static class Pointer
     /// <summary>The collider in front at a point of the screen, if no UI lies before it.</summary>
     public static Collider? ColliderAt(Vector2 pixels) => Game.Current.Pointers.Targets.UncoveredColliderAt(pixels);
 
-    /// <summary>All colliders there, the front-most first, whatever covers them.</summary>
-    public static IReadOnlyList<Collider> CollidersAt(Vector2 pixels) => Game.Current.Pointers.Targets.CollidersAt(pixels);
-
     /// <summary>Gives the mouse's pointer another look, in pixels of the display. Fingers have none.</summary>
     /// <param name="picture">It stays the caller's.</param>
     /// <param name="tip">The point of the picture that touches, from its upper left corner.</param>

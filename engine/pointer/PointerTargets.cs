@@ -9,6 +9,9 @@ internal sealed class PointerTargets
 
     private readonly List<Canvas> _canvases = [];
 
+    /// <summary>All that are switched on, oldest first.</summary>
+    public List<Collider> Colliders { get; } = [];
+
     /// <summary>The node that the pointer touches there: a canvas element, or a collider that none covers.</summary>
     public Node? At(Vector2 pixels)
     {
@@ -36,8 +39,7 @@ internal sealed class PointerTargets
         _canvases.Sort(static (a, b) => DrawingOrder.Of(b).CompareTo(DrawingOrder.Of(a)));
         foreach (var candidate in _canvases)
         {
-            var point = candidate.Root.FromScreen(pixels);
-            if (IsOpen(candidate.Node.Parent, point) && Find(candidate.Node, candidate, point) is { } element)
+            if (IsOpen(candidate.Node.Parent, pixels) && Find(candidate.Node, candidate, pixels) is { } element)
             {
                 canvas = candidate;
                 return element;
@@ -52,7 +54,7 @@ internal sealed class PointerTargets
     public Collider? ColliderAt(Vector2 pixels)
     {
         Collider? front = null;
-        foreach (var collider in Game.Current.Overlaps.Colliders)
+        foreach (var collider in Colliders)
         {
             if (IsHit(collider, pixels) && (front is null || IsInFront(collider, front)))
             {
@@ -61,22 +63,6 @@ internal sealed class PointerTargets
         }
 
         return front;
-    }
-
-    /// <summary>All colliders there, the front-most first.</summary>
-    public List<Collider> CollidersAt(Vector2 pixels)
-    {
-        var hit = new List<Collider>();
-        foreach (var collider in Game.Current.Overlaps.Colliders)
-        {
-            if (IsHit(collider, pixels))
-            {
-                hit.Add(collider);
-            }
-        }
-
-        hit.Sort(static (a, b) => a == b ? 0 : IsInFront(a, b) ? -1 : 1);
-        return hit;
     }
 
     private static bool Covers(Canvas? canvas, Collider collider) =>

@@ -26,15 +26,6 @@ internal sealed class SecretFile
         return Write();
     }
 
-    public void Delete(string key)
-    {
-        Read();
-        if (_values.Remove(key))
-        {
-            Write();
-        }
-    }
-
     // Another program may hold the file for a moment, so a failure is not the last word.
     private void Read()
     {

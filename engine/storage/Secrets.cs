@@ -9,6 +9,4 @@ public static class Secrets
 
     /// <summary>False when it could not be stored; it is kept in memory then.</summary>
     public static bool Set(string key, string value) => Own.Set(key, value);
-
-    public static void Delete(string key) => Own.Delete(key);
 }

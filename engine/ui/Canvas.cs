@@ -9,17 +9,12 @@ namespace Zerin.Engine;
 /// </summary>
 public sealed class Canvas : Component
 {
-    public CanvasKind Kind { get; set => Picture.Set(ref field, value); } = CanvasKind.Overlay;
-
     public string SortingLayer { get; set => Picture.Set(ref field, value); } = SortingLayers.Default;
 
     public int Order { get; set => Picture.Set(ref field, value); }
 
     /// <summary>Height in units of its own on which it is laid out.</summary>
     public float ReferenceHeight { get; set => Picture.Set(ref field, value); } = Screen.DefaultHeight;
-
-    /// <summary>Only for canvases of kind Camera; null for the main camera.</summary>
-    public Camera? Camera { get; set => Picture.Set(ref field, value); }
 
     /// <summary>In units of its own.</summary>
     public Vector2 Size => Box.BoxSize;
@@ -38,20 +33,6 @@ public sealed class Canvas : Component
 
     protected internal override void OnDisable() => Game.Current.Layouts.Canvases.Remove(this);
 
-    /// <summary>The point of the world, or of the overlay, that lies under a point of the screen.</summary>
-    internal Vector2 FromScreen(Vector2 pixels)
-    {
-        if (Kind == CanvasKind.Overlay)
-        {
-            return pixels;
-        }
-
-        var camera = Camera ?? Camera.Main;
-        var point = camera.ScreenToWorld(pixels, Node.Depth - camera.Node.Depth);
-        return new(point.X, point.Y);
-    }
-
-    /// <summary>Follows the screen or the camera.</summary>
     internal void FillScreen()
     {
         if (!IsRoot)
@@ -59,14 +40,7 @@ public sealed class Canvas : Component
             return;
         }
 
-        var view = new Rect(0, 0, Screen.Width, Screen.Height);
-        if (Kind == CanvasKind.Camera)
-        {
-            view = (Camera ?? Camera.Main).View;
-        }
-
-        var scale = view.Height / ReferenceHeight;
-        var origin = new Vector2(view.X, view.Y) + (view.Size * Box.Pivot);
-        Box.Give(view.Size / scale, Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(origin));
+        var scale = Screen.Height / ReferenceHeight;
+        Box.Give(Screen.Size / scale, Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(Screen.Size * Box.Pivot));
     }
 }

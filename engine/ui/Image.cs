@@ -8,9 +8,6 @@ namespace Zerin.Engine;
 /// </summary>
 public sealed class Image : Renderer
 {
-    private Sprite? _halo;
-    private (Sprite Sprite, Vector2 Size, Colour Colour, float Width) _haloOf;
-
     public Sprite? Sprite { get; set => Picture.Set(ref field, value); }
 
     /// <summary>Shown when there is no sprite.</summary>
@@ -19,15 +16,6 @@ public sealed class Image : Renderer
     /// <summary>Fits the picture into the box instead of stretching it.</summary>
     public bool KeepsAspect { get; set => Picture.Set(ref field, value); } = true;
 
-    /// <summary>Repeats the picture in its own size, from the upper left corner.</summary>
-    public bool IsTiled { get; set => Picture.Set(ref field, value); }
-
-    /// <summary>Share of the width that is shown, from the left.</summary>
-    public float FillAmount { get; set => Picture.Set(ref field, value); } = 1;
-
-    /// <summary>A line around the picture's own shape; null for none.</summary>
-    public Colour? Outline { get; set => Picture.Set(ref field, value); }
-    public float OutlineWidth { get; set => Picture.Set(ref field, value); } = 9;
     public float CornerRadius { get; set => Picture.Set(ref field, value); }
 
     /// <summary>Shown instead of everything else. It always fills the box.</summary>
@@ -50,31 +38,16 @@ public sealed class Image : Renderer
             return;
         }
 
-        var place = KeepsAspect && !IsTiled ? FitInto(painter.Box, sprite.Size) : painter.Box;
-        if (Outline is { } outline)
-        {
-            painter.Draw(FindHalo(sprite, place.Size, outline), place);
-        }
-
-        var isCut = IsTiled || FillAmount < 1 || CornerRadius > 0;
-        if (isCut)
-        {
-            painter.BeginInside(place with { Width = place.Width * Math.Clamp(FillAmount, 0, 1) }, CornerRadius);
-        }
-
-        if (IsTiled)
-        {
-            DrawTiles(painter, sprite, place);
-        }
-        else
+        var place = KeepsAspect ? FitInto(painter.Box, sprite.Size) : painter.Box;
+        if (CornerRadius <= 0)
         {
             painter.Draw(sprite, place);
+            return;
         }
 
-        if (isCut)
-        {
-            painter.EndInside();
-        }
+        painter.BeginInside(place, CornerRadius);
+        painter.Draw(sprite, place);
+        painter.EndInside();
     }
 
     private static Rect FitInto(Rect box, Vector2 size)
@@ -82,30 +55,4 @@ public sealed class Image : Renderer
         var scale = MathF.Min(box.Width / size.X, box.Height / size.Y);
         return Rect.Around(box.Centre, size * scale);
     }
-
-    private static void DrawTiles(Painter painter, Sprite sprite, Rect place)
-    {
-        for (var y = place.Top - sprite.Size.Y; y > place.Bottom - sprite.Size.Y; y -= sprite.Size.Y)
-        {
-            for (var x = place.Left; x < place.Right; x += sprite.Size.X)
-            {
-                painter.Draw(sprite, new Rect(x, y, sprite.Size.X, sprite.Size.Y));
-            }
-        }
-    }
-
-    private Sprite FindHalo(Sprite sprite, Vector2 size, Colour colour)
-    {
-        var wanted = (sprite, size, colour, OutlineWidth);
-        if (_halo is null || _haloOf != wanted)
-        {
-            _haloOf = wanted;
-            _halo = MakeHalo(sprite, size, colour, OutlineWidth);
-        }
-
-        return _halo;
-    }
-
-    private static Sprite MakeHalo(Sprite sprite, Vector2 size, Colour colour, float width) =>
-        Sprite.Record(size, width, pen => pen.Halo(sprite, new(0, 0, size.X, size.Y), width, colour), new(0.5f, 0.5f));
 }

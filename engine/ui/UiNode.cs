@@ -107,7 +107,7 @@ public class UiNode : Node
         return this;
     }
 
-    /// <summary>Bottom left, top left, top right, bottom right: pixels on an overlay canvas, else world units.</summary>
+    /// <summary>Bottom left, top left, top right, bottom right: pixels of the screen on a canvas, else world units.</summary>
     public Vector2[] WorldCorners()
     {
         var box = Box;
@@ -119,8 +119,7 @@ public class UiNode : Node
     }
 
     /// <summary>A point of the screen in this node's own pixels, around its pivot.</summary>
-    public Vector2 FromScreen(Vector2 pixels) =>
-        WorldToLocal(this.GetAbove<Canvas>()?.Root.FromScreen(pixels) ?? pixels);
+    public Vector2 FromScreen(Vector2 pixels) => WorldToLocal(pixels);
 
     /// <summary>Given by a canvas, whose node fills the screen wherever it hangs.</summary>
     internal void Give(Vector2 size, Matrix3x2 place)

@@ -34,12 +34,6 @@ public static class Display
         set => Game.Current.Pictures.IsWatched = value;
     }
 
-    public static bool VerticalSync
-    {
-        get => Window.VerticalSync;
-        set => Window.VerticalSync = value;
-    }
-
     /// <summary>Gives back the memory of all that was on the screen and isn't any more. For a quiet moment: it takes longer than a picture has.</summary>
     public static void TidyUp() => Game.Current.Pictures.TidyUp();
 

@@ -13,13 +13,6 @@ public sealed class VirtualCamera : Component
 
     private bool _hasArrived;
 
-    /// <summary>Seconds that the change between two virtual cameras takes; 0 cuts.</summary>
-    public static float BlendTime
-    {
-        get => Game.Current.Views.BlendTime;
-        set => Game.Current.Views.BlendTime = value;
-    }
-
     public int Priority
     {
         get;
@@ -30,10 +23,7 @@ public sealed class VirtualCamera : Component
         }
     }
 
-    /// <summary>
-    /// Followed while set, and the own node comes along; else the camera looks at its own node. One with a
-    /// <see cref="TargetGroup"/> is framed with all its members.
-    /// </summary>
+    /// <summary>Followed while set, and the own node comes along; else the camera looks at its own node.</summary>
     public Node? Follow { get; set; }
 
     /// <summary>How far the middle of the view is from what it follows, in units.</summary>
@@ -45,27 +35,23 @@ public sealed class VirtualCamera : Component
     /// <summary>Where the edges of the view may not pass.</summary>
     public Rect? Limits { get; set; }
 
-    /// <summary>Null leaves the size to the group that it follows, or as it was.</summary>
-    public float? OrthographicSize { get; set; }
-
     /// <summary>Grows each time a priority is set.</summary>
     internal long Turn { get; private set; }
 
-    /// <summary>Catches up with what it follows and says what it wants to be seen.</summary>
-    internal ViewWish Step(float seconds, float usualSize, float aspect)
+    /// <summary>Catches up with what it follows and gives the middle of the view that it wants.</summary>
+    /// <param name="half">From the middle of the view to its corner.</param>
+    internal Vector2 Step(float seconds, Vector2 half)
     {
-        var group = Follow?.Get<TargetGroup>();
-        var size = OrthographicSize ?? group?.SizeToShowAll(aspect) ?? usualSize;
         if (Follow is { IsAlive: true })
         {
-            var goal = (group?.Extent.Centre ?? Flat(Follow.Position)) + FramingOffset;
+            var goal = Flat(Follow.Position) + FramingOffset;
             var left = goal - Flat(Node.Position);
             var place = _hasArrived ? goal - (left * Remaining(seconds)) : goal;
             Node.Position = new(place, Node.Position.Z);
         }
 
         _hasArrived = true;
-        return new(Inside(Flat(Node.Position), new Vector2(size * aspect, size)), size);
+        return Inside(Flat(Node.Position), half);
     }
 
     protected internal override void OnEnable()

@@ -43,31 +43,18 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void Playing_the_current_state_does_not_restart_it_unless_told_where()
+    public void Playing_the_current_state_does_not_restart_it()
     {
-        _animator.Play(Animator.StateId("Cheer"));
+        _animator.Play("Cheer");
         Run(0.25f);
         _animator.Play("Cheer");
         Run(0.1f);
         Assert.InRange(_share, 0.6f, 0.8f);
-        _animator.Play("Cheer", 0);
-        Assert.Equal(0, _share);
-        _animator.Speed = 0;
-        foreach (var share in new[] { 0.3f, 1 })
-        {
-            _animator.Play("Cheer", share);
-            Run(1);
-            Assert.Equal((share, "Cheer"), (_share, _animator.Current));
-        }
     }
 
     [Fact]
-    public void A_pending_trigger_fires_once_and_can_be_taken_back()
+    public void A_trigger_fires_once()
     {
-        _animator.SetTrigger("Right");
-        _animator.ResetTrigger("Right");
-        Run(0.1f);
-        Assert.Equal("Idle", _animator.Current);
         _animator.SetTrigger("Right");
         _animator.SetTrigger("Right");
         Run(0.1f);

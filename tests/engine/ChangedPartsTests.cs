@@ -18,7 +18,7 @@ public class ChangedPartsTests
         using var driver = new GameDriver(width: 500, height: 300) { ComparesPictures = true };
         var things = Enumerable.Range(0, 40).Select(_ => new Node("Ball", new SpriteRenderer { Sprite = Ball })).ToArray();
         var text = new Label { Text = "Hello", FontSize = 300 };
-        var line = new Line { Points = [new(-4, -2), new(0, 3), new(4, -2)], IsSmooth = true, Width = 0.4f, Colours = [Colour.White, Colour.Black] };
+        var line = new Line { Points = [new(-4, -2), new(0, 3), new(4, -2)], Width = 0.4f, Colours = [Colour.White, Colour.Black] };
         var grey = new SpriteRenderer { Sprite = Ball, Size = new(5, 5) };
         var hole = new UiNode("Hole", new Clip { Radius = 1.5f }) { Size = new(4, 3) };
         var masked = new SpriteRenderer { Sprite = Ball, Size = new(9, 9), Mask = hole.Get<Clip>() };

@@ -43,7 +43,7 @@ public class DrawingRateTests
                 Children =
                 {
                     new UiNode("Cut", new Clip { Radius = 9 }) { Children = { new UiNode("Text", new Label { Text = "Hello" }) } },
-                    new UiNode("Button", new Image { Sprite = Stage.Box(50, Colour.White), Outline = Colour.Black }, new Button()),
+                    new UiNode("Button", new Image { Sprite = Stage.Box(50, Colour.White) }, new Button()),
                     new UiNode("Name", field) { Children = { new UiNode("Typed", field.Label) } },
                 },
             },

@@ -86,22 +86,11 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void Corners_are_pixels_on_an_overlay_and_world_units_before_a_camera()
+    public void Corners_are_pixels_of_the_screen_wherever_the_camera_is()
     {
-        var overlay = new UiNode("overlay", new Canvas { ReferenceHeight = 540 }) { Children = { Corner() } };
-        var inWorld = new UiNode("in the world", new Canvas { Kind = CanvasKind.Camera }) { Children = { Corner() } };
-        var camera = new Node("camera", new Camera()) { LocalPosition = new(100, 0, -10) };
-        ShowRoots(camera, overlay, inWorld);
-
-        Assert.Equal([new(0, 0), new(0, 200), new(200, 200), new(200, 0)], Corners(overlay));
-        Assert.Equal([new(90.4f, -5.4f), new(90.4f, -4.4f), new(91.4f, -4.4f), new(91.4f, -5.4f)], Corners(inWorld));
-        camera.Position = new(0, 0, -10);
-        _game.Step();
-        Assert.Equal(new(-9.6f, -5.4f), Corners(inWorld)[0]);
-
-        static UiNode Corner() => new() { Anchors = Anchors.BottomLeft };
-        static Vector2[] Corners(UiNode canvas) => [.. ((UiNode)canvas.Children[0]).WorldCorners()
-            .Select(corner => new Vector2(MathF.Round(corner.X, 3), MathF.Round(corner.Y, 3)))];
+        var corner = new UiNode { Anchors = Anchors.BottomLeft };
+        ShowRoots(new Node("camera", new Camera()) { LocalPosition = new(100, 0, -10) }, new UiNode("canvas", new Canvas { ReferenceHeight = 540 }) { Children = { corner } });
+        Assert.Equal([new(0, 0), new(0, 200), new(200, 200), new(200, 0)], corner.WorldCorners());
     }
 
     private static UiNode Box() => new("box");

@@ -1,4 +1,3 @@
-using System.Collections;
 using R3;
 
 namespace Zerin.Engine.Tests;
@@ -111,32 +110,6 @@ public sealed class LoopTests : IDisposable
         _game.Step();
         _game.Step();
         Assert.Empty(_heard);
-    }
-
-    [Fact]
-    public void Routines_go_on_each_step_and_after_the_picture_until_their_own_component_is_switched_off()
-    {
-        IEnumerator Steps()
-        {
-            _heard.Add("at once");
-            yield return null;
-            _heard.Add("next step");
-            yield return Routine.EndOfFrame;
-            _heard.Add("after the picture");
-            yield return null;
-            _heard.Add("never");
-        }
-
-        var component = Place(new Probe([])).Need<Probe>();
-        var routine = component.StartRoutine(Steps());
-        _game.Step();
-        Assert.Equal(["at once", "next step"], _heard);
-        _game.Draw();
-        Assert.Equal("after the picture", _heard[^1]);
-        component.Node.Active = false;
-        _game.Step();
-        Assert.Equal("after the picture", _heard[^1]);
-        Assert.False(routine.IsRunning);
     }
 
     [Fact]

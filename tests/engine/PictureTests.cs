@@ -66,16 +66,12 @@ public class PictureTests
     }
 
     [Fact]
-    public void Colours_of_renderer_and_material_are_multiplied_and_blended()
+    public void A_colour_tints_a_picture_and_is_blended_with_what_lies_behind()
     {
         using var stage = new Stage(
             1920, 1080,
             Stage.Box(300, Colour.Hex("#00F"), default),
-            Stage.Box(200, Colour.White, default, box =>
-            {
-                box.Colour = new(1, 0, 0, 0.8f);
-                box.Material.SetColour("_Color", new(1, 1, 1, 0.5f));
-            }));
+            Stage.Box(200, Colour.White, default, static box => box.Colour = new(1, 0, 0, 0.4f)));
         Assert.Equal("660099", stage.Colour(Middle));
     }
 

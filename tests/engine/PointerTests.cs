@@ -186,10 +186,12 @@ public sealed class PointerTests : IDisposable
         off.Need<BoxCollider>().Enabled = false;
         Show(high, far, low, deaf, off);
 
-        Assert.Equal(["high", "low", "far"], Pointer.CollidersAt(Middle).Select(collider => collider.Node.Name));
-        high.Active = false;
-        _game.Press(Middle);
-        Assert.Contains("low down", _heard);
+        _game.Move(Middle);
+        foreach (var nearest in new[] { high, low, far })
+        {
+            Assert.Equal(nearest, Pointer.Target);
+            nearest.Active = false;
+        }
     }
 
     [Fact]
@@ -202,36 +204,6 @@ public sealed class PointerTests : IDisposable
         Assert.Equal((true, false), (collider.Contains(new(-1.5f, 0)), collider.Contains(new(1.5f, 0))));
         renderer.FlipX = true;
         Assert.Equal((false, true), (collider.Contains(new(-1.5f, 0)), collider.Contains(new(1.5f, 0))));
-    }
-
-    [Fact]
-    public void Colliders_hear_when_they_begin_and_cease_to_touch()
-    {
-        var slot = new Node("slot", new BoxCollider { Size = new(2, 2) }, new TouchListener(_heard));
-        var tile = new Node("tile", new CircleCollider { Radius = 1 }) { LocalPosition = new(1.8f, 1.8f, 0) };
-        Show(slot, tile);
-        Assert.Empty(_heard); // The corners of their boxes meet, but not the shapes.
-
-        tile.Position = new(1.5f, 0, 0);
-        Assert.Equal([tile.Need<Collider>()], slot.Need<Collider>().OverlapsNow());
-        _game.Step();
-        tile.Position = new(1.4f, 0, 0);
-        _game.Step();
-        Assert.Equal(["tile enters"], _heard);
-        tile.Need<Collider>().Enabled = false;
-        Assert.Equal(["tile enters", "tile leaves"], _heard);
-    }
-
-    [Fact]
-    public void An_end_of_touching_is_told_to_all_also_when_the_first_to_hear_takes_away_another_collider()
-    {
-        var second = new Node("second", new BoxCollider(), new TouchListener(_heard));
-        var last = new Node("last", new BoxCollider(), new TouchListener([]) { OnLeft = second.DestroyNow });
-        var tile = new Node("tile", new BoxCollider());
-        Show(new Node("first", new BoxCollider(), new TouchListener(_heard)), second, last, tile);
-        _heard.Clear();
-        tile.DestroyNow();
-        Assert.Equal(2, _heard.Count(static what => what == "tile leaves"));
     }
 
     [Fact]
@@ -277,18 +249,5 @@ public sealed class PointerTests : IDisposable
         Scene.Register("test", () => roots);
         Scene.Load("test");
         _game.Step(3);
-    }
-
-    private sealed class TouchListener(List<string> heard) : Component, IOverlap
-    {
-        public Action? OnLeft { get; init; }
-
-        public void OnOverlapEnter(Collider other) => heard.Add($"{other.Node.Name} enters");
-
-        public void OnOverlapExit(Collider other)
-        {
-            heard.Add($"{other.Node.Name} leaves");
-            OnLeft?.Invoke();
-        }
     }
 }

@@ -145,38 +145,32 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
-    public void A_drawing_becomes_a_figure_that_looks_like_it_and_takes_parts_of_another()
+    public void A_drawing_becomes_a_figure_that_looks_like_it()
     {
         const string Drawing = """
             <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 200">
               <g id="root" data-pivot="50 200" fill="#FF0000">
                 <g id="body" data-pivot="50 150">
                   <rect x="30" y="100" width="40" height="100"/>
-                  <g id="eye" data-pivot="50 50"><circle cx="50" cy="50" r="10"/></g>
+                  <g id="eye" data-pivot="50 50"><rect x="20" y="40" width="60" height="20"/></g>
                   <rect x="40" y="0" width="20" height="20"/>
                   <g id="balloon" data-pivot="50 0" display="none"><rect x="0" y="-40" width="100" height="40"/></g>
                 </g>
               </g>
             </svg>
             """;
-        var (atlas, skeleton) = SvgFigure.Read(Drawing)
-            .AddSkin("low", SvgFigure.Read(Drawing.Replace("50 150", "50 120", StringComparison.Ordinal)))
-            .Exchange("eye", """<svg viewBox="0 0 9 9"><g id="big" data-pivot="50 60"><rect x="20" y="40" width="60" height="40"/></g></svg>""", "big")
-            .Write("""
-                {
-                  "look": { "seconds": 1, "bones": { "eye": { "turn": [[0, 90]] } } },
-                  "fly": { "seconds": 1, "slots": { "balloon": { "picture": [[0, "balloon"]] } } }
-                }
-                """);
+        var (atlas, skeleton) = SvgFigure.Read(Drawing).Write("""
+            {
+              "look": { "seconds": 1, "bones": { "eye": { "turn": [[0, 90]] } } },
+              "fly": { "seconds": 1, "slots": { "balloon": { "picture": [[0, "balloon"]] } } }
+            }
+            """);
         var data = SkeletonData.Build("robot", atlas, new Dictionary<string, Texture>(), skeleton);
         Assert.Equal(["body", "eye", "body-2", "balloon"], data.Slots.Select(static slot => slot.Name));
 
         var figure = new Node("Robot", new Skeleton { Data = data }).Need<Skeleton>();
         // Each part keeps a pixel around it for its soft edge.
         Near(new(-31, -1, 62, 202), figure.Extent);
-        figure.SetSkin("low");
-        Near(new(-21, -1, 42, 202), figure.Extent);
-        figure.SetSkin("default");
         figure.Node.SetParent(null);
         figure.Set(0, "look", loop: false);
         Run(0.1f);

@@ -85,26 +85,6 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void Resuming_a_group_counts_its_own_and_leaves_others_alone()
-    {
-        var group = new TweenGroup();
-        _node.ScaleTo(3, 1).In(group);
-        _node.TurnTo(90, 1).In(group);
-        var other = _node.MoveLocalXTo(5, 1);
-        other.Pause();
-        group.PauseAll();
-        Run(0.5f);
-        Assert.Equal(Vector2.One, _node.Scale);
-        Assert.Equal(2, group.ResumeAll());
-        Assert.Equal(0, group.ResumeAll());
-        Assert.True(other.IsPaused);
-        group.KillAll();
-        Run(1);
-        Assert.Equal(0, group.ResumeAll());
-        Assert.Equal(0, _node.Angle);
-    }
-
-    [Fact]
     public void Repeats_run_from_the_start_or_back_and_forth()
     {
         var there = new Node();
@@ -166,40 +146,6 @@ public sealed class TweenTests : IDisposable
         _node.ScaleTo(2, 0.1f);
         Run(0.6f);
         Assert.Equal((new Vector2(2), 90, true), (_node.Scale, _node.Angle, isCalled));
-    }
-
-    [Fact]
-    public void A_paused_sequence_starts_and_restarts_from_its_beginning()
-    {
-        var wiggle = new Sequence().Append(_node.PunchPlace(new(1, 0), 0.5f)).Wait(0.5f);
-        wiggle.Repeated(-1);
-        wiggle.Pause();
-        Run(1);
-        Assert.Equal(0, _node.LocalPosition.X);
-        for (var i = 0; i < 2; i++)
-        {
-            wiggle.Restart();
-            Run(0.08f);
-            Assert.True(_node.LocalPosition.X > 0.5f);
-            Run(0.65f);
-            Assert.Equal(0, _node.LocalPosition.X);
-        }
-
-        Run(0.35f);
-        Assert.True(_node.LocalPosition.X > 0.5f);
-    }
-
-    [Fact]
-    public void A_restarted_sequence_begins_where_something_else_has_left_the_value()
-    {
-        var sequence = new Sequence().Append(_node.MoveLocalXTo(1, 0.2f)).Wait(0.2f);
-        Run(0.1f);
-        _node.MoveLocalXTo(10, 0.1f);
-        Run(1);
-        sequence.Restart();
-        Assert.Equal(10, _node.LocalPosition.X);
-        Run(0.2f);
-        Assert.Equal(1, _node.LocalPosition.X);
     }
 
     [Fact]

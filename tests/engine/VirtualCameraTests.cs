@@ -28,9 +28,8 @@ public sealed class VirtualCameraTests : IDisposable
         Run(0.25f);
         Assert.Equal(-10, Seen.X);
 
-        VirtualCamera.BlendTime = 0;
         left.Node.Active = false;
-        Run(1 / 60f);
+        Run(0.5f);
         Assert.Equal(10, Seen.X);
     }
 
@@ -59,18 +58,6 @@ public sealed class VirtualCameraTests : IDisposable
         Assert.Equal(50 - (_main.OrthographicSize * _main.Aspect), Seen.X, 0.01f);
         Assert.Equal(0, Seen.Y, 0.01f);
         Assert.True(camera.Node.Position.X > 900);
-    }
-
-    [Fact]
-    public void A_group_is_shown_with_all_its_members()
-    {
-        var group = new TargetGroup();
-        group.Add(new Node { LocalPosition = new(-10, 0, 0) }, 1, 2);
-        group.Add(new Node { LocalPosition = new(30, 0, 0) }, 1, 2);
-        Place(default, new VirtualCamera { Follow = new Node("Group", group) });
-        Run(1 / 60f);
-        Assert.Equal(10, Seen.X, 0.001f);
-        Assert.Equal(22, _main.OrthographicSize * _main.Aspect, 0.001f);
     }
 
     private static VirtualCamera Place(Vector2 place, VirtualCamera camera)

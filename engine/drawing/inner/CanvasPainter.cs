@@ -6,7 +6,7 @@ namespace Zerin.Engine;
 internal sealed class CanvasPainter(Painter painter)
 {
     /// <summary>Draws a whole canvas.</summary>
-    /// <param name="toSurface">Turns its places, in pixels of the screen or in world units, into those of the surface.</param>
+    /// <param name="toSurface">Turns pixels of the screen into those of the surface.</param>
     /// <param name="scale">Pixels of the surface for one of the screen.</param>
     public void Paint(Canvas canvas, in Matrix3x2 toSurface, float scale)
     {

@@ -6,10 +6,9 @@ namespace Zerin.Engine;
 /// </summary>
 internal readonly record struct DrawingOrder(int Layer, int Order, float Depth, int Age) : IComparable<DrawingOrder>
 {
-    // What counts in pixels of the screen has no depth: it covers the world's pictures of its own layer and order.
-    public static DrawingOrder Of(Canvas canvas) => new(
-        SortingLayers.IndexOf(canvas.SortingLayer), canvas.Order,
-        canvas.Kind == CanvasKind.Overlay ? float.NegativeInfinity : canvas.Node.Depth, canvas.Node.Id);
+    // A canvas has no depth: it covers the world's pictures of its own layer and order.
+    public static DrawingOrder Of(Canvas canvas) =>
+        new(SortingLayers.IndexOf(canvas.SortingLayer), canvas.Order, float.NegativeInfinity, canvas.Node.Id);
 
     /// <summary>Of what shows the node: the sorting group or canvas that it belongs to, or a picture on or below it.</summary>
     public static DrawingOrder Of(Node node)

@@ -120,7 +120,6 @@ internal sealed class Painter : IDisposable
         _filter = null;
         if (renderer.Effects is { } material)
         {
-            Tint *= material.GetColour(Material.TintName);
             _filter = _greys.Find(material.GetFloat(Material.GreyName));
         }
 

@@ -87,11 +87,11 @@ internal sealed class StagePainter(Painter painter, Cameras cameras)
         }
     }
 
-    /// <summary>Overlays that nothing of the world covers also lie over all cameras. Gives the index of the first.</summary>
+    /// <summary>Canvases that nothing of the world covers also lie over all cameras. Gives the index of the first.</summary>
     private int FindCanvasesInFront()
     {
         var first = _all.Count;
-        while (first > 0 && _all[first - 1] is Canvas { Root.Kind: CanvasKind.Overlay })
+        while (first > 0 && _all[first - 1] is Canvas)
         {
             first--;
         }
@@ -130,15 +130,8 @@ internal sealed class StagePainter(Painter painter, Cameras cameras)
                     group.Pictures.Sort();
                     Paint(group.Pictures, group.Pictures.Count, camera, toSurface, isMain, first: FindFirstSeen(group.Pictures));
                     break;
-                case Canvas canvas when canvas.Root.Kind == CanvasKind.Overlay:
-                    if (isMain)
-                    {
-                        _canvases.Paint(canvas, _toSurface, _scale);
-                    }
-
-                    break;
-                case Canvas canvas when (canvas.Root.Camera ?? cameras.Main) == camera:
-                    _canvases.Paint(canvas, toSurface, _scale);
+                case Canvas canvas when isMain:
+                    _canvases.Paint(canvas, _toSurface, _scale);
                     break;
             }
         }

@@ -20,7 +20,8 @@ public sealed class AnimationServiceTests
         animator.Play("Open");
         game.Run(seconds: 0.5);
         Assert.True(service.RemoveAnimationCompletedCallback(animator, "Open", End));
-        animator.Play("Open", 0);
+        animator.Play("Rest");
+        animator.Play("Open");
         game.Run(seconds: 0.5);
         Assert.Equal(["begin", "end", "begin"], heard);
     }
