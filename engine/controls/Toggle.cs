@@ -40,7 +40,7 @@ public sealed class Toggle : Control, IPointerClick
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (CanBeUsed && (!IsOn || Group is null or { CanBeEmpty: true }))
+        if (CanBeUsed && (!IsOn || Group is null))
         {
             IsOn = !IsOn;
         }

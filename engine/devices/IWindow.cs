@@ -19,13 +19,6 @@ public interface IWindow : IDisposable
     /// <summary>False while it is minimised or covered by others: then nothing needs to be drawn.</summary>
     bool IsSeen => true;
 
-    /// <summary>Whether pictures wait for the display, so that none is torn.</summary>
-    bool VerticalSync
-    {
-        get => true;
-        set { }
-    }
-
     float Dpi => 96;
 
     void Open();

@@ -63,6 +63,7 @@ public sealed unsafe class SdlWindow(string title, int width, int height, bool o
 
     public bool IsSeen => (SDL_GetWindowFlags(_window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) == 0;
 
+    /// <summary>Whether pictures wait for the display, so that none is torn.</summary>
     public bool VerticalSync
     {
         get;

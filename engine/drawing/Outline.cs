@@ -66,9 +66,8 @@ public sealed class Outline
     public static Outline Path(string svgPath) =>
         new(SKPath.ParseSvgPathData(svgPath) ?? throw new FormatException($"'{svgPath}' is no path."));
 
-    public Outline Joined(Outline other) => Combine(other, SKPathOp.Union);
-
-    public Outline Without(Outline other) => Combine(other, SKPathOp.Difference);
+    // Skia gives none for shapes that it can't work out, such as ones with endless numbers.
+    public Outline Joined(Outline other) => new(Shape.Op(other.Shape, SKPathOp.Union) ?? new SKPath());
 
     internal static SKRect ToSkia(Rect place) => new(place.Left, place.Bottom, place.Right, place.Top);
 
@@ -78,7 +77,4 @@ public sealed class Outline
         add(path);
         return new(path.Detach());
     }
-
-    // Skia gives none for shapes that it can't work out, such as ones with endless numbers.
-    private Outline Combine(Outline other, SKPathOp how) => new(Shape.Op(other.Shape, how) ?? new SKPath());
 }

@@ -23,7 +23,7 @@ public sealed class Particles : Renderer
     /// <summary>Seconds over which they set out; 0 for all at once.</summary>
     public float Duration { get; init; }
 
-    /// <summary>Goes on until <see cref="Stop"/>.</summary>
+    /// <summary>Goes on for ever.</summary>
     public bool Loops { get; init; }
 
     /// <summary>Seconds that one is seen.</summary>
@@ -47,7 +47,6 @@ public sealed class Particles : Renderer
 
     /// <summary>Most degrees a second by which they turn, either way.</summary>
     public float Spin { get; init; } = 180;
-    public bool PlaysAtOnce { get; init; } = true;
     public bool RemovesItself { get; init; } = true;
 
     public bool IsPlaying => _isPlaying || _specks.Count > 0;
@@ -66,18 +65,7 @@ public sealed class Particles : Renderer
         }
     }
 
-    public void Play() => (_isPlaying, _playedFor, _owed) = (true, 0, 0);
-
-    /// <summary>No more set out; those on their way fly on.</summary>
-    public void Stop() => _isPlaying = false;
-
-    protected internal override void OnEnable()
-    {
-        if (PlaysAtOnce)
-        {
-            Play();
-        }
-    }
+    protected internal override void OnEnable() => (_isPlaying, _playedFor, _owed) = (true, 0, 0);
 
     protected internal override void OnUpdate()
     {

@@ -12,7 +12,6 @@ internal sealed class DriverWindow(StepClock clock, int width, int height) : IWi
 
     public IReadOnlyList<DisplayMode> Modes { get; } = [new(1280, 720, 60), new(1600, 900, 60), new(1920, 1080, 60)];
     public bool IsFullScreen { get; private set; }
-    public bool VerticalSync { get; set; } = true;
     public string CopiedText { get; private set; } = "";
 
     public bool ComparesPictures { get; set; }

@@ -70,7 +70,6 @@ public class Node
     /// <summary>True while the root above stands in a scene.</summary>
     internal bool IsInTree { get; private set; }
     internal bool IsDying { get; set; }
-    internal bool IsDyingInTree => IsDying || Parent is { IsDyingInTree: true };
 
     /// <summary>Place within the parent.</summary>
     public Vector3 LocalPosition

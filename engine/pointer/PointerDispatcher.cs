@@ -109,7 +109,6 @@ internal sealed class PointerDispatcher(InputState input)
         // A list answers only to who drags it.
         input.IsAnswered = (pressed ?? _released ?? _clicked ?? (_dragged?.Get<IPressArea>() is null ? _dragged : null)) is not null;
         _event.PressPosition = input.Position;
-        _event.PressTime = Time.RealNow;
         _event.MoveTime = null;
         _event.Pressed = pressed ?? _clicked ?? touched;
         _event.Dragged = null;

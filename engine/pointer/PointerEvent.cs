@@ -11,9 +11,6 @@ public sealed class PointerEvent
     public Vector2 Delta { get; internal set; }
     public Vector2 PressPosition { get; internal set; }
 
-    /// <summary>Real time of the press, as <see cref="Time.RealNow"/>.</summary>
-    public double PressTime { get; internal set; }
-
     /// <summary>The game's time at which the finger went away from there; null while it stays.</summary>
     public double? MoveTime { get; internal set; }
 

@@ -64,7 +64,7 @@ public sealed class Skeleton : Renderer, IAnimated
     /// <summary>Replaces what the track plays.</summary>
     public SkeletonEntry Set(int track, string animation, bool loop)
     {
-        var entry = MakeEntry(track, animation, loop);
+        var entry = MakeEntry(animation, loop);
         TrackAt(track).Set(entry);
         _isChanged = true;
         return entry;
@@ -73,7 +73,7 @@ public sealed class Skeleton : Renderer, IAnimated
     /// <summary>Queues behind what the track plays; after a looping one at the end of its current pass.</summary>
     public SkeletonEntry Add(int track, string animation, bool loop)
     {
-        var entry = MakeEntry(track, animation, loop);
+        var entry = MakeEntry(animation, loop);
         TrackAt(track).Add(entry);
         _isChanged = true;
         return entry;
@@ -180,8 +180,8 @@ public sealed class Skeleton : Renderer, IAnimated
         return _tracks[number];
     }
 
-    private SkeletonEntry MakeEntry(int track, string animation, bool loop) =>
+    private SkeletonEntry MakeEntry(string animation, bool loop) =>
         Data.Animations.TryGetValue(animation, out var found)
-            ? new(found) { Track = track, Loops = loop }
+            ? new(found) { Loops = loop }
             : throw new ArgumentException($"Skeleton '{Data.Name}' has no animation '{animation}'.", nameof(animation));
 }

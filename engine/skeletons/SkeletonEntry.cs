@@ -9,7 +9,6 @@ public sealed class SkeletonEntry
     public event Action? Completed;
 
     public string Animation => Data.Name;
-    public int Track { get; internal init; }
     public bool Loops { get; internal init; }
 
     /// <summary>Length of one pass in seconds.</summary>

@@ -16,9 +16,6 @@ public sealed class Canvas : Component
     /// <summary>Height in units of its own on which it is laid out.</summary>
     public float ReferenceHeight { get; set => Picture.Set(ref field, value); } = Screen.DefaultHeight;
 
-    /// <summary>In units of its own.</summary>
-    public Vector2 Size => Box.BoxSize;
-
     internal UiNode Box => Node as UiNode ??
         throw new InvalidOperationException($"The canvas on '{Node}' needs a UiNode to stand on.");
 

@@ -68,7 +68,5 @@ public sealed class Camera : Component
     /// <summary>0 to 1 from the lower left corner of the view.</summary>
     public Vector2 WorldToViewport(Vector3 position) => WorldToScreen(position) / Screen.Size;
 
-    public Vector3 ViewportToWorld(Vector2 share, float depth = 0) => ScreenToWorld(share * Screen.Size, depth);
-
     internal bool Sees(Node node) => Layers.Count == 0 || Layers.Contains(node.Layer);
 }

@@ -30,7 +30,6 @@ public sealed class WebCard : Component
     public IReadOnlyList<string> MessageSchemes { get; set; } = [];
     public bool ShowsToolbar { get; set; } = true;
     public bool IsShown { get; private set; }
-    public bool IsLoading { get; private set; }
 
     /// <summary>What was asked for last, whether it arrived or not.</summary>
     public string Address { get; private set; } = "";
@@ -126,7 +125,6 @@ public sealed class WebCard : Component
     {
         var (number, address) = (++_loadNumber, request.Url);
         Address = address;
-        IsLoading = true;
         var result = await Fetch(request, ct);
         ct.ThrowIfCancellationRequested();
         address = result.Address ?? address;
@@ -137,7 +135,6 @@ public sealed class WebCard : Component
         }
 
         Address = address;
-        IsLoading = false;
         if (isKnown)
         {
             if (result.Succeeded && !page.Parts.SequenceEqual(_history[_place].Parts))

@@ -47,9 +47,6 @@ internal sealed class Painter : IDisposable
         Draw(sprite, toPivot * place * _toSurface, ToSkia(tint * Tint), isStill);
     }
 
-    /// <summary>A whole texture or a video's picture.</summary>
-    public void Draw(Texture texture, Rect place) => Draw(texture.Whole, place);
-
     /// <summary>What of a picture that stands on paper lies between two columns of it.</summary>
     /// <param name="toPaper">Turns pixels around the picture's origin into those of the paper.</param>
     /// <param name="toPlace">Turns those of the paper into pixels around the origin of who is drawn.</param>
