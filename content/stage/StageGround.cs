@@ -163,7 +163,7 @@ internal sealed class StageGround
 
     private static WorldTheme ThemeOf(string environment) => WorldThemes.Of(UnitMap.GetEnvironmentFromLabel(environment));
 
-    private void Draw(IPen pen)
+    private void Draw(Pen pen)
     {
         pen.Fill(Outline.Box(new(0, 0, Width, Height)), Ink.Down(0, 720, [.. _theme.Sky]));
         if (!_theme.Swims)
@@ -206,10 +206,10 @@ internal sealed class StageGround
         }
     }
 
-    private static void Land(IPen pen, Ridge ridge, Vector2 size, Colour top, Colour foot) =>
+    private static void Land(Pen pen, Ridge ridge, Vector2 size, Colour top, Colour foot) =>
         HillPainter.Fill(pen, ridge, size.X, size.Y, Ink.Down(ridge.Highest, ridge.Highest + 260, top, foot), Colour.Mix(top, Colour.White, 0.38f));
 
-    private void Plants(IPen pen, PlantPainter painter, Ridge ridge, ReadOnlySpan<float> places, float size, float scale)
+    private void Plants(Pen pen, PlantPainter painter, Ridge ridge, ReadOnlySpan<float> places, float size, float scale)
     {
         for (var i = 0; i < places.Length; i++)
         {
@@ -219,7 +219,7 @@ internal sealed class StageGround
         }
     }
 
-    private void DrawLandmark(IPen pen, float scale)
+    private void DrawLandmark(Pen pen, float scale)
     {
         if (_landmark.Width == 0)
         {
@@ -238,7 +238,7 @@ internal sealed class StageGround
         pen.Halo(picture, place, 0, _theme.Haze.WithAlpha(FarHaze));
     }
 
-    private void Stand(IPen pen, Ornament ornament, Vector2 foot, float haze)
+    private void Stand(Pen pen, Ornament ornament, Vector2 foot, float haze)
     {
         var picture = Sprite.FromSvg(ornament.IsOwn ? SvgFile.Sized(_sources.PathOf(FileOf(ornament))) : _sources.Emoji.DrawingOf(ornament.Picture, "the table of worlds", ornament.Picture))!; // Both are drawings.
         var size = new Vector2(ornament.Size * 1.1f);

@@ -18,13 +18,6 @@ public static class Application
         set => Facts.ProductName = value;
     }
 
-    /// <summary>On for developers, to whom missing texts show their keys.</summary>
-    public static bool IsDevelopment
-    {
-        get => Facts.IsDevelopment;
-        set => Facts.IsDevelopment = value;
-    }
-
     public static IReadOnlyList<string> Arguments => Game.Current.Devices.Arguments;
 
     /// <summary>Made once on this computer and stored.</summary>

@@ -13,7 +13,6 @@ internal sealed class ApplicationFacts : IDisposable
     public string Version { get; } = typeof(ApplicationFacts).Assembly.GetName().Version?.ToString(3) ?? "";
     public string Id { get; set; } = "";
     public string ProductName { get; set; } = "";
-    public bool IsDevelopment { get; set; }
     public string OperatingSystem { get; } = RuntimeInformation.OSDescription;
     public CancellationTokenSource Run { get; private set; } = new();
 

@@ -24,7 +24,7 @@ public abstract class Drawing : Renderer
     internal override Rect Extent => Node is UiNode ? Box : Rect.Around(Vector2.Zero, _size);
 
     /// <summary>Draws the picture. The origin is the upper left corner of its box, y goes down.</summary>
-    protected internal abstract void Draw(IPen pen, Vector2 size);
+    protected internal abstract void Draw(Pen pen, Vector2 size);
 
     /// <summary>Has it drawn anew before the next picture.</summary>
     protected void Redraw()

@@ -62,7 +62,7 @@ public sealed class Sprite
     }
 
     /// <summary>A drawing of the given size in pixels. The pen's origin is the upper left corner, y goes down.</summary>
-    public static Sprite Draw(float width, float height, Action<IPen> draw, Vector2? pivot = null) =>
+    public static Sprite Draw(float width, float height, Action<Pen> draw, Vector2? pivot = null) =>
         Record(new(width, height), MostOverhang, draw, pivot ?? Middle);
 
     /// <summary>A drawing from SVG text. Null when it can't be read.</summary>
@@ -75,7 +75,7 @@ public sealed class Sprite
             PixelsPerUnit = pixelsPerUnit,
         };
 
-    internal static Sprite Record(Vector2 size, float overhang, Action<IPen> draw, Vector2 pivot) => Record(
+    internal static Sprite Record(Vector2 size, float overhang, Action<Pen> draw, Vector2 pivot) => Record(
         size,
         overhang,
         canvas =>

@@ -67,7 +67,7 @@ public sealed class Texture : IDisposable
     /// A drawing that is made into pixels once, whatever size it is shown in: for soft shadows and lights, which cost
     /// too much to be drawn anew while something moves. It is the caller's to dispose.
     /// </summary>
-    public static Texture Draw(int width, int height, Action<IPen> draw)
+    public static Texture Draw(int width, int height, Action<Pen> draw)
     {
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using (var pen = new Pen(surface.Canvas))

@@ -260,6 +260,6 @@ public sealed class ControlTests : IDisposable
     {
         public int Count { get; private set; }
 
-        protected internal override void Draw(IPen pen, Vector2 size) => Count++;
+        protected internal override void Draw(Pen pen, Vector2 size) => Count++;
     }
 }

@@ -212,7 +212,7 @@ public class PictureTests
 
     private sealed class Panel : Drawing
     {
-        protected internal override void Draw(IPen pen, Vector2 size) =>
+        protected internal override void Draw(Pen pen, Vector2 size) =>
             pen.Fill(Outline.Box(new(0, 0, size.X, size.Y)), Colour.Hex("#0F0"));
     }
 }

@@ -23,7 +23,7 @@ internal sealed class BenchDrawing : Drawing
 
     public override float Overhang => 70;
 
-    protected override void Draw(IPen pen, Vector2 size)
+    protected override void Draw(Pen pen, Vector2 size)
     {
         foreach (var x in new[] { LegInset, size.X - LegInset - LegWidth })
         {

@@ -30,7 +30,7 @@ internal static class Park
         };
     }
 
-    private static void Draw(IPen pen, float width)
+    private static void Draw(Pen pen, float width)
     {
         pen.Fill(Outline.Box(new(0, 0, width, Height)), Ink.Down(0, 720, [.. Theme.Sky]));
         FarPainter.Draw(pen, Theme, width);
@@ -56,10 +56,10 @@ internal static class Park
         }
     }
 
-    private static void Land(IPen pen, Ridge ridge, float width, Colour top, Colour foot) =>
+    private static void Land(Pen pen, Ridge ridge, float width, Colour top, Colour foot) =>
         HillPainter.Fill(pen, ridge, width, Height, Ink.Down(ridge.Highest, ridge.Highest + 260, top, foot), Colour.Mix(top, Colour.White, 0.38f));
 
-    private static void Plants(IPen pen, PlantPainter painter, Ridge ridge, ReadOnlySpan<float> places, float scale)
+    private static void Plants(Pen pen, PlantPainter painter, Ridge ridge, ReadOnlySpan<float> places, float scale)
     {
         for (var i = 0; i < places.Length; i++)
         {

@@ -63,11 +63,6 @@ public sealed class DeepLinkService : IDisposable
             return;
         }
 
-        if (Application.IsDevelopment)
-        {
-            Log.Info($"The game was opened by {link.Address.Split('?')[0]}");
-        }
-
         if (DeeplinkReceived is { } listeners)
         {
             listeners(link.Address, link.Query, link.Parameters);

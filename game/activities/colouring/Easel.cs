@@ -23,7 +23,7 @@ internal sealed class Easel : Drawing
         return (Camera.Main.ScreenToWorld((corners[0] + corners[2]) / 2) with { Z = 0 }, new(MathF.Min(room.X / size.X, room.Y / size.Y)));
     }
 
-    protected override void Draw(IPen pen, Vector2 size)
+    protected override void Draw(Pen pen, Vector2 size)
     {
         var paper = new Rect(0, 0, size.X, size.Y);
         var lip = Outline.Box(paper.Grown(Edge) with { Y = LipHeight - Edge }, Corner.Field);

@@ -20,9 +20,9 @@ internal abstract class HandTool : Drawing
     }
 
     /// <summary>On a square of 100. What is white takes the colour.</summary>
-    protected abstract void Draw(IPen pen);
+    protected abstract void Draw(Pen pen);
 
-    protected sealed override void Draw(IPen pen, Vector2 size)
+    protected sealed override void Draw(Pen pen, Vector2 size)
     {
         using var _ = pen.Moved(Vector2.Zero, scaleX: size.X / DrawnSide, scaleY: size.Y / DrawnSide);
         Draw(pen);

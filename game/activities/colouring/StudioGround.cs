@@ -13,7 +13,7 @@ internal sealed class StudioGround : Drawing
         (0.86f, 1, 150, Palette.TintLilac), (0.5f, 1.02f, 130, Palette.TintMint),
     ];
 
-    protected override void Draw(IPen pen, Vector2 size)
+    protected override void Draw(Pen pen, Vector2 size)
     {
         pen.Fill(Outline.Box(new(0, 0, size.X, size.Y)), Ink.Down(0, size.Y, Palette.Cream, Palette.TintPeach));
         foreach (var (x, y, blot, colour) in Blots)

@@ -66,7 +66,7 @@ internal sealed class RainbowCelebration : Component
         Hide();
     }
 
-    private static void DrawCloud(IPen pen)
+    private static void DrawCloud(Pen pen)
     {
         foreach (var (x, y, radius) in ((float, float, float)[])[(110, 150, 78), (205, 105, 96), (310, 130, 84), (375, 165, 62), (240, 170, 70)])
         {

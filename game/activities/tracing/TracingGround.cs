@@ -19,7 +19,7 @@ internal sealed class TracingGround : Drawing
         }
     }
 
-    protected override void Draw(IPen pen, Vector2 size)
+    protected override void Draw(Pen pen, Vector2 size)
     {
         var (high, low) = IsIntense ? (Colour.Hex("#5E56B8"), Colour.Hex("#C79BE0")) : (Colour.Hex("#7CCBF4"), Colour.Hex("#DDF4FB"));
         pen.Fill(Outline.Box(new(0, 0, size.X, size.Y)), Ink.Down(0, size.Y, high, low));

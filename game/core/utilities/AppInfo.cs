@@ -9,7 +9,7 @@ public static class AppInfo
     private const string Unknown = "UNKNOWN";
 
     /// <summary>What a family far from its servers plays: nothing on its computer can send the game elsewhere.</summary>
-    public static bool IsProdBuild() => StartOptions.Current.Servers is null && !Application.IsDevelopment;
+    public static bool IsProdBuild() => StartOptions.Current.Servers is null;
 
     /// <summary>The folder of this platform's content on the content delivery.</summary>
     public static string GetBuildTarget() => Platform.Current.Kind switch

@@ -71,7 +71,7 @@ internal sealed class HamsterFigure : Component
         _head.Angle = Speed > 0 ? 2 * MathF.Sin(_step * MathF.Tau) : 5 * MathF.Sin(now * 2.3f) * MathF.Sin(now * 0.7f);
     }
 
-    private static SpriteRenderer Part(float width, float height, int order, Action<IPen> draw) => new() { Sprite = Sprite.Draw(width, height, draw), Order = Order + order };
+    private static SpriteRenderer Part(float width, float height, int order, Action<Pen> draw) => new() { Sprite = Sprite.Draw(width, height, draw), Order = Order + order };
 
     private void Rebuild()
     {

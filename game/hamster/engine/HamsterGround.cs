@@ -12,7 +12,7 @@ internal sealed class HamsterGround : Drawing
     private static readonly Colour Straw = Colour.Hex("#F7D98F");
     private static readonly Colour DarkStraw = Colour.Hex("#E6BE66");
 
-    protected override void Draw(IPen pen, Vector2 size)
+    protected override void Draw(Pen pen, Vector2 size)
     {
         pen.Fill(Outline.Box(new(0, 0, size.X, size.Y)), Ink.Down(0, size.Y, Wall, LowWall));
         foreach (var (x, y, radius) in new[] { (0.1f, 0.2f, 120f), (0.92f, 0.12f, 160f), (0.5f, 0.04f, 90f), (0.78f, 0.5f, 80f) })

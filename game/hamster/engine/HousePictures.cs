@@ -34,7 +34,7 @@ internal static class HousePictures
         pen.Fill(Outline.Path("M82 162H184V174H82Z"), Colour.Mix(Palette.Sky, Palette.Paper, 0.3f));
     });
 
-    private static Sprite Draw(string door, Colour roof, Colour roofLip, Action<IPen> decorate) => Sprite.Draw(Side, Side, pen =>
+    private static Sprite Draw(string door, Colour roof, Colour roofLip, Action<Pen> decorate) => Sprite.Draw(Side, Side, pen =>
     {
         var walls = Outline.Box(new(14, 72, 172, 122), 22);
         pen.Shadow(walls, 8, 9, Palette.Ink.WithAlpha(0.24f));

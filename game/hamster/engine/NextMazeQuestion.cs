@@ -63,7 +63,7 @@ internal static class NextMazeQuestion
     /// <summary>A board from afar, with what lies on it.</summary>
     private sealed class MazePicture(HamsterBoard board, IReadOnlyList<PlayedPieceData> pieces) : Drawing
     {
-        protected override void Draw(IPen pen, Vector2 size)
+        protected override void Draw(Pen pen, Vector2 size)
         {
             var cell = MathF.Min(size.X / board.Width, size.Y / board.Height);
             var corner = (size - (cell * new Vector2(board.Width, board.Height))) / 2;

@@ -17,7 +17,7 @@ public sealed class OpenBook : Drawing
 
     public override float Overhang => Shadow.Popup.Reach;
 
-    protected override void Draw(IPen pen, Vector2 size)
+    protected override void Draw(Pen pen, Vector2 size)
     {
         var cover = new Rect(0, 0, size.X, size.Y - Lip);
         Shadow.Popup.Draw(pen, Outline.Box(cover with { Y = Lip }, Corner.Tile));

@@ -57,7 +57,7 @@ internal static class TownPainter
             Colour.White.WithAlpha(0.92f)));
 
     /// <summary>Before the lower street, where narrow screens see more of the meadow.</summary>
-    private static void DrawFlowers(IPen pen)
+    private static void DrawFlowers(Pen pen)
     {
         for (var i = 0; i < 34; i++)
         {
@@ -72,7 +72,7 @@ internal static class TownPainter
         }
     }
 
-    private static void DrawRoads(IPen pen)
+    private static void DrawRoads(Pen pen)
     {
         Vector2[][] roads = [Sample(Upper), [new(960, 610), new(936, 700), new(972, 830), new(960, 990)], Sample(Lower)];
         using (pen.Moved(new(0, 10)))
@@ -92,7 +92,7 @@ internal static class TownPainter
         }
     }
 
-    private static void Stroke(IPen pen, IEnumerable<Vector2[]> roads, Colour colour, float width)
+    private static void Stroke(Pen pen, IEnumerable<Vector2[]> roads, Colour colour, float width)
     {
         foreach (var road in roads)
         {

@@ -35,7 +35,7 @@ internal static class HouseWall
     }
 
     /// <summary>With a rug, on which the friend stands who lives here.</summary>
-    private static void DrawFloor(IPen pen, Colour strong, float width, float height)
+    private static void DrawFloor(Pen pen, Colour strong, float width, float height)
     {
         var top = height - FloorHeight;
         pen.Fill(Outline.Box(new(0, top, width, FloorHeight)), Colour.Mix(strong, Colour.White, 0.62f));
@@ -44,7 +44,7 @@ internal static class HouseWall
         pen.Fill(Outline.Ellipse(new(-34, top + 50, 408, 62)), Colour.White.WithAlpha(0.45f));
     }
 
-    private static void DrawAwning(IPen pen, Colour strong, float width)
+    private static void DrawAwning(Pen pen, Colour strong, float width)
     {
         var cloth = Outline.Box(new(-20, -20, width + 40, AwningHeight - Scallop + 20));
         var stripes = Enumerable.Range(0, (int)(width / Stripe) + 1).Select(static i => (Index: i, X: i * Stripe)).ToArray();

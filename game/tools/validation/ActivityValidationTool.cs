@@ -231,7 +231,7 @@ public sealed class ActivityValidationTool : Component
 
     private void LogAll(IEnumerable<(NamedAsset Asset, string? Damage)> assets)
     {
-        foreach (var (asset, damage) in Input.Verbose.IsOn ? assets : [])
+        foreach (var (asset, damage) in Input.Verbose.Toggle.IsOn ? assets : [])
         {
             Log.Info($"    {asset.Entry}: '{asset.Address}': {damage ?? "loaded"}");
         }

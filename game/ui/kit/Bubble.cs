@@ -26,7 +26,7 @@ public sealed class Bubble : UiNode
     /// <summary>Draws only the bubble.</summary>
     /// <param name="size">Without the tip.</param>
     /// <param name="tip">Distance of the tip from the left edge.</param>
-    public static void Draw(IPen pen, Vector2 size, float tip)
+    public static void Draw(Pen pen, Vector2 size, float tip)
     {
         var outline = Outline.Box(new(0, 0, size.X, size.Y), Corner.Bubble).Joined(Outline.Path(FormattableString.Invariant(
             $"M{tip - 34} {size.Y - 6}H{tip + 34}L{tip + 6} {size.Y + 34}Q{tip} {size.Y + TipHeight} {tip - 6} {size.Y + 34}Z")));
@@ -38,6 +38,6 @@ public sealed class Bubble : UiNode
     {
         public override float Overhang => Shadow.Tile.Reach + TipHeight;
 
-        protected override void Draw(IPen pen, Vector2 size) => Bubble.Draw(pen, size, size.X / 2);
+        protected override void Draw(Pen pen, Vector2 size) => Bubble.Draw(pen, size, size.X / 2);
     }
 }

@@ -39,12 +39,6 @@ public sealed class Chooser : UiNode
 
     public DropDown DropDown { get; }
 
-    public event Action<int>? Changed
-    {
-        add => DropDown.Changed += value;
-        remove => DropDown.Changed -= value;
-    }
-
     /// <summary>Texts of the game are written as <see cref="LocalizedString.Value"/>.</summary>
     public IReadOnlyList<string> Options
     {

@@ -13,6 +13,6 @@ public sealed class GroundShadow : Drawing
 
     public override float Overhang => 60;
 
-    protected override void Draw(IPen pen, Vector2 size) =>
+    protected override void Draw(Pen pen, Vector2 size) =>
         pen.Shadow(Outline.Ellipse(new(0, 0, size.X, size.Y)), 0, size.X * BlurShare, Palette.Ink.WithAlpha(Strength));
 }

@@ -20,7 +20,7 @@ public sealed class IconDrawing : Drawing
         }
     }
 
-    protected override void Draw(IPen pen, Vector2 size)
+    protected override void Draw(Pen pen, Vector2 size)
     {
         var scale = MathF.Min(size.X, size.Y) / DrawnSize;
         using var _ = pen.Moved((size - new Vector2(DrawnSize * scale)) / 2, scaleX: scale, scaleY: scale);

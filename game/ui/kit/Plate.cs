@@ -33,7 +33,7 @@ public sealed class Plate : Drawing
 
     public override float Overhang => Shadow.Reach;
 
-    protected override void Draw(IPen pen, Vector2 size)
+    protected override void Draw(Pen pen, Vector2 size)
     {
         var face = new Rect(0, 0, size.X, size.Y - LipHeight);
         var radius = MathF.Min(Radius, MathF.Min(face.Width, face.Height) / 2);

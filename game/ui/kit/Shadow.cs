@@ -15,7 +15,7 @@ public readonly record struct Shadow(float Offset, float Blur, float Strength)
     /// <summary>How far it reaches over the edge of what throws it.</summary>
     public float Reach => Offset + (3 * Blur);
 
-    public void Draw(IPen pen, Outline outline)
+    public void Draw(Pen pen, Outline outline)
     {
         if (Strength > 0)
         {

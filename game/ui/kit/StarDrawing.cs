@@ -27,7 +27,7 @@ public sealed class StarDrawing : Drawing
         }
     } = true;
 
-    protected override void Draw(IPen pen, Vector2 size)
+    protected override void Draw(Pen pen, Vector2 size)
     {
         var scale = MathF.Min(size.X / DrawnSize.X, size.Y / DrawnSize.Y);
         using var _ = pen.Moved((size - (DrawnSize * scale)) / 2, scaleX: scale, scaleY: scale);
@@ -45,7 +45,7 @@ public sealed class StarDrawing : Drawing
         }
     }
 
-    private static void Lay(IPen pen, Outline star, Ink ink)
+    private static void Lay(Pen pen, Outline star, Ink ink)
     {
         pen.Fill(star, ink);
         pen.Stroke(star, ink, Edge);

@@ -31,20 +31,7 @@ public sealed class Switch : UiNode
 
     public Toggle Toggle { get; }
 
-    /// <summary>Raised for every change, also by the program.</summary>
-    public event Action<bool>? Changed
-    {
-        add => Toggle.Changed += value;
-        remove => Toggle.Changed -= value;
-    }
-
-    public bool IsOn
-    {
-        get => Toggle.IsOn;
-        set => Toggle.IsOn = value;
-    }
-
-    private float PlaceOfKnob => (IsOn ? 1 : -1) * ((Size.X - KnobSize) / 2 - Gap);
+    private float PlaceOfKnob => (Toggle.IsOn ? 1 : -1) * ((Size.X - KnobSize) / 2 - Gap);
 
     private void Move()
     {
@@ -55,7 +42,7 @@ public sealed class Switch : UiNode
 
     private void ShowState()
     {
-        _ground.Fill = IsOn ? Palette.Go : Palette.Lock;
-        _check.Node.Active = IsOn;
+        _ground.Fill = Toggle.IsOn ? Palette.Go : Palette.Lock;
+        _check.Node.Active = Toggle.IsOn;
     }
 }

@@ -31,12 +31,6 @@ public sealed class Tabs : UiNode
     /// <summary>Place of the tab that the player chose.</summary>
     public event Action<int>? Changed;
 
-    public int Chosen
-    {
-        get => _entries.FindIndex(static entry => entry.Toggle.IsOn);
-        set => _entries[value].Toggle.IsOn = true;
-    }
-
     /// <summary>The tab itself, on while its page is shown.</summary>
     public Toggle this[int place] => _entries[place].Toggle;
 

@@ -10,7 +10,7 @@ public sealed class TicketDrawing : Drawing
 
     public TicketDrawing() => TakesPointer = false;
 
-    protected override void Draw(IPen pen, Vector2 size)
+    protected override void Draw(Pen pen, Vector2 size)
     {
         var scale = MathF.Min(size.X / DrawnSize.X, size.Y / DrawnSize.Y);
         using var _ = pen.Moved((size - (DrawnSize * scale)) / 2, scaleX: scale, scaleY: scale);

@@ -41,7 +41,7 @@ internal static class AirPainter
         pen.Fill(Outline.Path(shape), Colour.Hex(colour));
     });
 
-    private static void DrawBubble(IPen pen)
+    private static void DrawBubble(Pen pen)
     {
         var middle = new Vector2(24, 24);
         pen.Fill(Outline.Circle(middle, 20), Colour.White.WithAlpha(0.28f));

@@ -17,7 +17,7 @@ internal static class FarPainter
     private static readonly Ridge LowHills = new(560, 40, 230, 1, 16, 90);
     private static readonly Ridge Sea = new(640, 0, 300, 0, 0, 90);
 
-    public static void Draw(IPen pen, WorldTheme theme, float width)
+    public static void Draw(Pen pen, WorldTheme theme, float width)
     {
         if (theme.Far is FarShape.Hills or FarShape.Cone or FarShape.Peaks or FarShape.Town)
         {
@@ -37,7 +37,7 @@ internal static class FarPainter
         }
     }
 
-    private static void DrawStretch(IPen pen, WorldTheme theme)
+    private static void DrawStretch(Pen pen, WorldTheme theme)
     {
         switch (theme.Far)
         {
@@ -77,7 +77,7 @@ internal static class FarPainter
         }
     }
 
-    private static void Cone(IPen pen, WorldTheme theme)
+    private static void Cone(Pen pen, WorldTheme theme)
     {
         pen.Fill(
             Outline.Path("M880 690C1060 640 1180 500 1276 352Q1300 318 1340 318H1400Q1440 318 1464 352C1560 500 1680 640 1880 690Z"),
@@ -90,7 +90,7 @@ internal static class FarPainter
             theme.FarColour.WithAlpha(0.22f));
     }
 
-    private static void Peak(IPen pen, WorldTheme theme, float x, float top, float width, float haze)
+    private static void Peak(Pen pen, WorldTheme theme, float x, float top, float width, float haze)
     {
         var (half, snow) = (width / 2, (Bottom - top) * 0.26f);
         var colour = Faded(theme, haze);
@@ -108,7 +108,7 @@ internal static class FarPainter
             Colour.White.WithAlpha(0.9f - (haze * 0.5f)));
     }
 
-    private static void Mesa(IPen pen, WorldTheme theme, float x, float y, float width, float haze)
+    private static void Mesa(Pen pen, WorldTheme theme, float x, float y, float width, float haze)
     {
         var (left, right, colour) = (x - (width / 2), x + (width / 2), Faded(theme, haze));
         var rock = Outline.Path(FormattableString.Invariant(
@@ -121,14 +121,14 @@ internal static class FarPainter
         }
     }
 
-    private static void Pyramid(IPen pen, WorldTheme theme, float x, float top, float width, float haze)
+    private static void Pyramid(Pen pen, WorldTheme theme, float x, float top, float width, float haze)
     {
         var colour = Faded(theme, haze);
         pen.Fill(Triangle(x - (width / 2), x, x + (width / 2), top), colour);
         pen.Fill(Triangle(x + (width * 0.16f), x, x + (width / 2), top), Colour.Mix(colour, Colour.Hex("#B07A3C"), 0.28f));
     }
 
-    private static void Town(IPen pen, WorldTheme theme)
+    private static void Town(Pen pen, WorldTheme theme)
     {
         (float X, float Top, float Width)[] houses =
         [
@@ -147,7 +147,7 @@ internal static class FarPainter
         }
     }
 
-    private static void Rock(IPen pen, WorldTheme theme, string shape, float top, float haze) =>
+    private static void Rock(Pen pen, WorldTheme theme, string shape, float top, float haze) =>
         pen.Fill(Outline.Path(shape), Ink.Down(top, 720, Faded(theme, haze), Faded(theme, haze * 0.3f)));
 
     private static Outline Triangle(float left, float middle, float right, float top) =>

@@ -30,7 +30,7 @@ internal static class FrontPainter
         new(0.5f, 0));
 
     /// <summary>A fan that grows from the point (0, 0) and leans to the right.</summary>
-    public static void DrawBlades(IPen pen, WorldTheme theme)
+    public static void DrawBlades(Pen pen, WorldTheme theme)
     {
         for (var i = 0; i < Blades; i++)
         {
@@ -41,7 +41,7 @@ internal static class FrontPainter
         }
     }
 
-    private static void DrawSeaweed(IPen pen)
+    private static void DrawSeaweed(Pen pen)
     {
         PlantPainter.Kelp(pen, 8, 300, 62, 18, Colour.Hex("#1E9C8C"));
         PlantPainter.Kelp(pen, 66, 225, 56, -16, Colour.Hex("#2BB591"));

@@ -17,7 +17,7 @@ internal static class GrassPainter
     public static bool HasFlower(int number) => number % 2 == 1;
 
     /// <summary>A tuft, and beside every second one a flower.</summary>
-    public static void Draw(IPen pen, WorldTheme theme, Vector2 place, int number)
+    public static void Draw(Pen pen, WorldTheme theme, Vector2 place, int number)
     {
         using var _ = pen.Moved(place);
         pen.Stroke(Outline.Path("M-16 -18Q-10 -4 -4 0M0 -30V0M16 -18Q10 -4 4 0"), Colour.Mix(theme.Hills[2], theme.Front, 0.55f), 9);

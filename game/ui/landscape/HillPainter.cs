@@ -11,7 +11,7 @@ internal static class HillPainter
     private const float LightLine = 8;
 
     /// <summary>The land below a ridge, down to a height. Its pivot is the upper left corner of the screen.</summary>
-    public static Sprite Draw(Ridge ridge, float width, float bottom, Colour top, Colour foot, Action<IPen>? add = null)
+    public static Sprite Draw(Ridge ridge, float width, float bottom, Colour top, Colour foot, Action<Pen>? add = null)
     {
         var upper = MathF.Floor(ridge.Highest) - LightLine;
         return Sprite.Draw(
@@ -27,7 +27,7 @@ internal static class HillPainter
     }
 
     /// <summary>Hills without a light line, for the horizon.</summary>
-    public static void Fill(IPen pen, Ridge ridge, float width, float bottom, Ink ink, Colour? light = null)
+    public static void Fill(Pen pen, Ridge ridge, float width, float bottom, Ink ink, Colour? light = null)
     {
         var points = new List<Vector2> { new(-Edge, bottom + Edge) };
         for (var x = -Edge; x <= width + Edge; x += Step)

@@ -37,7 +37,7 @@ internal sealed class PlantPainter(WorldTheme theme, float haze)
         return sprite;
     }
 
-    public void Draw(IPen pen, PlantKind kind)
+    public void Draw(Pen pen, PlantKind kind)
     {
         switch (kind)
         {
@@ -108,7 +108,7 @@ internal sealed class PlantPainter(WorldTheme theme, float haze)
     private Colour Mixed(Colour colour) => Colour.Mix(colour, theme.Haze, haze);
 
     /// <summary>A blade of seaweed that sways as it grows.</summary>
-    public static void Kelp(IPen pen, float x, float height, float width, float sway, Colour colour)
+    public static void Kelp(Pen pen, float x, float height, float width, float sway, Colour colour)
     {
         const int Parts = 24;
         var (left, right, vein) = (new List<Vector2>(), new List<Vector2>(), new List<Vector2> { new(x, 10) });
@@ -131,10 +131,10 @@ internal sealed class PlantPainter(WorldTheme theme, float haze)
         pen.Stroke(Outline.Line([.. vein]), Colour.Mix(colour, Colour.White, 0.22f), 5);
     }
 
-    private void Crown(IPen pen, Vector3[] circles) => Crown(pen, circles, Light, Shade);
+    private void Crown(Pen pen, Vector3[] circles) => Crown(pen, circles, Light, Shade);
 
     // The light ones are a little smaller and shifted to the upper left, from where the sun shines.
-    private static void Crown(IPen pen, Vector3[] circles, Colour light, Colour shade)
+    private static void Crown(Pen pen, Vector3[] circles, Colour light, Colour shade)
     {
         var crown = Ball(circles[0], 1, Vector2.Zero);
         foreach (var circle in circles[1..])
@@ -153,7 +153,7 @@ internal sealed class PlantPainter(WorldTheme theme, float haze)
     private static Outline Ball(Vector3 circle, float scale, Vector2 shift) =>
         Outline.Circle(new Vector2(circle.X, circle.Y) + (shift * circle.Z), circle.Z * scale);
 
-    private void Tier(IPen pen, float foot, float half, float height)
+    private void Tier(Pen pen, float foot, float half, float height)
     {
         var shape = Outline.Path(FormattableString.Invariant(
             $"M0 {foot - height}Q{half * 0.35f} {foot - (height * 0.4f)} {half} {foot - 8}Q{half * 0.9f} {foot + 8} {half * 0.6f} {foot + 4}Q0 {foot + 22} {-half * 0.6f} {foot + 4}Q{-half * 0.9f} {foot + 8} {-half} {foot - 8}Q{-half * 0.35f} {foot - (height * 0.4f)} 0 {foot - height}Z"));
@@ -163,7 +163,7 @@ internal sealed class PlantPainter(WorldTheme theme, float haze)
         pen.Fill(shape, Light);
     }
 
-    private void Palm(IPen pen)
+    private void Palm(Pen pen)
     {
         pen.Stroke(Outline.Path("M0 6C-10 -70 0 -140 26 -206"), Trunk, 22);
         foreach (var (angle, length, isLight) in new[] { (-164f, 118f, false), (-20f, 118f, false), (-128f, 116f, true), (-56f, 116f, true), (-92f, 96f, true), (170f, 92f, true), (8f, 92f, true) })

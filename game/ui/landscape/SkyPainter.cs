@@ -37,7 +37,7 @@ internal static class SkyPainter
     /// <summary>Lies over the horizon, so that it fades towards the hills.</summary>
     public static Ink Haze(WorldTheme theme) => Ink.Down(HazeTop, HazeBottom, theme.Haze.WithAlpha(0), theme.Haze.WithAlpha(0.75f));
 
-    private static void DrawRays(IPen pen)
+    private static void DrawRays(Pen pen)
     {
         foreach (var (x, width) in Rays)
         {

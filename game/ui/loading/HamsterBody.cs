@@ -11,7 +11,7 @@ internal sealed class HamsterBody : Drawing
     private static readonly Colour Belly = Colour.Hex("#FFE6C6");
     private static readonly Colour Paw = Colour.Hex("#FF9C94");
 
-    protected override void Draw(IPen pen, Vector2 size)
+    protected override void Draw(Pen pen, Vector2 size)
     {
         pen.Fill(Outline.Circle(new(18, 92), 18), Paw);
         foreach (var (x, isFar) in new[] { (58, true), (214, true), (96, false), (176, false) })

@@ -10,7 +10,7 @@ internal sealed class Spinner : Drawing
     private const int Dots = 8;
     private const float SecondsARound = 0.9f;
 
-    protected override void Draw(IPen pen, Vector2 size)
+    protected override void Draw(Pen pen, Vector2 size)
     {
         var middle = size / 2;
         for (var i = 0; i < Dots; i++)

@@ -11,7 +11,7 @@ internal sealed class Wheel : Drawing
     private const float Rim = 36;
     private const int Rungs = 16;
 
-    protected override void Draw(IPen pen, Vector2 size)
+    protected override void Draw(Pen pen, Vector2 size)
     {
         var middle = size / 2;
         var radius = (size.X - Rim) / 2;

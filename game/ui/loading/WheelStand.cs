@@ -12,7 +12,7 @@ internal sealed class WheelStand : Drawing
 
     public override float Overhang => LegWidth;
 
-    protected override void Draw(IPen pen, Vector2 size)
+    protected override void Draw(Pen pen, Vector2 size)
     {
         var hub = new Vector2(size.X / 2, HubRadius);
         pen.Stroke(Outline.Line([new(0, size.Y), hub, size]), Palette.Brand, LegWidth);

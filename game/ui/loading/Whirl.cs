@@ -15,7 +15,7 @@ internal sealed class Whirl : Drawing
     private static readonly Colour Deep = Colour.Hex("#2F63D9");
     private static readonly Colour Light = Colour.Hex("#7FE3FA");
 
-    protected override void Draw(IPen pen, Vector2 size)
+    protected override void Draw(Pen pen, Vector2 size)
     {
         var radius = size.X / 2;
         pen.Fill(Outline.Circle(size / 2, radius), Ink.Round(size / 2, radius, Colour.White, Light, Palette.Sky, Deep));

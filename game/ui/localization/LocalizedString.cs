@@ -8,7 +8,7 @@ public readonly record struct LocalizedString(string Key)
     /// <summary>How the log begins where a text is missing.</summary>
     public const string MissingText = "No language has the text";
 
-    /// <summary>Empty when there is no such text, which the log tells; builds for developers show its key then.</summary>
+    /// <summary>Empty when there is no such text, which the log tells.</summary>
     public string Value => (LocalizationSystem.GetLocalizedValue(Key) ?? Miss()).Trim();
 
     /// <summary>"Parent" for texts that parents read.</summary>
@@ -23,6 +23,6 @@ public readonly record struct LocalizedString(string Key)
             Log.Error($"{MissingText} '{Key}'; its place stays empty.");
         }
 
-        return Application.IsDevelopment ? Key : "";
+        return "";
     }
 }

@@ -12,7 +12,7 @@ internal sealed class DashedPlate : Drawing
     private const float Gap = 24;
     private const int StepsACorner = 6;
 
-    protected override void Draw(IPen pen, Vector2 size)
+    protected override void Draw(Pen pen, Vector2 size)
     {
         var place = new Rect(0, 0, size.X, size.Y).Grown(-Width / 2);
         pen.Fill(Outline.Box(place, Corner.Tile), Colour.White.WithAlpha(0.7f));

@@ -45,7 +45,7 @@ public sealed class BookHands : IDisposable
     }
 
     /// <summary>Everything once larger and dark, then white above it: so all parts share one line around them.</summary>
-    private static void DrawHand(IPen pen, float fingerLength, float thumb)
+    private static void DrawHand(Pen pen, float fingerLength, float thumb)
     {
         Draw(2.5f, Palette.Ink);
         Draw(0, Colour.White);

@@ -15,7 +15,7 @@ public sealed class TableTop : Drawing
 
     public TableTop() => SortingLayer = Layers.Background;
 
-    protected override void Draw(IPen pen, Vector2 size)
+    protected override void Draw(Pen pen, Vector2 size)
     {
         for (var i = 0; i * PlankHeight < size.Y; i++)
         {

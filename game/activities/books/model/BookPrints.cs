@@ -84,14 +84,14 @@ internal sealed class BookPrints : Component
 
     private static float Place(float pixels) => (pixels + Around) * Sharpness;
 
-    private static void Draw(IPen pen, Rect box, float radius, Ink ink) =>
+    private static void Draw(Pen pen, Rect box, float radius, Ink ink) =>
         pen.Fill(Outline.Box(new(Place(box.X), Place(box.Y), box.Width * Sharpness, box.Height * Sharpness), radius * Sharpness), ink);
 
     /// <summary>
     /// Soft, though nothing is blurred: ring within ring, each as dark as all shadows that would lie there. What the board
     /// covers stays empty.
     /// </summary>
-    private static void DrawShadow(IPen pen, Vector2 size)
+    private static void DrawShadow(Pen pen, Vector2 size)
     {
         const int Rings = 14;
         const float Below = 9;

@@ -12,7 +12,7 @@ internal sealed class ToolPicture : HandTool
 
     public required ActiveTool Tool { get; init; }
 
-    protected override void Draw(IPen pen)
+    protected override void Draw(Pen pen)
     {
         if (Tool == ActiveTool.Marker)
         {

@@ -9,7 +9,7 @@ internal sealed class BrushPicture : HandTool
     private static readonly Colour Handle = Colour.Hex("#DDE2F0");
     private static readonly Colour Metal = Colour.Hex("#AEB7D0");
 
-    protected override void Draw(IPen pen)
+    protected override void Draw(Pen pen)
     {
         var handle = Outline.Path("M44 46L88 4A8 8 0 0 1 96 12L54 56Z");
         pen.Shadow(handle, 8, 5, Palette.Ink.WithAlpha(0.3f));

@@ -34,7 +34,7 @@ public sealed class Rays : UiNode
 
         public Colour Light { get; init; } = Palette.Cream;
 
-        protected override void Draw(IPen pen, Vector2 size)
+        protected override void Draw(Pen pen, Vector2 size)
         {
             var radius = size.X / 2;
             var light = Ink.Round(size / 2, radius, Light.WithAlpha(0.34f), Light.WithAlpha(0.2f), Light.WithAlpha(0));

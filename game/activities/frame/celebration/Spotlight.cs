@@ -20,7 +20,7 @@ public sealed class Spotlight : UiNode
     {
         public Glow() => TakesPointer = false;
 
-        protected override void Draw(IPen pen, Vector2 size) =>
+        protected override void Draw(Pen pen, Vector2 size) =>
             pen.Fill(Outline.Circle(size / 2, size.X / 2), Ink.Round(size / 2, size.X / 2, Palette.Cream, Palette.Cream.WithAlpha(0.9f), Palette.Cream.WithAlpha(0)));
     }
 }

@@ -16,7 +16,7 @@ public sealed class BoardFrame : Drawing
 
     public override float Overhang => Width + LipHeight + Shadow.Tile.Reach;
 
-    protected override void Draw(IPen pen, Vector2 size)
+    protected override void Draw(Pen pen, Vector2 size)
     {
         var board = new Rect(0, 0, size.X, size.Y);
         var tray = Outline.Box(board.Grown(Width), Corner.Field);

@@ -36,7 +36,7 @@ public sealed class BoardSheen : Component
     {
         public Band() => TakesPointer = false;
 
-        protected override void Draw(IPen pen, Vector2 size)
+        protected override void Draw(Pen pen, Vector2 size)
         {
             var (slant, width) = (size.X * 0.4f, size.X * 0.35f);
             var (clear, light) = (Palette.Paper.WithAlpha(0), Palette.Paper.WithAlpha(Strength));

@@ -45,7 +45,7 @@ public sealed class PieceLooks : IDisposable
         _lights.Clear();
     }
 
-    private static Sprite Find(Dictionary<Sprite, Sprite> looks, Sprite piece, float fineness, Action<IPen, Rect> draw)
+    private static Sprite Find(Dictionary<Sprite, Sprite> looks, Sprite piece, float fineness, Action<Pen, Rect> draw)
     {
         if (!looks.TryGetValue(piece, out var look))
         {

@@ -17,7 +17,7 @@ public sealed class DrawerLid : Drawing
         "C80 37 72 40 66 36C63 35 60 35 60 38V60H38C35 60 35 57 36 54C40 48 37 40 30 40C23 40 20 48 24 54C25 57 25 60 22 60H0V38" +
         "C0 35 3 35 6 36C12 40 20 37 20 30C20 23 12 20 6 24C3 25 0 25 0 22Z";
 
-    protected override void Draw(IPen pen, Vector2 size)
+    protected override void Draw(Pen pen, Vector2 size)
     {
         var (dark, groove) = (BoardFrame.DarkWood, Colour.Mix(BoardFrame.Wood, BoardFrame.DarkWood, 0.4f));
         var all = new Rect(0, 0, size.X, size.Y);

@@ -25,7 +25,7 @@ public sealed class LevelPicture : Drawing
         }
     }
 
-    protected override void Draw(IPen pen, Vector2 size)
+    protected override void Draw(Pen pen, Vector2 size)
     {
         var board = new Rect(0, size.Y * 0.125f, size.X, size.Y * 0.75f);
         pen.Fill(Outline.Box(board, 8), Colours[Level]);

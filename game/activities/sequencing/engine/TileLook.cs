@@ -69,5 +69,5 @@ public sealed class TileLook
         }
     });
 
-    private Sprite Draw(Action<IPen, Rect> draw) => Sprite.Draw(Width + (2 * Room), Height + (2 * Room), pen => draw(pen, new Rect(Room, Room, Width, Height)));
+    private Sprite Draw(Action<Pen, Rect> draw) => Sprite.Draw(Width + (2 * Room), Height + (2 * Room), pen => draw(pen, new Rect(Room, Room, Width, Height)));
 }

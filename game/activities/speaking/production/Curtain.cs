@@ -52,7 +52,7 @@ internal sealed class Curtain : UiNode
     {
         private const float FoldWidth = 92;
 
-        protected override void Draw(IPen pen, Vector2 size)
+        protected override void Draw(Pen pen, Vector2 size)
         {
             for (var i = 0; i * FoldWidth < size.X; i++)
             {
@@ -65,7 +65,7 @@ internal sealed class Curtain : UiNode
     {
         private const float ArcWidth = 240;
 
-        protected override void Draw(IPen pen, Vector2 size)
+        protected override void Draw(Pen pen, Vector2 size)
         {
             for (var i = 0; i * ArcWidth < size.X; i++)
             {

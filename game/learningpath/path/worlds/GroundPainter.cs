@@ -43,7 +43,7 @@ internal sealed class GroundPainter(WorldTheme theme, Way way)
             }
         });
 
-    private void DrawWay(IPen pen)
+    private void DrawWay(Pen pen)
     {
         var points = new List<Vector2>();
         for (var x = -Beyond; x <= way.Width + Beyond; x += Step)
@@ -65,7 +65,7 @@ internal sealed class GroundPainter(WorldTheme theme, Way way)
     }
 
     /// <summary>Reaches over the whole ground, so that there is no way around it.</summary>
-    private void DrawLake(IPen pen, float left, float right)
+    private void DrawLake(Pen pen, float left, float right)
     {
         var shape = Outline.Path(FormattableString.Invariant(
             $"M{left + 50} 770C{left + 20} 860 {left - 60} 930 {left - 50} 1100H{right + 60}C{right + 80} 960 {right - 20} 880 {right - 60} 770Z"));
@@ -82,7 +82,7 @@ internal sealed class GroundPainter(WorldTheme theme, Way way)
     }
 
     /// <summary>Planks on which one steps into the boat.</summary>
-    private void DrawJetty(IPen pen, float x)
+    private void DrawJetty(Pen pen, float x)
     {
         const float Width = 130;
         var top = way.HeightAt(x) - 34;
@@ -100,7 +100,7 @@ internal sealed class GroundPainter(WorldTheme theme, Way way)
         }
     }
 
-    private void DrawDetails(IPen pen)
+    private void DrawDetails(Pen pen)
     {
         foreach (var (i, place) in Details().Index())
         {
@@ -128,7 +128,7 @@ internal sealed class GroundPainter(WorldTheme theme, Way way)
         }
     }
 
-    private void DrawSand(IPen pen, Vector2 place, int number)
+    private void DrawSand(Pen pen, Vector2 place, int number)
     {
         pen.Fill(Outline.Ellipse(Rect.Around(place, new(52 + (number % 3 * 16), 18))), Colour.Mix(Ground, Colour.Hex("#1E2358"), 0.09f));
         if (number % 3 == 1)

@@ -1,11 +1,12 @@
-using App.Services.Content.Skeletons;
 using Newtonsoft.Json.Linq;
 using Zerin.Engine;
 
 namespace App.Shared.SkeletonAssets.Scripts;
 
-public sealed class DefaultSkeletonGenerator : ISkeletonGenerator
+/// <summary>Makes characters that move. Each stands on a new node of the scene.</summary>
+public sealed class DefaultSkeletonGenerator
 {
+    /// <summary>Fails with a sentence that names the part that is missing.</summary>
     public Skeleton CreateSkeletonObject(SkeletonAssetsObject assets)
     {
         var placement = assets.TransformHandle.Result?.Instantiate();

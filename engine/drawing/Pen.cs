@@ -3,16 +3,19 @@ using SkiaSharp;
 
 namespace Zerin.Engine;
 
-/// <summary>The pen on a surface of Skia.</summary>
-internal sealed class Pen(SKCanvas canvas) : IPen, IDisposable
+/// <summary>Draws shapes, texts and pictures. Its origin is the upper left corner, y goes down, as in SVG.</summary>
+public sealed class Pen : IDisposable
 {
     private readonly SKPaint _paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+    private readonly SKCanvas _canvas;
+
+    internal Pen(SKCanvas canvas) => _canvas = canvas;
 
     public void Fill(Outline outline, Ink ink)
     {
         using var shader = Load(ink);
         _paint.Style = SKPaintStyle.Fill;
-        canvas.DrawPath(outline.Shape, _paint);
+        _canvas.DrawPath(outline.Shape, _paint);
         _paint.Shader = null;
     }
 
@@ -21,32 +24,34 @@ internal sealed class Pen(SKCanvas canvas) : IPen, IDisposable
         using var shader = Load(ink);
         _paint.Style = SKPaintStyle.Stroke;
         _paint.StrokeWidth = width;
-        canvas.DrawPath(outline.Shape, _paint);
+        _canvas.DrawPath(outline.Shape, _paint);
         _paint.Shader = null;
     }
 
+    /// <summary>The shape as a soft shadow: moved down, blurred, in the given colour.</summary>
     public void Shadow(Outline outline, float offset, float blur, Colour colour)
     {
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, MathF.Max(blur, 0.01f));
         using var paint = new SKPaint { IsAntialias = true, Color = ToSkia(colour), MaskFilter = soft };
-        canvas.Save();
-        canvas.Translate(0, offset);
-        canvas.DrawPath(outline.Shape, paint);
-        canvas.Restore();
+        _canvas.Save();
+        _canvas.Translate(0, offset);
+        _canvas.DrawPath(outline.Shape, paint);
+        _canvas.Restore();
     }
 
     public void Sprite(Sprite sprite, Rect place, Colour? tint = null)
     {
         using var filter = tint is { } colour ? SKColorFilter.CreateBlendMode(ToSkia(colour), SKBlendMode.Modulate) : null;
-        Sprite(sprite, place, filter);
+        Draw(sprite, place, filter);
     }
 
+    /// <summary>A line around the sprite's own shape, to be drawn before the sprite.</summary>
     public void Halo(Sprite sprite, Rect place, float width, Colour colour)
     {
         if (width <= 0)
         {
             using var covered = SKColorFilter.CreateBlendMode(ToSkia(colour), SKBlendMode.SrcIn);
-            Sprite(sprite, place, covered);
+            Draw(sprite, place, covered);
             return;
         }
 
@@ -58,7 +63,7 @@ internal sealed class Pen(SKCanvas canvas) : IPen, IDisposable
         {
             var (y, x) = MathF.SinCos(i * 2 * MathF.PI / directions);
             var copy = SKRect.Create(place.X + (x * width), place.Y + (y * width), place.Width, place.Height);
-            canvas.DrawImage(shape, copy, new SKSamplingOptions(SKFilterMode.Linear));
+            _canvas.DrawImage(shape, copy, new SKSamplingOptions(SKFilterMode.Linear));
         }
     }
 
@@ -67,39 +72,43 @@ internal sealed class Pen(SKCanvas canvas) : IPen, IDisposable
         using var block = new TextBlock();
         block.Lay(new TextStyle(text, font, size) { Align = TextAlign.Centre });
         // The first line stands on whole pixels, where it is sharpest.
-        var (matrix, line) = (canvas.TotalMatrix, block.FirstBaseline);
+        var (matrix, line) = (_canvas.TotalMatrix, block.FirstBaseline);
         var baseline = matrix.TransY + ((middle.Y + line) * matrix.ScaleY);
         var shift = matrix is { SkewX: 0, SkewY: 0, ScaleY: > 0 } ? (MathF.Round(baseline) - baseline) / matrix.ScaleY : 0;
-        canvas.Save();
-        canvas.Translate(middle.X, middle.Y + shift);
-        block.Draw(canvas, ToSkia(colour), share: 1);
-        canvas.Restore();
+        _canvas.Save();
+        _canvas.Translate(middle.X, middle.Y + shift);
+        block.Draw(_canvas, ToSkia(colour), share: 1);
+        _canvas.Restore();
     }
 
+    /// <summary>Everything drawn until the result is disposed stays inside the outline.</summary>
     public IDisposable Inside(Outline outline)
     {
-        var count = canvas.Save();
-        canvas.ClipPath(outline.Shape, SKClipOperation.Intersect, antialias: true);
-        return new Back(canvas, count);
+        var count = _canvas.Save();
+        _canvas.ClipPath(outline.Shape, SKClipOperation.Intersect, antialias: true);
+        return new Back(_canvas, count);
     }
 
+    /// <summary>Everything drawn until the result is disposed is moved, turned and scaled.</summary>
     public IDisposable Moved(Vector2 by, float degrees = 0, float scaleX = 1, float scaleY = 1)
     {
-        var count = canvas.Save();
-        canvas.Translate(by.X, by.Y);
-        canvas.RotateDegrees(degrees);
-        canvas.Scale(scaleX, scaleY);
-        return new Back(canvas, count);
+        var count = _canvas.Save();
+        _canvas.Translate(by.X, by.Y);
+        _canvas.RotateDegrees(degrees);
+        _canvas.Scale(scaleX, scaleY);
+        return new Back(_canvas, count);
     }
 
+    /// <summary>Everything drawn until the result is disposed is put together first and then laid on with that strength and blur.</summary>
     public IDisposable Layer(float alpha = 1, float blur = 0)
     {
         using var filter = blur > 0 ? SKImageFilter.CreateBlur(blur, blur) : null;
         using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(alpha * 255)), ImageFilter = filter };
-        return new Back(canvas, canvas.SaveLayer(paint));
+        return new Back(_canvas, _canvas.SaveLayer(paint));
     }
 
-    public void Dispose() => _paint.Dispose();
+    // It ends with who made it, and not with who draws.
+    void IDisposable.Dispose() => _paint.Dispose();
 
     internal static SKColor ToSkia(Colour colour) =>
         new(ToByte(colour.R), ToByte(colour.G), ToByte(colour.B), ToByte(colour.A));
@@ -116,7 +125,7 @@ internal sealed class Pen(SKCanvas canvas) : IPen, IDisposable
         return surface.Snapshot();
     }
 
-    private void Sprite(Sprite sprite, Rect place, SKColorFilter? filter)
+    private void Draw(Sprite sprite, Rect place, SKColorFilter? filter)
     {
         if (sprite.Size.X <= 0 || sprite.Size.Y <= 0)
         {
@@ -124,22 +133,22 @@ internal sealed class Pen(SKCanvas canvas) : IPen, IDisposable
         }
 
         using var paint = new SKPaint { ColorFilter = filter };
-        canvas.Save();
-        canvas.Translate(place.X, place.Y);
-        canvas.Scale(place.Width / sprite.Size.X, place.Height / sprite.Size.Y);
+        _canvas.Save();
+        _canvas.Translate(place.X, place.Y);
+        _canvas.Scale(place.Width / sprite.Size.X, place.Height / sprite.Size.Y);
         if (sprite.Recording is { } recording)
         {
-            canvas.DrawPicture(recording, paint);
+            _canvas.DrawPicture(recording, paint);
         }
         else if (sprite.Texture is { IsAlive: true } texture)
         {
             using var image = texture.ToShrink(SKRectI.Create(
                 (int)sprite.Rect.X, (int)(texture.Height - sprite.Rect.Top), (int)sprite.Size.X, (int)sprite.Size.Y));
             var sampling = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
-            canvas.DrawImage(image, new SKRect(0, 0, sprite.Size.X, sprite.Size.Y), sampling, paint);
+            _canvas.DrawImage(image, new SKRect(0, 0, sprite.Size.X, sprite.Size.Y), sampling, paint);
         }
 
-        canvas.Restore();
+        _canvas.Restore();
     }
 
     private static byte ToByte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255 + 0.5f);
