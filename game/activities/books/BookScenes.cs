@@ -1,4 +1,4 @@
-using App.Activities.Books.Host;
+using App.Activities.Books.Narration;
 using App.Activities.Frame;
 using App.Core.Startup;
 using BookPlayer.Scripts.Bookplayer;

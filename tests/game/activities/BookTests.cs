@@ -1,6 +1,6 @@
 using System.Numerics;
 using App.Activities.Books.Pages;
-using App.Activities.Books.Touch;
+using App.Activities.Books.Turns;
 using App.BookActivity.Scripts;
 using App.ScoreScreen.Scripts;
 using BookPlayer.Scripts.Bookplayer;

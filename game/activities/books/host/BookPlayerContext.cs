@@ -1,7 +1,9 @@
 using App.Activities.Books.Host;
+using App.Activities.Books.Narration;
 using App.Activities.Books.Pages;
 using App.Activities.Books.Pictures;
 using App.Activities.Books.Touch;
+using App.Activities.Books.Turns;
 using Zerin.BookPlayer.V3;
 using Zerin.BookPlayer.V3.Common;
 using Zerin.BookPlayer.V3.Factories;

@@ -1,6 +1,6 @@
 using System.Numerics;
 using App.Activities.Books.Highlights;
-using App.Activities.Books.Host;
+using App.Activities.Books.Narration;
 using App.Activities.Books.Pages;
 using App.Activities.Books.Player;
 using App.Activities.Books.Stack.Promises;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using App.Activities.Books.Pages;
 using App.Activities.Books.Touch;
+using App.Activities.Books.Turns;
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.Engine;
 using Zerin.TorvikIoc.Core.V1;

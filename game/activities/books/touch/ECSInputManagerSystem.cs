@@ -1,5 +1,4 @@
 using App.Activities.Books.Player;
-using App.Activities.Books.Touch;
 using App.Activities.Books.Turns;
 using Zerin.BookPlayer.V3.Interfaces;
 using Zerin.Engine;
@@ -180,7 +179,7 @@ public sealed class ECSInputManagerSystem(
         var turnsOn = drag.Direction == Direction.Right;
         if (turnsOn == falls)
         {
-            var landed = (turnsOn ? _starts.Next : _starts.Current) + HeldPage.TurnSeconds;
+            var landed = (turnsOn ? _starts.Next : _starts.Current) + TurnSet.TurnSeconds;
             (_forward, uiController.IsForwardScrolling) = ((landed, turnsOn ? landed : heldPage.ReadUntil), true);
             uiController.PlayTimeline();
         }
@@ -245,9 +244,9 @@ public sealed class ECSInputManagerSystem(
             return;
         }
 
-        _forward = (start + HeldPage.TurnSeconds, start + HeldPage.TurnSeconds);
+        _forward = (start + TurnSet.TurnSeconds, start + TurnSet.TurnSeconds);
         uiController.IsForwardScrolling = true;
-        Report(start + HeldPage.TurnSeconds);
+        Report(start + TurnSet.TurnSeconds);
     }
 
     private void TurnBack(bool returningToActionPage)

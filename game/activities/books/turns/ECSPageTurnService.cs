@@ -1,6 +1,5 @@
-using App.Activities.Books.Host;
+using App.Activities.Books.Narration;
 using App.Activities.Books.Player;
-using App.Activities.Books.Touch;
 using App.Activities.Books.Turns;
 using Zerin.BookPlayer.V3;
 using Zerin.BookPlayer.V3.Interfaces;

@@ -11,7 +11,7 @@ internal sealed class TurnSet
     public const string Spread = "pageTurn";
     public const string Single = "pageTurnSingle";
 
-    private const double TurnSeconds = 0.65;
+    public const double TurnSeconds = 0.65;
 
     private static readonly string[] PageKinds = ["pageCoverFront", "pageSingle", "pageSpread", "pageCoverBack"];
 

@@ -3,7 +3,7 @@ using Zerin.AudioServices.V1.Core;
 using Zerin.AudioServices.V1.Interfaces;
 using Zerin.Engine;
 
-namespace App.Activities.Books.Host;
+namespace App.Activities.Books.Narration;
 
 /// <summary>Paper and boards. No page turns with quite the sound of the one before, and a cover is heavier than a page.</summary>
 public sealed class BookSounds : IDisposable

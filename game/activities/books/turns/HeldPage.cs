@@ -1,12 +1,10 @@
 using Zerin.BookPlayer.V3.Interfaces;
 
-namespace App.Activities.Books.Touch;
+namespace App.Activities.Books.Turns;
 
 /// <summary>A page under a finger: the finger moves the book's clock through the turn.</summary>
 public sealed class HeldPage(IECSTimelineController clock)
 {
-    public const double TurnSeconds = 0.65;
-
     private double _turn;
     private bool _turnsOn;
 
@@ -24,7 +22,7 @@ public sealed class HeldPage(IECSTimelineController clock)
     }
 
     /// <param name="share">Of the way to the other side.</param>
-    public void Move(float share) => clock.SetTimeValue(_turn + (TurnSeconds * (_turnsOn ? share : 1 - share)));
+    public void Move(float share) => clock.SetTimeValue(_turn + (TurnSet.TurnSeconds * (_turnsOn ? share : 1 - share)));
 
     public void Release() => IsHeld = false;
 }
