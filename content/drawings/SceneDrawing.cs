@@ -91,14 +91,6 @@ public sealed partial class SceneDrawing
         return Text(others);
     }
 
-    /// <summary>One of the groups that stand directly in the drawing.</summary>
-    public string Only(string group)
-    {
-        var only = new XElement(_svg);
-        only.Elements().Where(element => element.Name.LocalName != "defs" && element.Attribute("id")?.Value != group).Remove();
-        return Text(only);
-    }
-
     public static string Text(XElement svg) => svg.ToString(SaveOptions.DisableFormatting);
 
     private void Insert(XElement place)

@@ -6,8 +6,8 @@ using ContentPack.Reading;
 namespace ContentPack.Stage;
 
 /// <summary>
-/// Makes films for a game from a line or two: <c>game.Films.Talk("pip", "What is it?")</c>. They are played by the friends
-/// themselves, so they cost nothing to make and next to nothing to keep.
+/// Makes films for a game from a line or two: <c>game.Films.AddressOf("pip middle big | Pip: What is it?")</c>. They are played
+/// by the friends themselves, so they cost nothing to make and next to nothing to keep.
 /// </summary>
 public sealed class StageFilms
 {
@@ -25,15 +25,6 @@ public sealed class StageFilms
     /// <param name="findStranger">Finds a friend in a script whom the child hasn't met yet.</param>
     internal StageFilms(FilmStock stock, CatalogSheet sheet, World world, Func<string, string?> findStranger) =>
         (_stock, _sheet, _world, _findStranger) = (stock, sheet, world, findStranger);
-
-    /// <summary>Somebody alone, near and large, says something. The gesture is one of docs/skeletons.md.</summary>
-    /// <returns>The address of a video.</returns>
-    public string Talk(string who, string text, string? gesture = null, string? ground = null) =>
-        AddressOf($"{who} middle big {gesture} | {Name(who)}: {text}", ground);
-
-    /// <summary>Friends who talk to each other.</summary>
-    /// <returns>The address of a video.</returns>
-    public string Talk(IReadOnlyList<Spoken> lines, string? ground = null) => AddressOf(ScriptOf(lines), ground);
 
     /// <summary>A film from its script, which content/README.md describes.</summary>
     /// <param name="script">Who comes and does what, and what is said.</param>
@@ -53,20 +44,12 @@ public sealed class StageFilms
     }
 
     /// <summary>For the kinds of activities that have no catalog: the place from which the film is fetched.</summary>
-    public string PlaceOf(string script, string? ground = null, string? music = null, bool hasCaptions = false) =>
-        $"/{ActivityFile.Folder}/{Make(script, ground, null, music, hasCaptions)}";
+    public string PlaceOf(string script, string? ground = null, string? music = null) =>
+        $"/{ActivityFile.Folder}/{Make(script, ground, null, music)}";
 
     private static string Name(string who) => who[..1].ToUpperInvariant() + who[1..];
 
-    private static string ScriptOf(IReadOnlyList<Spoken> lines)
-    {
-        // The first one to speak stands on the left.
-        var friends = lines.Select(static line => line.Speaker).Where(StageActor.IsFriendsName).Distinct().ToArray();
-        string[] places = friends.Length switch { 1 => ["middle"], 2 => ["half-left", "half-right"], 3 => ["left", "right", "middle"], _ => ["left", "right", "half-left", "half-right", "middle"] };
-        return $"{string.Join(", ", friends.Zip(places, static (friend, place) => $"{friend} {place}"))} | {string.Join(" / ", lines.Select(static line => $"{line.Who}: {line.Text}"))}";
-    }
-
-    private string Make(string script, string? ground, Place? place, string? music = null, bool hasCaptions = false)
+    private string Make(string script, string? ground, Place? place, string? music = null)
     {
         var source = place?.ToString() ?? $"content/worlds/{_world.Id}.yaml";
         if (_findStranger(script) is { } stranger)
@@ -74,7 +57,7 @@ public sealed class StageFilms
             throw new SourceException(source, $"the film with \"{script.Split('\n')[0].Trim()}\"", $"nobody has met {Name(stranger)} yet; a book has to tell of him first");
         }
 
-        var film = new Staging(_stock, script) { Source = source, Music = music, HasCaptions = hasCaptions }.Write(
+        var film = new Staging(_stock, script) { Source = source, Music = music }.Write(
             ground == NoGround ? null : ground ?? _world.Environment);
         return _stock.Add(_world.Id, film);
     }

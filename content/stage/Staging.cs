@@ -17,7 +17,6 @@ internal sealed class Staging(FilmStock stock, string script)
     private const double TidySeconds = 0.3;
 
     private readonly JArray _sounds = [];
-    private readonly JArray _captions = [];
     private double _now;
     private Troupe? _troupe;
 
@@ -26,9 +25,6 @@ internal sealed class Staging(FilmStock stock, string script)
 
     /// <summary>The source that has the script, as mistakes name it.</summary>
     public required string Source { get; init; }
-
-    /// <summary>Shows what is said as a text, too.</summary>
-    public bool HasCaptions { get; init; }
 
     /// <summary>A tune of music/ that plays softly all the time.</summary>
     public string? Music { get; init; }
@@ -65,11 +61,6 @@ internal sealed class Staging(FilmStock stock, string script)
         film["room"] = Troupe.Room;
         film["actors"] = new JArray(Troupe.Write());
         film["sounds"] = new JArray(_sounds.Concat(Troupe.Sounds));
-        if (_captions.Count > 0)
-        {
-            film["captions"] = _captions;
-        }
-
         return film;
     }
 
@@ -151,11 +142,6 @@ internal sealed class Staging(FilmStock stock, string script)
             }
 
             figure.DoNothing(_now + seconds);
-        }
-
-        if (HasCaptions)
-        {
-            _captions.Add(new JObject { ["from"] = Math.Round(_now, 2), ["to"] = Math.Round(_now + seconds + PauseSeconds, 2), ["text"] = text });
         }
 
         _now += seconds + PauseSeconds;

@@ -23,20 +23,4 @@ internal static class Fade
             samples[i] *= left * left;
         }
     }
-
-    /// <summary>One sound goes over into the next.</summary>
-    /// <param name="count">Samples in which both are heard.</param>
-    public static float[] Into(float[] before, float[] after, int count)
-    {
-        count = Math.Min(count, Math.Min(before.Length, after.Length));
-        var both = new float[before.Length + after.Length - count];
-        before.CopyTo(both, 0);
-        for (var i = 0; i < after.Length; i++)
-        {
-            var share = i < count ? i / (float)count : 1;
-            both[before.Length - count + i] = (both[before.Length - count + i] * (1 - share)) + (after[i] * share);
-        }
-
-        return both;
-    }
 }
