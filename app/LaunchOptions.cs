@@ -6,19 +6,15 @@ namespace Kivo.Desktop;
 /// <summary>What the command line asks for.</summary>
 internal sealed record LaunchOptions
 {
-    public const string Usage = """
-        Starts the game. Without switches it opens on the whole screen and goes on where the child left off.
-
-          --instant          lets a child play at once, without questions to the parents
-          --window [SIZE]    opens in a window, of 1280x720 or the given size
-          --scene NAME       opens one screen with sample data, or the activity of that number; a wrong name lists them all
-          --picture FILE     saves a picture of the game after a few seconds and ends
-          --data FOLDER      keeps everything about the family in that folder
-          --content FOLDER   plays the lessons of that folder
-          --tools            for those who make lessons: a panel that opens any of them, skips, and gives tickets
-          --bad-days SEED    for developers: now and then the lessons come late, or not at all
-          --help             shows this text
-        """;
+    /// <summary>The text that ./play shows before anything is built.</summary>
+    public static string Usage
+    {
+        get
+        {
+            using var text = new StreamReader(typeof(LaunchOptions).Assembly.GetManifestResourceStream("help.txt")!); // The build puts it there.
+            return text.ReadToEnd().TrimEnd();
+        }
+    }
 
     public bool WantsHelp { get; private set; }
 

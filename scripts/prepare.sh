@@ -15,6 +15,14 @@ case "$(uname -s) $(uname -m)" in
     *) system=win-x64 ;;
 esac
 
+# This game speaks to nobody. .NET would tell its makers on which computer it runs.
+export DOTNET_CLI_TELEMETRY_OPTOUT=1
+# A network that connects and never answers is told after three minutes instead of ten.
+export NUGET_ENHANCED_MAX_NETWORK_TRY_COUNT=2
+
+# Ctrl-C ends all of it. Some programs end as if nothing had happened, and others tell that they have failed.
+trap 'exit 130' INT
+
 # Some programs know the way into the internet only in small letters.
 [ -z "${HTTP_PROXY:-}" ] || export http_proxy="${http_proxy:-$HTTP_PROXY}"
 [ -z "${HTTPS_PROXY:-}" ] || export https_proxy="${https_proxy:-$HTTPS_PROXY}"
@@ -36,7 +44,10 @@ has() {
             # grep -q: it ends before ldconfig has written all, which counts as a failure of both.
             [[ $system != linux-* || $(PATH=$PATH:/usr/sbin:/sbin ldconfig -p 2>/dev/null) == *"$1"* ]]
             ;;
-        dotnet) dotnet --version >/dev/null 2>&1 ;; # In this folder, it looks for the one that global.json asks for.
+        # In this folder, it looks for the one that global.json asks for. Where the disk was full it is an empty file, which "runs", too.
+        dotnet) [[ $(dotnet --version 2>/dev/null) == [1-9]* ]] ;;
+        # Debian's npm brings 350 packages with it. corepack is enough: it fetches npm alone.
+        npm) command -v npm >/dev/null 2>&1 || { command -v corepack >/dev/null 2>&1 && PATH=$PATH:$PWD/scripts/corepack; } ;;
         *) command -v "$1" >/dev/null 2>&1 ;;
     esac
 }
@@ -66,7 +77,7 @@ installer() {
             *-dotnet) ;;
             *)
                 names="$names ${missing_things[i]}"
-                packages="$packages ${missing_packages[i]}"
+                packages="$packages ${missing_packages[i]#*|}"
                 ;;
         esac
     done
@@ -90,14 +101,14 @@ installer() {
 
 can_write() { mkdir -p build && true >>build/lock; } 2>/dev/null
 
-# explain LOG "what doesn't work": tells it in a sentence, where the disk or the internet is the reason.
+# explain "what was said" "what doesn't work": tells it in a sentence, where the disk or the internet is the reason.
 explain() {
     # Not everybody says it, or finds room to.
-    if grep -qiE 'no space left|not enough space|enough free space|disk is full|ENOSPC' "$1" || [ "$(df -Pk . | awk 'NR == 2 { print $4 }')" -lt 50000 ]; then
-        say "The disk is full, so $2. Please make room for 5 GB, and start again."
-    elif ! can_write || grep -qF "Access to the path '$PWD/" "$1"; then # Somebody else's, or begun with sudo.
+    if grep -qiE 'no space left|not enough space|enough free space|disk is full|ENOSPC' <<<"$1" || [ "$(df -Pk . | awk 'NR == 2 { print $4 }')" -lt 50000 ]; then
+        say "The disk is full, so $2. Please make room for 3 GB, and start again."
+    elif ! can_write || [[ $1 == *"Access to the path '$PWD/"* ]]; then # Somebody else's, or begun with sudo.
         say "This folder can't be written to, so $2. Please copy it into a folder of your own, and start the copy."
-    elif grep -qE 'Could not (resolve|connect)|Temporary failure|Unable to connect|Connection (failed|timed out|refused)|NU1301|unable to resolve' "$1"; then
+    elif grep -qE 'Could not (resolve|connect)|Temporary failure|Unable to connect|Connection (failed|refused)|timed out|NU1301|unable to resolve' <<<"$1"; then
         say "The internet can't be reached, so $2. Please connect this computer, and start again."
     else
         return 1
@@ -120,20 +131,25 @@ install_packages() {
         LC_ALL=C DEBIAN_FRONTEND=noninteractive bash -c "$(declare -f say start_clock count_seconds stop_clock ask_apt install_as_root); install_as_root \"\$@\"" bash "$@"
 }
 
-# One by one: what the lists don't have doesn't stop the rest. What can't be fetched does, as nothing else could be, either.
+# One by one: what the lists don't have doesn't stop the rest. What can't be fetched does, as nothing else could be, either. So do lists
+# of which none can be fetched: some networks connect and never answer, and apt would wait for each package.
+# Of "one|other", the other one is for lists that don't have the first.
 install_as_root() {
     local package
     trap 'exit 130' INT # It would go on with the next one.
     start_clock
-    ask_apt update
-    for package; do ask_apt install -y --no-install-recommends "$package" || break; done
+    ask_apt update -q=1 -o Acquire::http::Timeout=15 -o Acquire::Retries=0 || set --
+    for package; do
+        apt-cache show "${package%|*}" >/dev/null 2>&1 || package=${package#*|}
+        ask_apt install -y --no-install-recommends "${package%|*}" || break
+    done
     stop_clock
 }
 
 # Computers install things by themselves, for minutes after they were switched on. There are three locks, and apt waits for one of them.
 ask_apt() {
     local answer other= mended=
-    until answer=$(apt-get -qq "$@" 2>&1); do
+    until answer=$(apt-get -qq "$@" -o APT::Keep-Downloaded-Packages=false 2>&1); do
         case $answer in
             *"Could not get lock"* | *"locked by another process"*)
                 if [ -z "$other" ]; then
@@ -152,27 +168,25 @@ ask_apt() {
         esac
     done
     printf '%s\n' "$answer"
-    [[ $answer != *"Failed to fetch"* ]]
+    [[ $answer != *"Failed to fetch"* || $answer == *Hit:* || $answer == *Get:* ]]
 }
 
-# The script of its makers needs no rights, and changes nothing outside of that folder. It gets its name when everything is there.
+# The script of its makers needs no rights, and changes nothing outside of that folder. It reports success also where the disk is full.
 fetch_dotnet() {
-    local address=https://dot.net/v1/dotnet-install.sh new=$own_dotnet.new
+    local address=https://dot.net/v1/dotnet-install.sh new=$own_dotnet.new answer
     use_own_dotnet
     has dotnet && return # Another window has fetched it meanwhile.
     say "Fetching .NET from its makers into build/dotnet, for this game alone ..."
+    trap 'rm -rf "$new"; exit 130' INT
     start_clock
-    {
-        rm -rf "$new" && mkdir -p "$new" &&
-            if command -v curl >/dev/null; then curl -fsSL "$address"; else wget -nv -O - "$address"; fi >"$new/install.sh" &&
-            bash "$new/install.sh" --channel 10.0 --install-dir "$new" --no-path &&
-            "$new/dotnet" --version &&
-            rm -rf "$own_dotnet" &&
-            mv "$new" "$own_dotnet"
-    } 2>&1
+    answer=$({
+        rm -rf "$new" && mkdir -p "$new/dotnet" &&
+            if has curl; then curl -fsSL --max-time 60 "$address"; else wget -nv --timeout=30 --tries=2 -O - "$address"; fi >"$new/install.sh" &&
+            TMPDIR=$new bash "$new/install.sh" --channel 10.0 --install-dir "$new/dotnet" --no-path
+    } 2>&1) && [[ $answer != *"No space left"* ]] && rm -rf "$own_dotnet" && mv "$new/dotnet" "$own_dotnet"
     stop_clock
     rm -rf "$new"
-    use_own_dotnet
+    printf '%s\n' "$answer"
 }
 
 # Forgets what is there by now.
@@ -185,32 +199,29 @@ look_again() {
 
 install_missing() {
     [ ${#missing_things[@]} -eq 0 ] && return 0
-    local log names
-    log=$(mktemp)
-    trap 'rm -f "$log"; exit 130' INT # Some of these programs end as if nothing had happened.
-    if can_install; then
+    local said= names
+    # For .NET alone nobody has to type a password: its makers ask for none.
+    if [ "${missing_things[*]}" != dotnet ] && can_install; then
         say "Installing what is missing: ${missing_reasons[*]}"
-        say "The packages are: ${missing_packages[*]}"
-        # Each is several words.
-        install_packages ${missing_packages[*]} >"$log" || [ $? -ne 130 ] || exit 130 # In a terminal of sudo's own, Ctrl-C reaches nobody else.
+        say "The packages are: ${missing_packages[*]//|/ or }"
+        # Each is several words. In a terminal of sudo's own, Ctrl-C reaches nobody else.
+        said=$(install_packages ${missing_packages[*]}) || [ $? -ne 130 ] || exit 130
         look_again
     fi
     if [ "${missing_things[*]:-}" = dotnet ] && [[ $system != win-* ]] && can_write; then
-        LC_ALL=C alone fetch_dotnet >"$log"
+        said=$(LC_ALL=C alone fetch_dotnet)
+        use_own_dotnet
         look_again
     fi
+    [ ${#missing_things[@]} -eq 0 ] && return
 
-    if [ ${#missing_things[@]} -gt 0 ]; then
-        names=${missing_things[*]}
-        if ! explain "$log" "this is still missing: ${names// /, }"; then
-            grep '^E: ' "$log" | grep -v 'package by' >&2
-            say "Missing: ${missing_reasons[*]}"
-            installer
-        fi
+    names=${missing_things[*]}
+    if ! explain "$said" "this is still missing: ${names// /, }"; then
+        grep '^E: ' <<<"$said" | grep -v 'package by' >&2
+        say "Missing: ${missing_reasons[*]}"
+        installer
     fi
-    rm -f "$log"
-    trap - INT
-    [ ${#missing_things[@]} -eq 0 ]
+    return 1
 }
 
 need_dotnet() {
@@ -220,8 +231,9 @@ need_dotnet() {
 
 # What the game needs to be built and played.
 need_to_play() {
+    [ -e build/content ] || say "The first start takes some minutes. It fetches up to 1 GB from the internet, and needs 3 GB of room on this disk."
     need_dotnet
-    need "fetches pictures and fonts for the content" npm nodejs npm
+    need "fetches pictures and letters" npm "node-corepack|npm"
     need "puts the voices of books together" ffmpeg ffmpeg
 }
 
@@ -252,7 +264,7 @@ alone() {
 
     local is_alone=yes code
     if ! can_write; then
-        explain /dev/null "the game can't be built"
+        explain "" "the game can't be built"
         return 1
     fi
     # The lock goes with this script, however it ends. Compilers that stay awake for the next build must not keep it.
@@ -285,11 +297,31 @@ make_changed_lessons() {
     code=("${used[@]}" -not -name '*.yaml' -not -name '*.txt' -not -name '*.json' -not -name '*.svg' -not -name '*.ogg')
     if [ ! -x "$builder" ] || changed_since "$ready" "${code[@]}"; then
         stamp build/builder.new "${code[@]}"
-        build_quietly content/Content.csproj --configuration Release || return 1
+        # The rules of style are for ./test, which builds all of it.
+        build_quietly content/Content.csproj --configuration Release -p:RunAnalyzers=false || return 1
         mv build/builder.new "$ready"
     fi
     "$builder" build/content || return 1
     mv build/lessons.new build/lessons
+}
+
+# Makes the lessons and build/game, which ./play opens. Does nothing while both are up to date.
+make_game() { make_lessons && { ! game_has_changed || alone make_changed_game; }; }
+
+game_sources=(app game engine server schemas Directory.*.props build/content/shipped build/content/icons)
+game_has_changed() { changed_since "build/ready-$system" "${game_sources[@]}"; }
+
+make_changed_game() {
+    game_has_changed || return 0 # Another window has built it meanwhile.
+    stamp build/ready.new "${game_sources[@]}"
+    # It may be that of another system; and files that are older than those of before would not replace them.
+    rm -rf build/game
+    say "Building the game, which takes about a minute ..."
+    # Ready to run: the first picture comes in half the time.
+    dotnet_quietly publish app/App.csproj --configuration Release --use-current-runtime --self-contained false \
+        -p:PublishReadyToRun=true -p:RunAnalyzers=false --output build/game || return 1
+    rm -f build/ready-*
+    mv build/ready.new "build/ready-$system"
 }
 
 # program PROJECT-FOLDER NAME [Release]: where the build leaves it for this computer.
@@ -322,16 +354,11 @@ stop_clock() {
 }
 
 run_dotnet() {
-    local log code
-    log=$(mktemp)
+    local said code
     start_clock
-    DOTNET_CLI_UI_LANGUAGE=en dotnet "$@" -nologo -v quiet >"$log" 2>&1 # What explain looks for is English.
+    said=$(DOTNET_CLI_UI_LANGUAGE=en dotnet "$@" -nologo -v quiet 2>&1) # What explain looks for is English.
     code=$?
     stop_clock
-    if [ $code -ne 0 ]; then
-        explain "$log" "the game can't be built" || grep -E 'error|warning' "$log" | sed 's/ \[.*//' | sort -u >&2 || cat "$log" >&2
-        rm -f "$log"
-        return 1
-    fi
-    rm -f "$log"
+    [ $code -eq 0 ] || explain "$said" "the game can't be built" || grep -E 'error|warning' <<<"$said" | sed 's/ \[.*//' | sort -u >&2 || say "$said"
+    return $code
 }

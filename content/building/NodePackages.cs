@@ -6,7 +6,8 @@ namespace ContentPack.Building;
 /// <summary>The packages of pictures and letters that package.json names.</summary>
 public sealed class NodePackages(string sources)
 {
-    private static readonly string[] NoNetwork = ["EAI_AGAIN", "ENOTFOUND", "ETIMEDOUT", "ECONNREFUSED", "ECONNRESET", "ENETUNREACH", "EHOSTUNREACH"];
+    // The last one is from corepack, which fetches npm where there is none.
+    private static readonly string[] NoNetwork = ["EAI_AGAIN", "ENOTFOUND", "ETIMEDOUT", "ECONNREFUSED", "ECONNRESET", "ENETUNREACH", "EHOSTUNREACH", "Error when performing the request"];
 
     /// <summary>Installs what is missing or older than the list.</summary>
     public void Prepare(Action<string> tell)
@@ -27,13 +28,20 @@ public sealed class NodePackages(string sources)
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         })!; // A new process always comes back.
-        var reason = process.StandardError.ReadToEnd();
+        var answer = process.StandardOutput.ReadToEndAsync(); // There corepack tells its troubles.
+        var reason = process.StandardError.ReadToEnd() + answer.Result;
         process.WaitForExit();
         if (process.ExitCode != 0)
         {
             throw reason.Contains("ENOSPC", StringComparison.Ordinal) ? NotReadyException.FullDisk()
                 : NoNetwork.Any(code => reason.Contains(code, StringComparison.Ordinal)) ? new NotReadyException("The internet can't be reached", "connect this computer")
                 : new SourceException("content/package.json", "", $"npm could not install the packages: {reason}");
+        }
+
+        // Only bold letters are drawn. All others are ten times as much.
+        foreach (var letters in Directory.EnumerateFiles(Path.Combine(sources, "node_modules", "@fontsource"), "*.woff*", SearchOption.AllDirectories).Where(static file => !file.EndsWith("-700-normal.woff", StringComparison.Ordinal)))
+        {
+            File.Delete(letters);
         }
 
         File.SetLastWriteTimeUtc(installed, DateTimeOffset.UtcNow.UtcDateTime);

@@ -21,11 +21,16 @@ internal sealed unsafe class SdlAudio : IDisposable
         _self = GCHandle.Alloc(this);
     }
 
+    /// <summary>Lets SDL look for sound devices, once for each <see cref="End"/>.</summary>
+    public static bool Begin() => (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0 || LinuxSound.Prepare()) && SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+
+    public static void End() => SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+
     /// <summary>Null when the device can't be opened; <see cref="SDL_GetError()"/> says why.</summary>
     public static SdlAudio? Open(SDL_AudioDeviceID device, int sampleRate, int channels, Action<SdlAudio, int> call)
     {
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, FramesAtOnce);
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        if (!Begin())
         {
             return null;
         }
@@ -70,7 +75,7 @@ internal sealed unsafe class SdlAudio : IDisposable
         }
 
         _self.Free();
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        End();
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

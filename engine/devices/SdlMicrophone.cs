@@ -13,7 +13,7 @@ public sealed class SdlMicrophone : IMicrophoneInput
     {
         get
         {
-            if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            if (!SdlAudio.Begin())
             {
                 return [];
             }
@@ -25,7 +25,7 @@ public sealed class SdlMicrophone : IMicrophoneInput
                 names.Add(SDL_GetAudioDeviceName(found![i]) ?? $"Microphone {i + 1}");
             }
 
-            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            SdlAudio.End();
             return names;
         }
     }
@@ -33,7 +33,7 @@ public sealed class SdlMicrophone : IMicrophoneInput
     public bool Start(string? device, int sampleRate, Action<ReadOnlyMemory<float>> heard)
     {
         Stop();
-        var isReady = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO); // Names are known only after this.
+        var isReady = SdlAudio.Begin(); // Names are known only after this.
         _microphone = SdlAudio.Open(Find(device), sampleRate, channels: 1, (microphone, _) =>
         {
             while (microphone.Take(_samples) is > 0 and var count)
@@ -48,7 +48,7 @@ public sealed class SdlMicrophone : IMicrophoneInput
 
         if (isReady)
         {
-            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            SdlAudio.End();
         }
 
         return _microphone is not null;

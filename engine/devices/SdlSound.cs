@@ -46,7 +46,8 @@ public sealed class SdlSound : ISoundOutput
         });
         if (_speaker is null && !_isMissed)
         {
-            Log.Warning($"No loudspeaker can be opened; the game goes on without sound until there is one ({SDL_GetError()}).");
+            var reason = SDL_GetError() is { Length: > 0 } trouble ? trouble : "the sound server has none";
+            Log.Warning($"No loudspeaker can be opened; the game goes on without sound until there is one ({reason}).");
         }
 
         _isMissed = _speaker is null;
