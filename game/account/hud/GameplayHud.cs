@@ -20,9 +20,9 @@ public static class GameplayHud
     private const float RoomBesideName = 984;
     private const float RoomOfLevel = 170;
 
-    /// <param name="left">Where the bar begins, for pages with a button before it.</param>
     /// <param name="onChild">Answers a tap on the child's name.</param>
-    public static UiNode Build(float left = EdgeGap, Action? onChild = null)
+    /// <param name="left">Where the bar begins, for pages with a button before it.</param>
+    public static UiNode Build(Action onChild, float left = EdgeGap)
     {
         var (navigator, loadingScreen, audioPlayer) = (GlobalContext.Need<Navigator>(), GlobalContext.Need<ILoadingScreen>(), GlobalContext.Need<IAudioPlayer>());
         var picture = new Portrait("Picture", AvatarSize);
@@ -38,14 +38,15 @@ public static class GameplayHud
         book.Children.Add(news);
 
         var group = new CanvasGroup();
-        Component self = onChild is null ? new SaysWhenTapped { Line = "voice_this_is_you" } : ButtonFor(onChild);
+        var child = new Button();
+        child.Clicked += onChild;
         var bar = new UiNode("Bar")
         {
             Anchors = Anchors.TopEdge,
             Size = new(0, BarHeight),
             Children =
             {
-                new UiNode("Child", new Plate { Radius = Plate.Pill, Shadow = Shadow.Button }, new Row { Padding = new(8, 0, 48, 0), Spacing = 20, FitsWidth = true }, self)
+                new UiNode("Child", new Plate { Radius = Plate.Pill, Shadow = Shadow.Button }, new Row { Padding = new(8, 0, 48, 0), Spacing = 20, FitsWidth = true }, child)
                 {
                     Anchors = Anchors.TopLeft,
                     At = new(left, -EdgeGap),
@@ -110,13 +111,6 @@ public static class GameplayHud
         {
             Children = { bar },
         };
-    }
-
-    private static Button ButtonFor(Action action)
-    {
-        var button = new Button();
-        button.Clicked += action;
-        return button;
     }
 
     private static Text Small(string name)

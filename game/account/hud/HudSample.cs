@@ -11,7 +11,7 @@ public static class HudSample
     public static IEnumerable<Node> Build()
     {
         SampleServices.Start();
-        var hud = GameplayHud.Build();
+        var hud = GameplayHud.Build(static () => { });
         yield return new UiNode("Sky", new Canvas { SortingLayer = Layers.Background }, new Plate { Radius = 0, Fill = Ink.Down(0, 1080, Palette.TintSky, Palette.Cream) });
         yield return hud;
         var ui = hud.Need<GameplayUI>();

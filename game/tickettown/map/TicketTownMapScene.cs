@@ -49,7 +49,7 @@ public sealed class TicketTownMapScene : IScenes
         var (api, children) = (services.Need<IApi>(), services.Need<AccountModel>().ProfileModel);
         var (navigator, loadingScreen) = (services.Need<Navigator>(), services.Need<ILoadingScreen>());
         var familyList = ChildSelectTemplate.Build(out var family);
-        var hud = GameplayHud.Build(left: EdgeGap + BackButtonRoom, family.ShowChildSelect);
+        var hud = GameplayHud.Build(family.ShowChildSelect, left: EdgeGap + BackButtonRoom);
         var back = new RoundButton("Back", Icon.Back) { Anchors = Anchors.TopLeft, At = new(EdgeGap, -EdgeGap), Sound = UiSounds.Back };
         var backButton = new AsyncBackButton { Navigator = navigator, LoadingScreen = loadingScreen, Button = back.Button };
         var sounds = new AnimationEvents { IntroSound = "sound_clouds_part", OutroSound = "sound_clouds_close" };

@@ -6,7 +6,9 @@ using App.LearningPath.Scripts.UI;
 using App.Loading;
 using App.OnboardingVideoPlayer.Scripts;
 using App.UI.Loading;
+using App.UI.Scripts;
 using Kivo.Server;
+using Kivo.Tests.Account;
 using Kivo.Tests.Puzzles;
 using Zerin.Engine;
 using Zerin.Navigation;
@@ -104,6 +106,20 @@ public sealed class LearningPathTests : IDisposable
             path.RunUntil(() => path.Sounds.Any(static sound => sound.Clip == "voice_new_world_soon"), 10, "the news that more worlds will come");
             path.RunUntil(() => path.Sounds.Any(static sound => sound.Clip == "voice_news_book"), 15, "the way to all games that can be played again");
         }
+    }
+
+    [Fact]
+    public void A_sister_taps_the_face_on_the_path_and_plays_as_herself()
+    {
+        using var path = new PathVisit(_home);
+        var brother = path.LetBrotherPlay();
+        Siblings.LetPlay(brother);
+        path.Click("Child");
+        path.RunUntil(() => path.Sounds.Any(static sound => sound.Clip == "voice_who_is_playing"), 2, "the question for those who can't read");
+        path.Run(seconds: 0.5);
+        path.Click(Scene.FindAll<Child>().Last().Node);
+        path.RunUntilScene("LearningPath_Ftue"); // Her own first film.
+        Assert.NotEqual(brother, FamilyVisit.Profiles.ActiveProfileUuid);
     }
 
     [Fact]

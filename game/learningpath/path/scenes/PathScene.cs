@@ -49,7 +49,8 @@ internal sealed class PathScene(Environment environment, LearningPathModel unit,
         var character = PathCharacter.Build(environment, _way, _theme.Swims, navigator, loadingScreen);
         var player = character.Need<Tovabel>();
         var cameras = new PathCameras(_way.Width / Screen.PixelsPerUnit, character).Build();
-        var hud = GameplayHud.Build();
+        var familyList = ChildSelectTemplate.Build(out var family);
+        var hud = GameplayHud.Build(family.ShowChildSelect);
         var ui = hud.Need<GameplayUI>();
         var (bubble, portal) = (PathThings.PictureBubble(), PathThings.Portal());
         var prizes = new Prizes { Api = api, AnalyticService = analytics, ChestTemplate = new("Chest", PathThings.Chest) };
@@ -95,6 +96,7 @@ internal sealed class PathScene(Environment environment, LearningPathModel unit,
             character,
             bubble,
             hud,
+            .. familyList,
         ];
     }
 
