@@ -65,7 +65,7 @@ public sealed record PackFile(
         public static Banner Read(PackEntry entry) => new(entry.Text("label"), entry.Text("image"), entry.Text("action", ""));
     }
 
-    public sealed record Announcement(string Id, string Picture, string Sound, int Times, int After, string Route, string Loading)
+    public sealed record Announcement(string Id, string Picture, string Sound, int Times, int After, int Before, string Route, string Loading)
     {
         public static Announcement Read(PackEntry entry) => new(
             entry.Text("id"),
@@ -73,6 +73,7 @@ public sealed record PackFile(
             entry.Text("sound", ""),
             entry.Number("times", 1),
             entry.Number("after", 0),
+            entry.Number("before", int.MaxValue),
             entry.Text("route", ""),
             entry.Text("loading", "FULL"));
     }

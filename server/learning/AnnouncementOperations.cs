@@ -5,7 +5,8 @@ namespace Kivo.Server.Learning;
 
 /// <summary>
 /// News on the learning path. The game counts for itself how often a child has seen them. To a new child everything is
-/// new, so each waits until it has finished some games: nothing keeps it from playing.
+/// new, so each waits until it has finished some games: nothing keeps it from playing. What it has met on its way by then
+/// is no news any more.
 /// </summary>
 internal sealed class AnnouncementOperations(ContentPack pack)
 {
@@ -13,7 +14,7 @@ internal sealed class AnnouncementOperations(ContentPack pack)
         operations.Serve<CoAnnouncement.EnumerateRequest, CoAnnouncement.EnumerateResponse>((call, request) =>
         {
             var finished = CountFinished(call);
-            var news = pack.Announcements.Where(announcement => announcement.After <= finished).ToList();
+            var news = pack.Announcements.Where(announcement => announcement.After <= finished && finished < announcement.Before).ToList();
             return new()
             {
                 Announcements = { Page.Of(news, request.Limit, request.Offset).Select(Describe) },

@@ -171,7 +171,7 @@ public class ProgressTests
     }
 
     [Fact]
-    public async Task News_wait_until_the_child_has_finished_some_games_whatever_its_brother_has()
+    public async Task News_come_after_some_games_and_go_with_the_next_whatever_a_brother_has_finished()
     {
         await using var family = await Family.Start();
         var request = new CoAnnouncement.EnumerateRequest { Limit = 10 };
@@ -182,6 +182,8 @@ public class ProgressTests
         await family.Play("farm", 2, stars: 0);
         var news = Assert.Single((await family.Call<CoAnnouncement.EnumerateResponse>(request)).Announcements);
         Assert.Equal(("new-puzzles", "TicketTownMap"), (news.Id, news.Route.Name));
+        await family.Play("forest", 3, stars: 0);
+        Assert.Empty((await family.Call<CoAnnouncement.EnumerateResponse>(request)).Announcements);
 
         family.Child = (await family.Call<PsProfile.CreateDefaultChildResponse>(new PsProfile.CreateDefaultChildRequest())).ProfileUuid;
         await family.Position();

@@ -34,5 +34,6 @@ public sealed class AnnouncementModel(
         announcement.SeenBy == CoAnnouncement.SeenBy.Account ? State.AccountUuid : State.ProfileUuid;
 
     private bool HasRemainingViews(AnnouncementData announcement) =>
-        _tracker.HasRemainingViews(announcement, GetUuidFromAnnouncement(announcement));
+        _tracker.HasRemainingViews(announcement, GetUuidFromAnnouncement(announcement)) &&
+        !(announcement.Route is { } route && AnnouncementTracker.HasVisited(route.Name, State.ProfileUuid));
 }

@@ -32,7 +32,7 @@ public static class AnnouncementSample
         {
             var servers = StartOptions.Current.Servers is { } starting ? await starting : new();
             var model = new AnnouncementModel(
-                servers.Scheme + servers.Domain, [Banner("puzzles"), Banner("chests", "https://example.com"), Banner("missing")], "", "");
+                servers.Scheme + servers.Domain, [Banner("town"), Banner("chests", "https://example.com"), Banner("missing")], "", "");
             var carousel = AnnouncementTemplate.Build();
             carousel.SetParent(null);
             var controller = carousel.Need<AnnouncementViewController>();

@@ -15,6 +15,7 @@ namespace App.Announcements.Scripts;
 public sealed class AnnouncementViewController : Component
 {
     private readonly FlowGuard _guard = new();
+    private readonly HashSet<AnnouncementView> _heard = [];
     private AnnouncementView? _shown;
 
     public event AnnouncementViewAction? OnAnnouncementClose;
@@ -96,14 +97,14 @@ public sealed class AnnouncementViewController : Component
         UiSounds.Play(UiSounds.OpenPopup);
         Backdrop.Active = true;
         Front.PopIn();
-        PlayAudio(e.CurrentAnnouncement);
+        Present(e.CurrentAnnouncement);
         OnInitializationComplete?.Invoke(this, e);
     }
 
     private void Change(object sender, AnnouncementViewActionArgs e)
     {
         StopAudio(e.PreviousAnnouncement);
-        PlayAudio(e.CurrentAnnouncement);
+        Present(e.CurrentAnnouncement);
         OnAnnouncementChange?.Invoke(this, e);
     }
 
@@ -161,10 +162,19 @@ public sealed class AnnouncementViewController : Component
         }
     }
 
-    private void PlayAudio(AnnouncementView? view)
+    /// <summary>The pages go on turning, but each says its line by itself only once: nobody may be there any more.</summary>
+    private void Present(AnnouncementView? view)
     {
         _shown = view;
         Again.Active = view is { AnnouncementData.HasAudio: true };
+        if (view is not null && _heard.Add(view))
+        {
+            PlayAudio(view);
+        }
+    }
+
+    private void PlayAudio(AnnouncementView? view)
+    {
         if (view is { AnnouncementData.HasAudio: true })
         {
             AudioPlayer.PlayVoice(view.AnnouncementData.Audio);

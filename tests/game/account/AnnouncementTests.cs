@@ -36,8 +36,16 @@ public sealed class AnnouncementTests : IDisposable
         {
             Assert.Equal(["two", "often"], Banners());
 
-            // They turn by themselves, back and forth; that still counts as one view.
-            game.Run(60);
+            // They turn by themselves, back and forth; that still counts as one view, and each speaks once.
+            game.Run(24);
+            for (var second = 0; second < 30; second++)
+            {
+                game.Run(1);
+                Assert.False(IsSpeaking(game));
+            }
+
+            game.Click("Hear again");
+            game.RunUntil(() => IsSpeaking(game), 1, "the line once more");
         }
 
         using (var game = Start(Banner("one"), Banner("two"), Banner("often", times: 2)))
@@ -58,6 +66,27 @@ public sealed class AnnouncementTests : IDisposable
         using var game = Start(Banner("book", "ReadingLevel1Announcement"));
         game.Click("Go");
         game.RunUntilScene("AdventureBook");
+    }
+
+    [Fact]
+    public void A_page_to_which_a_child_has_found_by_itself_is_no_news_to_it()
+    {
+        using (var game = Start())
+        {
+            game.Click("Adventure book");
+            game.RunUntilScene("AdventureBook");
+        }
+
+        using (var game = Start(Banner("book", "AdventureBook"), Banner("town", "TicketTownMap")))
+        {
+            Assert.Equal(["town"], Banners());
+            game.LetBrotherPlay();
+        }
+
+        using (Start(Banner("book", "AdventureBook")))
+        {
+            Assert.Equal(["book"], Banners());
+        }
     }
 
     [Fact]
