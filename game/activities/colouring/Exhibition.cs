@@ -27,7 +27,7 @@ internal static class Exhibition
         picture.MoveTo(place with { X = 0 }, GrowSeconds).Eased(Ease.CubicInOut);
         await picture.ScaleTo(scale * Grown, GrowSeconds).Eased(Ease.BackOut).Ended.WaitAsync(ct);
         UiSounds.Play(OwnEffects.Cheer);
-        await Narrator.Say(Praise[Dice.Int(0, Praise.Length)], Speakers.Kivo, ct);
+        await Narrator.Say(Variety.OneOf(Praise)!, Speakers.Kivo, ct); // There are three.
         await Loop.Seconds(LookSeconds, ct);
         confetti.Destroy();
         (picture.Position, picture.Scale) = (place, scale);

@@ -35,7 +35,7 @@ internal abstract class SpeechGame : Activity
     private const string AskGrownUpLine = "voice_ask_grown_up";
 
     // Words are better judged generously, but nobody can have said nothing.
-    private static readonly SpeechScores FullMarks = new(RightGrade, 1) { IsGraded = false };
+    protected static readonly SpeechScores FullMarks = new(RightGrade, 1) { IsGraded = false };
 
     private SpeechRecognitionController? _recognition;
     private bool _isAlive;
@@ -176,7 +176,7 @@ internal abstract class SpeechGame : Activity
         Media.Get<AudioClip>(address) is { } clip ? Narrator.Say(clip, speaker, ct) : Task.CompletedTask;
 
     protected Task SayAnyOf(IReadOnlyList<string> lines, string speaker, CancellationToken ct) =>
-        lines.Count == 0 ? Task.CompletedTask : Say(lines[Dice.Int(0, lines.Count)], speaker, ct);
+        Say(Variety.OneOf(lines) ?? "", speaker, ct);
 
     /// <summary>After the last try nobody is left alone with a word: a friend and all others say it along with the child.</summary>
     protected async Task SayTogether(string invitation, string answer, string friend, CancellationToken ct)

@@ -227,8 +227,7 @@ internal abstract class MeaningGame : Activity
         UiSounds.Play(answer.Correct ? Right : UiSounds.Wrong);
         Stage.Host.Play(answer.Correct ? "cheer" : "think");
         await Loop.Seconds(PauseAfterAnswer, ct);
-        var voices = answer.Correct ? content.Praises : content.Consolations;
-        var voice = voices.Count > 0 ? voices[Dice.Int(0, voices.Count)] : "";
+        var voice = Variety.OneOf(answer.Correct ? content.Praises : content.Consolations) ?? "";
         await Task.WhenAll(Say(voice, Stage.Host.Who, ct), Stage.AnimateContainerAndTargetFrames(KeyFrame.Intro, boardFirst: false, ct));
         if (!answer.Correct)
         {

@@ -1,5 +1,6 @@
 using App.Activities.Frame.Celebration;
 using App.Hamster.Engine;
+using App.UI.Audio;
 using App.UI.Kit;
 using Zerin.Engine;
 
@@ -23,7 +24,7 @@ internal static class HamsterVictoryScreen
         var popup = new Popup("Solved", new(900, 800)) { Active = false, CloseButton = new RoundButton("Look at it", Icon.Close, RoundButton.CloseSize) { Sound = "" } };
         popup.CloseButton.Clicked += () => Loop.Complete(goOn, false);
         popup.Background.Clicked += () => Loop.Complete(goOn, false);
-        popup.Panel.Children.Add(new Text("Praise", TypeSize.Title) { Words = Messages[Dice.Int(0, Messages.Length)], Anchors = Anchors.Top, At = new(0, -46) });
+        popup.Panel.Children.Add(new Text("Praise", TypeSize.Title) { Words = Variety.OneOf(Messages) ?? "", Anchors = Anchors.Top, At = new(0, -46) });
         popup.Panel.Children.Add(new UiNode("Hamster", hamster) { At = new(0, -10), Scale = new(FigureScale) });
         popup.Panel.Children.Add(next);
         popup.SetParent(null);

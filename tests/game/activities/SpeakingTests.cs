@@ -138,6 +138,17 @@ public sealed class SpeakingTests
         game.TakeStarsAndTickets();
     }
 
+    [Fact]
+    public void Whom_nobody_hears_finds_out_by_the_word_whether_it_was_right()
+    {
+        using var game = new GameHarness();
+        game.OpenActivity(Show);
+        game.ClickWhenReady("Play without", 30);
+        game.ClickWhenReady("Speak", 40);
+        game.RunUntil(() => IsHeard(game, "voice_great_job"), 20, "the praise");
+        game.RunUntil(() => IsHeard(game, "voice_word_cow"), 5, "the word");
+    }
+
     [Theory]
     [InlineData(CowAndDuck)]
     [InlineData(Show)]

@@ -19,10 +19,7 @@ public sealed class ScoreCelebration : Component
 
     private const string Cheer = OwnEffects.Cheer;
 
-    private static readonly (string Text, string Voice) Consolation = ("praise_almost", OwnMedia.Almost);
-
-    private static readonly (string Text, string Voice)[] Praises =
-        [("praise_great_job", OwnMedia.GreatJob), ("praise_you_did_it", OwnMedia.YouDidIt), ("praise_wonderful", OwnMedia.Wonderful), ("praise_well_done", OwnMedia.WellDone)];
+    private static readonly string[] Praises = [OwnMedia.GreatJob, OwnMedia.YouDidIt, OwnMedia.Wonderful, OwnMedia.WellDone];
 
     private CancellationTokenSource? _run;
 
@@ -69,8 +66,8 @@ public sealed class ScoreCelebration : Component
         Stars.Show(0);
         Board.PopIn();
         Act(Idle);
-        var (text, voice) = stars > 0 ? Praises[Dice.Int(0, Praises.Length)] : Consolation;
-        Praise.Key = text;
+        var voice = stars > 0 ? Variety.OneOf(Praises)! : OwnMedia.Almost; // There are four.
+        Praise.Key = voice.Replace("voice_", "praise_", StringComparison.Ordinal);
         await Loop.Delay(PanelMilliseconds, ct);
 
         await Stars.Land(stars, ct);

@@ -3,6 +3,7 @@ using App.Activities.Speaking;
 using App.Activities.Speaking.Production;
 using App.Activities.Speaking.Recording;
 using App.SpeechActivities.Scripts.ScoreScreen;
+using App.SpeechActivities.SpeechRecognition;
 using App.SpeechProduction.Scripts.Core;
 using App.SpeechProduction.Scripts.Game;
 using App.UI.Audio;
@@ -207,7 +208,7 @@ internal sealed class SpeechProductionActivity : SpeechGame
 
     private async Task<VoiceRecording?> ListenAtOnce(CancellationToken ct)
     {
-        await Act(AnyOf(_host.Reactions.TryAgain), ct);
+        await Act(Variety.OneOf(_host.Reactions.TryAgain) ?? new(), ct);
         Stage.Microphone.Active = true;
         Stage.Microphone.PopIn();
         return await Listen(SecondsToBreathe, Stage.Microphone, OffLine, ct);
@@ -217,7 +218,8 @@ internal sealed class SpeechProductionActivity : SpeechGame
     private async Task<bool> TryAnswer(VoiceRecording? recording, bool isLast, CancellationToken ct)
     {
         Stage.Microphone.State = MicrophoneState.Analyzing;
-        var grade = await Judge(recording, ct);
+        var scores = await Judge(recording, ct);
+        var grade = scores.AccuracyScore;
         if (grade >= RightGrade || isLast)
         {
             EndRound();
@@ -229,6 +231,12 @@ internal sealed class SpeechProductionActivity : SpeechGame
         {
             UiSounds.Play(Right);
             await Task.WhenAll(React(_host.Reactions.Correct, Stage.Board.Lights.CorrectAnswer, ct), Stage.TossOntoHat(PictureOf(Model.Round), ct));
+            if (!scores.IsGraded)
+            {
+                // Every answer is right then. With the word a child finds out by itself what it was.
+                await Say(Model.Round.CorrectWord.Audio, Speakers.Narrator, ct);
+            }
+
             return true;
         }
 
@@ -256,12 +264,12 @@ internal sealed class SpeechProductionActivity : SpeechGame
     }
 
     /// <summary>Whom no microphone has heard is right.</summary>
-    private async Task<int> Judge(VoiceRecording? recording, CancellationToken ct)
+    private async Task<SpeechScores> Judge(VoiceRecording? recording, CancellationToken ct)
     {
         if (recording is null)
         {
-            Model.UpdateRoundResult(Model.CurrentRound, RightGrade, similarityScore: 1);
-            return RightGrade;
+            Model.UpdateRoundResult(Model.CurrentRound, FullMarks.AccuracyScore, FullMarks.Similarity);
+            return FullMarks;
         }
 
         var file = WaveFile.Write(recording.Clip);
@@ -270,12 +278,12 @@ internal sealed class SpeechProductionActivity : SpeechGame
         Model.UpdateRoundResult(Model.CurrentRound, scores.AccuracyScore, scores.Similarity);
         Model.UpdatePlayerRecordings(Model.CurrentRound, recording);
         TellAnswer(scores, answers[0], file);
-        return scores.AccuracyScore;
+        return scores;
     }
 
     private async Task React(IReadOnlyList<LpActivityV2.Word> reactions, Func<float, CancellationToken, Task> light, CancellationToken ct)
     {
-        var reaction = AnyOf(reactions);
+        var reaction = Variety.OneOf(reactions) ?? new();
         Loop.Forget(light(Media.Get<AudioClip>(reaction.Audio)?.Length ?? 0, ct));
         await Act(reaction, ct);
     }
@@ -301,8 +309,6 @@ internal sealed class SpeechProductionActivity : SpeechGame
     private string TextOf(string address) => Media.Get<TextAsset>(address)?.Text ?? throw new InvalidOperationException($"'{address}' is missing; there is no show without its host.");
 
     private Sprite? PictureOf(LpSpeechProduction.SpeechProductionRound round) => Media.Get<Sprite>(round.CorrectWord.Image);
-
-    private static LpActivityV2.Word AnyOf(IReadOnlyList<LpActivityV2.Word> lines) => lines[Dice.Int(0, lines.Count)];
 
     /// <summary>With its answer, before the applause.</summary>
     private void EndRound() => Model.UpdateIsGameCompleted(Model.IsGameCompleted || Model.CurrentRound == Model.Rounds.Count - 1);

@@ -5,6 +5,7 @@ using App.Pressable.Scripts.Core;
 using App.ScoreScreen.Scripts;
 using App.Services.Content;
 using App.TrueOrFalse.Scripts.Core;
+using App.UI.Audio;
 using App.UI.Buttons;
 using App.UI.Kit;
 using Kivo.Rules;
@@ -75,7 +76,7 @@ internal sealed class TrueOrFalseGame : Activity
     private async Task Play(ScoreScreenController scoreScreen, CancellationToken ct)
     {
         await ExplainOnce(ct);
-        await Say(AnyOf(_host.WelcomeVideos), ct);
+        await Say(Variety.OneOf(_host.WelcomeVideos), ct);
         do
         {
             do
@@ -113,7 +114,7 @@ internal sealed class TrueOrFalseGame : Activity
             var reactions = _host.ReactionVideos;
             if (isRight || Model.IsBoss)
             {
-                await Say(isRight ? AnyOf(reactions.Correct) : OfCard(answer is null ? reactions.TryAgain : reactions.NiceTry), ct);
+                await Say(isRight ? Variety.OneOf(reactions.Correct) : OfCard(answer is null ? reactions.TryAgain : reactions.NiceTry), ct);
                 return;
             }
 
@@ -225,8 +226,6 @@ internal sealed class TrueOrFalseGame : Activity
     }
 
     private Task Say(string? film, CancellationToken ct) => Stage.Host.Play(film is null ? null : _assets.Get<VideoClip>(film), Audio.GetVideoAudioSource(), ct);
-
-    private static string? AnyOf(IReadOnlyList<string> films) => films.Count == 0 ? null : films[Dice.Int(0, films.Count)];
 
     /// <summary>There may be one for each card, which tells how it really is. Only who has tried is praised for it as well.</summary>
     private string? OfCard(IReadOnlyList<string> films) => films.Count == 0 ? null : films[Model.CardIndex % films.Count];

@@ -26,8 +26,6 @@ internal sealed class BubblePopperGame : WordGame
 
     private string[] _friends = [];
 
-    private readonly Reactions _glad = new(GladLines);
-    private readonly Reactions _consoling = new(ConsolingLines);
 
     // Ends with whether the phase went well.
     private TaskCompletionSource<bool>? _phase;
@@ -150,7 +148,7 @@ internal sealed class BubblePopperGame : WordGame
 
     private async Task ShowRightOnes(CancellationToken ct)
     {
-        await Task.WhenAll(_host.Say(_consoling.Next(), "surprised", ct), Loop.Seconds(LookSeconds, ct));
+        await Task.WhenAll(_host.Say(Variety.OneOf(ConsolingLines), "surprised", ct), Loop.Seconds(LookSeconds, ct));
         while (Bubbles.Visible.FirstOrDefault() is { } bubble)
         {
             bubble.Burst();
@@ -186,7 +184,7 @@ internal sealed class BubblePopperGame : WordGame
     {
         // The word is heard to its end first.
         await Loop.Until(static () => !Narrator.IsSpeaking, ct);
-        await _host.Say(_glad.Next(), "cheer", ct);
+        await _host.Say(Variety.OneOf(GladLines), "cheer", ct);
     }
 
     private async Task<bool> WantsToPlayAgain(ScoreScreenController screen, CancellationToken ct)

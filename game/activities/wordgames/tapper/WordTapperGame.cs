@@ -2,8 +2,8 @@ using App.Activities.Frame;
 using App.Activities.WordGames;
 using App.Activities.WordGames.Tapper;
 using App.ScoreScreen.Scripts;
+using App.UI.Audio;
 using App.UI.Kit;
-using App.WordGames;
 using App.WordTapper.Scripts.Core;
 using Zerin.Engine;
 
@@ -20,9 +20,7 @@ internal sealed class WordTapperGame : WordGame
 #pragma warning disable CS8618 // All of them are there before the loading screen goes.
     private WordTapperDataModel _model;
     private WordTapperStage _stage;
-    private Reactions _glad;
-    private Reactions _consoling;
-    private Reactions _cheering;
+    private LpWordTapper.GameHost _host;
 #pragma warning restore CS8618
 
     /// <summary>Address of the picture that is to be caught.</summary>
@@ -44,7 +42,7 @@ internal sealed class WordTapperGame : WordGame
         var content = await RequestContent<LpWordTapper.GetWordTapperContentResponse>(ct);
         _model = new(content);
         var (host, skin) = (content.Environment.Host, content.Skin);
-        (_glad, _consoling, _cheering) = (new(host.Reactions.Correct), new(host.Reactions.Incorrect), new(host.Reactions.TryAgain));
+        _host = host;
         await Figures.Load(WordTapperMoleView.Figure).WaitAsync(ct);
         await LoadMedia(
             [.. content.PlaceDrawings.Select(static drawing => drawing.Address), .. _model.AllWords.Select(static word => word.Image)],
@@ -111,7 +109,7 @@ internal sealed class WordTapperGame : WordGame
         _stage.Moles.Clear(except: mole);
         await Loop.Seconds(0.45, ct);
         await SayWanted(ct);
-        await _stage.Host.Say(_glad.Next(), "cheer", ct);
+        await _stage.Host.Say(Variety.OneOf(_host.Reactions.Correct), "cheer", ct);
         mole.Duck();
         await Loop.Seconds(0.4, ct);
     }
@@ -122,7 +120,7 @@ internal sealed class WordTapperGame : WordGame
         mole.Laugh();
         _stage.Moles.Clear(except: mole);
         await Loop.Seconds(0.75, ct);
-        await _stage.Host.Say(_consoling.Next(), "surprised", ct);
+        await _stage.Host.Say(Variety.OneOf(_host.Reactions.Incorrect), "surprised", ct);
         mole.Duck();
         if (_model.IsBossMode)
         {
@@ -133,7 +131,7 @@ internal sealed class WordTapperGame : WordGame
         _stage.Moles.Show(Word, look);
         await Loop.Seconds(1, ct);
         await Task.WhenAll(SayWanted(ct), Loop.Seconds(look, ct));
-        await _stage.Host.Say(_cheering.Next(), "point", ct);
+        await _stage.Host.Say(Variety.OneOf(_host.Reactions.TryAgain), "point", ct);
     }
 
     private async Task GoOn(CancellationToken ct)
