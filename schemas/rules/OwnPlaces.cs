@@ -20,7 +20,7 @@ internal static class OwnPlaces
         ]),
         ("Family", AssetSort.Sound,
         [
-            "SampleSfx", "voice_terms", "voice_what_is_your_name", "voice_who_is_playing",
+            "SampleSfx", "voice_terms", "voice_what_is_your_name", "voice_when_is_your_birthday", "voice_who_is_playing",
             "voice_your_tickets",
         ]),
         ("Path", AssetSort.Picture,

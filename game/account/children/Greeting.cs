@@ -7,7 +7,7 @@ using Zerin.Engine;
 namespace App.Account.Children;
 
 /// <summary>Says aloud what a screen asks, for children who can't read it, over quiet music, and once more to one that rests.</summary>
-internal sealed class Greeting : Component
+public sealed class Greeting : Component
 {
     private const string Music = "book_music";
     private const float RestSeconds = 12;
@@ -21,7 +21,14 @@ internal sealed class Greeting : Component
 
     public required IAudioPlayer AudioPlayer { get; init; }
 
-    public required string Voice { get; init; }
+    /// <summary>What is asked now: some screens go on to another question.</summary>
+    public required string Voice { get; set; }
+
+    /// <summary>Reads what is heard, where the question can change.</summary>
+    public Text? Title { get; init; }
+
+    /// <summary>Key of the question's text.</summary>
+    public string TitleKey { get; set; } = "";
 
     public required RoundButton Again { get; init; }
 
@@ -36,7 +43,13 @@ internal sealed class Greeting : Component
 
     protected override void OnDestroy() => _music.Release();
 
-    private void SayAgain() => Loop.Forget(Narrator.Say(Voice, Token));
+    private void SayAgain() => Loop.Forget(Ask(Token));
+
+    private Task Ask(CancellationToken ct)
+    {
+        Title?.Key = TitleKey;
+        return Narrator.Say(Voice, ct);
+    }
 
     private async Task Speak(CancellationToken ct)
     {
@@ -45,7 +58,7 @@ internal sealed class Greeting : Component
         if (IsActive)
         {
             AudioPlayer.PlayBGM(music, loop: true);
-            await Narrator.Say(Voice, ct);
+            await Ask(ct);
         }
     }
 }

@@ -39,6 +39,9 @@ public sealed class Chooser : UiNode
 
     public DropDown DropDown { get; }
 
+    /// <summary>Where the list opens as long as nothing is chosen: most people look for what stands there.</summary>
+    public int FirstSeen { get; init; }
+
     /// <summary>Texts of the game are written as <see cref="LocalizedString.Value"/>.</summary>
     public IReadOnlyList<string> Options
     {
@@ -60,7 +63,7 @@ public sealed class Chooser : UiNode
 
         // Opens where the choice is, with some of its neighbours before it.
         list.Content.Size = new(0, height);
-        list.Content.At = new(0, Math.Clamp((Value - RowsBeforeChosen) * RowHeight, 0, height - (RowHeight * shownRows)));
+        list.Content.At = new(0, Math.Clamp((Value > 0 ? Value - RowsBeforeChosen : FirstSeen) * RowHeight, 0, height - (RowHeight * shownRows)));
         for (var i = 0; i < options.Count; i++)
         {
             list.Content.Children.Add(new Option(options[i], isChosen: i == Value));

@@ -16,6 +16,7 @@ public enum Icon
     Replay,
     Undo,
     Erase,
+    Space,
     Menu,
     Lock,
 }

@@ -53,6 +53,7 @@ public sealed class IconDrawing : Drawing
         Icon.Replay => [("M76 36A32 32 0 1 0 82 52", 14, false), ("M84 16V42H58Z", 6, true)],
         Icon.Undo => [("M36 34H58A20 20 0 0 1 58 74H38", 15, false), ("M44 16L22 34L44 52Z", 8, true)],
         Icon.Erase => [("M38 24H84V76H38L14 50Z", 10, false), ("M50 41L68 59M68 41L50 59", 10, false)],
+        Icon.Space => [("M14 44V66H86V44", 11, false)],
         Icon.Menu => [("M22 28H78M22 50H78M22 72H78", 14, false)],
         Icon.Lock =>
         [

@@ -31,6 +31,23 @@ public sealed class OnboardingTests : IDisposable
     }
 
     [Fact]
+    public void Who_rests_is_asked_for_what_is_still_missing()
+    {
+        using var game = new FamilyVisit(_home);
+        game.RunToBench();
+        game.Click("Add");
+        game.Run(1);
+        game.Type("Mia");
+        game.RunUntil(() => game.Sounds.Any(static sound => sound.Clip == "voice_when_is_your_birthday"), 15, "the next question");
+        Assert.True(game.Reads("When is your birthday?"));
+
+        game.Click("Year");
+        game.Run(0.5);
+        game.Click($"{Time.UtcNow.ToLocalTime().Year - 5}"); // Nobody has to look for it.
+        Assert.Equal(5, game.Find<ProfileForm>().Year.Value - 1);
+    }
+
+    [Fact]
     public void The_character_at_the_bench_answers_a_tap()
     {
         using var game = new FamilyVisit(_home);

@@ -56,7 +56,8 @@ internal sealed class FormKeys : Component
     private void Choose(int step)
     {
         var chooser = Choosers[_current - 1];
-        chooser.Value = Math.Clamp(chooser.Value + step, 0, chooser.Options.Count - 1);
+        var next = chooser.Value == 0 && step > 0 ? Math.Max(chooser.FirstSeen, step) : chooser.Value + step;
+        chooser.Value = Math.Clamp(next, 0, chooser.Options.Count - 1);
     }
 
     private void Show(int place)

@@ -11,11 +11,12 @@ internal sealed class LetterBoard : UiNode
     private const float Gap = 14;
     private const float LetterShare = 0.58f; // Leaves room for the marks above capitals.
     private const string Eraser = "<";
+    private const string Space = " ";
 
     private static readonly string[] Rows = ["qwertyuiop", "asdfghjkl", "zxcvbnm-" + Eraser];
 
     // Most names there are two words, and none has a hyphen.
-    private static readonly string[] VietnameseRows = ["ăâđêôơư" + VietnameseTones.Keys, .. Rows[..^1], "zxcvbnm " + Eraser];
+    private static readonly string[] VietnameseRows = ["ăâđêôơư" + VietnameseTones.Keys, .. Rows[..^1], "zxcvbnm" + Space + Eraser];
 
     private readonly Opening _opening = new();
     private readonly TextField _field;
@@ -49,10 +50,11 @@ internal sealed class LetterBoard : UiNode
     private CardButton MakeKey(string letter, Vector2 size)
     {
         var key = new CardButton(letter, size) { Sound = UiSounds.Tab };
-        if (letter == Eraser)
+        if (letter is Eraser or Space)
         {
-            key.Face.Children.Add(new UiNode("Icon", new IconDrawing { Icon = Icon.Erase, Colour = Palette.Ink }) { Size = new(64) });
-            key.Clicked += Erase;
+            var isEraser = letter == Eraser;
+            key.Face.Children.Add(new UiNode("Icon", new IconDrawing { Icon = isEraser ? Icon.Erase : Icon.Space, Colour = Palette.Ink }) { Size = new(64) });
+            key.Clicked += isEraser ? Erase : () => Write(Space);
         }
         else
         {

@@ -1,7 +1,9 @@
 using App.Account;
+using App.Account.Children;
 using App.Loading;
 using App.UI.Buttons;
 using App.UI.Kit;
+using Kivo.Rules;
 using Zerin.Engine;
 
 namespace App.Onboarding.Scripts.ProfileForm;
@@ -34,6 +36,7 @@ public sealed class ProfileForm : Component
     public required Node ErrorMonth { get; init; }
     public required RoundButton DoneButton { get; init; }
     public required RoundButton BackButton { get; init; }
+    public required Greeting Greeting { get; init; }
 
     /// <summary>Loads the family anew.</summary>
     public static async Task GetProfileInfo(AccountModel account)
@@ -83,6 +86,12 @@ public sealed class ProfileForm : Component
         // The done button comes last, so what is still missing has to say so itself.
         YearHint.Enabled = _dataModel.IsNameReady && !_dataModel.IsYearReady;
         MonthHint.Enabled = _dataModel.IsNameReady && _dataModel.IsYearReady && !_dataModel.IsMonthReady;
+        (Greeting.Voice, Greeting.TitleKey) = _dataModel switch
+        {
+            { IsNameReady: false } => ("voice_what_is_your_name", "onboarding_name"),
+            { IsFormReady: false } => ("voice_when_is_your_birthday", "onboarding_birthday"),
+            _ => (OwnMedia.TapGreen, "onboarding_birthday"),
+        };
     }
 
     private void ShowDoneButton()

@@ -21,6 +21,9 @@ internal static class ProfileFormLook
     private const float LettersTop = 214;
     private const float BelowLetters = 38;
 
+    // Those who play here are as old as this, or a few years older.
+    private const int YoungestAge = 3;
+
     public static UiNode Build()
     {
         var width = MathF.Min(1620, Screen.Width - 120);
@@ -28,7 +31,7 @@ internal static class ProfileFormLook
         var nameWidth = room - (2 * (ChooserWidth + Gap));
         var name = new InputBox("Name", nameWidth, FieldHeight);
         var letters = new LetterBoard("Letters", room, name.Field) { Anchors = Anchors.Top, At = new(0, -LettersTop) };
-        var (year, month) = (new Chooser("Year", ChooserWidth), new Chooser("Month", ChooserWidth));
+        var (year, month) = (new Chooser("Year", ChooserWidth) { FirstSeen = 1 + YoungestAge }, new Chooser("Month", ChooserWidth));
         var (errorName, errorYear, errorMonth) =
             (Error("onboarding_name_error", 0, nameWidth), Error("onboarding_year_error", nameWidth + Gap, ChooserWidth), Error("onboarding_month_error", nameWidth + ChooserWidth + (2 * Gap), ChooserWidth));
         var done = new RoundButton("Done", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go, Anchors = Anchors.Bottom, At = new(0, EdgeGap) };
@@ -37,6 +40,8 @@ internal static class ProfileFormLook
         var again = HearAgainButton.Make(x: HearAgainButton.NextPlace);
         var titleRoom = Screen.Width - (2 * (HearAgainButton.NextPlace + RoundButton.TopBarSize + Gap));
         var loadingScreen = GlobalContext.Need<ILoadingScreen>();
+        var title = new Text("Title", TypeSize.Title) { Anchors = Anchors.Top, At = new(0, -36), Size = new(MathF.Min(1300, titleRoom), 130) };
+        var greeting = new Greeting { LoadingScreen = loadingScreen, AudioPlayer = GlobalContext.Need<IAudioPlayer>(), Voice = "", Again = again, Title = title };
         return new UiNode(
             "Profile form",
             new ProfileForm
@@ -53,15 +58,16 @@ internal static class ProfileFormLook
                 ErrorMonth = errorMonth,
                 DoneButton = done,
                 BackButton = back,
+                Greeting = greeting,
             },
             new FormKeys { First = name.Field, Choosers = [year, month], DoneButton = done },
-            new Greeting { LoadingScreen = loadingScreen, AudioPlayer = GlobalContext.Need<IAudioPlayer>(), Voice = "voice_what_is_your_name", Again = again })
+            greeting)
         {
             Anchors = Anchors.Fill,
             Active = false,
             Children =
             {
-                new Text("Title", TypeSize.Title) { Key = "onboarding_name", Anchors = Anchors.Top, At = new(0, -36), Size = new(MathF.Min(1300, titleRoom), 130) },
+                title,
                 new Panel("Questions", new(width, LettersTop + letters.Size.Y + BelowLetters))
                 {
                     Fill = Palette.Cream,
