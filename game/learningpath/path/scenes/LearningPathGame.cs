@@ -6,6 +6,7 @@ using App.Activities.Frame;
 using App.Audio;
 using App.LearningPath.Path.Nodes;
 using App.LearningPath.Path.Scenes;
+using App.LearningPath.Path.UI;
 using App.LearningPath.Path.Videos;
 using App.LearningPath.Scripts.Core;
 using App.LearningPath.Scripts.Interfaces;
@@ -291,6 +292,7 @@ public sealed class LearningPathGame : Component, IBackground
     {
         if (await Films.ShowWorld(ct))
         {
+            Invitation.LeaveOutHello();
             Loop.Forget(KeepFromParents(ct));
         }
     }

@@ -31,6 +31,9 @@ public sealed class Invitation : Component
     /// <summary>The child looks at something else, and would not know what is meant. Input is off while something of the path asks for an answer.</summary>
     private bool IsOutOfPlace => _path is not { IsUncovered: true } || _input is { AllowedInput: false } || Popup.IsAnyOpen || _path is { Ui.IsDrawerOpen: true };
 
+    /// <summary>For a child to whom a film has just said hello.</summary>
+    public static void LeaveOutHello() => Game.Current.Single<Manners>().HasSaidHello = true;
+
     public void Say(string address)
     {
         Prepare(address);
