@@ -234,7 +234,6 @@ need_to_play() {
     [ -e build/content ] || say "The first start takes some minutes. It fetches up to 1 GB from the internet, and needs 3 GB of room on this disk."
     need_dotnet
     need "fetches pictures and letters" npm "node-corepack|npm"
-    need "puts the voices of books together" ffmpeg ffmpeg
 }
 
 # sources FOLDER... [CONDITION OF find]

@@ -152,8 +152,8 @@ public static class WholeFile
         return isWhole(json.RootElement) ? null : damage;
     }
 
-    /// <summary>It is taken as if its own place held nothing.</summary>
-    private static uint ChecksumOf(ReadOnlySpan<byte> page)
+    /// <summary>Of a page of an Ogg file. It is taken as if its own place held nothing.</summary>
+    public static uint ChecksumOf(ReadOnlySpan<byte> page)
     {
         var sum = 0u;
         for (var i = 0; i < page.Length; i++)

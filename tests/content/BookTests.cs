@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Globalization;
 using ContentPack.Games.Books;
+using ContentPack.Speech;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
 using Zerin.Engine;
@@ -11,6 +12,7 @@ namespace ContentPack.Tests;
 [Collection(PackTests.Name)]
 public sealed class BookTests(MadePack pack)
 {
+    private const int Rate = 44100; // Of all voices, in one channel.
     private const double Slice = 0.005;
     private const double Quiet = 0.15;
     private const double Window = 0.3;
@@ -41,6 +43,22 @@ public sealed class BookTests(MadePack pack)
         });
         Assert.True(late.IsEmpty, string.Join('\n', late));
         Assert.True(measured > 200, $"only {measured} words could be measured");
+    }
+
+    [Fact]
+    public void Nothing_of_a_recording_changes_when_its_page_has_to_turn_first()
+    {
+        var files = Directory.GetFiles(pack.PathOf("content/books"), "*.ogg", SearchOption.AllDirectories);
+        Assert.All(files, file =>
+        {
+            var text = SpokenWord.ReadRemark(File.ReadAllBytes(file), "title")!; // Each has one.
+            var (spoken, read) = (ReadSamples(pack.Course.Speech.FileOf(Recordings.Narrator, text)), ReadSamples(file));
+            var pause = read.Length - spoken.Length;
+            Assert.True(pause > 0.19 * Rate, $"{pause} samples");
+            Assert.True(read.AsSpan(pause).SequenceEqual(spoken), "the recording sounds different");
+            Assert.InRange(read.Take(pause).Max(Math.Abs), 0, 0.01f);
+        });
+        Assert.NotEmpty(files);
     }
 
     [Fact]
@@ -142,12 +160,14 @@ public sealed class BookTests(MadePack pack)
         return null;
     }
 
-    private float[] Measure(string file)
+    private float[] Measure(string file) => [.. ReadSamples(pack.PathOf(file)).Chunk((int)(Slice * Rate)).Select(static slice => slice.Max(Math.Abs))];
+
+    private static float[] ReadSamples(string file)
     {
-        using var clip = AudioClip.Decode(file, File.ReadAllBytes(pack.PathOf(file)))!;
-        var samples = new float[(int)(clip.Length * clip.SampleRate) * clip.Channels];
+        using var clip = AudioClip.Decode(file, File.ReadAllBytes(file))!;
+        var samples = new float[(int)Math.Round(clip.Length * (double)Rate)];
         clip.ReadSamples(samples);
-        return [.. samples.Chunk((int)(Slice * clip.SampleRate) * clip.Channels).Select(static slice => slice.Max(Math.Abs))];
+        return samples;
     }
 
     private static double Number(JToken entity, string path) => double.Parse((string)entity.SelectToken($"components.{path}")!, CultureInfo.InvariantCulture);

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 using ContentPack.Building;
 using Zerin.Engine;
@@ -69,26 +68,8 @@ public sealed class PageVoice
 
     private byte[] Delay()
     {
-        var made = Path.GetTempFileName() + ".ogg";
-        try
-        {
-            var moments = string.Join(' ', Words.Select(word => (word.Second + _lead).ToString("0.00", CultureInfo.InvariantCulture)));
-            using var ffmpeg = Process.Start(new ProcessStartInfo("ffmpeg",
-            [
-                "-hide_banner", "-loglevel", "error", "-y", "-i", _file, "-af", $"adelay={(int)(_lead * 1000)}:all=1", "-map_metadata", "-1",
-                "-metadata", $"title={_text}", "-metadata", $"moments={moments}", "-c:a", "libvorbis", "-q:a", "4",
-                "-fflags", "+bitexact", "-flags:a", "+bitexact", made,
-            ])
-            { RedirectStandardError = true }) ?? throw new SourceException(_file, "", "ffmpeg can't be started");
-            var complaint = ffmpeg.StandardError.ReadToEnd();
-            ffmpeg.WaitForExit();
-            return ffmpeg.ExitCode == 0 ? File.ReadAllBytes(made) : throw new SourceException(_file, "", complaint);
-        }
-        finally
-        {
-            File.Delete(made);
-            File.Delete(made[..^4]);
-        }
+        var moments = string.Join(' ', Words.Select(word => (word.Second + _lead).ToString("0.00", CultureInfo.InvariantCulture)));
+        return Pause.Before(File.ReadAllBytes(_file), _lead, $"title={_text}", $"moments={moments}");
     }
 
     /// <summary>The lips close for a "p" some time before it is heard.</summary>
