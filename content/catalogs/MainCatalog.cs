@@ -8,6 +8,7 @@ using ContentPack.Speech;
 using ContentPack.Stage;
 using Newtonsoft.Json;
 using SkiaSharp;
+using Zerin.Engine;
 
 namespace ContentPack.Catalogs;
 
@@ -17,7 +18,7 @@ public static class MainCatalog
     private const int BannerWidth = 1440;
     private const int BannerHeight = 195;
 
-    private static readonly SKRect Horizon = new(0, 528, 2592, 879);
+    private static readonly Rect Horizon = new(0, 528, 2592, 351);
 
     public static string FolderOf(string locale) => $"content/{locale}/RemoteBundles/kivo-engine-content/{CatalogSheet.Edition}";
 
@@ -102,9 +103,5 @@ public static class MainCatalog
         $"adventure_book_unit_image_{unit}",
         $"book/unit-{unit}.png",
         $"{StageGround.OfBanner(sources, environment).Recipe} {Horizon}",
-        () => Raster.Draw(BannerWidth, BannerHeight, canvas =>
-        {
-            using var ground = SKImage.FromEncodedData(StageGround.OfBanner(sources, environment).Paint());
-            canvas.DrawImage(ground, Horizon, SKRect.Create(BannerWidth, BannerHeight), new SKSamplingOptions(SKCubicResampler.Mitchell));
-        }, isOpaque: true));
+        () => StageGround.OfBanner(sources, environment).Paint(Horizon, BannerWidth));
 }

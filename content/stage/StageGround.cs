@@ -4,7 +4,6 @@ using App.LearningPath.Scripts.Utilities;
 using App.UI.Landscape;
 using ContentPack.Building;
 using ContentPack.Drawings;
-using SkiaSharp;
 using Zerin.Engine;
 
 namespace ContentPack.Stage;
@@ -21,6 +20,9 @@ internal sealed class StageGround
     private const float FarAway = 0.8f;
     private const float LandmarkFoot = 690;
     private const float LandmarkMargin = 30;
+
+    // The ground lies before all that is lower.
+    private const float Hidden = 800;
 
     // What is so small that only its top looks out over the hills, nobody knows again.
     private const float LowestTop = 510;
@@ -136,18 +138,22 @@ internal sealed class StageGround
 
     public byte[] Paint()
     {
-        using var stage = new GameDriver(width: Width, height: Height);
-        var picture = Sprite.Draw(Width, Height, Draw);
-        Scene.Register("Ground", () =>
-        [
-            new Node("Camera", new Camera()),
-            new UiNode("Canvas", new Canvas(), new Image { Sprite = picture, KeepsAspect = false }),
-        ]);
-        Scene.Load("Ground");
-        stage.Step(3);
-        using var pixels = SKBitmap.Decode(stage.Picture());
-        using var coded = pixels.Encode(SKEncodedImageFormat.Webp, Quality);
-        return coded.ToArray();
+        using var picture = Texture.Draw(Width, Height, Draw, isOpaque: true);
+        return picture.EncodeWebp(Quality);
+    }
+
+    /// <summary>A part of it in another size, as PNG.</summary>
+    public byte[] Paint(Rect part, int width)
+    {
+        var scale = width / part.Width;
+        using var picture = Texture.Draw(width, (int)MathF.Round(part.Height * scale), Shrunk, isOpaque: true);
+        return picture.EncodePng();
+
+        void Shrunk(Pen pen)
+        {
+            using var _ = pen.Moved(new(-part.X * scale, -part.Y * scale), scaleX: scale, scaleY: scale);
+            Draw(pen);
+        }
     }
 
     /// <summary>The files of its landmark and of all else that we drew ourselves.</summary>
@@ -165,7 +171,9 @@ internal sealed class StageGround
 
     private void Draw(Pen pen)
     {
-        pen.Fill(Outline.Box(new(0, 0, Width, Height)), Ink.Down(0, 720, [.. _theme.Sky]));
+        var (scale, ground) = _far ?? (1, Ridge.Ground.Middle);
+        var top = ground - (scale * Ridge.Ground.Middle);
+        pen.Fill(Outline.Box(new(0, 0, Width, top + (scale * Hidden))), Ink.Down(0, 720, [.. _theme.Sky]));
         if (!_theme.Swims)
         {
             if (_hasSun)
@@ -182,16 +190,15 @@ internal sealed class StageGround
             }
         }
 
-        var (scale, ground) = _far ?? (1, Ridge.Ground.Middle);
-        var top = ground - (scale * Ridge.Ground.Middle);
         using var far = pen.Moved(new(0, top), scaleX: scale, scaleY: scale);
         var land = new Vector2(Width, Height - top) / scale;
+        var back = land with { Y = Hidden };
         FarPainter.Draw(pen, _theme, land.X);
-        pen.Fill(Outline.Box(new(0, 0, land.X, land.Y)), SkyPainter.Haze(_theme));
+        pen.Fill(Outline.Box(new(0, 0, back.X, back.Y)), SkyPainter.Haze(_theme));
         DrawLandmark(pen, scale);
-        Land(pen, Ridge.MiddleHills, land, _theme.Hills[0], Colour.Mix(_theme.Hills[0], _theme.Haze, 0.55f));
+        Land(pen, Ridge.MiddleHills, back, _theme.Hills[0], Colour.Mix(_theme.Hills[0], _theme.Haze, 0.55f));
         Plants(pen, new(_theme, FarHaze), Ridge.MiddleHills, _farPlants, 0.5f, scale);
-        Land(pen, Ridge.NearHills, land, _theme.Hills[1], Colour.Mix(_theme.Hills[1], _theme.Haze, 0.3f));
+        Land(pen, Ridge.NearHills, back, _theme.Hills[1], Colour.Mix(_theme.Hills[1], _theme.Haze, 0.3f));
         Plants(pen, new(_theme, NearHaze), Ridge.NearHills, _nearPlants, 0.95f, scale);
         for (var i = 0; i < Math.Min(Ornaments.Length, _theme.Ornaments.Count) && _far is null; i++)
         {

@@ -67,7 +67,8 @@ public sealed class Texture : IDisposable
     /// A drawing that is made into pixels once, whatever size it is shown in: for soft shadows and lights, which cost
     /// too much to be drawn anew while something moves. It is the caller's to dispose.
     /// </summary>
-    public static Texture Draw(int width, int height, Action<Pen> draw)
+    /// <param name="isOpaque">For what covers all of it: such a picture is shown without blending, and its file is smaller.</param>
+    public static Texture Draw(int width, int height, Action<Pen> draw, bool isOpaque = false)
     {
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using (var pen = new Pen(surface.Canvas))
@@ -75,7 +76,7 @@ public sealed class Texture : IDisposable
             draw(pen);
         }
 
-        return Read(surface, width, height);
+        return Read(surface, width, height, isOpaque);
     }
 
     public byte[] ReadPixels()
@@ -107,12 +108,11 @@ public sealed class Texture : IDisposable
         }
     }
 
-    public byte[] EncodePng()
-    {
-        using var pixels = Peek();
-        using var data = pixels.Encode(SKPngEncoderOptions.Default);
-        return data?.ToArray() ?? throw new InvalidOperationException("The pixels can't be encoded.");
-    }
+    public byte[] EncodePng() => Encode(static pixels => pixels.Encode(SKPngEncoderOptions.Default));
+
+    /// <summary>A tenth as large, where colours may change a little.</summary>
+    /// <param name="quality">Up to 100.</param>
+    public byte[] EncodeWebp(int quality) => Encode(pixels => pixels.Encode(SKEncodedImageFormat.Webp, quality));
 
     public void Dispose()
     {
@@ -232,12 +232,19 @@ public sealed class Texture : IDisposable
         var (width, height) = ((int)MathF.Ceiling(size.X), (int)MathF.Ceiling(size.Y));
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.DrawPicture(drawing);
-        return Read(surface, width, height);
+        return Read(surface, width, height, isOpaque: false);
     }
 
-    private static Texture Read(SKSurface surface, int width, int height)
+    private byte[] Encode(Func<SKPixmap, SKData?> encode)
     {
-        var frame = new FramedPixels(width, height, isOpaque: false);
+        using var pixels = Peek();
+        using var file = encode(pixels);
+        return file?.ToArray() ?? throw new InvalidOperationException("The pixels can't be encoded.");
+    }
+
+    private static Texture Read(SKSurface surface, int width, int height, bool isOpaque)
+    {
+        var frame = new FramedPixels(width, height, isOpaque);
         surface.ReadPixels(frame.Picture.Info, frame.Picture.GetPixels(), frame.Picture.RowBytes, 0, 0);
         frame.RepeatBorder();
         return new(frame.Picture) { _frame = frame };

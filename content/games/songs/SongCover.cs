@@ -1,6 +1,7 @@
 using ContentPack.Drawings;
 using ContentPack.Lessons;
 using SkiaSharp;
+using Zerin.Engine;
 
 namespace ContentPack.Games.Songs;
 
@@ -13,6 +14,9 @@ internal sealed class SongCover(Sources sources, World world, Song song)
 
     // Between the two, of whom the left one is larger.
     private const float Middle = 256;
+
+    // What is seen of its world.
+    private static readonly Rect Land = new(756, 0, 1080, 1080);
 
     // All else stands on the ground.
     private static readonly HashSet<string> InTheSky = ["kite", "sun"];
@@ -27,11 +31,10 @@ internal sealed class SongCover(Sources sources, World world, Song song)
 
     public byte[] Draw()
     {
-        using var ground = SKImage.FromEncodedData(_ground.Paint());
+        using var ground = SKImage.FromEncodedData(_ground.Paint(Land, Size));
         using var surface = SKSurface.Create(new SKImageInfo(Size, Size));
         var canvas = surface.Canvas;
-        var side = ground.Height;
-        canvas.DrawImage(ground, SKRect.Create((ground.Width - side) / 2f, 0, side, side), SKRect.Create(Size, Size), new SKSamplingOptions(SKCubicResampler.Mitchell));
+        canvas.DrawImage(ground, 0, 0, SKSamplingOptions.Default);
         PutThing(canvas);
         Put(canvas, _left, -4, 286, 0.5f);
         Put(canvas, _right, 352, 316, 0.4f);
