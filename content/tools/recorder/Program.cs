@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using ContentPack;
 using ContentPack.Building;
 using ContentPack.Recorder;
@@ -15,7 +16,7 @@ try
         _ => Explain(),
     };
 }
-catch (Exception e) when (e is SourceException or AggregateException { InnerException: SourceException })
+catch (Exception e) when (((e as AggregateException)?.InnerException ?? e) is SourceException or Win32Exception) // Or there is no ffmpeg.
 {
     Console.Error.WriteLine((e.InnerException ?? e).Message);
     return 1;
