@@ -160,6 +160,11 @@ public class GameDriver : IDisposable
     /// <summary>Presses at a point of the virtual screen. Ends with the step in which the game hears of it.</summary>
     public void Press(Vector2 place, long? finger = null)
     {
+        if (!IsOnScreen(place))
+        {
+            throw new InvalidOperationException($"No finger reaches {place}, beyond the screen. {Describe()}");
+        }
+
         Game.Input.AddMove(place, finger ?? Hand);
         _touched = Game.Pointers.Targets.At(place);
         Game.Input.AddPress(place, finger ?? Hand);
@@ -230,7 +235,8 @@ public class GameDriver : IDisposable
     /// <summary>A finger meets the thing itself, a part of it or, for a text, the control that it stands on.</summary>
     public bool IsReady(Node node)
     {
-        var touched = Game.Pointers.Targets.At(PlaceOf(node));
+        var place = PlaceOf(node);
+        var touched = IsOnScreen(place) ? Game.Pointers.Targets.At(place) : null;
         var control = touched?.GetAbove<Control>();
         return touched is not null && control?.CanBeUsed != false &&
                (node.Branch().Contains(touched) || control?.Node.Branch().Contains(node) == true);
@@ -363,6 +369,8 @@ public class GameDriver : IDisposable
             Console.Error.WriteLine(report);
         }
     }
+
+    private static bool IsOnScreen(Vector2 place) => Vector2.Clamp(place, Vector2.Zero, Screen.Size) == place;
 
     private static bool IsShown(Node node)
     {

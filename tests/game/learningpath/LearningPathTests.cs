@@ -459,8 +459,7 @@ public sealed class LearningPathTests : IDisposable
         path.OpenChest();
         path.RunUntil(() => path.OpenPortal is not null, 20, "the portal");
         path.Run(seconds: 3);
-        path.Click(path.FirstPlace);
-        path.Run(seconds: 1);
+        path.Key(Key.Left, seconds: 1); // The way back is long enough to open the drawer.
         path.Click(path.OpenPortal!.Node); // It stays open until the child has left.
         path.Click("Menu");
         path.RunUntil(() => path.Find<Tovabel>().IsJumping, 20, "the jump");
