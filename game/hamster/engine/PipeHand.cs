@@ -13,9 +13,15 @@ internal sealed class PipeHand : Component
     private const int HandOrder = 40;
     private const float LiftedScale = 1.12f;
 
+    // Small fingers slip when they tap. In units.
+    private const float LongestSlip = 0.2f;
+
     private static readonly Vector2 OverFinger = new(0, 0.35f);
 
     private GridPiece? _piece;
+    private Vector2 _home;
+    private Vector2 _touched;
+    private bool _isCarried;
     private string _color = "";
     private Node? _held;
 
@@ -79,19 +85,19 @@ internal sealed class PipeHand : Component
     {
         if (Shelf.PipeAt(place) is { } fresh)
         {
-            Hold(fresh, fresh.Colors[0], place);
+            Hold(fresh, fresh.Colors[0], Shelf.PlaceOf(fresh), place);
         }
         else if (Board.CellAt(place) is var cell && Model.RemovePiece(cell) is { } taken)
         {
-            Hold(taken.Piece, taken.Color, place);
+            Hold(taken.Piece, taken.Color, Board.PlaceOf(cell), place);
         }
     }
 
-    private void Hold(GridPiece piece, string color, Vector2 place)
+    private void Hold(GridPiece piece, string color, Vector2 home, Vector2 place)
     {
         Pointer.Keep();
         UiSounds.Play("sound_pick_up");
-        (_piece, _color) = (piece, color);
+        (_piece, _color, _home, _touched, _isCarried) = (piece, color, home, place, false);
         _held = HamsterBoardView.MakePipe(piece, color, HandOrder);
         _held.Scale = Board.Node.WorldScale * LiftedScale;
         Node.Children.Add(_held);
@@ -100,16 +106,23 @@ internal sealed class PipeHand : Component
 
     private void Carry(Vector2 place)
     {
-        // The finger doesn't hide it, and it lies where it is seen.
-        _held!.Position = new(place + OverFinger, 0); // Only something that is held is carried.
-        Board.HighlightTileUnderCursorIfValid(place + OverFinger, _piece!.Id);
+        var seen = PlaceOver(place);
+        _held!.Position = new(seen, 0); // Only something that is held is carried.
+        Board.HighlightTileUnderCursorIfValid(seen, _piece!.Id);
+    }
+
+    /// <summary>It lies where it is seen: above the finger, which doesn't hide it, or still at home when it was only tapped.</summary>
+    private Vector2 PlaceOver(Vector2 finger)
+    {
+        _isCarried |= Vector2.Distance(finger, _touched) > LongestSlip;
+        return _isCarried ? finger + OverFinger : _home;
     }
 
     private void Drop(Vector2 place)
     {
-        var (piece, color) = (_piece!, _color); // The same.
+        var (piece, color, cell) = (_piece!, _color, Board.CellAt(PlaceOver(place))); // The same.
         LetGo();
-        var isLaid = Model.PlacePiece(piece.Id, Board.CellAt(place + OverFinger), color, overwrite: true);
+        var isLaid = Model.PlacePiece(piece.Id, cell, color, overwrite: true);
         UiSounds.Play(isLaid ? "sound_place" : "sound_return");
     }
 

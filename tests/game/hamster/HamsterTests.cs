@@ -152,6 +152,23 @@ public sealed class HamsterTests
         }
     }
 
+    [Fact]
+    public void A_pipe_that_is_only_tapped_lies_where_it_lay()
+    {
+        using var game = OpenRoom();
+        var view = Scene.FindAll<HamsterBoardView>().Single();
+        var board = view.Model.HamsterBoard;
+        var column = Enumerable.Range(0, board.Width).First(x => Enumerable.Range(0, 3).All(y => board.GetPieceAt(new(x, y)) is null));
+        Lay(game, [(new Cell(column, 1), 0), (new Cell(column, 2), 1)]);
+        var pipes = board.PlayedPieces.Select(static pipe => (pipe.Piece.Id, pipe.X, pipe.Y)).ToArray();
+        foreach (var height in new[] { -0.45f, 0, 0.45f })
+        {
+            game.Click(Camera.Main.WorldToScreen(new(view.PlaceOf(new(column, 1)) + new Vector2(0, height * view.Node.WorldScale.Y), 0)));
+            game.Step(2);
+            Assert.Equal(pipes.Order(), board.PlayedPieces.Select(static pipe => (pipe.Piece.Id, pipe.X, pipe.Y)).Order());
+        }
+    }
+
     [Theory]
     [InlineData(7)]
     [InlineData(9)]
