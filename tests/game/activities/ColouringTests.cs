@@ -147,6 +147,20 @@ public sealed class ColouringTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Theory]
+    [InlineData(40, true)]
+    [InlineData(100, false)]
+    public void Who_taps_close_beside_a_thing_means_it(float way, bool isMeant)
+    {
+        _game.OpenActivity(ByColour);
+        _game.RunUntil(() => Scene.FindAll<PaintPiece>().Count() == 2);
+        _game.Run(seconds: 1);
+        var thing = Piece("paint_left");
+        var box = thing.Renderer.Bounds;
+        TapScreen(Camera.Main.WorldToScreen(new(box.Left, box.Centre.Y, 0)) - new Vector2(way, 0));
+        Assert.Equal(isMeant, thing.HasChanged);
+    }
+
     [Fact]
     public void Paints_that_have_no_room_can_be_pulled_up()
     {

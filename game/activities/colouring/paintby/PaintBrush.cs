@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zerin.Engine;
 
 namespace App.PaintBy.Scripts;
@@ -5,6 +6,18 @@ namespace App.PaintBy.Scripts;
 /// <summary>Follows the finger and paints what it touches.</summary>
 internal sealed class PaintBrush : Component
 {
+    // In pixels of the screen: half a wheel, through whose spokes one sees the ground.
+    private const int Reach = 60;
+    private const int Ring = 10;
+    private const int PlacesOnRing = 12;
+
+    private static readonly Vector2[] Around =
+    [
+        .. from ring in Enumerable.Range(1, Reach / Ring)
+           from place in Enumerable.Range(0, PlacesOnRing)
+           select Vector2.Transform(new(ring * Ring, 0), Matrix3x2.CreateRotation(place * MathF.Tau / PlacesOnRing)),
+    ];
+
     private PaintPiece? _refused;
 
     public required PaintByModel Model { get; init; }
@@ -28,7 +41,7 @@ internal sealed class PaintBrush : Component
         }
 
         Node.Position = Camera.Main.ScreenToWorld(Pointer.Position);
-        if (Pointer.ColliderAt(Pointer.Position)?.Node.Get<PaintPiece>() is not { } piece)
+        if ((PieceAt(Pointer.Position) ?? (Pointer.WentDown ? FindNearest() : null)) is not { } piece)
         {
             return;
         }
@@ -49,6 +62,12 @@ internal sealed class PaintBrush : Component
             piece.WrongColorSelected();
         }
     }
+
+    private static PaintPiece? PieceAt(Vector2 place) => Pointer.ColliderAt(place)?.Node.Get<PaintPiece>();
+
+    /// <summary>Whoever taps between the wheels of a bicycle means the bicycle.</summary>
+    private static PaintPiece? FindNearest() =>
+        Pointer.IsOverUi ? null : Around.Select(static away => PieceAt(Pointer.Position + away)).FirstOrDefault(static piece => piece is not null);
 
     private void Follow(PaintByData state) => Renderer.Colour = state.CurrentColor;
 }
