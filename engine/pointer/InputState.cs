@@ -8,20 +8,13 @@ public sealed class InputState
     /// <summary>The finger number that stands for the left mouse button.</summary>
     public const long Mouse = 0;
 
-    // A palm rests longer than any tap takes, and shifts a little. In seconds and pixels.
-    private const double LongestTapSeconds = 1;
-    private const float LongestShift = 30;
-
-    // A hand lies down on the frame before one of its fingers taps.
-    private const float EdgeWidth = 50;
-
-    private readonly Queue<InputFact> _later = new();
+    private readonly List<InputFact> _later = [];
     private readonly List<Touch> _touches = [];
     private long? _primary;
 
     /// <summary>
-    /// Of the primary pointer: the mouse, or the finger that came down first. One that only rests on the glass gives way to the
-    /// next.
+    /// Of the primary pointer: the mouse, or the finger that came down first. One that only lies on the glass gives way to
+    /// another.
     /// </summary>
     public Vector2 Position { get; private set; }
     public bool WentDown { get; private set; }
@@ -34,11 +27,14 @@ public sealed class InputState
     /// <summary>The release of this step was none of the player's: the window lost the keyboard, or another finger came.</summary>
     public bool WasInterrupted { get; private set; }
 
+    /// <summary>So was this one, and what the finger has done until then was not meant.</summary>
+    public bool OnlyLay { get; private set; }
+
     /// <summary>False after the mouse has left the window, or a finger the glass.</summary>
     public bool IsOverWindow { get; private set; }
 
     /// <summary>All fingers on the glass; a held left button is one of them.</summary>
-    public IReadOnlyList<Touch> Touches => _touches;
+    public IReadOnlyList<Touch> Touches => _touches.Exists(static touch => touch.IsUndecided) ? _touches.FindAll(static touch => !touch.IsUndecided) : _touches;
 
     /// <summary>Turns of the wheel in this step.</summary>
     public Vector2 Wheel { get; private set; }
@@ -55,39 +51,38 @@ public sealed class InputState
     public HashSet<Key> KeysHeld { get; } = [];
 
     public void AddMove(Vector2 position, long finger = Mouse) =>
-        _later.Enqueue(new(InputKind.Move) { At = position, Finger = finger });
+        _later.Add(new(InputKind.Move) { At = position, Finger = finger });
 
     public void AddPress(Vector2 position, long finger = Mouse) =>
-        _later.Enqueue(new(InputKind.Press) { At = position, Finger = finger });
+        _later.Add(new(InputKind.Press) { At = position, Finger = finger });
 
     public void AddRelease(Vector2 position, long finger = Mouse) =>
-        _later.Enqueue(new(InputKind.Release) { At = position, Finger = finger });
+        _later.Add(new(InputKind.Release) { At = position, Finger = finger });
 
     /// <summary>The computer found out that it was no finger, or wants it for itself.</summary>
-    public void AddCancel(long finger) => _later.Enqueue(new(InputKind.Cancel) { Finger = finger });
+    public void AddCancel(long finger) => _later.Add(new(InputKind.Cancel) { Finger = finger });
 
     /// <summary>The mouse left the window.</summary>
-    public void AddLeave() => _later.Enqueue(new(InputKind.Leave));
+    public void AddLeave() => _later.Add(new(InputKind.Leave));
 
-    public void AddWheel(Vector2 turns) => _later.Enqueue(new(InputKind.Wheel) { At = turns });
+    public void AddWheel(Vector2 turns) => _later.Add(new(InputKind.Wheel) { At = turns });
 
-    public void AddText(string text) => _later.Enqueue(new(InputKind.Text) { Text = text });
+    public void AddText(string text) => _later.Add(new(InputKind.Text) { Text = text });
 
-    public void AddComposition(string text) => _later.Enqueue(new(InputKind.Composition) { Text = text });
+    public void AddComposition(string text) => _later.Add(new(InputKind.Composition) { Text = text });
 
-    public void AddKey(Key key, bool isDown) => _later.Enqueue(new(InputKind.Key) { Key = key, IsOn = isDown });
+    public void AddKey(Key key, bool isDown) => _later.Add(new(InputKind.Key) { Key = key, IsOn = isDown });
 
-    public void AddFocus(bool hasFocus) => _later.Enqueue(new(InputKind.Focus) { IsOn = hasFocus });
+    public void AddFocus(bool hasFocus) => _later.Add(new(InputKind.Focus) { IsOn = hasFocus });
 
-    /// <summary>The press of the primary pointer met somebody who answers it.</summary>
-    internal bool IsAnswered { get; set; }
+    internal Grip Grip { get; set; }
 
     /// <summary>The step in which the player last did anything.</summary>
     internal long LastStep { get; private set; }
 
     internal void BeginStep()
     {
-        (WentDown, WentUp, WasInterrupted, Wheel) = (false, false, false, default);
+        (WentDown, WentUp, WasInterrupted, OnlyLay, Wheel) = (false, false, false, false, default);
         KeysDown.Clear();
         Strokes.Clear();
         for (var i = _touches.Count - 1; i >= 0; i--)
@@ -102,16 +97,21 @@ public sealed class InputState
             }
         }
 
-        while (_later.TryPeek(out var next) && !MustWait(next))
+        while (_later is [var next, ..] && !MustWait(next))
         {
             if (next.Kind == InputKind.Press && LetRestingGo())
             {
                 continue; // Their end is a step of its own.
             }
 
-            _later.Dequeue();
+            _later.RemoveAt(0);
             Take(next);
             LastStep = Game.Current.StepCount;
+        }
+
+        if (_primary is { } finger && _touches.Exists(static touch => touch.IsUndecided))
+        {
+            Decide(_touches[PlaceOf(finger)]);
         }
     }
 
@@ -150,7 +150,7 @@ public sealed class InputState
                 Release(fact.Finger);
                 break;
             case InputKind.Cancel:
-                LetGo(fact.Finger);
+                Cancel(fact.Finger);
                 break;
             case InputKind.Leave:
                 IsOverWindow = false;
@@ -179,14 +179,7 @@ public sealed class InputState
         var place = PlaceOf(fact.Finger);
         if (place >= 0)
         {
-            var touch = _touches[place];
-            _touches[place] = touch with
-            {
-                Position = fact.At,
-                Delta = touch.Delta + fact.At - touch.Position,
-                Phase = TouchPhase.Moved,
-                HasLeftStart = touch.HasLeftStart || Vector2.Distance(fact.At, touch.Start) > LongestShift,
-            };
+            _touches[place] = _touches[place].MovedTo(fact.At);
         }
 
         if (fact.Finger == (_primary ?? Mouse))
@@ -203,10 +196,10 @@ public sealed class InputState
             return;
         }
 
-        _touches.Add(new(fact.Finger, fact.At, default, TouchPhase.Began) { Start = fact.At, Since = Game.Current.Now });
+        _touches.Add(new(fact.Finger, fact.At, default, TouchPhase.Began) { Start = fact.At, Since = Game.Current.Now, IsUndecided = MayGiveWay() });
         if (_primary is null)
         {
-            (_primary, IsAnswered) = (fact.Finger, false);
+            (_primary, Grip) = (fact.Finger, Grip.None);
             (Position, WentDown, IsHeld, IsOverWindow) = (fact.At, true, true, true);
         }
     }
@@ -224,24 +217,89 @@ public sealed class InputState
         {
             _primary = null;
             (WentUp, IsHeld, IsOverWindow) = (true, false, finger == Mouse);
+            LeaveItAtThat();
         }
     }
 
-    /// <summary>A palm on the edge would keep the whole game from all other fingers, and from the mouse.</summary>
+    /// <summary>A palm on the ground would keep the whole game from all other fingers, and from the mouse.</summary>
     private bool LetRestingGo()
     {
-        var resting = _touches.FindAll(touch => (touch.Finger == _primary && !IsAnswered) ||
-            (!touch.HasLeftStart && (IsAtEdge(touch.Start) || Game.Current.Now - touch.Since > LongestTapSeconds)));
+        var resting = _touches.FindAll(touch => touch.Finger == _primary ? Grip == Grip.None : touch.Lies);
         resting.ForEach(touch => LetGo(touch.Finger));
         return resting.Count > 0;
     }
 
-    private static bool IsAtEdge(Vector2 place) => Vector2.Clamp(place, new(EdgeWidth), Screen.Size - new Vector2(EdgeWidth)) != place;
+    /// <summary>What is held stays held, but the pointer may be a hand that only lies there.</summary>
+    private bool MayGiveWay() => _primary is { } finger && _touches[PlaceOf(finger)] is var first && Grip switch
+    {
+        Grip.Pressed => first.Lies,
+        Grip.Followed => !first.HasLeftStart,
+        _ => false,
+    };
+
+    /// <summary>Finds out whether the pointer was meant, or a finger that came after it.</summary>
+    private void Decide(Touch first)
+    {
+        if (Grip != Grip.Kept && _touches.FindIndex(touch => touch.IsUndecided && touch.IsMeantInsteadOf(first)) is >= 0 and var meant)
+        {
+            GiveWayTo(_touches[meant]);
+        }
+        else if (Grip == Grip.Kept || first.HasLeftStart)
+        {
+            LeaveItAtThat();
+        }
+    }
+
+    /// <summary>The game hears of it from its beginning.</summary>
+    private void GiveWayTo(Touch next)
+    {
+        _touches.Remove(next);
+        if (next.Phase == TouchPhase.Ended)
+        {
+            _later.Insert(0, new(InputKind.Release) { At = next.Position, Finger = next.Finger });
+        }
+
+        _later.Insert(0, new(InputKind.Move) { At = next.Position, Finger = next.Finger });
+        _later.Insert(0, new(InputKind.Press) { At = next.Start, Finger = next.Finger });
+        LetGo(_primary ?? Mouse);
+        OnlyLay = true;
+    }
+
+    private void LeaveItAtThat()
+    {
+        for (var i = 0; i < _touches.Count; i++)
+        {
+            _touches[i] = _touches[i] with { IsUndecided = false };
+        }
+    }
+
+    private void Cancel(long finger)
+    {
+        if (finger == _primary && _touches.Exists(static touch => touch.IsUndecided))
+        {
+            GiveWayTo(_touches.Find(static touch => touch.IsUndecided));
+        }
+        else
+        {
+            LetGo(finger);
+        }
+    }
 
     /// <summary>For the game it is lifted, but not as a tap. It counts again when it comes back to the glass.</summary>
     private void LetGo(long finger)
     {
-        WasInterrupted |= finger == _primary;
+        var place = PlaceOf(finger);
+        if (place < 0)
+        {
+            return;
+        }
+
+        if (finger == _primary)
+        {
+            (WasInterrupted, OnlyLay) = (true, !_touches[place].HasLeftStart);
+        }
+
+        _touches[place] = _touches[place] with { IsUndecided = false };
         Release(finger);
     }
 

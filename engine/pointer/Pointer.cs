@@ -10,13 +10,19 @@ public static class Pointer
     public static bool IsHeld => Game.Current.Input.IsHeld;
     public static bool WentUp => Game.Current.Input.WentUp;
 
+    /// <summary>What went up was a hand that had only lain there. What it did was not meant.</summary>
+    public static bool OnlyLay => Game.Current.Input.OnlyLay;
+
     /// <summary>All fingers on the glass; a held left button counts as one.</summary>
     public static IReadOnlyList<Touch> Touches => Game.Current.Input.Touches;
 
     /// <summary>
-    /// For those who follow the pointer without being told of it: from now on no other finger takes its place until it lifts.
+    /// For those who follow the pointer without being told of it: no other finger takes its place any more. Only one that has not
+    /// moved yet may still turn out to be a hand that lies there, beside the finger that moves or taps.
     /// </summary>
-    public static void Keep() => Game.Current.Input.IsAnswered = true;
+    /// <param name="alsoAtRest">It has taken hold of something, and may wait there as long as it likes.</param>
+    public static void Keep(bool alsoAtRest = false) =>
+        Game.Current.Input.Grip = alsoAtRest || Game.Current.Input.Grip == Grip.Kept ? Grip.Kept : Grip.Followed;
 
     /// <summary>Whether any UI element that takes pointer events lies under the pointer, whatever its alpha.</summary>
     public static bool IsOverUi => Game.Current.Pointers.Targets.ElementAt(Position, out _) is not null;

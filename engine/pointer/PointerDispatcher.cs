@@ -107,7 +107,7 @@ internal sealed class PointerDispatcher(InputState input)
         _isDragging = false;
 
         // A list answers only to who drags it.
-        input.IsAnswered = (pressed ?? _released ?? _clicked ?? (_dragged?.Get<IPressArea>() is null ? _dragged : null)) is not null;
+        input.Grip = (pressed ?? _released ?? _clicked ?? (_dragged?.Get<IPressArea>() is null ? _dragged : null)) is null ? Grip.None : Grip.Pressed;
         _event.PressPosition = input.Position;
         _event.MoveTime = null;
         _event.Pressed = pressed ?? _clicked ?? touched;
@@ -153,7 +153,7 @@ internal sealed class PointerDispatcher(InputState input)
 
         _dragged = dragged;
         _isDragging = true;
-        input.IsAnswered = true;
+        input.Grip = Grip.Kept;
         _event.IsDragging = true;
         _event.Dragged = _dragged;
         if (_dragged != (_clicked ?? _event.Pressed))

@@ -89,13 +89,59 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(clicks == 0, _heard.Contains("other click"));
     }
 
+    [Theory]
+    [InlineData(true, 0.1)]
+    [InlineData(true, 3)]
+    [InlineData(true, 0.1, 1)] // The whole arm draws.
+    [InlineData(true, 0.1, 0, true)]
+    [InlineData(false, 0.1)]
+    [InlineData(false, 3)] // It thinks for a while.
+    [InlineData(false, 0.1, 1)]
+    [InlineData(false, 0.1, 0, true)]
+    public void Of_a_fingertip_and_its_hand_the_tip_draws_whichever_comes_first(bool isHandFirst, double seconds, float slide = 0, bool isTap = false)
+    {
+        var pen = new Pen();
+        Show(new Node("pen", pen));
+        var (tip, hand, way) = (Middle, Middle + new Vector2(200, -250), new Vector2(-300, 100));
+        _game.Press(isHandFirst ? hand : tip, isHandFirst ? 7 : 8);
+        _game.Run(seconds);
+        _game.Press(isHandFirst ? tip : hand, isHandFirst ? 8 : 7);
+        for (var part = 0f; part <= 1 && !isTap; part += 0.05f)
+        {
+            _game.Game.Input.AddMove(hand + (way * part * slide), finger: 7);
+            _game.Move(tip + (way * part), finger: 8);
+        }
+
+        var end = isTap ? tip : tip + way;
+        _game.Release(end, finger: 8);
+        _game.Step(3);
+        _game.Release(hand, finger: 7);
+        Assert.Equal([(tip, end)], pen.Strokes);
+    }
+
     [Fact]
-    public void Who_follows_the_pointer_keeps_its_finger()
+    public void When_the_computer_finds_out_that_it_was_a_hand_the_fingertip_beside_it_draws()
+    {
+        var pen = new Pen();
+        Show(new Node("pen", pen));
+        _game.Press(Middle, finger: 7);
+        _game.Press(new(700, 700), finger: 8);
+        _game.Game.Input.AddCancel(finger: 7);
+        _game.Step(3);
+        _game.Move(new(710, 700), finger: 8);
+        Assert.Equal([(new(700, 700), new(710, 700))], pen.Strokes);
+    }
+
+    [Fact]
+    public void Who_has_taken_hold_of_something_may_wait_whatever_else_touches_the_glass()
     {
         Show();
         _game.Press(Middle, finger: 7);
-        Pointer.Keep();
+        Pointer.Keep(alsoAtRest: true);
+        _game.Run(seconds: 3);
         _game.Press(default, finger: 8);
+        _game.Move(new(400, 400), finger: 8);
+        _game.Release(new(400, 400), finger: 8);
         Assert.Equal((Middle, true), (Pointer.Position, Pointer.IsHeld));
     }
 
@@ -249,5 +295,28 @@ public sealed class PointerTests : IDisposable
         Scene.Register("test", () => roots);
         Scene.Load("test");
         _game.Step(3);
+    }
+
+    /// <summary>Draws from where a finger comes down to where it lifts.</summary>
+    private sealed class Pen : Component
+    {
+        public List<(Vector2 From, Vector2 To)> Strokes { get; } = [];
+
+        protected internal override void OnUpdate()
+        {
+            if (Pointer.WentDown)
+            {
+                Strokes.Add((Pointer.Position, Pointer.Position));
+                Pointer.Keep();
+            }
+            else if (Pointer.OnlyLay)
+            {
+                Strokes.RemoveAt(Strokes.Count - 1);
+            }
+            else if (Pointer.IsHeld || Pointer.WentUp)
+            {
+                Strokes[^1] = (Strokes[^1].From, Pointer.Position);
+            }
+        }
     }
 }

@@ -176,7 +176,7 @@ internal sealed class LetterController : Component
     private void TakeKnob()
     {
         _onKnob = true;
-        Pointer.Keep();
+        Pointer.Keep(alsoAtRest: true);
         KnobHeld?.Invoke();
         if (_letter.Strokes[_currentStroke].IsPoint)
         {

@@ -197,6 +197,27 @@ public sealed class BookTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Theory]
+    [InlineData(0.1, -200, true)]
+    [InlineData(1.5, -200, true)]
+    [InlineData(1.5, 0, false)] // It only holds the tablet.
+    public void Two_fingers_bring_the_book_nearer_also_after_a_rest_and_one_beside_a_thumb_turns_the_page(double seconds, float way, bool isNearer)
+    {
+        _game.Click("ReadToMe");
+        ReadUntil(5);
+        var thumb = new Vector2(500, 400);
+        _game.Press(thumb, finger: 7);
+        _game.Run(seconds);
+        _game.Press(RightEdge, finger: 8);
+        for (var part = 0f; part <= 1; part += 0.1f)
+        {
+            _game.Move(thumb + new Vector2(way * part, 0), finger: 7);
+            _game.Move(RightEdge + new Vector2((isNearer ? 200 : -900) * part, 0), finger: 8);
+        }
+
+        Assert.Equal((isNearer, !isNearer), (_game.Find<BookPinchZoom>().IsZoomedIn, _game.TryFind("PageAnimatedModel") is { ActiveInTree: true }));
+    }
+
     [Fact]
     public void Small_hands_leave_no_page_in_the_air()
     {

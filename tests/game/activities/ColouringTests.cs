@@ -109,6 +109,33 @@ public sealed class ColouringTests : IDisposable
         Assert.All(Enumerable.Range(0, 20), step => Assert.Equal(Colour.Hex("#F2453D"), ColourAt(Vector2.Lerp(from, to, step / 20f))));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_hand_that_lies_down_first_leaves_no_paint_and_its_fingertip_paints(bool isBucket)
+    {
+        OpenFreeColouring();
+        _game.Click("red");
+        if (isBucket)
+        {
+            _game.Click("ToolSelector");
+        }
+
+        var (hand, tip) = (new Vector2(0.4f, -0.3f), BesideTheBox);
+        var (empty, emptyBeside) = (ColourAt(hand), ColourAt(tip));
+        _game.Press(OnScreen(hand), finger: 7);
+        _game.Step(15);
+        Assert.NotEqual(empty, ColourAt(hand));
+        _game.Press(OnScreen(tip), finger: 8);
+        _game.Move(OnScreen(tip + new Vector2(0, 0.4f)), finger: 8);
+        _game.Step(5);
+        _game.Release(OnScreen(tip + new Vector2(0, 0.4f)), finger: 8);
+        _game.Release(OnScreen(hand), finger: 7);
+        Assert.Equal((empty, Colour.Hex("#F2453D")), (ColourAt(hand), ColourAt(tip)));
+        _game.Click("Undo");
+        Assert.Equal((empty, emptyBeside), (ColourAt(hand), ColourAt(tip)));
+    }
+
     [Fact]
     public void A_finished_picture_wins_and_can_be_painted_once_more()
     {

@@ -169,6 +169,24 @@ public sealed class PuzzleTests : IDisposable
         _game.Run(seconds: 3);
     }
 
+    [Theory]
+    [InlineData(true, 0.3)]
+    [InlineData(false, 1.5)]
+    public void A_finger_takes_its_piece_along_though_the_hand_lies_on_the_drawer(bool isHandFirst, double seconds)
+    {
+        var (piece, other) = (PuzzleChild.PiecesLeft(_game)[0].Middle, PuzzleChild.PiecesLeft(_game)[2].Middle);
+        _game.Press(isHandFirst ? other : piece, isHandFirst ? 7 : 8);
+        _game.Run(seconds);
+        _game.Press(isHandFirst ? piece : other, isHandFirst ? 8 : 7);
+        for (var way = 0; way <= 600; way += 20)
+        {
+            _game.Move(piece - new System.Numerics.Vector2(way, 0), finger: 8);
+        }
+
+        _game.Run(seconds: 0.5);
+        Assert.Equal(piece.X - 600, Camera.Main.WorldToScreen(_game.Find<HeldPiece>().Node.Position).X, 100f);
+    }
+
     [Fact]
     public void A_finger_that_first_scrolls_the_drawer_still_takes_the_piece_along()
     {

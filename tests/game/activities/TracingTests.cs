@@ -100,6 +100,22 @@ public sealed class TracingTests : IDisposable
     }
 
     [Fact]
+    public void Who_holds_the_friend_still_keeps_it_when_the_hand_lies_down()
+    {
+        var letter = Letter!; // It was waited for.
+        _game.Press(OnScreen(letter, 0));
+        _game.Run(seconds: 1.5);
+        _game.Press(OnScreen(letter, 0) + new Vector2(200, -250), finger: 8);
+        _game.Step(3);
+        for (var i = 1; i < letter.Points.Count && letter.IsOpen; i++)
+        {
+            MoveTo(OnScreen(letter, i));
+        }
+
+        Assert.False(letter.IsOpen);
+    }
+
+    [Fact]
     public void A_quick_finger_is_not_lost_between_two_pictures()
     {
         var letter = Letter!; // It was waited for.

@@ -19,6 +19,9 @@ public abstract class ArtTool : Component
     /// <summary>Switched off while something else lies over the picture.</summary>
     public bool IsEnabled { get; set; }
 
+    /// <summary>This touch has changed the picture.</summary>
+    public bool IsPainting { get; private set; }
+
     protected Pixel Colour => Pixel.Of(ToolRenderer.Colour);
 
     /// <summary>How far two points may lie apart, in pixels of the screen, and still make one line.</summary>
@@ -30,18 +33,26 @@ public abstract class ArtTool : Component
 
     protected virtual void OnDrag(Pixel[] pixels, PixelSpace space) { }
 
-    protected virtual void OnTapUp() { }
+    /// <summary>One step that can be taken back, however often it is called and wherever the finger came in.</summary>
+    protected void BeginStroke()
+    {
+        if (!IsPainting)
+        {
+            IsPainting = true;
+            TextureWriter.CommitAction();
+        }
+    }
 
     protected override void OnUpdate()
     {
         if (!IsEnabled || !TextureWriter.IsReady || !(Pointer.WentDown || Pointer.IsHeld))
         {
-            if (_isFollowing)
+            if (IsPainting && Pointer.OnlyLay)
             {
-                _isFollowing = false;
-                OnTapUp();
+                TextureWriter.Undo();
             }
 
+            (_isFollowing, IsPainting) = (false, false);
             return;
         }
 

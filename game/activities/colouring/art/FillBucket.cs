@@ -16,7 +16,7 @@ public sealed class FillBucket : ArtTool
 
     protected override void OnTapDown(Pixel[] pixels, PixelSpace space)
     {
-        TextureWriter.CommitAction();
+        BeginStroke();
         if (FloodFill(pixels, FindArea(space), Colour))
         {
             UiSounds.Play(Splash);

@@ -11,8 +11,6 @@ public sealed class Marker : ArtTool
     private const int TipsAcrossPicture = 26;
     private const int LeastThickness = 7;
 
-    public bool IsPainting { get; private set; }
-
     protected override float Step => Spacing;
 
     protected override void OnTapDown(Pixel[] pixels, PixelSpace space) => BeginStroke();
@@ -37,17 +35,5 @@ public sealed class Marker : ArtTool
         }
 
         TextureWriter.Touch(Math.Max(0, space.X - half), bottom, Math.Min(space.Width - 1, space.X + half), top);
-    }
-
-    protected override void OnTapUp() => IsPainting = false;
-
-    /// <summary>One that comes in over the edge can be taken back like any other.</summary>
-    private void BeginStroke()
-    {
-        if (!IsPainting)
-        {
-            IsPainting = true;
-            TextureWriter.CommitAction();
-        }
     }
 }

@@ -3,7 +3,7 @@ using Zerin.Engine;
 namespace App.Puzzles.Scripts.Input;
 
 /// <summary>Tells what a finger does to a piece.</summary>
-public sealed class PointerInputHandler : Component, IPointerDrag, IPointerClick
+public sealed class PointerInputHandler : Component, IPointerDown, IPointerDrag, IPointerClick
 {
 #pragma warning disable IDE1006 // Named like the fields that listeners know from other scenes.
     public event Action<PointerEvent>? onDragBeginEvent;
@@ -11,6 +11,9 @@ public sealed class PointerInputHandler : Component, IPointerDrag, IPointerClick
     public event Action<PointerEvent>? onDragEndEvent;
     public event Action<PointerEvent>? onPointerClickEvent;
 #pragma warning restore IDE1006
+
+    /// <summary>The hand may lie on one piece while its finger takes another.</summary>
+    public void OnPointerDown(PointerEvent e) => Pointer.Keep();
 
     public void OnBeginDrag(PointerEvent e) => onDragBeginEvent?.Invoke(e);
 

@@ -222,6 +222,7 @@ public sealed class CameraController : Component
         if (!_isDragging)
         {
             _isDragging = true;
+            Pointer.Keep();
             _lastTouchPosition = Pointer.Position;
             ResetFollowTargetPosition();
             SwitchToFreeCamera();
