@@ -32,7 +32,7 @@ internal sealed class LetterJudge(Examiner examiner, SteadySounds steady)
 
         if (LeadOf(letter, samples) <= Clear)
         {
-            yield return "isn't heard as this sound, but as another one";
+            yield return "isn't heard as this sound alone, but as another one, or with one beside it";
         }
 
         if (!SteadySounds.Has(letter.Signs))

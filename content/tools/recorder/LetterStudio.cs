@@ -16,10 +16,7 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
     private const int LastShapes = 14;
 
     /// <summary>A sound that no other one comes as near needs no other try.</summary>
-    private const double Perfect = 1.4;
-
-    /// <summary>The same for a consonant on which one can stay, in dB.</summary>
-    private const double Pure = 1;
+    private const double Perfect = 1;
 
     private const int MostTries = 80;
 
@@ -49,7 +46,7 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
         var isSteady = SteadySounds.Has(letter.Signs);
         var sounds = isSteady
             ? steady.Hold(letter.Signs, letter.IsHeld ? HeldSeconds : BreathSeconds)
-            : letters.WordsWith(letter).SelectMany(word => Say(new Speaker(model, speaker), letter, word));
+            : WordsWith(letter).SelectMany(word => Say(new Speaker(model, speaker), letter, word));
         foreach (var samples in sounds.Take(MostTries))
         {
             Fade.In(samples, VoiceModel.Rate / (letter.IsHeld ? 30 : 200));
@@ -57,7 +54,7 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
             var heard = Mastering.Master(Resampler.Change(samples, new Speaker(model, speaker).Rate, SoundFile.Rate), Mastering.LettersLufs);
             var take = new Take(heard, [0], [new HeardWord(letter.Text, judge.LeadOf(letter, SoundFile.AsHeard(heard)))], LetterJudge.Clear);
             best = best is null || take.Mark > best.Mark ? take : best;
-            if (best.Mark > (isSteady ? Pure : Perfect))
+            if (best.Mark > Perfect)
             {
                 break;
             }
@@ -66,9 +63,19 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
         return best ?? throw new Building.SourceException("content/voices/letters.txt", $"\"{letter.Letters}\"", $"no word of its line has the sound {letter.Signs}");
     }
 
+    /// <summary>
+    /// In a word a vowel has a trace of its neighbours, which is slowed down with it: the "ee" of "tree" becomes "ree". So "eep" comes
+    /// first: nothing is before it, and lips that close leave the tongue where it is.
+    /// </summary>
+    private IEnumerable<string> WordsWith(LetterSound letter)
+    {
+        var words = letters.WordsWith(letter).Select(word => pronunciation.Read(word).Sounds);
+        return Pronunciation.SyllablesOf(letter.Signs) > 0 ? words.Prepend($"ˈ{letter.Signs}p") : words;
+    }
+
     private IEnumerable<float[]> Say(Speaker speaker, LetterSound letter, string word)
     {
-        var sounds = model.Clean(pronunciation.Read(word).Sounds) + ".";
+        var sounds = model.Clean(word) + ".";
         var at = sounds.LastIndexOf(letter.Signs, StringComparison.Ordinal); // At a word's end the mouth stays longer.
         if (at < 0)
         {
@@ -134,7 +141,7 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
     /// </summary>
     private static IEnumerable<(float From, float To, double Seconds)> WaysToHold(float start, float end) =>
         from later in (int[])[0, 2, 4, 8]
-        from longer in (int[])[0, -3, 3, -7]
+        from longer in (int[])[-3, -7, 0, 3]
         where end + longer - start - later > 2
         select (Math.Max(0, start + later), end + longer, HeldSeconds);
 

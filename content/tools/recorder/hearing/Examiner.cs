@@ -16,6 +16,9 @@ internal sealed class Examiner(Listener listener)
     /// <summary>What is lost where it is heard as a sound that speakers don't tell from it: the "u" of sun as the "o" of fox.</summary>
     private const double AlsoRight = 0.5;
 
+    /// <summary>How surely a consonant may be heard beside a vowel: more, and the "ee" of "tree" is a "ree".</summary>
+    private const double MostBeside = 0.2;
+
     /// <summary>Nobody says them clearly inside a sentence.</summary>
     private static readonly HashSet<string> Swallowed = ["do", "don't", "does", "in", "on", "have", "has", "want", "this", "then"];
 
@@ -45,7 +48,10 @@ internal sealed class Examiner(Listener listener)
         var (steps, own) = (listener.Hear(samples), NumbersOf(signs));
         var others = Enumerable.Range(1, listener.Sounds.Count - 1).Where(number => !own.Any(names => names.Contains(number)));
         var mark = Math.Max(Compare(steps, [[.. own.Select(static names => names[..1])]]).First(), Compare(steps, [own]).First() - AlsoRight);
-        return Math.Min(mark - others.Max(other => Compare(steps, [[[other]]]).First()), mark - ClearSound);
+        var lead = Math.Min(mark - others.Max(other => Compare(steps, [[[other]]]).First()), mark - ClearSound);
+        // A consonant that is over soon costs a vowel next to nothing, since silence would be as likely there.
+        var beside = Pronunciation.SyllablesOf(signs) == 0 ? 0 : Math.Exp(others.Where(IsConsonant).Max(other => steps.Max(step => step[other])));
+        return beside > MostBeside ? Math.Min(lead, MostBeside - beside) : lead;
     }
 
     private static int SampleAt(double moment) => Math.Max(0, (int)((moment - 0.03) * SoundFile.Rate));
@@ -70,6 +76,8 @@ internal sealed class Examiner(Listener listener)
 
     private static string PartOf(SoundedText sounded, int word) =>
         sounded.Sounds[sounded.Words[word]..(word + 1 < sounded.Words.Count ? sounded.Words[word + 1] : sounded.Sounds.Length)];
+
+    private bool IsConsonant(int number) => !"AEIOU".Contains(listener.Sounds[number][0]);
 
     private int[][] NumbersOf(string signs) => [.. SoundsOfSpeech.Of(signs).Select(names => names.Select(name => _numbers[name]).ToArray())];
 
