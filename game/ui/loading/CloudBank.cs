@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zerin.Engine;
 
 namespace App.UI.Loading;
@@ -11,40 +12,40 @@ public static class CloudBank
     public const float SlideSeconds = 0.7f;
 
     /// <summary>How far its round edge stands out.</summary>
-    internal const float Reach = 260;
+    internal const float Reach = 180;
 
     private const float Height = 1700;
-    private const int Rows = 9;
-    private const int Layers = 10;
-    private const int Puffs = 7;
+    private const float RowHeight = 170;
+    private const float Step = 214;
 
     private static readonly Colour Shade = Colour.Hex("#DDF0FB");
     private static readonly Colour Half = Colour.Hex("#EEF8FE");
 
+    /// <summary>Both banks are cut out of one sky, round its puffs, and have those in the middle in common: closed, nothing shows where they meet.</summary>
     /// <param name="side">1 is round on its right.</param>
     public static Sprite Draw(int side) => Sprite.Draw(Width, Height, pen =>
     {
-        var edge = side > 0 ? Width - 60 : 60;
-        foreach (var (reach, colour) in ((float, Colour)[])[(90, Shade), (46, Half), (0, Colour.White)])
+        var middle = side > 0 ? Width : 0;
+        var bank = Outline.Box(new(side > 0 ? 0 : Step, 0, Width - Step, Height));
+        foreach (var (at, size) in Puffs(middle, 2).Where(puff => (puff.At.X - middle) * side <= 0))
         {
-            pen.Fill(Outline.Box(new(side > 0 ? 0 : edge - reach, 0, Width - 60 + reach, Height)), colour);
-            for (var row = 0; row < Rows; row++)
-            {
-                pen.Fill(Outline.Circle(new(edge + (side * reach), (row + 0.5f) * Height / Rows), SizeOf(row)), colour);
-            }
+            bank = bank.Joined(Outline.Circle(at, size));
         }
 
-        // Closed, it is a sky full of clouds and no white screen: each layer lies before the one above it.
-        for (var layer = 0; layer < Layers; layer++)
+        // In one go, or the edge would mix what lies below each other.
+        using (pen.Inside(bank))
+        using (pen.Layer())
         {
-            for (var i = 0; i < Puffs; i++)
+            foreach (var (at, size) in Puffs(middle, (int)(Width / Step) + 1))
             {
-                var (x, y) = (edge - (side * (i + 0.9f + (layer % 2 * 0.5f)) * Width / Puffs), (layer + 0.5f) * Height / Layers);
-                var size = SizeOf((3 * layer) + i);
-                pen.Fill(Outline.Circle(new(x, y), size), Ink.Down(y - size, y + (size * 0.5f), Colour.White, Colour.White, Half, Shade));
+                pen.Fill(Outline.Circle(at, size), Ink.Down(at.Y - size, at.Y + (size * 0.3f), Colour.White, Colour.White, Half, Shade));
             }
         }
     });
 
-    private static float SizeOf(int number) => 130 + (34 * MathF.Sin(number * 2.4f));
+    /// <summary>Each row lies before the one above it. They are large enough to leave no hole.</summary>
+    private static IEnumerable<(Vector2 At, float Size)> Puffs(float middle, int toEachSide) =>
+        from row in Enumerable.Range(0, (int)(Height / RowHeight))
+        from i in Enumerable.Range(-toEachSide, (2 * toEachSide) + 1)
+        select (new Vector2(middle + ((i + (row % 2 * 0.5f)) * Step), (row + 0.5f) * RowHeight), 150 + (28 * MathF.Sin(((3 * row) + i) * 2.4f)));
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using App.Loading;
+using App.UI.Kit;
 using Zerin.Engine;
 using Zerin.State;
 
@@ -38,6 +39,21 @@ public sealed class LoadingScreenTests
 
         game.Run(0.1);
         Assert.All(ended, static task => Assert.True(task.IsCompletedSuccessfully));
+    }
+
+    /// <summary>A column of pixels that is white from top to bottom would be a gap between the clouds, and a red one a hole in them.</summary>
+    [Theory]
+    [InlineData(LoadingScreenType.DEFAULT, 4f / 3)]
+    [InlineData(LoadingScreenType.CLOUDS, 16f / 9)]
+    [InlineData(LoadingScreenType.HAMSTER, 12f / 5)]
+    public void Closed_clouds_are_one_sky(LoadingScreenType type, float shape)
+    {
+        using var game = new SampleStage(static () => [new UiNode("Red", new Canvas(), new Plate { Radius = 0, Fill = Colour.Hex("#FF0000") })], height: 270, shape: shape);
+        Loop.Forget(GlobalContext.Need<ILoadingScreen>().ShowFull(type));
+        game.Run(1);
+        using var picture = Texture.Decode(game.Picture());
+        var greens = picture!.ReadPixels().Chunk(4).Select(static pixel => pixel[1]).ToArray();
+        Assert.All(Enumerable.Range(0, picture.Width), x => Assert.InRange(Enumerable.Range(0, picture.Height).Min(y => greens[(y * picture.Width) + x]), 230, 245));
     }
 
     private static float Cover(GameDriver game) => game.TryFind("Cloud")?.Need<CanvasGroup>().Alpha ?? 0;
