@@ -30,6 +30,12 @@ internal static class ParentsFilm
     private static readonly Vector2 Circle = new(-385, 500);
     private static readonly Vector2 Words = new(355, 540);
 
+    // What comes out of the chest, and how far from the middle of the circle it then hangs.
+    private static readonly (string Name, Vector2 Place, float Scale)[] Prizes =
+    [
+        ("star", new(-195, 45), 0.62f), ("ticket", new(190, 55), 1.3f), ("ticket", new(-95, 165), 1.3f), ("star", new(95, 150), 0.62f),
+    ];
+
     /// <param name="language">In which it is read, as in "vi"; empty for the one that is spoken.</param>
     public static IEnumerable<Product> Make(Sources sources, string path, IReadOnlyList<Line> lines, string language = "")
     {
@@ -48,6 +54,10 @@ internal static class ParentsFilm
             film.Now += 0.3;
             film.Now += (read is null ? film.Say(line.Text) : LeastSecondsToRead + (read[i].Length * SecondsToReadASign)) + PauseSeconds;
             FilmSheet.Pop(picture, begin, film.Now);
+            if (i == 2)
+            {
+                Give(film, sources, begin + 0.5, film.Now);
+            }
 
             var text = lettering.Draw(read is null ? line.Text : read[i], TextSize, "#2B2F5E", TextWidth);
             var foot = Words - new Vector2(0, SvgFile.SizeOf(text).Height / 2);
@@ -67,9 +77,22 @@ internal static class ParentsFilm
                 return film.Show(index == 1 ? "games" : "lock", drawing.Whole, Circle - new Vector2(0, drawing.Height / 2f * 0.9f), 0.9f);
             case 2:
                 film.Hear("sounds/sound_chest_open.ogg", film.Now, 0.6);
-                return film.ShowFigure("chest", "chest", Circle - new Vector2(0, 230), 2.1f, (film.Now, "chest-open", false));
+                return film.ShowFigure("chest", "chest", Circle - new Vector2(0, 265), 1.7f, (film.Now, "chest-open", false));
             default:
                 return film.ShowFigure($"hero-{index}", "character", Circle - new Vector2(0, 270), 1.5f, (0, "idle", true), (film.Now, index == 0 ? "wave" : "dance", index > 0));
+        }
+    }
+
+    /// <summary>Stars and tickets fly out of the open chest.</summary>
+    private static void Give(FilmSheet film, Sources sources, double at, double goes)
+    {
+        foreach (var (name, place, scale) in Prizes)
+        {
+            var (mouth, end) = (Circle - new Vector2(0, 90), Circle + place);
+            var prize = film.Show(name, new SceneDrawing(sources, $"art/{name}.svg").Whole, mouth, scale);
+            prize["move"] = new JArray { new JArray(at, mouth.X, mouth.Y), new JArray(at + 0.5, end.X, end.Y, "BackOut") };
+            FilmSheet.Pop(prize, at, goes);
+            at += 0.15;
         }
     }
 }
