@@ -74,10 +74,10 @@ public sealed class TracingMaker : IGameMaker
     private static bool IsNumbers(string text) => text.All(char.IsDigit);
 
     private static string InstructionFor(string text, bool hasHelp) => IsNumbers(text)
-        ? "Trace the numbers with your finger."
+        ? "Trace the numbers."
         : text.Length > 1
-        ? "Trace the word with your finger."
-        : hasHelp ? "Trace the letter with your finger." : "Now write it without help.";
+        ? "Trace the word."
+        : hasHelp ? "Trace the letter." : "Now write it without help.";
 
     /// <summary>A letter is called by its sound, a word by its name, and numbers are counted.</summary>
     private static string NameOf(Game game, Course course, string text) => IsNumbers(text)

@@ -151,6 +151,19 @@ public sealed class TracingTests : IDisposable
             Vector2.Distance(GameDriver.PlaceOf(node), OnScreen(letter, point)) < Vector2.Distance(GameDriver.PlaceOf(node), OnScreen(letter, other));
     }
 
+    [Fact]
+    public void A_hand_shows_it_to_whoever_does_not_begin()
+    {
+        var hand = _game.Find<StrokeGuide>().Node.Find("Hand")!; // It always has one.
+        _game.Run(seconds: 3);
+        Assert.False(hand.Active);
+        _game.RunUntil(() => hand.Active, 8, "the hand");
+        _game.Press(OnScreen(Letter!, 0)); // It was waited for.
+        _game.Run(seconds: 0.1);
+        Assert.False(hand.Active);
+        _game.Release();
+    }
+
     [Theory]
     [InlineData(StrokeShape.Dot, 0, 0)]
     [InlineData(StrokeShape.VerticalDown, 0, -2)]
