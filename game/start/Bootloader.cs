@@ -148,7 +148,13 @@ public sealed class Bootloader : Component
         account.OnLogout += static () => ForgetPath(LearningPathModel.OnLogout);
         account.ProfileModel.OnChangeProfile += static (from, to) => ForgetPath(() => LearningPathModel.OnProfileChange(from, to));
         account.ProfileModel.OnActiveProfileGone += NextChild.GoOn;
-        navigator.OnPageLoad += page => AnnouncementTracker.NoteVisit(page.ToId, account.ProfileModel.ActiveProfileUuid ?? "");
+        navigator.OnPageLoad += page =>
+        {
+            if (page.FromId == UnitBridge.Route)
+            {
+                AnnouncementTracker.NoteVisit(page.ToId, account.ProfileModel.ActiveProfileUuid ?? "");
+            }
+        };
         var authentication = new AuthenticationService(identity) { SignOut = account.Logout };
         authentication.OnLogAuthentication += analytics.LogAccountLogin;
         deepLinks.Authentication = authentication;

@@ -13,7 +13,7 @@ public sealed class AnnouncementTracker
     public void MarkAsSeen(AnnouncementData announcement, string uuid) =>
         Preferences.SetInt(GetKey(announcement.Id, uuid), RemainingViews(announcement, uuid) - 1);
 
-    /// <summary>To be told of every page that a child opens: what it has found by itself is no news to it.</summary>
+    /// <summary>To be told of every page that a child opens from its path: what it has found by itself is no news to it.</summary>
     public static void NoteVisit(string page, string child)
     {
         if (!HasVisited(page, child))
