@@ -109,6 +109,25 @@ public sealed class LearningPathTests : IDisposable
     }
 
     [Fact]
+    public void Kivo_says_hello_the_next_day_but_not_to_whom_his_film_has_just_said_it()
+    {
+        using (var path = new PathVisit(_home))
+        {
+            Assert.False(SaysHello(path));
+            path.PlayActivity();
+        }
+
+        using var tomorrow = new PathVisit(_home);
+        Assert.True(SaysHello(tomorrow));
+
+        static bool SaysHello(PathVisit path)
+        {
+            path.Run(seconds: 0.5);
+            return path.Sounds.Any(static sound => sound.Clip == "voice_hello");
+        }
+    }
+
+    [Fact]
     public void A_sister_taps_the_face_on_the_path_and_plays_as_herself()
     {
         using var path = new PathVisit(_home);
