@@ -108,7 +108,7 @@ explain() {
         say "The disk is full, so $2. Please make room for 3 GB, and start again."
     elif ! can_write || [[ $1 == *"Access to the path '$PWD/"* ]]; then # Somebody else's, or begun with sudo.
         say "This folder can't be written to, so $2. Please copy it into a folder of your own, and start the copy."
-    elif grep -qE 'Could not (resolve|connect)|Temporary failure|Unable to connect|Connection (failed|refused)|timed out|NU1301|unable to resolve' <<<"$1"; then
+    elif grep -qE 'Could not (resolve|connect)|Temporary failure|Unable to connect|Connection (failed|refused)|timed out|NU1301|unable to resolve|EAI_AGAIN|ENOTFOUND' <<<"$1"; then
         say "The internet can't be reached, so $2. Please connect this computer, and start again."
     else
         return 1
@@ -224,16 +224,12 @@ install_missing() {
     return 1
 }
 
-need_dotnet() {
-    has dotnet || has curl || has wget || need "fetches .NET" curl curl ca-certificates
-    need "builds and runs the game, in version 10" dotnet dotnet-sdk-10.0
-}
-
 # What the game needs to be built and played.
 need_to_play() {
     [ -e build/content ] || say "The first start takes some minutes. It fetches up to 1 GB from the internet, and needs 3 GB of room on this disk."
-    need_dotnet
-    need "fetches pictures and letters" npm "node-corepack|npm"
+    has dotnet || has curl || has wget || need "fetches .NET" curl curl ca-certificates
+    need "builds and runs the game, in version 10" dotnet dotnet-sdk-10.0
+    need "fetches pictures, letters and what hears children" npm "node-corepack|npm"
 }
 
 # sources FOLDER... [CONDITION OF find]
