@@ -14,7 +14,6 @@ internal sealed class MeaningStage : UiNode
     private const float CardTurnSeconds = 0.5f;
     private const float EdgeGap = 36;
 
-    // Five of them have room beside the board on a narrow screen.
     private const float RoundsScale = 0.62f;
 
     private readonly CanvasGroup _touch = new() { Interactable = false };
@@ -65,8 +64,10 @@ internal sealed class MeaningStage : UiNode
     /// <summary>Above on the right, as the board hangs in the middle.</summary>
     public void LayRounds(int count)
     {
+        // On a narrow screen, more than five only have room beside the board if they are smaller.
+        var room = ((Screen.Width - (Board.Size.X * KeyFrame.PresentOptions.BoardScale)) / 2) - EdgeGap;
         _rounds = RoundIndicator.MakeRow(count);
-        (_rounds.Anchors, _rounds.At, _rounds.Scale) = (Anchors.TopRight, new(-EdgeGap, -EdgeGap), new(RoundsScale));
+        (_rounds.Anchors, _rounds.At, _rounds.Scale) = (Anchors.TopRight, new(-EdgeGap, -EdgeGap), new(MathF.Min(RoundsScale, room / (count * RoundIndicator.Pitch))));
         Children.Add(_rounds);
         ShowRound(0);
     }

@@ -6,7 +6,11 @@ namespace App.UI.Kit;
 /// <summary>A disc with the number of a round. The round that is played stands out.</summary>
 public sealed class RoundIndicator : UiNode
 {
+    /// <summary>From one to the next in a row.</summary>
+    public const float Pitch = Side + Gap;
+
     private const float Side = 76;
+    private const float Gap = 14;
     private const float Seconds = 0.6f;
     private const float SettleSeconds = 0.2f;
     private const float Large = 1.1f;
@@ -30,7 +34,7 @@ public sealed class RoundIndicator : UiNode
     /// <summary>A row of them, for the upper edge.</summary>
     public static UiNode MakeRow(int rounds)
     {
-        var row = new UiNode("Rounds", new Row { Spacing = 14, FitsWidth = true }) { Anchors = Anchors.Top, At = new(0, -30), Size = new(0, Side) };
+        var row = new UiNode("Rounds", new Row { Spacing = Gap, FitsWidth = true }) { Anchors = Anchors.Top, At = new(0, -30), Size = new(0, Side) };
         row.Children.Add(Enumerable.Range(1, rounds).Select(static number => new RoundIndicator(number)));
         return row;
     }
