@@ -46,6 +46,13 @@ public sealed class BookTests(MadePack pack)
     }
 
     [Fact]
+    public void The_letters_of_both_pages_have_one_size() => Assert.All(
+        Directory.GetDirectories(pack.PathOf("content/books")).SelectMany(book => ReadScript($"activities/{Path.GetFileName(book)}.json")
+            .Where(static entity => entity.SelectToken("components.highlight") is not null)
+            .GroupBy(word => $"{Path.GetFileName(book)}/{((string)word["uuid"]!).Split('-')[0]}")),
+        static spread => Assert.Single(spread.Select(static word => (string?)word.SelectToken("components.transform.height")).Distinct()));
+
+    [Fact]
     public void Nothing_of_a_recording_changes_when_its_page_has_to_turn_first()
     {
         var files = Directory.GetFiles(pack.PathOf("content/books"), "*.ogg", SearchOption.AllDirectories);
@@ -120,10 +127,12 @@ public sealed class BookTests(MadePack pack)
 
     private static InvalidOperationException Fail(string thing, string rule) => new($"{thing}: {rule}");
 
+    private JArray ReadScript(string activity) => JArray.Parse((string)JObject.Parse(File.ReadAllText(pack.PathOf(activity))).SelectToken("content.game.book_content")!);
+
     /// <summary>The words with the recording in which they are said, and the moment in it when they light up.</summary>
     private IEnumerable<(string File, string Word, double Moment)> ReadWords(string activity)
     {
-        var script = JArray.Parse((string)JObject.Parse(File.ReadAllText(pack.PathOf(activity))).SelectToken("content.game.book_content")!);
+        var script = ReadScript(activity);
         var voices = script.Where(static entity => entity.SelectToken("components.audio") is not null)
             .Select(static entity => (File: ((string)entity.SelectToken("components.audio.url")!)[1..], Start: Number(entity, "time.start"), End: Number(entity, "time.end"))).ToArray();
         foreach (var word in script.Where(static entity => entity.SelectToken("components.highlight") is not null))

@@ -61,7 +61,7 @@ public sealed class BookMaker : IGameMaker
             var texts = new PageText[spreads.Length][];
             for (var i = 0; i < spreads.Length; i++)
             {
-                texts[i] = SetText(book.Pages[i]);
+                texts[i] = PageText.SetSpread(book.Pages[i], _reading);
                 AddSpread(i + 1, spreads[i], texts[i], voices[i]);
             }
 
@@ -125,13 +125,6 @@ public sealed class BookMaker : IGameMaker
         }
 
         private PageVoice VoiceOf(string text, double lead) => new(course.Speech.FileOf(Recordings.Narrator, text), text, lead);
-
-        private PageText[] SetText(string text)
-        {
-            var (left, right) = PageText.Divide(text);
-            var first = new PageText(left, _reading, 0);
-            return [first, new PageText(right, _reading, first.Words.Count(static word => word.Number >= 0))];
-        }
 
         private void AddCovers(SpreadPicture cover, PageVoice front, PageVoice back)
         {

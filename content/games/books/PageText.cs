@@ -27,25 +27,16 @@ public sealed class PageText : IDisposable
     private static readonly SKColor Ink = SKColor.Parse("#2B2F5E");
 
     private readonly SKFont _font;
+    private readonly string[] _tokens;
 
-    /// <param name="typeface">In which children learn to read.</param>
-    /// <param name="firstWord">How many words of the two pages stand before this one.</param>
-    public PageText(string text, SKTypeface typeface, int firstWord)
+    private PageText(string text, SKTypeface typeface)
     {
         _font = new SKFont(typeface) { Subpixel = true, Edging = SKFontEdging.Antialias };
-        var tokens = text.Replace(" ...", "\u00A0...", StringComparison.Ordinal).Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var sizes = Enumerable.Range(0, (int)(LargestSize - SmallestSize)).Select(smaller => LargestSize - smaller).Select(size => (Size: size, Lines: CountLines(tokens, size))).ToArray();
-        var ways = Enumerable.Range(1, MostLines).Select(count => (Count: count, Size: FindSize(sizes, count))).ToArray();
+        _tokens = text.Replace(" ...", "\u00A0...", StringComparison.Ordinal).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var sizes = Enumerable.Range(0, (int)(LargestSize - SmallestSize)).Select(smaller => LargestSize - smaller).Select(size => (Size: size, Lines: CountLines(size))).ToArray();
 
         // One line more has to make the letters much larger.
-        var best = ways[0];
-        foreach (var way in ways.Skip(1).Where(way => way.Size * WorthALine > best.Size))
-        {
-            best = way;
-        }
-
-        _font.Size = best.Size;
-        Set(Balance(tokens, best.Count), firstWord);
+        _font.Size = Enumerable.Range(1, MostLines).Select(count => FindSize(sizes, count)).Aggregate(static (best, size) => size * WorthALine > best ? size : best);
     }
 
     public List<Word> Words { get; } = [];
@@ -68,6 +59,23 @@ public sealed class PageText : IDisposable
 
     public void Dispose() => _font.Dispose();
 
+    /// <summary>Both pages of a spread, whose letters have one size.</summary>
+    /// <param name="typeface">In which children learn to read.</param>
+    public static PageText[] SetSpread(string text, SKTypeface typeface)
+    {
+        var (left, right) = Divide(text);
+        PageText[] pages = [new(left, typeface), new(right, typeface)];
+        var (size, number) = (pages.Min(static page => page._font.Size), 0);
+        foreach (var page in pages)
+        {
+            page._font.Size = size;
+            page.Set(page.Balance(), number);
+            number = page.Words.Count(static word => word.Number >= 0);
+        }
+
+        return pages;
+    }
+
     /// <summary>Divides a text between its two pages, at the end of a sentence that leaves both about the same.</summary>
     public static (string Left, string Right) Divide(string text)
     {
@@ -85,17 +93,17 @@ public sealed class PageText : IDisposable
         .Where(way => lines * way.Size * LineHeight <= PageHeight - Top - 8 && way.Lines <= lines)
         .Select(static way => way.Size).FirstOrDefault(SmallestSize);
 
-    private int CountLines(string[] tokens, float size)
+    private int CountLines(float size)
     {
         _font.Size = size;
-        return Wrap(tokens, MostWidth).Count;
+        return Wrap(MostWidth).Count;
     }
 
     /// <summary>Lines of about the same length: no word is left alone.</summary>
-    private List<List<string>> Balance(string[] tokens, int count)
+    private List<List<string>> Balance()
     {
-        var best = Wrap(tokens, MostWidth);
-        for (var width = MostWidth; width > 0 && Wrap(tokens, width) is var lines && lines.Count <= count; width -= 6)
+        var best = Wrap(MostWidth);
+        for (var (width, count) = (MostWidth, best.Count); width > 0 && Wrap(width) is var lines && lines.Count <= count; width -= 6)
         {
             best = lines;
         }
@@ -103,10 +111,10 @@ public sealed class PageText : IDisposable
         return best;
     }
 
-    private List<List<string>> Wrap(string[] tokens, float width)
+    private List<List<string>> Wrap(float width)
     {
         var lines = new List<List<string>>();
-        foreach (var token in tokens)
+        foreach (var token in _tokens)
         {
             if (lines.Count == 0 || WidthOf([.. lines[^1], token]) > width)
             {
@@ -116,7 +124,7 @@ public sealed class PageText : IDisposable
             lines[^1].Add(token);
         }
 
-        return lines.TrueForAll(line => WidthOf(line) <= width) ? lines : [.. lines, .. Enumerable.Repeat(new List<string>(), tokens.Length)];
+        return lines.TrueForAll(line => WidthOf(line) <= width) ? lines : [.. lines, .. Enumerable.Repeat(new List<string>(), _tokens.Length)];
     }
 
     private float WidthOf(List<string> line) => _font.MeasureText(string.Join(' ', line));
