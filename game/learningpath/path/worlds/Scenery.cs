@@ -45,6 +45,8 @@ internal sealed class Scenery(WorldTheme theme, Arrangement places, Way way)
     private static readonly Ridge FarRidge = Ridge.MiddleHills with { Middle = 520, Swing = 26 };
     private static readonly Ridge NearRidge = Ridge.NearHills with { Middle = 578, Swing = 16 };
 
+    private static readonly Ridge WaterLine = FarRidge with { Swing = 0, SmallSwing = 0 };
+
     // The horizon rises with them, and is a little lower to leave the sky its room.
     private const float HorizonRise = 14;
     private const float HorizonScale = 0.84f;
@@ -63,8 +65,9 @@ internal sealed class Scenery(WorldTheme theme, Arrangement places, Way way)
             ]),
         Layer("Clouds", [.. theme.Swims ? [] : places.Clouds.Select(Cloud)]),
         Layer("Horizon", [Horizon(), .. theme.Landmark.Length > 0 ? new[] { Landmark() } : []]),
-        Layer("MiddleHills", [MiddleHills(), .. Along(places.Sights, "MiddleHills", Sight)]),
-        Layer("NearHills", [NearHills(), .. Along(places.NearPlants, "NearHills", Plant), .. Along(places.Ornaments, "NearHills", OrnamentBesideWay)]),
+        Layer("MiddleHills", [MiddleHills(), .. theme.HasSea ? [] : Sights("MiddleHills", FarRidge)]),
+        // A boat moves with the shore, so that nothing on the shore ever comes before it.
+        Layer("NearHills", [NearHills(), .. theme.HasSea ? Sights("NearHills", WaterLine) : [], .. Along(places.NearPlants, "NearHills", Plant), .. Along(places.Ornaments, "NearHills", OrnamentBesideWay)]),
         Layer(
             Main,
             [
@@ -261,8 +264,8 @@ internal sealed class Scenery(WorldTheme theme, Arrangement places, Way way)
         return node;
     }
 
-    private Node? Sight(float x, int number) =>
-        theme.Sights.Count == 0 ? null : Picture(theme.Sights[number % theme.Sights.Count], x, FarRidge, -5, 0.2f);
+    private IEnumerable<Node> Sights(string layer, Ridge ridge) =>
+        theme.Sights.Count == 0 ? [] : Along(places.Sights, layer, (x, number) => Picture(theme.Sights[number % theme.Sights.Count], x, ridge, -5, 0.2f));
 
     private Node? OrnamentBesideWay(float x, int number) =>
         Next([.. theme.Ornaments.Where(static ornament => !ornament.IsLying)], number) is { } ornament ? Picture(ornament, x, NearRidge, -3, 0) : null;
