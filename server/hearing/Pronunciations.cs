@@ -14,29 +14,34 @@ internal sealed partial class Pronunciations
     private readonly Dictionary<string, Word> _small;
     private readonly Dictionary<string, int> _numbers;
 
-    // Nothing, "a", "an", "the", "it's a", "it's an": before a single word they are always right.
-    private readonly int[][] _openings;
-
-    /// <param name="folder">With words.tsv, and with small-words.tsv for what only stands in sentences.</param>
+    /// <param name="folder">With words.tsv, and with small-words.tsv for what is never asked for alone.</param>
     /// <param name="sounds">In the order of their numbers.</param>
     public Pronunciations(string folder, IReadOnlyList<string> sounds)
     {
         _numbers = sounds.Select(static (sound, number) => (sound, number)).ToDictionary(static pair => pair.sound, static pair => pair.number);
         _words = Read(Path.Combine(folder, "words.tsv"));
         _small = Read(Path.Combine(folder, "small-words.tsv"));
-        _openings = [.. "|AH|AH N|DH AH|IH T S AH|IH T S AH N".Split('|').Select(NumbersOf)];
+        foreach (var word in _small.Values)
+        {
+            word.Rivals = []; // "Five" is no answer to "How are you?", and "fine" none to "How many?".
+        }
+
+        Openings = [.. "|AH|AH N|DH AH|IH T S|IH T S AH|IH T S AH N".Split('|').Select(NumbersOf)];
     }
 
-    public Word? Find(string text) => _words.GetValueOrDefault(Plain(text));
+    /// <summary>Nothing, "a", "an", "the", "it's", "it's a", "it's an": before a single word they are always right.</summary>
+    public int[][] Openings { get; }
+
+    public Word? Find(string text) => FindPart(Plain(text));
 
     /// <summary>The course's own words that are easily taken for this one: "ship" for "sheep".</summary>
     public IEnumerable<int[]> RivalsOf(Word word) => word.Rivals ??= [.. _words.Values
         .Where(other => !other.Right.Any(way => word.Right.Any(own => own.SequenceEqual(way))) && word.Right.Any(way => AreOneApart(other.Right[0], way)))
         .SelectMany(static other => other.Right)];
 
-    public static int[] Repeat(int[] way, int times) => times == 1 ? way : [.. Enumerable.Repeat(way, times).SelectMany(static sounds => sounds)];
+    public static int[] Repeat(int[] opening, int[] way, int times) => [.. Enumerable.Repeat((int[])[.. opening, .. way], times).SelectMany(static sounds => sounds)];
 
-    public IEnumerable<int[]> WaysToSay(Word word, int times) => _openings.SelectMany(opening => word.Right.Select(way => Repeat([.. opening, .. way], times)));
+    public IEnumerable<int[]> WaysToSay(Word word, int times) => Openings.SelectMany(opening => word.Right.Select(way => Repeat(opening, way, times)));
 
     /// <summary>A sentence, with the place in it where the word stands that matters. None where one of its words is unknown.</summary>
     public IEnumerable<(int[] Way, Range Key)> WaysToSay(string sentence, string key)
@@ -46,7 +51,7 @@ internal sealed partial class Pronunciations
         IEnumerable<(int[] Way, int From, int To)> ways = [([], 0, 0)];
         foreach (var (i, part) in parts.Index())
         {
-            if ((_words.GetValueOrDefault(part) ?? _small.GetValueOrDefault(part)) is not { } word)
+            if (FindPart(part) is not { } word)
             {
                 return [];
             }
@@ -69,6 +74,8 @@ internal sealed partial class Pronunciations
     }
 
     public static string Plain(string text) => string.Join(' ', PartsOf(text));
+
+    private Word? FindPart(string plain) => _words.GetValueOrDefault(plain) ?? _small.GetValueOrDefault(plain);
 
     private static string[] PartsOf(string text) => [.. Parts().Matches(text.ToLowerInvariant().Replace('’', '\'')).Select(static part => part.Value)];
 

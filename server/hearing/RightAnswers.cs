@@ -31,10 +31,17 @@ internal sealed partial class RightAnswers
         {
             // The word that matters is an answer by itself. Where none is, the first answer tells.
             var key = PartsOf(sentence).Where(places.ContainsKey).MinBy(part => places[part]);
-            _sentences.Add((sentence, key ?? all[0]));
-            if (key is not null && Determiner().Replace(Regex.Replace(sentence, $@"\b{key}\b", Gap), "") is var open && open != Gap)
+            var open = key is null ? sentence : Regex.Replace(sentence, $@"\b{key}\b", Gap);
+            if (Opening().IsMatch(open))
             {
-                _open.Add(open);
+                continue;
+            }
+
+            _sentences.Add((sentence, key ?? all[0]));
+            if (key is not null && Determiner().Replace(open, "") is var form && form != Gap && !Opening().IsMatch(form))
+            {
+                _open.Add(form);
+                _open.Add(form.Replace("i see ", "i can see ", StringComparison.Ordinal));
             }
         }
     }
@@ -67,6 +74,11 @@ internal sealed partial class RightAnswers
             .Where(part => part != sentence);
     }
 
-    [GeneratedRegex($@"\b(an?|the|my|some) (?={Gap})")]
+    /// <summary>Each word is judged with it already, and more strictly.</summary>
+    [GeneratedRegex($"^it's (an? )?{Gap}$")]
+    private static partial Regex Opening();
+
+    /// <summary>"My coat" stays: where it is right, "my hat" is, too.</summary>
+    [GeneratedRegex($@"\b(an?|the|(?<!^)(my|some)) (?={Gap})")]
     private static partial Regex Determiner();
 }

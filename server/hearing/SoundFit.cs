@@ -32,14 +32,20 @@ internal sealed class SoundFit
     }
 
     /// <summary>The best of some ways. Those that are too long to fit in are left out.</summary>
-    public Fit Best(IEnumerable<int[]> ways)
+    /// <param name="opening">Comes before each. "It's a" is easily right, and must not make up for a wrong word after it.</param>
+    /// <param name="times">How often all of it is said.</param>
+    public Fit Best(IEnumerable<int[]> ways, int[]? opening = null, int times = 1)
     {
         var top = new Fit(-99, -999, 1);
-        foreach (var way in ways.Where(way => 2 * way.Length < _steps.Length))
+        foreach (var way in ways)
         {
-            var loss = Likelihood(way) - _best;
-            var fit = new Fit(loss / (way.Length + 1), loss, way.Length);
-            top = fit.Mark > top.Mark ? fit : top;
+            var said = Pronunciations.Repeat(opening ?? [], way, times);
+            if (2 * said.Length < _steps.Length)
+            {
+                var loss = Likelihood(said) - _best;
+                var fit = new Fit(loss / ((times * way.Length) + 1), loss, said.Length);
+                top = fit.Mark > top.Mark ? fit : top;
+            }
         }
 
         return top;

@@ -59,7 +59,7 @@ public sealed class WordHearing : IHearing, IDisposable
 
     private Verdict JudgeWord(SoundFit heard, Pronunciations.Word word, string answer, int times)
     {
-        var fit = heard.Best(_words.WaysToSay(word, times));
+        var (fit, opening) = _words.Openings.Select(opening => (Fit: heard.Best(word.Right, opening, times), opening)).MaxBy(static said => said.Fit.Mark);
         return new(GradeWord(), fit.Mark, answer);
 
         Grade GradeWord()
@@ -69,12 +69,12 @@ public sealed class WordHearing : IHearing, IDisposable
                 return Grade.Other;
             }
 
-            if (fit.Mark > MarkOfRight && heard.Best(_words.RivalsOf(word).Select(way => Pronunciations.Repeat(way, times))).Loss < fit.Loss + ClearlyBetter)
+            if (fit.Mark > MarkOfRight && heard.Best(_words.RivalsOf(word), times: times).Loss < fit.Loss + ClearlyBetter)
             {
                 return Grade.Right;
             }
 
-            return fit.Mark > MarkOfNearly || heard.Best(word.Nearly.Select(way => Pronunciations.Repeat(way, times))).Mark > MarkOfRight ? Grade.Nearly : Grade.Other;
+            return fit.Mark > MarkOfNearly || heard.Best(word.Nearly, opening, times).Mark > MarkOfRight ? Grade.Nearly : Grade.Other;
         }
     }
 

@@ -30,6 +30,14 @@ public sealed class HearingTests
         Assert.InRange(judged.Count(static word => word is { IsSaid: false, IsTaken: false }), 68, 80); // 75.
     }
 
+    [Theory]
+    [InlineData("its_a_frog", Grade.Right, "frog")]
+    [InlineData("its_a_frog", Grade.Other, "sun", "it's a sun")]
+    [InlineData("im_fine", Grade.Right, "happy", "I'm happy", "fine")]
+    [InlineData("a_big_fish", Grade.Right, "fish")]
+    public void A_sentence_is_as_right_as_the_word_that_matters(string said, Grade grade, params string[] answers) =>
+        Assert.Equal(grade, WordHearing.Usual.Judge(Read($"flite_{said}.wav"), answers)!.Grade);
+
     /// <summary>It corrects itself, or somebody beside it says something, too.</summary>
     [Fact]
     public void A_right_word_before_or_after_a_pause_is_right_whatever_else_was_said()

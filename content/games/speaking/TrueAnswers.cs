@@ -5,14 +5,16 @@ namespace ContentPack.Games.Speaking;
 
 /// <summary>
 /// What else is right, besides the answers that a world writes down. "What is it?" is decided by the picture. "What do you want?"
-/// asks for the child itself, and whatever it says is true: one can want, need, have and see all that there is a word for. Other
-/// questions take each word of the kinds that they show: feelings, clothes, ways to go. The recogniser knows that each may stand
-/// in the same sentences.
+/// asks for the child itself, and whatever it says is true: one can want, need, have and see all that there is a word for, or
+/// nothing. What it wants to be is somebody, or an animal. Other questions take each word of the kinds that they show: feelings,
+/// clothes, ways to go. The recogniser knows that each may stand in the same sentences.
 /// </summary>
 internal static partial class TrueAnswers
 {
     // They come in by name, wherever somebody speaks of them.
     private const string Friends = "friends";
+    private const string Animals = "animals";
+    private const string Nothing = "nothing";
 
     public static bool AreAskedFor(string question) => AsksForTheChild().IsMatch(question);
 
@@ -29,8 +31,10 @@ internal static partial class TrueAnswers
             return [];
         }
 
-        var (isOpen, kinds) = (TakesEverything().IsMatch(question), rounds.Select(static round => round.Picture.Category).ToHashSet());
+        var isOpen = TakesEverything().IsMatch(question);
+        var kinds = rounds.Select(static round => round.Picture.Category).Union(question.Contains(" to be", StringComparison.Ordinal) ? [Animals] : []).ToHashSet();
         return rounds.SelectMany(static round => round.Answers)
+            .Concat(isOpen ? [Nothing] : [])
             .Concat(course.AllWords.Where(word => isOpen ? word.Category != Friends : kinds.Contains(word.Category)).SelectMany(Naming));
     }
 
@@ -38,6 +42,6 @@ internal static partial class TrueAnswers
     [GeneratedRegex(@"^(?!.*\bdo you see\b).*\b(you|we|lives)\b")]
     private static partial Regex AsksForTheChild();
 
-    [GeneratedRegex(@"\b(want|need|have|see)\b")]
+    [GeneratedRegex(@"\b(want(?! to be)|need|have|see)\b")]
     private static partial Regex TakesEverything();
 }
