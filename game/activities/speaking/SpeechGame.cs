@@ -2,6 +2,7 @@ using App.Activities.Speaking.Recording;
 using App.Services.Content;
 using App.SpeechActivities;
 using App.SpeechActivities.SpeechRecognition;
+using App.SpeechProduction.Scripts.Game;
 using App.UI.Audio;
 using App.UI.Kit;
 using App.Utilities;
@@ -29,6 +30,9 @@ internal abstract class SpeechGame : Activity
     private const int MostReminders = 3;
 
     private const int MostGradingMilliseconds = 5000;
+
+    // Mostly it is done at once, and whoever was only thinking aloud goes on.
+    private const int GradingMillisecondsUnseen = 300;
     private const float SecondsOfTest = 0.3f;
     private const string CannotListen = "cannot_listen";
     private const string LouderLine = OwnMedia.SpeakLouder;
@@ -109,13 +113,14 @@ internal abstract class SpeechGame : Activity
 
     /// <summary>Gives the child time to speak, whether it is heard or not.</summary>
     /// <param name="patienceSeconds">How long it may think within its answer.</param>
+    /// <param name="answers">All that would be right.</param>
     /// <param name="offLine">Says that the microphone is off.</param>
     /// <returns>Null where there is no microphone, or none any more. The family is told once.</returns>
-    protected async Task<VoiceRecording?> Listen(double patienceSeconds, SpeechProductionMicrophone microphone, string offLine, CancellationToken ct)
+    protected async Task<VoiceRecording?> Listen(double patienceSeconds, SpeechProductionMicrophone microphone, RepeatedField<string> answers, string offLine, CancellationToken ct)
     {
         var end = Time.Now + SecondsWithoutMicrophone;
         microphone.StartMicAnimation(HasMic ? VoiceRecording.MostSeconds : SecondsWithoutMicrophone);
-        var recording = HasMic ? await VoiceRecording.Take(patienceSeconds, microphone.ShowLevel, ct) : null;
+        var recording = HasMic ? await VoiceRecording.Take(patienceSeconds, said => Grade(said, answers, microphone, ct), microphone.ShowLevel, ct) : null;
         _isAlive |= recording is { IsDead: false };
         _isHeard |= recording is { IsHeard: true };
         var notice = Game.Current.Single<SilenceNotice>();
@@ -149,23 +154,14 @@ internal abstract class SpeechGame : Activity
         }
     }
 
-    /// <summary>Full marks where nobody could judge in time.</summary>
-    protected async Task<SpeechScores> Grade(byte[] recording, RepeatedField<string> answers, CancellationToken ct)
-    {
-        var recognition = _recognition ?? throw new InvalidOperationException("Nobody has looked for a microphone yet.");
-        var grading = answers is [var word] ? recognition.CheckAudioResponse(recording, word) : recognition.CheckAudioResponse(recording, answers);
-        var isInTime = await Loop.WithTimeout(grading, MostGradingMilliseconds, ct);
-        return isInTime && await grading is { IsGraded: true } scores ? scores : FullMarks;
-    }
-
     /// <summary>Reports an answer that was judged, with the recording. The service looks at it and forgets it.</summary>
-    protected void TellAnswer(SpeechScores scores, string word, byte[] recording)
+    protected void TellAnswer(VoiceRecording recording, string word)
     {
-        if (scores.IsGraded)
+        if (recording.Scores is { IsGraded: true } scores)
         {
             var isCorrect = scores.Similarity >= 0.35;
             Events.LogQuestionAnswer(ratingPossible: 1, scores.Similarity, word, isCorrect);
-            Session.SendRecordWordRequest(isCorrect, word, recording);
+            Session.SendRecordWordRequest(isCorrect, word, WaveFile.Write(recording.Clip));
         }
     }
 
@@ -194,6 +190,21 @@ internal abstract class SpeechGame : Activity
     }
 
     protected static Task AskToSpeakUp(CancellationToken ct) => Narrator.Say(LouderLine, ct);
+
+    /// <summary>Full marks where nobody could judge in time.</summary>
+    private async Task<SpeechScores> Grade(AudioClip said, RepeatedField<string> answers, SpeechProductionMicrophone microphone, CancellationToken ct)
+    {
+        var recognition = _recognition ?? throw new InvalidOperationException("Nobody has looked for a microphone yet.");
+        var recording = WaveFile.Write(said);
+        var grading = answers is [var word] ? recognition.CheckAudioResponse(recording, word) : recognition.CheckAudioResponse(recording, answers);
+        if (!await Loop.WithTimeout(grading, GradingMillisecondsUnseen, ct))
+        {
+            microphone.State = MicrophoneState.Analyzing;
+        }
+
+        var isInTime = await Loop.WithTimeout(grading, MostGradingMilliseconds, ct);
+        return isInTime && await grading is { IsGraded: true } scores ? scores : FullMarks;
+    }
 
     /// <param name="why">Key of the text for parents.</param>
     /// <param name="line">Says the same to the child.</param>

@@ -3,6 +3,7 @@ using App.SpeechActivities;
 using App.SpeechActivities.Scripts.ScoreScreen;
 using App.SpeechProduction.Scripts.Game;
 using App.UI.Kit;
+using Kivo.Hearing;
 using Kivo.Rules;
 using Zerin.Engine;
 
@@ -51,7 +52,7 @@ public sealed class SpeakingTests
         game.ClickWhenReady("Speak", 40);
         for (var attempt = 0; attempt < 3; attempt++)
         {
-            game.RunUntil(() => IsHeard(game, "voice_almost"), 20, "the answer to a wrong word");
+            game.RunUntil(() => IsHeard(game, "voice_almost"), 4, "the answer to a wrong word");
             if (attempt < 2)
             {
                 game.RunUntil(() => IsHeard(game, "voice_speak_your_turn"), 20, "the invitation to try again");
@@ -66,13 +67,27 @@ public sealed class SpeakingTests
         Assert.Equal([("cow", true), ("duck", false), ("duck", false), ("duck", false)], game.ToldWords);
         Assert.Equal([OwnPictures.HappyFace, OwnPictures.AgainFace], game.Find("Shelf").Branch().OfType<PictureBox>().Select(static face => face.Address));
         game.Run(seconds: 3);
+        var stars = ((StarParade)game.Find("Stars")).Lit;
         game.Click(game.Find("SpeechScore").Branch().OfType<SpeechActivitiesScoreScreenCard>().Last().WordImageButton.Node);
         game.RunUntil(() => IsHeard(game, "voice_word_duck"), 5, "the word of this picture");
         game.Click(Scene.FindAll<Button>().Last(static button => button.Node.Name == "Say it again").Node);
         game.ClickWhenReady("Speak", 40);
         game.RunUntil(() => IsHeard(game, "voice_great_job"), 20, "the praise");
+        game.RunUntil(() => game.TryFind("Stars") is StarParade { Lit: var lit } && lit > stars, 20, "one more star");
         game.TakeStarsAndTickets();
         Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(CowAndDuck)]
+    [InlineData(Show)]
+    public void Who_thinks_aloud_before_the_word_is_heard_to_its_end(int activity)
+    {
+        using var game = new GameHarness();
+        Speak(game, "duck", "cow");
+        game.OpenActivity(activity);
+        SpeakUntil(game, game.ToldWords.Any, "the first answer");
+        Assert.Equal(("cow", true), game.ToldWords.First());
     }
 
     [Theory]
@@ -105,6 +120,12 @@ public sealed class SpeakingTests
         game.TakeStarsAndTickets();
         game.OpenActivity(activity);
         PlayToTheEnd(game, mayAsk: false);
+
+        // Now it dares to.
+        game.TakeStarsAndTickets();
+        Speak(game, "cow");
+        game.OpenActivity(activity);
+        SpeakUntil(game, () => game.ToldWords.Contains(("cow", true)), "the child that speaks");
     }
 
     [Fact]
@@ -162,6 +183,17 @@ public sealed class SpeakingTests
         PlayToTheEnd(game);
     }
 
+    [Fact]
+    public void A_word_that_is_nearly_right_counts_as_known()
+    {
+        using var home = new TestHome(static options => options with { Hearing = static () => new KindHearing() });
+        using var game = new GameHarness(home);
+        Speak(game, "cow");
+        game.OpenActivity(CowAndDuck);
+        SpeakUntil(game, game.ToldWords.Any, "the first answer");
+        Assert.Equal(("cow", true), game.ToldWords.First());
+    }
+
     [Theory]
     [InlineData(CowAndDuck, true)]
     [InlineData(Show, true)]
@@ -210,25 +242,9 @@ public sealed class SpeakingTests
         using var game = new GameHarness();
         Speak(game, "cow");
         game.OpenActivity(activity);
-        var child = new SpeakingChild();
-        game.RunUntil(
-            () =>
-            {
-                child.Use(game);
-                return IsHeard(game, activity == Show ? "voice_great_job" : "recording");
-            },
-            60,
-            "the answer to the first word");
+        SpeakUntil(game, () => IsHeard(game, activity == Show ? "voice_great_job" : "recording"), "the answer to the first word");
         game.Microphone.Voice = AudioClip.FromSamples("silence", new float[8 * 8000], 8000);
-        game.RunUntil(
-            () =>
-            {
-                Assert.Null(game.TryFind("Play without"));
-                child.Use(game);
-                return IsHeard(game, "voice_speak_louder");
-            },
-            60,
-            "the wish to hear it again");
+        SpeakUntil(game, () => IsHeard(game, "voice_speak_louder"), "the wish to hear it again");
         game.RunUntil(() => !IsHeard(game, "voice_speak_louder"));
         Speak(game, "duck");
         PlayToTheEnd(game, mayAsk: false);
@@ -285,16 +301,42 @@ public sealed class SpeakingTests
             "the score screen");
     }
 
-    private static void Speak(GameHarness game, string word)
+    private static void SpeakUntil(GameHarness game, Func<bool> isEnough, string what)
     {
-        game.RunUntil(() => Assets.Exists($"voice_word_{word}"), 20, "the words");
-        var voice = Assets.Load<AudioClip>($"voice_word_{word}");
-        game.RunUntil(() => voice.Result is not null, 20, "the voice");
-        var samples = new float[(int)(voice.Result!.Length * voice.Result.SampleRate)];
-        voice.Result.ReadSamples(samples);
-        game.Microphone.Voice = AudioClip.FromSamples(word, samples, voice.Result.SampleRate);
-        voice.Release();
+        var child = new SpeakingChild();
+        game.RunUntil(
+            () =>
+            {
+                child.Use(game);
+                return isEnough();
+            },
+            60,
+            what);
+    }
+
+    /// <summary>One word after another, with time to think between them.</summary>
+    private static void Speak(GameHarness game, params string[] words)
+    {
+        var (samples, rate) = (new List<float>(), 0);
+        foreach (var word in words)
+        {
+            game.RunUntil(() => Assets.Exists($"voice_word_{word}"), 20, "the words");
+            var voice = Assets.Load<AudioClip>($"voice_word_{word}");
+            game.RunUntil(() => voice.Result is not null, 20, "the voice");
+            rate = voice.Result!.SampleRate;
+            var said = new float[(int)(voice.Result.Length * rate)];
+            voice.Result.ReadSamples(said);
+            samples.AddRange(samples.Count > 0 ? [.. new float[(int)(1.3 * rate)], .. said] : said);
+            voice.Release();
+        }
+
+        game.Microphone.Voice = AudioClip.FromSamples(words[^1], [.. samples], rate);
     }
 
     private static bool IsHeard(GameHarness game, string line) => game.Sounds.Any(sound => sound.Clip == line);
+
+    private sealed class KindHearing : IHearing
+    {
+        public Verdict Judge(ReadOnlySpan<float> samples, IEnumerable<string> answers) => new(Grade.Nearly, Mark: -3, answers.First());
+    }
 }

@@ -163,14 +163,14 @@ internal sealed class SpeakingPracticeGame : SpeechGame
         try
         {
             // A child answers at once, so nobody waits before it listens.
-            var recording = await Listen(SecondsToBreathe, Stage.Microphone, Lines.Microphone.Disabled, skip.Token);
+            var recording = await Listen(SecondsToBreathe, Stage.Microphone, [Model.Word.Text], Lines.Microphone.Disabled, skip.Token);
             Stage.SkipButton.Active = false;
             if (recording is null)
             {
                 return await PlayWithoutMicrophone(ct);
             }
 
-            var grade = await CheckAnswer(recording, ct);
+            var grade = CountAnswer(recording);
             if (grade > 0 || isLast)
             {
                 EndWord();
@@ -207,16 +207,13 @@ internal sealed class SpeakingPracticeGame : SpeechGame
         return grade;
     }
 
-    private async Task<int> CheckAnswer(VoiceRecording recording, CancellationToken ct)
+    private int CountAnswer(VoiceRecording recording)
     {
-        Stage.Microphone.State = SpeechProduction.Scripts.Game.MicrophoneState.Analyzing;
-        var file = WaveFile.Write(recording.Clip);
-        var scores = await Grade(file, [Model.Word.Text], ct);
         Stage.Microphone.Active = false;
         _recordings[Model.WordIndex] = recording;
-        Model.UpdateRoundScore(Model.WordIndex, scores.AccuracyScore, scores.Similarity);
-        TellAnswer(scores, Model.Word.Text, file);
-        return scores.AccuracyScore;
+        Model.UpdateRoundScore(Model.WordIndex, recording.Scores.AccuracyScore, recording.Scores.Similarity);
+        TellAnswer(recording, Model.Word.Text);
+        return recording.Scores.AccuracyScore;
     }
 
     /// <summary>The child hears itself, and Pip answers. With the last try nobody is left alone.</summary>

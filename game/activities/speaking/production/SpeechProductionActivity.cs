@@ -8,6 +8,7 @@ using App.SpeechProduction.Scripts.Core;
 using App.SpeechProduction.Scripts.Game;
 using App.UI.Audio;
 using App.UI.Kit;
+using Google.Protobuf.Collections;
 using Kivo.Rules;
 using Zerin.Engine;
 
@@ -42,6 +43,8 @@ internal sealed class SpeechProductionActivity : SpeechGame
     protected override (float Earned, float Possible)? Rating => _model is { } model ? (model.RoundSimilarityResults.Sum(), model.Rounds.Count) : null;
 
     private SpeechProductionDataModel Model => _model!; // There before the first question.
+
+    private RepeatedField<string> Answers => Model.Round.CorrectWord.CorrectResponses;
 
     protected override async Task Open(CancellationToken ct)
     {
@@ -141,7 +144,7 @@ internal sealed class SpeechProductionActivity : SpeechGame
                     break;
                 }
 
-                recording = await Listen(SecondsToBreathe, Stage.Microphone, OffLine, ct);
+                recording = await Listen(SecondsToBreathe, Stage.Microphone, Answers, OffLine, ct);
             }
 
             if (await TryAnswer(recording, isLast: attempt == tries - 1, ct))
@@ -211,14 +214,13 @@ internal sealed class SpeechProductionActivity : SpeechGame
         await Act(Variety.OneOf(_host.Reactions.TryAgain) ?? new(), ct);
         Stage.Microphone.Active = true;
         Stage.Microphone.PopIn();
-        return await Listen(SecondsToBreathe, Stage.Microphone, OffLine, ct);
+        return await Listen(SecondsToBreathe, Stage.Microphone, Answers, OffLine, ct);
     }
 
     /// <returns>Whether the round is over.</returns>
     private async Task<bool> TryAnswer(VoiceRecording? recording, bool isLast, CancellationToken ct)
     {
-        Stage.Microphone.State = MicrophoneState.Analyzing;
-        var scores = await Judge(recording, ct);
+        var scores = CountAnswer(recording);
         var grade = scores.AccuracyScore;
         if (grade >= RightGrade || isLast)
         {
@@ -264,20 +266,16 @@ internal sealed class SpeechProductionActivity : SpeechGame
     }
 
     /// <summary>Whom no microphone has heard is right.</summary>
-    private async Task<SpeechScores> Judge(VoiceRecording? recording, CancellationToken ct)
+    private SpeechScores CountAnswer(VoiceRecording? recording)
     {
-        if (recording is null)
+        var scores = recording?.Scores ?? FullMarks;
+        Model.UpdateRoundResult(Model.CurrentRound, scores.AccuracyScore, scores.Similarity);
+        if (recording is not null)
         {
-            Model.UpdateRoundResult(Model.CurrentRound, FullMarks.AccuracyScore, FullMarks.Similarity);
-            return FullMarks;
+            Model.UpdatePlayerRecordings(Model.CurrentRound, recording);
+            TellAnswer(recording, Answers[0]);
         }
 
-        var file = WaveFile.Write(recording.Clip);
-        var answers = Model.Round.CorrectWord.CorrectResponses;
-        var scores = await Grade(file, answers, ct);
-        Model.UpdateRoundResult(Model.CurrentRound, scores.AccuracyScore, scores.Similarity);
-        Model.UpdatePlayerRecordings(Model.CurrentRound, recording);
-        TellAnswer(scores, answers[0], file);
         return scores;
     }
 
