@@ -35,9 +35,12 @@ public sealed class Course
         var words = files.ToDictionary(static file => file.Key, file => TakeWords(file.Key, file.Value));
         var order = EntryReader.Parse(File, System.IO.File.ReadAllText(sources.PathOf(File)));
         var way = new EntryReader(File, new Dictionary<Type, IDictionary> { [typeof(World)] = files.Keys.ToDictionary(static id => id, static id => new World("", []) { Id = id }) }).Read<Way>(order);
+        var turn = 0;
         foreach (var id in way.Levels.SelectMany(static level => level.Worlds).Select(static world => world.Id))
         {
-            var world = new EntryReader($"worlds/{id}.yaml", _names).Read<World>(files[id]) with { Id = id, Number = _worlds.Count + 1, Words = words[id] };
+            var entry = new EntryReader($"worlds/{id}.yaml", _names).Read<World>(files[id]);
+            turn += Returns.AreExpectedIn(entry.Lessons.Count) ? 1 : 0;
+            var world = entry with { Id = id, Number = _worlds.Count + 1, Turn = turn, Words = words[id] };
             if (!_worlds.TryAdd(id, world))
             {
                 throw new SourceException($"content/{File}", $"\"{id}\"", "this world stands there twice");

@@ -6,24 +6,31 @@ namespace ContentPack.Lessons;
 
 /// <summary>
 /// Which old words come back in which game. Each word is to be met in five later worlds, the sooner the fewer lie behind it, and
-/// asked for in three, for the first time after five at most. What the worlds' files ask for by themselves counts; the rest is spread over many games, so that none is long.
+/// asked for soon, then more and more seldom, but until the end of the course. What the worlds' files ask for by themselves
+/// counts; the rest is spread over many games, so that none is long.
 /// </summary>
 public sealed class Returns
 {
     /// <summary>In so many later worlds a word is met, if there are as many.</summary>
     public const int Times = 5;
 
-    /// <summary>In so many of them it is asked for.</summary>
+    /// <summary>In so many of them it is asked for at least.</summary>
     public const int TimesAsked = 3;
 
     /// <summary>After so many worlds at most it is asked for again.</summary>
     public const int LongestWait = 5;
+
+    /// <summary>And once it has been, after so many. Some wait a little longer than they should, as the last worlds are full.</summary>
+    public const int LongestRest = 16;
 
     // As many different pictures float at the end of the course anyway.
     private const int MostForSound = 5;
 
     // So many worlds after its own: the longer a word is known, the more seldom it is needed.
     private static readonly int[] Steps = [1, 3, 6, 10, 15];
+
+    // So many worlds after its own it is asked for, so many after that question again, and so on. The last number holds until the end.
+    private static readonly int[] Rests = [1, 3, 6, 12];
 
     private readonly Course _course;
     private readonly int _last;
@@ -32,15 +39,18 @@ public sealed class Returns
     // New words that moles or bubbles have asked for in their own world.
     private readonly HashSet<Word> _practised = [];
 
-    /// <summary>How many of the worlds that follow have to ask for a word: of the last few, half and one more.</summary>
-    public static int TimesAskedIn(int later) => later == 0 ? 0 : Math.Min(TimesAsked, 1 + (later / 2));
+    /// <summary>How many of the worlds that follow have to ask for a word: one, and another one for every six.</summary>
+    public static int TimesAskedIn(int later) => later == 0 ? 0 : Math.Min(TimesAsked, 1 + (later / 6));
+
+    /// <summary>Whether a world of so many lessons has room for old words. A smaller one may ask for some, but needn't.</summary>
+    public static bool AreExpectedIn(int lessons) => lessons > 2;
 
     public Returns(Course course)
     {
-        (_course, _last) = (course, course.Worlds.Count());
+        (_course, _last) = (course, course.Worlds.Last().Turn);
         var asked = course.Games
-            .SelectMany(game => CoursePack.Makers.GetValueOrDefault(game.Kind)?.AskedIn(game, course) ?? [], static (game, word) => (Word: word, game.World.Number))
-            .ToLookup(static question => question.Word, static question => question.Number);
+            .SelectMany(game => CoursePack.Makers.GetValueOrDefault(game.Kind)?.AskedIn(game, course) ?? [], static (game, word) => (Word: word, game.World.Turn))
+            .ToLookup(static question => question.Word, static question => question.Turn);
         var old = new List<Known>();
         foreach (var world in course.Worlds)
         {
@@ -58,7 +68,7 @@ public sealed class Returns
                 }
             }
 
-            old.AddRange(world.Words.Select(word => new Known(word, world.Number, asked[word])));
+            old.AddRange(world.Words.Select(word => new Known(word, world.Turn, asked[word])));
         }
     }
 
@@ -155,7 +165,8 @@ public sealed class Returns
     /// <summary>Finds a place for each old word whose time has come, beside a question for which it can only be wrong.</summary>
     private Word[][] Seat<T>(Game game, IEnumerable<Known> old, IReadOnlyList<T> questions, IReadOnlyList<int> places, Func<T, Word, bool> fits)
     {
-        var due = Waiting(game, old, static (known, world) => known.WasMetIn(world)).Where(known => known.WaitFor(game.World, _last) <= 0).ToList();
+        var due = old.Where(known => !known.WasMetIn(game.World) && known.WaitFor(game.World, _last) <= 0)
+            .OrderBy(known => known.WaitFor(game.World, _last)).ThenBy(known => Dice.Throw(game.Number, known.Word.Id)).ToList();
         var seated = new Word[questions.Count][];
         for (var i = 0; i < questions.Count; i++)
         {
@@ -174,14 +185,9 @@ public sealed class Returns
         return seated;
     }
 
-    /// <summary>Words that the whole course doesn't ask for often enough yet, nor a game of this world at all; the most urgent first.</summary>
-    private IEnumerable<Known> Missing(Game game, IEnumerable<Known> old) =>
-        Waiting(game, old, static (known, world) => (known.Questions >= TimesAsked && !known.HasWaited(world)) || known.WasAskedIn(world))
-            .OrderByDescending(known => known.HasLastChance(game.World, _last)).ThenBy(static known => known.Questions).ThenBy(static known => known.Home);
-
-    /// <summary>What is still to be met, or asked for, in this world, the most urgent first.</summary>
-    private IOrderedEnumerable<Known> Waiting(Game game, IEnumerable<Known> old, Func<Known, World, bool> isDone) => old.Where(known => !isDone(known, game.World))
-        .OrderBy(known => known.WaitFor(game.World, _last)).ThenBy(known => Dice.Throw(game.Number, known.Word.Id));
+    /// <summary>Words whose next question is due; first those that were asked for too seldom, then those that wait the longest.</summary>
+    private static IEnumerable<Known> Missing(Game game, IEnumerable<Known> old) => old.Where(known => known.RestAt(game.World) <= 0)
+        .OrderBy(known => known.WasAskedEnough(game.World)).ThenBy(known => known.RestAt(game.World)).ThenBy(known => Dice.Throw(game.Number, known.Word.Id));
 
     /// <param name="Questions">All words that the game asks for, its own ones first; none where it asks for sounds.</param>
     /// <param name="Sounds">The sounds that it asks for, with all words that begin so.</param>
@@ -189,51 +195,51 @@ public sealed class Returns
     public sealed record Guests(IReadOnlyList<Word> Questions, IReadOnlyList<Beginning> Sounds, IReadOnlyList<IReadOnlyList<Word>> Beside);
 
     /// <param name="word">The word.</param>
-    /// <param name="home">The number of the world in which it is new.</param>
-    /// <param name="asked">The worlds whose games ask for it by themselves.</param>
+    /// <param name="home">The turn of the world in which it is new.</param>
+    /// <param name="asked">The turns of the worlds whose games ask for it by themselves.</param>
     private sealed class Known(Word word, int home, IEnumerable<int> asked)
     {
         private readonly HashSet<int> _met = [];
-        private readonly HashSet<int> _asked = [.. asked.Where(world => world > home)];
+        private readonly HashSet<int> _asked = [.. asked.Where(turn => turn > home)];
 
         public Word Word => word;
-
-        public int Home => home;
 
         /// <summary>In how many worlds after its own it is asked for, as far as that is known.</summary>
         public int Questions => _asked.Count;
 
-        public bool WasMetIn(World world) => _met.Contains(world.Number);
+        public bool WasMetIn(World world) => _met.Contains(world.Turn);
 
-        /// <summary>From now on each world has to ask for it.</summary>
-        public bool HasLastChance(World world, int last) =>
-            HasWaited(world) || Enumerable.Range(world.Number, last + 1 - world.Number).Count(number => !_asked.Contains(number)) <= TimesAskedIn(last - home) - Questions;
+        /// <summary>How many worlds it can still do without a question; less than 1 when one is due. What the next world asks for by itself counts already.</summary>
+        public int RestAt(World world)
+        {
+            var asked = _asked.Where(turn => turn <= world.Turn + 1).ToArray();
+            return asked.Append(home).Max() + Rests[Math.Min(asked.Length, Rests.Length - 1)] - world.Turn;
+        }
 
-        /// <summary>No world has asked for it since its own, and none may wait any longer.</summary>
-        public bool HasWaited(World world) => world.Number >= home + LongestWait && !_asked.Any(number => number <= world.Number);
+        public bool WasAskedIn(World world) => _asked.Contains(world.Turn);
 
-        public bool WasAskedIn(World world) => _asked.Contains(world.Number);
+        public bool WasAskedEnough(World world) => _asked.Count(turn => turn <= world.Turn) >= TimesAskedIn(world.Turn - home);
 
         public void Meet(World world, bool isAsked)
         {
-            _met.Add(world.Number);
+            _met.Add(world.Turn);
             if (isAsked)
             {
-                _asked.Add(world.Number);
+                _asked.Add(world.Turn);
             }
         }
 
         public void Spare(World world)
         {
-            _asked.Remove(world.Number);
-            _met.Remove(world.Number);
+            _asked.Remove(world.Turn);
+            _met.Remove(world.Turn);
         }
 
         /// <summary>How many worlds it can still wait; less than 1 when its time has come.</summary>
         public int WaitFor(World world, int last)
         {
             var missing = Math.Min(Times, last - home) - _met.Count;
-            return missing <= 0 ? int.MaxValue : Math.Min(home + Steps[_met.Count], last + 1 - missing) - world.Number;
+            return missing <= 0 ? int.MaxValue : Math.Min(home + Steps[_met.Count], last + 1 - missing) - world.Turn;
         }
     }
 }

@@ -18,6 +18,9 @@ public sealed record World(
     /// <summary>Its place on the way, from 1.</summary>
     public int Number { get; init; }
 
+    /// <summary>The same for words that come back: a world without room for them counts as a part of the one before.</summary>
+    public int Turn { get; init; }
+
     /// <summary>What is new here.</summary>
     public IReadOnlyList<Word> Words { get; init; } = [];
 

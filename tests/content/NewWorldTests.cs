@@ -1,5 +1,6 @@
 using ContentPack.Building;
 using ContentPack.Lessons;
+using ContentPack.Rules;
 
 namespace ContentPack.Tests;
 
@@ -91,6 +92,24 @@ public sealed class NewWorldTests : IDisposable
         var mistake = Assert.Throws<SourceException>(() => new CoursePack(Course.Read(new Sources(_folder))));
         Assert.StartsWith("content/worlds/", mistake.Message, StringComparison.Ordinal);
         Assert.Contains(message, mistake.Message, StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData("garden zoo")]
+    [InlineData("party zoo")]
+    public void A_small_one_makes_no_word_of_the_others_forgotten_wherever_it_stands(string place)
+    {
+        File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World);
+        var order = Path.Combine(_folder, "course.yaml");
+        File.WriteAllText(order, File.ReadAllText(order).Replace("garden zoo", "garden", StringComparison.Ordinal).Replace(place.Split(' ')[0], place, StringComparison.Ordinal));
+        var pack = Path.Combine(_folder, "pack");
+        Directory.CreateDirectory(Path.Combine(pack, "activities"));
+        foreach (var product in Pack.From(Course.Read(new Sources(_folder))).Where(static product => product.Path is "lessons.json" or "questions.json" || product.Path.StartsWith("activities/", StringComparison.Ordinal)))
+        {
+            File.WriteAllBytes(Path.Combine(pack, product.Path), product.Make());
+        }
+
+        Assert.Empty(new WordsComeBack().Check(new FinishedPack(pack)));
     }
 
     [Fact]
