@@ -1,13 +1,18 @@
+using System.Numerics;
 using App.UI.Kit;
 using Zerin.Engine;
 
 namespace App.Pets.Engine;
 
-/// <summary>A price as a child can count it: the tickets that are there already, and pale ones that are still missing.</summary>
+/// <summary>
+/// A price as a child can count it: the tickets that are there already, and pale ones that are still missing. A dear one is counted
+/// in piles of ten.
+/// </summary>
 public sealed class TicketRow : UiNode
 {
     private const int Most = 24;
-    private const float SmallestCell = 86;
+    private const int Pile = 10;
+    private const float Largest = 150;
     private const float Missing = 0.35f;
 
     private readonly Grid _grid = new() { Spacing = new(14) };
@@ -22,15 +27,22 @@ public sealed class TicketRow : UiNode
             old.Destroy();
         }
 
-        var count = Math.Min(cost, Most);
-        _grid.Columns = Math.Clamp((int)(BoxSize.X / SmallestCell), 1, Math.Max(count, 1));
-        var width = MathF.Min(150, (BoxSize.X / _grid.Columns) - _grid.Spacing.X);
-        _grid.CellSize = new(width, width * 0.74f);
+        var each = cost > Most ? Pile : 1;
+        var count = Math.Clamp((cost + each - 1) / each, 1, Most);
+        var shape = each > 1 ? 0.93f : 0.74f;
+        _grid.Columns = Enumerable.Range(1, count).Reverse().MaxBy(WidthIn);
+        _grid.CellSize = new Vector2(1, shape) * WidthIn(_grid.Columns);
         for (var i = 0; i < count; i++)
         {
-            var ticket = new UiNode("Ticket", new TicketDrawing { Alpha = i < tickets ? 1 : Missing });
+            var ticket = new UiNode("Ticket", new TicketDrawing { IsPile = each == Pile, Alpha = (i + 1) * each <= tickets ? 1 : Missing });
             Children.Add(ticket);
             ticket.PopIn(i * Motion.BetweenPopIns);
+        }
+
+        float WidthIn(int columns)
+        {
+            var room = (BoxSize / new Vector2(columns, MathF.Ceiling(count / (float)columns))) - _grid.Spacing;
+            return MathF.Min(Largest, MathF.Min(room.X, room.Y / shape));
         }
     }
 }

@@ -7,16 +7,34 @@ public sealed class TicketDrawing : Drawing
 {
     private static readonly Vector2 DrawnSize = new(120, 88);
     private static readonly Colour Seam = Colour.Hex("#F2A91C");
+    private static readonly Vector2 NextBelow = new(0, 12);
 
     public TicketDrawing() => TakesPointer = false;
 
+    /// <summary>Ten tickets, one on the other.</summary>
+    public bool IsPile { get; init; }
+
     protected override void Draw(Pen pen, Vector2 size)
     {
-        var scale = MathF.Min(size.X / DrawnSize.X, size.Y / DrawnSize.Y);
-        using var _ = pen.Moved((size - (DrawnSize * scale)) / 2, scaleX: scale, scaleY: scale);
-        pen.Fill(Outline.Path("M14 14h92a10 10 0 0 1 10 10v10a12 12 0 0 0 0 24v12a10 10 0 0 1-10 10H14A10 10 0 0 1 4 70V58a12 12 0 0 0 0-24V24a10 10 0 0 1 10-10z"), Palette.SunLip);
-        pen.Fill(Outline.Path("M14 8h92a10 10 0 0 1 10 10v12a12 12 0 0 0 0 24v10a10 10 0 0 1-10 10H14A10 10 0 0 1 4 64V54a12 12 0 0 0 0-24V18A10 10 0 0 1 14 8z"), Palette.Sun);
-        pen.Fill(Outline.Path("M60 19l6.9 14 15.5 2.3-11.2 10.9 2.6 15.4L60 54.3l-13.8 7.3 2.6-15.4-11.2-10.9L53.1 33z"), Palette.Paper);
+        var below = IsPile ? 2 : 0;
+        var drawn = DrawnSize + (below * NextBelow);
+        var scale = MathF.Min(size.X / drawn.X, size.Y / drawn.Y);
+        using var _ = pen.Moved((size - (drawn * scale)) / 2, scaleX: scale, scaleY: scale);
+        for (; below >= 0; below--)
+        {
+            using var lower = pen.Moved(below * NextBelow);
+            pen.Fill(Outline.Path("M14 14h92a10 10 0 0 1 10 10v10a12 12 0 0 0 0 24v12a10 10 0 0 1-10 10H14A10 10 0 0 1 4 70V58a12 12 0 0 0 0-24V24a10 10 0 0 1 10-10z"), Palette.SunLip);
+            pen.Fill(Outline.Path("M14 8h92a10 10 0 0 1 10 10v12a12 12 0 0 0 0 24v10a10 10 0 0 1-10 10H14A10 10 0 0 1 4 64V54a12 12 0 0 0 0-24V18A10 10 0 0 1 14 8z"), Palette.Sun);
+        }
+
         pen.Stroke(Outline.Path("M26 22v8M26 38v8M26 54v8M94 22v8M94 38v8M94 54v8"), Seam, 5);
+        if (IsPile)
+        {
+            pen.Text("10", Fonts.Title, 54, new(60, 41), Palette.Ink);
+        }
+        else
+        {
+            pen.Fill(Outline.Path("M60 19l6.9 14 15.5 2.3-11.2 10.9 2.6 15.4L60 54.3l-13.8 7.3 2.6-15.4-11.2-10.9L53.1 33z"), Palette.Paper);
+        }
     }
 }

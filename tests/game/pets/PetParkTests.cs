@@ -1,5 +1,7 @@
 using System.Globalization;
 using App.Account;
+using App.Pets.Engine;
+using App.UI.Kit;
 using App.ZivOzaz.Scripts.Core;
 using App.ZivOzaz.Scripts.Engine;
 using App.ZivOzaz.Scripts.Engine.AdoptionCenter;
@@ -26,7 +28,7 @@ public sealed class PetParkTests
         AssertTellsWhatItGives(game, "Food");
         game.RunUntil(() => game.Sounds.Any(static sound => sound.Clip == "sound_pet_munch"), what: "a bite");
         game.RunUntil(() => game.Find<ZivOzazGui>().Controls.Interactable, what: "the end of the meal");
-        Assert.Equal((tickets - 3).ToString(CultureInfo.InvariantCulture), game.Find<ZivOzazGui>().TicketCountText.Number.Text);
+        Assert.Equal((tickets - 1).ToString(CultureInfo.InvariantCulture), game.Find<ZivOzazGui>().TicketCountText.Number.Text);
         Assert.Equal(PetAnimationStates.Neutral, pet.Mood);
         var gui = game.Find<ZivOzazGui>();
         Assert.Equal(gui.PlayButton.Mood.Sprite, gui.FoodButton.Mood.Sprite); // It is full, and still thirsty.
@@ -79,11 +81,24 @@ public sealed class PetParkTests
         using var game = new GameHarness();
         Enter(game);
         Adopt(game);
-        GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfile!.TicketsCount = 2;
+        GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfile!.TicketsCount = 0;
         game.Run(3);
         game.Click("Food");
         game.ClickWhenReady("Earn tickets");
         game.RunUntilScene("LearningPath_Japan");
+    }
+
+    [Fact]
+    public void A_child_sees_how_far_it_has_come_with_any_price()
+    {
+        using var game = new GameHarness();
+        var row = new TicketRow { Size = new(430, 400) };
+        foreach (var (cost, tickets, there, all) in new[] { (1, 0, 0, 1), (24, 7, 7, 24), (90, 89, 8, 9), (240, 36, 3, 24) })
+        {
+            row.Show(cost, tickets);
+            var drawn = row.Children.Select(static ticket => ticket.Need<TicketDrawing>().Alpha).ToArray();
+            Assert.Equal((there, all), (drawn.Count(static alpha => alpha == 1), drawn.Length));
+        }
     }
 
     [Fact]
