@@ -226,7 +226,7 @@ install_missing() {
 
 # What the game needs to be built and played.
 need_to_play() {
-    [ -e build/content ] || say "The first start takes some minutes. It fetches up to 1 GB from the internet, and needs 3 GB of room on this disk."
+    [ -e build/content ] || say "The first start takes some minutes. It fetches up to 700 MB from the internet, and needs 3 GB of room on this disk."
     has dotnet || has curl || has wget || need "fetches .NET" curl curl ca-certificates
     need "builds and runs the game, in version 10" dotnet dotnet-sdk-10.0
     need "fetches pictures, letters and what hears children" npm "node-corepack|npm"
