@@ -23,6 +23,11 @@ internal static class CourseCheck
             throw Mistake(twice, $"{known.Place.File} has a lesson of this id, under which children's progress is stored; give it another one");
         }
 
+        foreach (var word in course.AllWords)
+        {
+            CheckDrawing(word, course);
+        }
+
         foreach (var word in course.AllWords.Where(static word => !word.IsNamedIn(word.Sentence)))
         {
             if (course.AllWords.FirstOrDefault(other => other.Category == word.Category && other.IsNamedIn(word.Sentence)) is { } named)
@@ -42,6 +47,17 @@ internal static class CourseCheck
         if (course.Worlds.SelectMany(static world => world.SoundOut ?? []).GroupBy(static sounded => sounded.Word).FirstOrDefault(static same => same.Skip(1).Any())?.ToArray() is [var read, .., var unread])
         {
             throw unread.Mistake($"\"{unread.Word}\" is sounded out by {read.Place} already; take this line out");
+        }
+    }
+
+    /// <summary>Two lines whose drawings were exchanged teach two wrong words.</summary>
+    private static void CheckDrawing(Word word, Course course)
+    {
+        // There is a box of juice: what is of another kind only belongs to it.
+        var drawing = word.Picture.Replace('-', ' ');
+        if (!word.IsNamedIn(drawing) && course.AllWords.FirstOrDefault(other => other.Text.Equals(drawing, StringComparison.OrdinalIgnoreCase) || (other.Category == word.Category && other.IsNamedIn(drawing))) is { } shown)
+        {
+            throw word.Mistake($"\"{word.Text}\" has the drawing \"{word.Picture}\", which seems to show \"{shown.Text}\"; give it another one or, if that is right, write \"{shown.Text}\" behind its sentence, as what is seen in it, too");
         }
     }
 

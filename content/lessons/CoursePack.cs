@@ -31,6 +31,7 @@ public sealed class CoursePack
             throw unknown.Mistake($"there is no kind of game called \"{unknown.Kind}\", only {string.Join(", ", Makers.Keys.Order(StringComparer.Ordinal))}{Spelling.Hint(unknown.Kind, Makers.Keys)}");
         }
 
+        course.Numbers.CheckAllAreThere();
         var made = course.Games.AsParallel().AsOrdered().Select(game => MakeAll(game, course)).ToArray();
 
         // A mistake in one world disturbs later ones, too.

@@ -2,6 +2,7 @@ using ContentPack.Building;
 using ContentPack.Drawings;
 using ContentPack.Lessons;
 using ContentPack.Speech;
+using ContentPack.Town;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -14,9 +15,17 @@ namespace ContentPack.Pets;
 public sealed record PetPark(
     Dictionary<string, int> Care, Dictionary<string, string> Pictures, Dictionary<string, string> Voices, IReadOnlyList<PetKind> Kinds)
 {
+    private const string File = "pets/pets.yaml";
     private const int FirstOffers = 5;
 
-    public static PetPark Read(Course course) => course.Read<PetPark>("pets/pets.yaml");
+    /// <exception cref="SourceException">A price is far above all others.</exception>
+    public static PetPark Read(Course course)
+    {
+        var park = course.Read<PetPark>(File);
+        Prices.Check(park.Kinds.Select(static kind => KeyValuePair.Create(kind.Label, kind.Cost)), File);
+        Prices.Check(park.Care, File);
+        return park;
+    }
 
     /// <summary>What the service has to know of the pets.</summary>
     public Product Write() => Product.Text("pets.json", new JObject
@@ -38,7 +47,7 @@ public sealed record PetPark(
         AddFigures(sheet, sources);
         foreach (var (name, emoji) in Pictures)
         {
-            sheet.AddText($"zivozaz_{name}", $"pets/{name}.svg", sources.Emoji.DrawingOf(emoji, "content/pets/pets.yaml", $"'{name}'"));
+            sheet.AddText($"zivozaz_{name}", $"pets/{name}.svg", sources.Emoji.DrawingOf(emoji, $"content/{File}", $"'{name}'"));
         }
 
         foreach (var (color, face) in new[] { ("green", "happy"), ("yellow", "so-so"), ("red", "sad") })
@@ -62,8 +71,8 @@ public sealed record PetPark(
         foreach (var kind in Kinds)
         {
             var drawing = new PetDrawing(sources, kind);
-            var figure = new Lazy<PetFigure>(() => new PetFigure(drawing, File.ReadAllText(sources.PathOf("pets/acts.json"))));
-            var recipe = string.Concat(kind.Colors.Select(drawing.Paint)) + File.ReadAllText(sources.PathOf("pets/acts.json"));
+            var figure = new Lazy<PetFigure>(() => new PetFigure(drawing, System.IO.File.ReadAllText(sources.PathOf("pets/acts.json"))));
+            var recipe = string.Concat(kind.Colors.Select(drawing.Paint)) + System.IO.File.ReadAllText(sources.PathOf("pets/acts.json"));
             sheet.Add($"zivozaz_{kind.Label}_atlas", $"pets/{kind.Label}_atlas.json", recipe, () => System.Text.Encoding.UTF8.GetBytes(figure.Value.Atlas));
             sheet.Add($"zivozaz_{kind.Label}_skeleton", $"pets/{kind.Label}_skeleton.json", recipe, () => System.Text.Encoding.UTF8.GetBytes(figure.Value.Skeleton));
             foreach (var coat in kind.Colors)

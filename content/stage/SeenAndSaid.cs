@@ -24,7 +24,7 @@ internal sealed partial class SeenAndSaid(IReadOnlyDictionary<string, Word> thin
     public string? FindMissing(string text, IReadOnlyCollection<Sight> seen, IReadOnlyCollection<string> gestures)
     {
         var done = gestures.Concat(seen.Select(static sight => sight.Name)).ToArray();
-        return Split(text).Select(static clause => SpokenWord.WordsOf(clause).Select(static word => word.Trim('.', ',', '!', '"').ToLowerInvariant()).ToArray())
+        return Split(text)
             .Where(static told => !told.Any(static word => Open.Contains(word) || word.EndsWith("n't", StringComparison.Ordinal)))
             .SelectMany(told => Enumerable.Range(0, told.Length).Select(place => FindDeed(told[place], done) ?? FindColour(told, place, seen) ?? FindThing(told, place, text, seen)))
             .FirstOrDefault(static missing => missing is not null);
@@ -62,14 +62,15 @@ internal sealed partial class SeenAndSaid(IReadOnlyDictionary<string, Word> thin
         var there = SightsOf(thing, seen);
         var count = CountOf(thing, told);
         return there.Length == 0 ? $"no {thing.Text} is there"
-            : count > 1 && there.Length != count && !IsCountedOn(text, count) && !there.Any(sight => sight.Name.Contains(Numbers[count - 1], StringComparison.Ordinal)) ? $"the {thing.Text} is there {there.Length} times"
+            : count > 1 && there.Length != count && there.Length != Split(text).Sum(clause => CountOf(thing, clause)) && !IsCountedOn(text, count) && !there.Any(sight => sight.Name.Contains(Numbers[count - 1], StringComparison.Ordinal)) ? $"the {thing.Text} is there {there.Length} times"
             : null;
     }
 
     /// <summary>"Hello, crab" belongs together; all else is told between commas.</summary>
-    private static IEnumerable<string> Split(string text) =>
+    private static IEnumerable<string[]> Split(string text) =>
         Sentence().Matches(text.Replace("...", "", StringComparison.Ordinal).Replace("ello, ", "ello ", StringComparison.Ordinal))
-            .Where(static sentence => !sentence.Value.EndsWith('?')).SelectMany(static sentence => sentence.Value.Split(','));
+            .Where(static sentence => !sentence.Value.EndsWith('?')).SelectMany(static sentence => sentence.Value.Split(','))
+            .Select(static clause => SpokenWord.WordsOf(clause).Select(static word => word.Trim('.', ',', '!', '"').ToLowerInvariant()).ToArray());
 
     /// <summary>The thing and all other drawings of it: a sleeping cat is a cat.</summary>
     private static Sight[] SightsOf(Word thing, IEnumerable<Sight> seen) =>

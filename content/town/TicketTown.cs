@@ -32,6 +32,8 @@ public sealed class TicketTown
 
             SourceException Mistake(string rule) => new($"content/{File}", $"\"{kind}\"", rule);
         }
+
+        Prices.Check(_houses.SelectMany(static house => house.Prices), File);
     }
 
     /// <summary>As the service reads them, see server/content-format.md.</summary>

@@ -40,11 +40,7 @@ public sealed class NewWorldTests : IDisposable
     public NewWorldTests()
     {
         var real = Sources.Find().Folder;
-        foreach (var part in Directory.GetFileSystemEntries(real).Where(static part => Path.GetFileName(part) is not ("worlds" or "course.yaml")))
-        {
-            File.CreateSymbolicLink(Path.Combine(_folder, Path.GetFileName(part)), part);
-        }
-
+        LinkAll(real, _folder, "worlds", "course.yaml");
         Directory.CreateDirectory(Path.Combine(_folder, "worlds"));
         foreach (var world in Directory.GetFiles(Path.Combine(real, "worlds")))
         {
@@ -73,6 +69,8 @@ public sealed class NewWorldTests : IDisposable
     [InlineData("raccoon hops", "racoon hops", "line 15, the film with \"racoon hops\": ")]
     [InlineData("raccoon hops", "raccoon hopps", "line 15, the film with \"raccoon hopps\": nobody knows what \"hopps\" means here")]
     [InlineData("| no | No!", "| yes | No!", "line 25, questions: \"Is it a bird?\" has the answer yes, so what the quizmaster says then has to begin with Yes")]
+    [InlineData("| no | No!", "| yes | Yes!", "line 25, questions: the picture shows the raccoon, so \"Is it a bird?\" has the answer no")]
+    [InlineData("raccoon | Is it a bird?", "raccoon | Is it a raccoon?", "line 25, questions: the picture shows the raccoon, so \"Is it a raccoon?\" has the answer yes")]
     [InlineData("No! It's a raccoon", "No! It's a little turtle", "line 25, questions: the picture shows the raccoon, but the quizmaster says \"No! It's a little turtle.\"")]
     [InlineData("speech_rec: raccoon", "speech_production: What is it? | raccoon | a turtle", "speech_production: the picture shows the raccoon, but the first right answer is \"a turtle\"")]
     [InlineData("speech_rec: raccoon", "read_for_meaning: a blue turtle | raccoon | turtle lion", "read_for_meaning: \"a blue turtle\" has the answer \"raccoon\", but speaks of the turtle")]
@@ -80,6 +78,7 @@ public sealed class NewWorldTests : IDisposable
     [InlineData("speech_rec: raccoon", "sequencing_bites: {tiles: three | 1 3 2}", "sequencing_bites: \"1 3 2\" counts neither up nor down")]
     [InlineData("The raccoon is", "The turtle is", "line 3, words: the sentence of \"raccoon\" speaks of \"turtle\"")]
     [InlineData("raccoon | raccoon |", "raccoon | turtle |", "line 3, words: \"raccoon\" has the drawing of \"turtle\" (content/worlds/sea.yaml, line")]
+    [InlineData("raccoon | raccoon |", "raccoon | cow-face |", "line 3, words: \"raccoon\" has the drawing \"cow-face\", which seems to show \"cow\"")]
     [InlineData("{r: raccoon}", "{t: raccoon}", "sounds: \"t\" isn't heard in \"raccoon\"")]
     [InlineData("r a c c oo n", "r a k k oo n", "line 5, soundOut: \"r a k k oo n\" doesn't spell \"raccoon\"")]
     [InlineData("r a c c oo n", "r a cc oo n", "line 5, soundOut: nobody knows how \"cc\" sounds")]
@@ -123,27 +122,29 @@ public sealed class NewWorldTests : IDisposable
     }
 
     [Theory]
-    [InlineData("speech_rec: 0", "no house has a price for this kind of game")]
-    [InlineData("speech_rec speech", "the house \"Games\" has no shelf for this kind of game")]
-    public void A_kind_of_game_has_its_place_in_town(string place, string message)
+    [InlineData("town/houses.yaml", "speech_rec: 0", "art: 0", "content/town/houses.yaml, \"speech_rec\": no house has a price for this kind of game")]
+    [InlineData("town/houses.yaml", "speech_rec speech", "art speech", "content/town/houses.yaml, \"speech_rec\": the house \"Games\" has no shelf for this kind of game")]
+    [InlineData("town/houses.yaml", "word_tapper: 3", "word_tapper: 30", "content/town/houses.yaml, \"word_tapper\": it costs 30 tickets, and what comes next to it only 3")]
+    [InlineData("pets/pets.yaml", "cost: 150", "cost: 1500", "content/pets/pets.yaml, \"bear\": it costs 1500 tickets")]
+    [InlineData("worlds/farm.yaml", "id: farm-3", "id: farm-three", "content/numbers.json, \"farm-3\": there is no such lesson any more")]
+    [InlineData("worlds/farm.yaml", "      - art: horse\n", "", "content/numbers.json, \"farm-2/art\": the lesson has no such game any more")]
+    [InlineData("worlds/farm.yaml", "This is a duck. The duck says quack.", "This is a cow. It says moo.", "content/books/farm.yaml, \"This is a cow. It says moo.\": this is read, but no cow is there")]
+    [InlineData("worlds/camping.yaml", "The map is in the van.", "The map is on the van.", "content/pictures/sentences/the-map-is-in-the-van.svg: no game shows this sentence any more; the nearest is \"The map is on the van.\", whose drawing is called the-map-is-on-the-van.svg")]
+    public void A_slip_in_what_is_there_already_is_told_before_it_reaches_a_family(string file, string right, string wrong, string message)
     {
         File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World);
-        var houses = File.ReadAllText(Path.Combine(_folder, "town", "houses.yaml")).Replace(place, place.Replace("speech_rec", "art", StringComparison.Ordinal), StringComparison.Ordinal);
-        File.Delete(Path.Combine(_folder, "town"));
-        Directory.CreateDirectory(Path.Combine(_folder, "town"));
-        File.WriteAllText(Path.Combine(_folder, "town", "houses.yaml"), houses);
-        var mistake = Assert.Throws<SourceException>(() => new CoursePack(Course.Read(new Sources(_folder))));
-        Assert.Equal($"content/town/houses.yaml, \"speech_rec\": {message}", mistake.Message);
-    }
+        var path = Path.Combine(_folder, file);
+        var text = File.ReadAllText(path);
+        var folder = new DirectoryInfo(Path.GetDirectoryName(path)!); // It lies in one.
+        if (folder.LinkTarget is { } real)
+        {
+            folder.Delete(); // The link alone.
+            folder.Create();
+            LinkAll(real, folder.FullName, Path.GetFileName(path));
+        }
 
-    [Fact]
-    public void A_sentence_that_is_rewritten_does_not_lose_its_drawing_unseen()
-    {
-        File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World);
-        var camping = Path.Combine(_folder, "worlds", "camping.yaml");
-        File.WriteAllText(camping, File.ReadAllText(camping).Replace("The map is in the van.", "The map is on the van.", StringComparison.Ordinal));
-        var mistake = Assert.Throws<SourceException>(() => new CoursePack(Course.Read(new Sources(_folder))));
-        Assert.Equal("content/pictures/sentences/the-map-is-in-the-van.svg: no game shows this sentence any more; the nearest is \"The map is on the van.\", whose drawing is called the-map-is-on-the-van.svg", mistake.Message);
+        File.WriteAllText(path, text.Replace(right, wrong, StringComparison.Ordinal));
+        Assert.StartsWith(message, Assert.Throws<SourceException>(() => Pack.From(Course.Read(new Sources(_folder)))).Message, StringComparison.Ordinal);
     }
 
     [Fact]
@@ -152,5 +153,13 @@ public sealed class NewWorldTests : IDisposable
         File.WriteAllText(Path.Combine(_folder, "worlds", "moon.yaml"), World);
         File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World.Replace("raccoon |", "skunk |", StringComparison.Ordinal));
         Assert.StartsWith("content/worlds/moon.yaml: ", Assert.Throws<SourceException>(() => Course.Read(new Sources(_folder))).Message, StringComparison.Ordinal);
+    }
+
+    private static void LinkAll(string from, string to, params string[] except)
+    {
+        foreach (var part in Directory.GetFileSystemEntries(from).Where(part => !except.Contains(Path.GetFileName(part))))
+        {
+            File.CreateSymbolicLink(Path.Combine(to, Path.GetFileName(part)), part);
+        }
     }
 }

@@ -3,6 +3,7 @@ using ContentPack.Building;
 using ContentPack.Drawings;
 using ContentPack.Lessons;
 using ContentPack.Speech;
+using ContentPack.Stage;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
 
@@ -55,6 +56,7 @@ public sealed class BookMaker : IGameMaker
         {
             var cover = Read(entry.Cover, pages: 1);
             var spreads = entry.Pages.Select(page => Read(page, pages: 2)).ToArray();
+            CheckWhatIsSeen(spreads);
             var voices = book.Pages.Zip(spreads, (page, spread) => VoiceOf(page, PageVoice.Lead + spread.SecondsToWait)).ToArray();
             var (front, back) = (VoiceOf(book.Title, lead: 0.2), VoiceOf(TheEnd, PageVoice.Lead));
             AddCovers(cover, front, back);
@@ -122,6 +124,20 @@ public sealed class BookMaker : IGameMaker
 
             var (place, props) = picture.First();
             return new SpreadPicture(course, place, PropDrawing.ReadAll(props, course, (thing, rule) => new SourceException($"content/{file}", thing, rule)), pages);
+        }
+
+        /// <summary>"This is a cow" isn't read below a duck.</summary>
+        private void CheckWhatIsSeen(IEnumerable<SpreadPicture> spreads)
+        {
+            var proof = new SeenAndSaid(course.Films.Things);
+            foreach (var (text, spread) in book.Pages.Zip(spreads))
+            {
+                var seen = spread.Props.Select(static prop => prop.Seen).Append(spread.Place).Select(static name => new SeenAndSaid.Sight(name));
+                if (proof.FindMissing(text, [.. seen], [.. spread.Props.Select(static prop => prop.Friend?.Gesture).OfType<string>()]) is { } missing)
+                {
+                    throw new SourceException($"content/{file}", $"\"{text}\"", $"this is read, but {missing}. Show what is said; where it is right that nobody sees it, write \"unseen\" and its name behind the thing that tells why");
+                }
+            }
         }
 
         private PageVoice VoiceOf(string text, double lead) => new(course.Speech.FileOf(Recordings.Narrator, text), text, lead);

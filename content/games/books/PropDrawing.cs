@@ -163,6 +163,9 @@ public sealed partial class PropDrawing
     /// <summary>The words that mean it.</summary>
     public IReadOnlyList<string> Names { get; }
 
+    /// <summary>All that a text may call it, and what it stands for though nobody sees it, with "-" between them.</summary>
+    public string Seen => string.Join('-', [_prop.What, .. Names, Value("unseen") ?? ""]);
+
     /// <summary>In which second of its page it comes.</summary>
     public double From { get; }
 

@@ -31,9 +31,12 @@ public sealed class SpreadPicture
     {
         _props = [.. props];
         _place = BookPlace.Draw(course, place, _props);
-        (Pages, _bottom) = (pages, pages == 1 ? PageHeight : Edge);
+        (Place, Pages, _bottom) = (place, pages, pages == 1 ? PageHeight : Edge);
         _living = new(FindLiving);
     }
+
+    /// <summary>One of books/places.</summary>
+    public string Place { get; }
 
     public int Pages { get; }
 

@@ -33,6 +33,11 @@ public sealed partial class QuizMaker : IGameMaker
             throw crossed.Mistake($"\"{crossed.Text}\" has the answer {(crossed.Answer ? "yes" : "no")}, so what the quizmaster says then has to begin with {(crossed.Answer ? "Yes" : "No")}, too: \"{crossed.Reply}\"");
         }
 
+        if (Array.Find(questions, question => IsTrue(question, course) == !question.Answer) is { } untrue)
+        {
+            throw untrue.Mistake($"the picture shows the {untrue.Picture.Text}, so \"{untrue.Text}\" has the answer {(untrue.Answer ? "no; if it may rightly be called so, write that behind its sentence in \"words\"" : "yes")}");
+        }
+
         if (questions.Select(question => (Question: question, Other: FindOther(question, course))).FirstOrDefault(static found => found.Other is not null) is { Other: { } other, Question: var about })
         {
             throw about.Mistake($"the picture shows the {about.Picture.Text}, but the quizmaster says \"{about.Reply}\", and that is the {other.Text}");
@@ -94,10 +99,23 @@ public sealed partial class QuizMaker : IGameMaker
             $"{Quizmaster} middle {orders} | {string.Join(" / ", lines.Select(static line => $"Quizmaster: {line}"))}", StageFilms.NoGround, source);
     }
 
+    /// <summary>"Is it a pig?" Null where it asks for something else than a name, as in "Is it a pink pig?", or where both names could be right.</summary>
+    private static bool? IsTrue(Question question, Course course)
+    {
+        var (picture, match) = (question.Picture, AskedName().Match(question.Text));
+        var (name, isThing) = (match.Groups["name"].Value, match.Groups["one"].Success);
+        return !match.Success ? null
+            : (picture.AlsoSaid ?? []).Prepend(picture.Text).Contains(name, StringComparer.OrdinalIgnoreCase) ? true
+            : !picture.IsNamedIn(name) && course.AllWords.Any(word => $" {name}".EndsWith($" {word.Text}", StringComparison.OrdinalIgnoreCase) && (isThing || word.Category == picture.Category) && !course.Alike.ArePictures(word, picture)) ? false : null;
+    }
+
     /// <summary>What the picture would have to be: "No! It's a little ant."</summary>
     private static Word? FindOther(Question question, Course course) =>
         ItsName().Match(question.Reply) is { Success: true } match && !question.Picture.IsNamedIn(match.Value)
             ? course.AllWords.FirstOrDefault(word => word.Text.Equals(match.Groups[1].Value, StringComparison.OrdinalIgnoreCase)) : null;
+
+    [GeneratedRegex(@"^Is (?:it|he|she) (?<one>an? )?(?<name>(?:\w+ )?\w+)\?$")]
+    private static partial Regex AskedName();
 
     [GeneratedRegex(@"It's an? [\w, ]*?(\w+)[.!]")]
     private static partial Regex ItsName();
