@@ -1,6 +1,7 @@
 using System.ComponentModel;
 using System.Diagnostics;
 using System.Globalization;
+using Kivo.Server;
 using Zerin.Engine;
 
 namespace Kivo.Desktop;
@@ -37,6 +38,8 @@ internal static class OneGame
             try
             {
                 Directory.CreateDirectory(options.DataFolder);
+                FromDisc.AllowWriting(options.DataFolder);
+                FromDisc.AllowWriting(Path.Combine(options.DataFolder, "game"));
                 mark = new FileStream(Path.Combine(options.DataFolder, MarkName), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
                 File.Delete(Path.Combine(options.DataFolder, ClosedName));
                 return OtherGame.None;

@@ -31,6 +31,7 @@ internal sealed class Database : IDisposable
     public static Database Open(string folder, TimeProvider clock, Action<string> log)
     {
         MakeFolder(folder);
+        FromDisc.AllowWriting(folder);
         var reserve = new Reserve(folder);
         reserve.Fill();
         var (file, days) = (Path.Combine(folder, FileName), new GoodDays(folder, clock));
@@ -62,7 +63,7 @@ internal sealed class Database : IDisposable
                 ? "The family has played with another file, too. The game goes on with all that is in either."
                 : $"The data file was {(rescuer.OldData is { } old ? $"damaged, and is kept as {old}" : "gone")}. The game goes on with all that could be read.");
             var saved = database.Run(ChildThen.All);
-            database.Rescue = new Rescue(!rescuer.HasFound, rescuer.OldData, saved, [.. days.Look(ChildThen.All, saved)]);
+            database.Rescue = new Rescue(!rescuer.HasFound, rescuer.HasFound ? null : rescuer.OldData, saved, [.. days.Look(ChildThen.All, saved, rescuer.PutBack)]);
         }
 
         return database;

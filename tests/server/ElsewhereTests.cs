@@ -73,6 +73,115 @@ public class ElsewhereTests
         static (string, bool, int) Look(PsProfile.ProfileObj child) => (child.ProfileDetails.FirstName, child.IsActive, child.TicketsCount);
     }
 
+    /// <summary>
+    /// After an accident the parents went on from an earlier day, and regret it. They put the copy of all that they had left back into
+    /// the place of the data. Whoever does so has decided, and what was won since is there as well.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task What_parents_left_behind_counts_again_when_they_put_its_file_back(bool havePlayed)
+    {
+        await using var family = await Family.Start();
+        await family.Play("farm", 1, stars: 2);
+        await family.Restart();
+        await Live(family, days: 2, activity: 2);
+        await family.End(await family.Launch(1, cost: 7), stars: 1);
+        var tickets = await family.Tickets();
+        await family.Service.DisposeAsync();
+        File.WriteAllText(FileOf(family), "nonsense");
+        await family.StartService();
+        await family.Restart();
+        var kept = File.ReadAllBytes(CopiesOf(family).Max(StringComparer.Ordinal)!); // One was made when it closed.
+        Assert.True(family.Service.GoOnFrom(family.Service.Rescue!.Days[^1]));
+        if (havePlayed)
+        {
+            var before = await family.Tickets();
+            await family.Play("farm", 1, stars: 3);
+            tickets += await family.Tickets() - before;
+        }
+
+        await family.Service.DisposeAsync();
+        File.WriteAllBytes(FileOf(family), kept);
+        await family.StartService();
+
+        Assert.Equal(tickets, await family.Tickets());
+        if (havePlayed)
+        {
+            Assert.Equal(3 + 3, family.Service.Rescue!.Saved.Single().Stars);
+            Assert.Equal((null, 2 + 3), (family.Service.Rescue.Days[0].Day, family.Service.Rescue.Days[0].Children.Single().Stars));
+            Assert.True(family.Service.GoOn());
+        }
+
+        Assert.Equal("farm 2", await family.Position());
+        await family.Restart();
+        Assert.Null(family.Service.Rescue);
+
+        // From now on it is a part of the data like any other, and nothing counts twice.
+        foreach (var file in new[] { kept, "nonsense"u8.ToArray(), kept })
+        {
+            await family.Service.DisposeAsync();
+            File.WriteAllBytes(FileOf(family), file);
+            await family.StartService();
+            Assert.Equal((tickets, "farm 2"), (await family.Tickets(), await family.Position()));
+        }
+    }
+
+    /// <summary>
+    /// It has less than what was there, and is wanted: it is the first that can be chosen, however many days are newer. After the power
+    /// went, the log of the last day still lies beside it.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task An_old_backup_is_the_first_choice_beside_all_that_was_saved(bool wasSwitchedOff)
+    {
+        await using var family = await Family.Start();
+        await family.Play("farm", 1, stars: 1);
+        await family.Service.DisposeAsync();
+        var backup = File.ReadAllBytes(FileOf(family));
+        await family.StartService();
+        for (var day = 1; day < 6; day++)
+        {
+            family.Clock.Step(TimeSpan.FromDays(1));
+            await family.Play("farm", 1 + (day % 2), stars: 1 + (day / 2));
+            await family.Restart();
+        }
+
+        await (wasSwitchedOff ? Accident.SwitchOff(family.DataFolder, () => family.Service.DisposeAsync().AsTask()) : family.Service.DisposeAsync().AsTask());
+        Assert.Equal(wasSwitchedOff, File.Exists(FileOf(family) + "-wal"));
+        File.WriteAllBytes(FileOf(family), backup);
+        await family.StartService();
+
+        Assert.False(family.Service.Rescue!.IsDamage);
+        var rescue = family.Service.Rescue;
+        Assert.Equal((6, 1), (rescue.Saved.Single().Stars, rescue.Days[0].Children.Single().Stars));
+        Assert.Equal([true, false, false, false, false], rescue.Days.Select(static day => day.Day is null));
+        Assert.True(family.Service.GoOnFrom(rescue.Days[0]));
+        await Live(family, days: 1, activity: 1);
+        Assert.Null(family.Service.Rescue);
+        Assert.Equal("farm 1", await family.Position());
+    }
+
+    /// <summary>As a disc leaves them, on which the whole folder was kept.</summary>
+    [Fact]
+    public async Task Files_that_can_only_be_read_are_played_on_with()
+    {
+        await using var family = await Family.Start();
+        await family.Play("farm", 1, stars: 3);
+        await family.Service.DisposeAsync();
+        File.WriteAllText(FileOf(family), "nonsense"); // So the copies are needed, too.
+        var entries = new DirectoryInfo(family.DataFolder).GetFileSystemInfos("*", SearchOption.AllDirectories).Prepend(new DirectoryInfo(family.DataFolder)).ToList();
+        entries.ForEach(static entry => entry.Attributes |= FileAttributes.ReadOnly);
+
+        await family.StartService();
+
+        Assert.Equal("farm 1", await family.Position());
+        // A test that runs as root could write anyway.
+        entries.ForEach(static entry => entry.Refresh());
+        Assert.DoesNotContain(entries, static entry => entry.Exists && entry.Attributes.HasFlag(FileAttributes.ReadOnly));
+    }
+
     /// <summary>The file of friends, or of the family's old computer, is put into the place of the data by mistake or on purpose.</summary>
     [Fact]
     public async Task Another_familys_file_costs_nobody_anything()
@@ -137,7 +246,7 @@ public class ElsewhereTests
         Assert.Equal(3 + 3, home.Service.Rescue!.Saved.Single().Stars);
         Assert.Equal(100 + wonHere + wonThere, await home.Tickets());
         await home.Service.DisposeAsync();
-        Assert.InRange(Directory.GetFiles(Path.Combine(home.DataFolder, "good-days")).Length, 2, 5);
+        Assert.InRange(CopiesOf(home).Length, 2, 5);
         Assert.Empty(Directory.GetFiles(Path.Combine(home.DataFolder, "good-days"), "*.new*"));
     }
 
@@ -214,6 +323,8 @@ public class ElsewhereTests
             return game;
         }
     }
+
+    private static string[] CopiesOf(Family family) => Directory.GetFiles(Path.Combine(family.DataFolder, "good-days"));
 
     private static string FileOf(Family family) => Path.Combine(family.DataFolder, "family.db");
 

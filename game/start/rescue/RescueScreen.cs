@@ -57,9 +57,9 @@ internal sealed class RescueScreen : UiNode
 
     private static string Text(string key) => ((LocalizedString)key).Value;
 
-    private static string NameOf(DateOnly? day) => day == DateOnly.FromDateTime(Time.UtcNow.ToLocalTime())
-        ? Text("data_earlier_today")
-        : Text("data_day").Replace("{day}", day?.ToString("D", CultureInfo.GetCultureInfo(LocalizationSystem.SpokenLanguage)) ?? "", StringComparison.Ordinal);
+    private static string NameOf(DateOnly? day) => day is not { } known ? Text("data_put_back")
+        : known == DateOnly.FromDateTime(Time.UtcNow.ToLocalTime()) ? Text("data_earlier_today")
+        : Text("data_day").Replace("{day}", known.ToString("D", CultureInfo.GetCultureInfo(LocalizationSystem.SpokenLanguage)), StringComparison.Ordinal);
 
     /// <summary>A day with what each child had won by then.</summary>
     private sealed class DayRow : UiNode

@@ -41,6 +41,7 @@ internal sealed class FileSum(string work, GoodDays days, IReadOnlyList<string> 
             LostRows.BringBack(data);
             var edition = Math.Max(days.Newest, layers.Select(static layer => layer.Past.Edition).DefaultIfEmpty().Max()) + 1;
             Past.Join(data, layers.Select(static layer => layer.Past), edition);
+            Past.JoinLeftBehind(data, [.. ways.Select(EndOf).OfType<Past>()]);
             DataFile.SetEdition(data, edition);
             // One file, without a log beside it.
             DataFile.Run(data, "PRAGMA journal_mode = DELETE");
@@ -104,7 +105,7 @@ internal sealed class FileSum(string work, GoodDays days, IReadOnlyList<string> 
 
     /// <summary>
     /// Files that have gone on from each other are one way, the newest last, without what parents have left behind. Usually there
-    /// is only one.
+    /// is only one. What was left behind has a way again where its file lies in the place of the data.
     /// </summary>
     /// <param name="layers">The newest first.</param>
     private static List<List<Layer>> WaysOf(List<Layer> layers)
@@ -113,25 +114,30 @@ internal sealed class FileSum(string work, GoodDays days, IReadOnlyList<string> 
         foreach (var layer in layers)
         {
             var own = ways.Where(way => way[^1].Past.Continued.Knows(layer.Past) || way[^1].Past.HasLeft(layer.Past)).ToList();
-            if (own.Count == 0)
+            var wanted = own.Where(way => EndOf(way)?.HasLeft(layer.Past) != true).ToList();
+            if (own.Count == 0 || (layer.IsInPlace && wanted.Count == 0))
             {
                 ways.Insert(0, [layer]);
             }
 
-            own.Where(way => !way.Exists(newer => newer.Past.HasLeft(layer.Past))).ToList().ForEach(way => way.Insert(0, layer));
+            wanted.ForEach(way => way.Insert(0, layer));
         }
 
         return ways;
     }
 
+    /// <summary>As its newest file tells that can still do so.</summary>
+    private static Past? EndOf(List<Layer> way) => way.FindLast(static layer => layer.Past.IsReadable)?.Past;
+
     /// <summary>The newest first.</summary>
-    private List<Layer> OpenAll(string now) =>
-    [
-        .. days.Copies.Select(static copy => (File: copy, Uncounted: GoodDays.EditionOf(copy)))
-            .Concat(damaged.Select(static old => (File: old, Uncounted: 0)))
-            .Prepend((File: now, Uncounted: days.Uncounted))
-            .Where(static source => File.Exists(source.File))
-            .SelectMany((source, i) => Open(source.File, Path.Combine(work, $"{i}"), source.Uncounted)).OfType<Layer>()
-            .OrderByDescending(static layer => layer.Past.Edition).ThenByDescending(static layer => layer.IsWhole),
-    ];
+    private List<Layer> OpenAll(string now)
+    {
+        var inPlace = OpenThose([(now, days.Uncounted)], "now");
+        inPlace.ForEach(static layer => layer.IsInPlace = true);
+        var others = days.Copies.Select(static copy => (copy, GoodDays.EditionOf(copy))).Concat(damaged.Select(static old => (old, 0)));
+        return [.. inPlace.Concat(OpenThose(others, "other")).OrderByDescending(static layer => layer.Past.Edition).ThenByDescending(static layer => layer.IsWhole)];
+    }
+
+    private List<Layer> OpenThose(IEnumerable<(string File, int Uncounted)> sources, string name) =>
+        [.. sources.Where(static source => File.Exists(source.File)).SelectMany((source, i) => Open(source.File, Path.Combine(work, $"{name}-{i}"), source.Uncounted)).OfType<Layer>()];
 }

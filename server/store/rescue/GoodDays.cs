@@ -33,10 +33,11 @@ internal sealed class GoodDays(string dataFolder, TimeProvider clock)
     /// What can be chosen instead of the data, in which the children have <paramref name="now"/>. Days with the same stars are
     /// one: where only tickets were spent, the older day would look like the better one, and cost a pet. Of each day its end is enough.
     /// </summary>
-    public IEnumerable<GoodDay> Look(Func<Data, IReadOnlyList<ChildThen>> read, IReadOnlyList<ChildThen> now)
+    /// <param name="putBack">The name of the copy that keeps what somebody has put in the place of the data. It comes first.</param>
+    public IEnumerable<GoodDay> Look(Func<Data, IReadOnlyList<ChildThen>> read, IReadOnlyList<ChildThen> now, string? putBack)
     {
         var offered = new List<(DateOnly Day, IReadOnlyList<ChildThen> Children, Past Past)>();
-        foreach (var copy in Copies)
+        foreach (var copy in Copies.OrderByDescending(IsPutBack))
         {
             IReadOnlyList<ChildThen> children;
             Past past;
@@ -52,26 +53,29 @@ internal sealed class GoodDays(string dataFolder, TimeProvider clock)
                 continue; // This one was damaged, too.
             }
 
-            if (children.Count > 0 && !HaveSameStars(children, now) && DayOf(copy) is { } day
+            if (children.Count > 0 && (IsPutBack(copy) || !HaveSameStars(children, now)) && DayOf(copy) is { } day
                 && !offered.Exists(later => later.Past.Holds(past) && (later.Day == day || HaveSameStars(later.Children, children))))
             {
                 offered.Add((day, children, past));
-                yield return new GoodDay(copy, day, children);
+                yield return new GoodDay(copy, IsPutBack(copy) ? null : day, children);
             }
         }
+
+        bool IsPutBack(string copy) => Path.GetFileName(copy) == putBack;
     }
 
     /// <summary>Damaged data leave no copy.</summary>
     /// <param name="data">As they are now.</param>
     /// <param name="asked">Copies before this edition stay: the parents may still choose one.</param>
-    public void Keep(SqliteConnection data, int asked)
+    /// <returns>The copy's name.</returns>
+    public string? Keep(SqliteConnection data, int asked)
     {
         Directory.CreateDirectory(_folder);
         var now = Past.Of(data);
         var same = Copies.FirstOrDefault(copy => EditionOf(copy) == now.Edition && !IsOfAnotherWay(copy, now));
         if (same is not null && IsWhole(same, now.Edition))
         {
-            return; // Nobody has played since.
+            return Path.GetFileName(same); // Nobody has played since.
         }
 
         var unfinished = Path.Combine(_folder, $"{Guid.NewGuid():N}{Unfinished}");
@@ -85,14 +89,16 @@ internal sealed class GoodDays(string dataFolder, TimeProvider clock)
                 DataFile.Run(copy, "PRAGMA journal_mode = DELETE");
                 if (!DataFile.IsWhole(copy))
                 {
-                    return;
+                    return null;
                 }
 
                 past = Past.Of(copy);
             }
 
-            File.Move(unfinished, past.Edition == now.Edition && same is not null ? same : FreeName(past.Edition), overwrite: true);
+            var kept = past.Edition == now.Edition && same is not null ? same : FreeName(past.Edition);
+            File.Move(unfinished, kept, overwrite: true);
             LetGo(asked, past);
+            return Path.GetFileName(kept);
         }
         finally
         {
@@ -100,9 +106,10 @@ internal sealed class GoodDays(string dataFolder, TimeProvider clock)
         }
     }
 
-    /// <summary>What a game left that was killed while it made a copy.</summary>
+    /// <summary>To be called at each start, also for what a game left that was killed while it made a copy.</summary>
     public void TidyUp()
     {
+        FromDisc.AllowWriting(_folder);
         if (Directory.Exists(_folder))
         {
             Directory.GetFiles(_folder, $"*{Unfinished}*").ToList().ForEach(File.Delete);

@@ -18,6 +18,9 @@ internal sealed class Layer : IDisposable
 
     public bool IsWhole { get; }
 
+    /// <summary>It lies in the place of the data. Whoever put it there has decided for it, also where it was left behind before.</summary>
+    public bool IsInPlace { get; set; }
+
     public long Steps => (long)DataFile.Run(_connection, "SELECT count(*) FROM steps")!; // A count is never nothing.
 
     /// <param name="file">Is changed: looking at a file with a log does so.</param>
@@ -135,7 +138,7 @@ internal sealed class Layer : IDisposable
 
     private void Lay(SqliteConnection data, bool isBeside, Func<string, bool> isNewer)
     {
-        foreach (var table in Texts(data, "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT IN ('steps', 'replies') AND name NOT LIKE 'sqlite%'"))
+        foreach (var table in Texts(data, "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT IN ('steps', 'replies', 'left_behind') AND name NOT LIKE 'sqlite%'"))
         {
             var columns = Texts(data, $"SELECT name FROM pragma_table_info('{table}')");
             var key = string.Join(", ", Texts(data, $"SELECT name FROM pragma_table_info('{table}') WHERE pk > 0 ORDER BY pk"));

@@ -17,6 +17,8 @@ internal sealed record Past
 
     public int Edition { get; private init; }
 
+    public bool IsReadable => Starts.Count > 0;
+
     /// <summary>In their order. Empty where they can't be read.</summary>
     private IReadOnlyList<Start> Starts { get; init; } = [];
 
@@ -141,6 +143,27 @@ internal sealed record Past
         }
 
         Mark(data, edition - 1, edition);
+    }
+
+    /// <summary>What one way has left behind counts again where another one still has it.</summary>
+    /// <param name="sum">Of all ways.</param>
+    /// <param name="ways">How each of them ends.</param>
+    public static void JoinLeftBehind(SqliteConnection sum, IReadOnlyList<Past> ways)
+    {
+        using var data = new Data(sum);
+        data.Do($"DELETE FROM left_behind");
+        var left = ways.SelectMany(static way => way.LeftBehind).Select(stretch => ways.Aggregate(stretch, static (rest, way) => way.WithoutOwn(rest)));
+        foreach (var stretch in left.Where(static stretch => stretch.Since < stretch.Until))
+        {
+            data.Do($"INSERT OR REPLACE INTO left_behind (since, until, start) VALUES ({stretch.Since}, {stretch.Until}, {stretch.Start})");
+        }
+    }
+
+    /// <summary>The rest of what others have left, which these data don't have either.</summary>
+    private LeftBehind WithoutOwn(LeftBehind left)
+    {
+        var own = Starts.LastOrDefault(start => left.Has(start.Uuid, start.Until));
+        return own.Until == 0 || LeftBehind.Any(stretch => stretch.Has(own.Uuid, own.Until)) ? left : left with { Since = own.Until };
     }
 
     private bool Knows(Start start) => Starts.Any(known => known.Uuid == start.Uuid && known.Until >= start.Until);

@@ -19,8 +19,8 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
     private string Complete => Path.Combine(_folder, "family-rescued.db");
 
     /// <summary>
-    /// Stays until the parents have said how to go on: where the old data are kept, the edition of the new ones, and whether
-    /// nothing was damaged.
+    /// Stays until the parents have said how to go on: where the old data are kept, the edition of the new ones, whether nothing was
+    /// damaged, and the copy of the file that was put in the place of the data.
     /// </summary>
     private string Question => Path.Combine(_folder, "question-to-parents");
 
@@ -41,6 +41,9 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
 
     /// <summary>Nothing was damaged: the family has played with other files, too.</summary>
     public bool HasFound => IsAsking && File.ReadAllLines(Question).ElementAtOrDefault(2) == Found;
+
+    /// <summary>The copy of the file that was put in the place of the data; null where there was none.</summary>
+    public string? PutBack => IsAsking ? File.ReadAllLines(Question).ElementAtOrDefault(3) : null;
 
     /// <summary>Whether the data are gone or empty, and others know of them.</summary>
     public bool AreMissing => (!File.Exists(file) || new FileInfo(file).Length == 0) && (days.Copies.Count > 0 || Damaged.Count > 0);
@@ -69,7 +72,7 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
     {
         var saved = Path.Combine(Work, "saved");
         var edition = Sum.Make(file, saved);
-        Ask([File.Exists(file) ? FreeName() : "", edition.ToString(CultureInfo.InvariantCulture)]);
+        Ask(File.Exists(file) ? FreeName() : "", edition, KeepBackup());
         File.Move(saved, Complete, overwrite: true);
         PutInPlace();
     });
@@ -82,7 +85,7 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
     public void Complement(SqliteConnection data) => InWork(() =>
     {
         var (now, saved) = (Path.Combine(Work, "now"), Path.Combine(Work, "saved"));
-        days.Keep(data, Asked);
+        var putBack = days.Keep(data, Asked);
         using (var copy = DataFile.Connect(now))
         {
             data.BackupDatabase(copy);
@@ -93,7 +96,7 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
         using var sum = DataFile.Connect(saved);
         if (!ChildrenIn(sum).SequenceEqual(ChildrenIn(data)))
         {
-            Ask(["", edition.ToString(CultureInfo.InvariantCulture), Found]);
+            Ask("", edition, putBack);
         }
 
         sum.BackupDatabase(data);
@@ -124,11 +127,38 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
         return ChildThen.All(data);
     }
 
+    /// <summary>
+    /// After the power went, somebody has brought back a backup, and the log of the newer data lies beside it. By itself it is whole.
+    /// </summary>
+    /// <returns>The name of its copy, null where this isn't so.</returns>
+    private string? KeepBackup()
+    {
+        if (DataFile.EditionIn(file) == 0 || !DataFile.IsOlderThanItsLog(file))
+        {
+            return null;
+        }
+
+        var alone = Path.Combine(Work, "alone");
+        File.Copy(file, alone);
+        try
+        {
+            using var data = DataFile.Open(alone);
+            return days.Keep(data, Asked);
+        }
+        catch (InvalidDataException)
+        {
+            return null;
+        }
+    }
+
     /// <summary>What is half written is no question.</summary>
-    private void Ask(string[] lines)
+    /// <param name="old">Where the old data will be kept.</param>
+    /// <param name="edition">Of the new ones.</param>
+    /// <param name="putBack">The copy of a whole file that was put in their place.</param>
+    private void Ask(string old, int edition, string? putBack)
     {
         var unfinished = Path.Combine(Work, "question");
-        File.WriteAllLines(unfinished, lines);
+        File.WriteAllLines(unfinished, [old, edition.ToString(CultureInfo.InvariantCulture), putBack is null ? "" : Found, putBack ?? ""]);
         File.Move(unfinished, Question, overwrite: true);
     }
 
