@@ -165,16 +165,17 @@ public class AccountTests
 
         await SetShown("b", false);
         await SetShown("c", false);
-        await Add();
+        for (var i = 0; i < 4; i++) // Otherwise chance might leave the faces of the two alone.
+        {
+            await Add();
+        }
+
         Assert.Equal("h 3", (await Show())[0]);
         await SetShown("b", true);
         await SetShown("c", true);
         var all = await Show();
         Assert.Equal(["b 2", "c 4", "h 3"], all[..3]);
-        await Add();
-        await Add();
-        await Add();
-        Assert.Equal(7, (await Show()).Select(static child => child.Split(' ')[^1]).Distinct().Count());
+        Assert.Equal(7, all.Select(static child => child.Split(' ')[^1]).Distinct().Count());
 
         Task Add() => family.Call<PsProfile.CreateDefaultChildResponse>(new PsProfile.CreateDefaultChildRequest());
 

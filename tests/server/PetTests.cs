@@ -18,7 +18,7 @@ public sealed class PetTests
         Assert.Equal((10, tickets - 10), (second.TransactionInfo.AmountSpent, await family.Tickets()));
         Assert.Equal(["Mimi", "Biscuit"], (await Pets(family)).Select(static pet => pet.Details.Name));
         var active = await family.Call<PsPet.GetActivePetResponse>(new PsPet.GetActivePetRequest { ProfileUuid = family.Child });
-        Assert.Equal(("cat", "gray"), (active.Pet.InventoryLabel, active.Pet.Details.Color));
+        Assert.Equal(("cat", "orange"), (active.Pet.InventoryLabel, active.Pet.Details.Color));
 
         await family.Call<PsPet.UpdateNameResponse>(
             new PsPet.UpdateNameRequest { ProfileUuid = family.Child, ProfileInventoryUuid = first.ProfileInventoryUuid, Name = "Honey" });
@@ -75,7 +75,7 @@ public sealed class PetTests
     }
 
     private static Task<PsPet.AddToProfileResponse> Adopt(Family family, string kind, string name) =>
-        family.Call<PsPet.AddToProfileResponse>(new PsPet.AddToProfileRequest { ProfileUuid = family.Child, InventoryId = kind, Name = name, Color = "gray" });
+        family.Call<PsPet.AddToProfileResponse>(new PsPet.AddToProfileRequest { ProfileUuid = family.Child, InventoryId = kind, Name = name, Color = "orange" });
 
     private static async Task<IEnumerable<PsInventory.ProfileInventoryItem>> Pets(Family family) =>
         (await family.Call<PsPet.EnumerateForProfileResponse>(new PsPet.EnumerateForProfileRequest { ProfileUuid = family.Child, Limit = 9999 })).Pets;

@@ -48,6 +48,16 @@ public sealed class WatchingTests : IDisposable
     }
 
     [Fact]
+    public void Who_leaves_a_song_after_its_first_line_has_won_nothing_yet()
+    {
+        var told = Open(Song);
+        _game.RunUntil(static () => Player().Position >= 3, 10, "the second line");
+        _game.ClickWhenReady("Back");
+        _game.RunUntilScene("LearningPath_Japan");
+        Assert.Equal(["back"], told);
+    }
+
+    [Fact]
     public void A_pause_stops_it_until_the_child_goes_on()
     {
         Open(Film);

@@ -70,8 +70,9 @@ public sealed class PetParkTests
         tomorrow.RunUntil(() => tomorrow.Sounds.SingleOrDefault(static sound => sound.Group == "Voice").Clip is not (null or "zivozaz_host_audio_adopt_a_pet" or "zivozaz_host_audio_adoption_center"), 30, "the reminder");
         Assert.Contains(tomorrow.Sounds, static sound => sound.Clip == "zivozaz_host_audio_choose_a_pet_to_have");
         tomorrow.Click("Next pet");
+        var price = int.Parse(tomorrow.Find<ZivOzazAdoptionCanvas>().Ticket.Number.Text, CultureInfo.InvariantCulture);
         Adopt(tomorrow);
-        Assert.True(Tickets < tickets);
+        Assert.Equal(tickets - price, Tickets);
         Assert.True(tomorrow.Find("Right").Active, "Two pets need a way from one to the other.");
     }
 
@@ -165,5 +166,6 @@ public sealed class PetParkTests
         game.RunUntil(() => game.TryFind("Adopt") is null && game.Find<ZivOzazGui>().Controls.Interactable, what: "the new pet");
         game.RunUntil(() => game.Find<ZivOzazGui>().NameInput.Value == name, what: name);
         Assert.StartsWith($"zivozaz_{game.Find<PetSpine>().Node.Need<Skeleton>().Data.Name}_", picture, StringComparison.Ordinal);
+        Assert.Contains(picture.Replace("_sprite", "", StringComparison.Ordinal), Assets.Unreleased); // It wears this coat.
     }
 }

@@ -141,11 +141,17 @@ public sealed class TicketTownTests : IDisposable
         using var home = new TestHome(options => options with { ContentFolder = lessons.Folder });
         using var town = new PathVisit(home);
         EnterPuzzles(town);
+        Assert.True(CellOf(town, 1).TicketDisplay.Active, "A price of one ticket is a price, too.");
         var arrows = town.Find<TicketTownMenu>().Arrows;
-        arrows.Forward.Button.Click();
-        town.RunUntil(() => arrows.Back.Interactable, 10, "the second page");
-        Assert.Equal(20, Scene.FindAll<GridContentView>().Count(static cell => cell.ActivityCid == 1));
-        Assert.False(arrows.Forward.Interactable);
+        foreach (var arrow in new[] { arrows.Forward, arrows.SkipForward })
+        {
+            arrow.Button.Click();
+            town.RunUntil(() => arrows.Back.Interactable, 10, "the second page");
+            Assert.Equal(20, Scene.FindAll<GridContentView>().Count(static cell => cell.ActivityCid == 1));
+            Assert.False(arrows.Forward.Interactable);
+            arrows.Back.Button.Click();
+            town.RunUntil(() => arrows.Forward.Interactable, 10, "the first page");
+        }
     }
 
     [Fact]
