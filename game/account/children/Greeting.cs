@@ -16,6 +16,7 @@ public sealed class Greeting : Component
     private const int MostReminders = 3;
 
     private AssetHandle<AudioClip> _music;
+    private string _readKey = "";
 
     public required ILoadingScreen LoadingScreen { get; init; }
 
@@ -32,6 +33,15 @@ public sealed class Greeting : Component
 
     public required RoundButton Again { get; init; }
 
+    /// <summary>Who goes on to the next question by itself finds it asked.</summary>
+    public void GoOn()
+    {
+        if (_readKey != TitleKey)
+        {
+            SayAgain();
+        }
+    }
+
     protected override void OnCreate()
     {
         _music = Assets.Load<AudioClip>(Music);
@@ -47,7 +57,7 @@ public sealed class Greeting : Component
 
     private Task Ask(CancellationToken ct)
     {
-        Title?.Key = TitleKey;
+        Title?.Key = _readKey = TitleKey;
         return Narrator.Say(Voice, ct);
     }
 

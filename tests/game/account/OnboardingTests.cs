@@ -48,6 +48,18 @@ public sealed class OnboardingTests : IDisposable
     }
 
     [Fact]
+    public void Who_goes_on_by_itself_reads_the_next_question_above_the_years()
+    {
+        using var game = new FamilyVisit(_home);
+        game.RunToBench();
+        game.Click("Add");
+        game.Run(1);
+        game.Type("Mia");
+        game.Click("Year");
+        Assert.True(game.Reads("When is your birthday?"));
+    }
+
+    [Fact]
     public void The_character_at_the_bench_answers_a_tap()
     {
         using var game = new FamilyVisit(_home);

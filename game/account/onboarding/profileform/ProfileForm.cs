@@ -63,6 +63,8 @@ public sealed class ProfileForm : Component
         Name.Changed += _dataModel.NameChanged;
         Year.Changed += _dataModel.YearChanged;
         Month.Changed += _dataModel.MonthChanged;
+        Year.StateChanged += OnBirthday;
+        Month.StateChanged += OnBirthday;
         DoneButton.Clicked += Done;
         BackButton.Clicked += Back;
     }
@@ -72,6 +74,8 @@ public sealed class ProfileForm : Component
         Name.Changed -= _dataModel.NameChanged;
         Year.Changed -= _dataModel.YearChanged;
         Month.Changed -= _dataModel.MonthChanged;
+        Year.StateChanged -= OnBirthday;
+        Month.StateChanged -= OnBirthday;
         DoneButton.Clicked -= Done;
         BackButton.Clicked -= Back;
     }
@@ -92,6 +96,14 @@ public sealed class ProfileForm : Component
             { IsFormReady: false } => ("voice_when_is_your_birthday", "onboarding_birthday"),
             _ => (OwnMedia.TapGreen, "onboarding_birthday"),
         };
+    }
+
+    private void OnBirthday(ControlState state)
+    {
+        if (state == ControlState.Pressed)
+        {
+            Greeting.GoOn();
+        }
     }
 
     private void ShowDoneButton()
