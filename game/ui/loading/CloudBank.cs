@@ -3,7 +3,7 @@ using Zerin.Engine;
 
 namespace App.UI.Loading;
 
-/// <summary>Half a sky of clouds, for curtains that close in the middle of the screen.</summary>
+/// <summary>A sky of clouds, and its halves, for curtains that close in the middle of the screen.</summary>
 public static class CloudBank
 {
     public const float Width = 1500;
@@ -21,6 +21,9 @@ public static class CloudBank
     private static readonly Colour Shade = Colour.Hex("#DDF0FB");
     private static readonly Colour Half = Colour.Hex("#EEF8FE");
 
+    /// <summary>All of it, for what comes and goes as a whole: half transparent, the puffs that the banks have in common would be seen twice.</summary>
+    public static Sprite DrawSky() => Sprite.Draw(2 * Width, Height, static pen => FillSky(pen, Width));
+
     /// <summary>Both banks are cut out of one sky, round its puffs, and have those in the middle in common: closed, nothing shows where they meet.</summary>
     /// <param name="side">1 is round on its right.</param>
     public static Sprite Draw(int side) => Sprite.Draw(Width, Height, pen =>
@@ -36,12 +39,17 @@ public static class CloudBank
         using (pen.Inside(bank))
         using (pen.Layer())
         {
-            foreach (var (at, size) in Puffs(middle, (int)(Width / Step) + 1))
-            {
-                pen.Fill(Outline.Circle(at, size), Ink.Down(at.Y - size, at.Y + (size * 0.3f), Colour.White, Colour.White, Half, Shade));
-            }
+            FillSky(pen, middle);
         }
     });
+
+    private static void FillSky(Pen pen, float middle)
+    {
+        foreach (var (at, size) in Puffs(middle, (int)(Width / Step) + 1))
+        {
+            pen.Fill(Outline.Circle(at, size), Ink.Down(at.Y - size, at.Y + (size * 0.3f), Colour.White, Colour.White, Half, Shade));
+        }
+    }
 
     /// <summary>Each row lies before the one above it. They are large enough to leave no hole.</summary>
     private static IEnumerable<(Vector2 At, float Size)> Puffs(float middle, int toEachSide) =>

@@ -9,14 +9,11 @@ public static class LoadingTemplate
 {
     public const string Address = "loading_screen";
 
-    // A little higher than wide screens are, so that the clouds can come nearer.
-    private const float SkyWidth = 2 * CloudBank.Width;
-
     public static Node Build()
     {
         var (indicator, portal) = (new CanvasGroup(), new CanvasGroup());
         var (left, right) = (CloudBank.Draw(1), CloudBank.Draw(-1));
-        var sky = new UiNode("Closed", new Row()) { Size = new(SkyWidth, left.Size.Y), Children = { Bank("Left", left), Bank("Right", right) } };
+        var sky = Bank("Sky", CloudBank.DrawSky());
         var usualLoader = new DefaultLoader { Layout = new(), Sky = sky, Company = new() };
         var hamsterLoader = new HamsterLoader { Layout = new(), Left = Bank("Left", left), Right = Bank("Right", right), Company = new() };
         var cloudLoader = new CloudLoader { Layout = new(), Left = Bank("Left", left), Right = Bank("Right", right), Company = new() };

@@ -48,12 +48,31 @@ public sealed class LoadingScreenTests
     [InlineData(LoadingScreenType.HAMSTER, 12f / 5)]
     public void Closed_clouds_are_one_sky(LoadingScreenType type, float shape)
     {
-        using var game = new SampleStage(static () => [new UiNode("Red", new Canvas(), new Plate { Radius = 0, Fill = Colour.Hex("#FF0000") })], height: 270, shape: shape);
+        using var game = ShowOverRed(type, 1, shape);
+        var (greens, width) = ReadGreens(game);
+        Assert.All(Enumerable.Range(0, width), x => Assert.InRange(greens.Where((_, at) => at % width == x).Min(), 230, 245));
+    }
+
+    [Fact]
+    public void Clouds_that_come_are_nowhere_seen_twice()
+    {
+        using var game = ShowOverRed(LoadingScreenType.DEFAULT, 0.05);
+        Assert.InRange(Cover(game), 0.3, 0.7);
+        Assert.Equal(255 * Cover(game), ReadGreens(game).Greens.Max(), 3f);
+    }
+
+    private static SampleStage ShowOverRed(LoadingScreenType type, double seconds, float shape = 16f / 9)
+    {
+        var game = new SampleStage(static () => [new UiNode("Red", new Canvas(), new Plate { Radius = 0, Fill = Colour.Hex("#FF0000") })], height: 270, shape: shape);
         Loop.Forget(GlobalContext.Need<ILoadingScreen>().ShowFull(type));
-        game.Run(1);
+        game.Run(seconds);
+        return game;
+    }
+
+    private static (byte[] Greens, int Width) ReadGreens(SampleStage game)
+    {
         using var picture = Texture.Decode(game.Picture());
-        var greens = picture!.ReadPixels().Chunk(4).Select(static pixel => pixel[1]).ToArray();
-        Assert.All(Enumerable.Range(0, picture.Width), x => Assert.InRange(Enumerable.Range(0, picture.Height).Min(y => greens[(y * picture.Width) + x]), 230, 245));
+        return ([.. picture!.ReadPixels().Chunk(4).Select(static pixel => pixel[1])], picture.Width);
     }
 
     private static float Cover(GameDriver game) => game.TryFind("Cloud")?.Need<CanvasGroup>().Alpha ?? 0;
