@@ -28,15 +28,13 @@ public sealed class PageText : IDisposable
 
     private readonly SKFont _font;
     private readonly string[] _tokens;
+    private readonly (float Size, int Lines)[] _sizes;
 
     private PageText(string text, SKTypeface typeface)
     {
         _font = new SKFont(typeface) { Subpixel = true, Edging = SKFontEdging.Antialias };
         _tokens = text.Replace(" ...", "\u00A0...", StringComparison.Ordinal).Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var sizes = Enumerable.Range(0, (int)(LargestSize - SmallestSize)).Select(smaller => LargestSize - smaller).Select(size => (Size: size, Lines: CountLines(size))).ToArray();
-
-        // One line more has to make the letters much larger.
-        _font.Size = Enumerable.Range(1, MostLines).Select(count => FindSize(sizes, count)).Aggregate(static (best, size) => size * WorthALine > best ? size : best);
+        _sizes = [.. Enumerable.Range(0, (int)(LargestSize - SmallestSize)).Select(smaller => LargestSize - smaller).Select(size => (size, CountLines(size)))];
     }
 
     public List<Word> Words { get; } = [];
@@ -65,7 +63,10 @@ public sealed class PageText : IDisposable
     {
         var (left, right) = Divide(text);
         PageText[] pages = [new(left, typeface), new(right, typeface)];
-        var (size, number) = (pages.Min(static page => page._font.Size), 0);
+
+        // One line more has to make the letters much larger.
+        var size = Enumerable.Range(1, MostLines).Select(count => pages.Min(page => page.FindSize(count))).Aggregate(static (best, size) => size * WorthALine > best ? size : best);
+        var number = 0;
         foreach (var page in pages)
         {
             page._font.Size = size;
@@ -89,7 +90,7 @@ public sealed class PageText : IDisposable
     }
 
     /// <summary>The largest size in which a text fits into so many lines.</summary>
-    private static float FindSize((float Size, int Lines)[] sizes, int lines) => sizes
+    private float FindSize(int lines) => _sizes
         .Where(way => lines * way.Size * LineHeight <= PageHeight - Top - 8 && way.Lines <= lines)
         .Select(static way => way.Size).FirstOrDefault(SmallestSize);
 
