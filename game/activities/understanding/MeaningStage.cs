@@ -25,6 +25,10 @@ internal sealed class MeaningStage : UiNode
     {
         Anchors = Anchors.Fill;
         Board = new VideoContainer(placeholder);
+
+        // On a narrow screen the friend is smaller, or it would stand before the first letters.
+        var room = ((Screen.Width - Board.Text.Size.X) / 2) - _hostPlace.At.X;
+        _hostPlace.Scale = new(MathF.Min(1, room / _hostPlace.Size.X));
         Add(_touch);
         Children.Add(Board);
         Children.Add(_hostPlace);
