@@ -57,11 +57,12 @@ public sealed partial class QuizMaker : IGameMaker
                     WelcomeVideos = { Film("waves", "Welcome to the quiz show!"), Film("waves", "Boys and girls, here is the first question!") },
                     ReactionVideos = new()
                     {
+                        // Each begins with words of its own: none is heard twice running.
                         Correct =
                         {
-                            Film("delighted", "That's right! One point for you!"), Film("delighted", "Wow!"), Film("dances", "Hooray!"), Film("delighted", "That's right!"),
-                            Surprise("banana 4/5 small falls, quizmaster surprised | Quizmaster: Oh!", "banana goes, quizmaster laughs | Quizmaster: That's funny!"),
-                            Surprise("pip 4/5 small pops, quizmaster surprised | Pip: Hooray!", "pip goes, quizmaster laughs | Quizmaster: Oh!"),
+                            Film("delighted", "That's right! One point for you!"), Film("delighted", "Wow!"), Film("dances", "Hooray!"), Film("delighted", "Good job!"),
+                            Surprise("Great!", "banana 4/5 small falls, quizmaster surprised | Quizmaster: Oh!", "banana goes, quizmaster laughs | Quizmaster: That's funny!"),
+                            Surprise("Very good!", "pip 4/5 small pops, quizmaster surprised | Pip: Hooray!", "pip goes, quizmaster laughs | Quizmaster: Oh!"),
                         },
 
                         // One for each card, which tells how it really is.
@@ -87,8 +88,8 @@ public sealed partial class QuizMaker : IGameMaker
         return game.Write(content);
 
         // He is glad, and then something happens that he didn't expect: so near that the screen shows both of them, and he stays as large.
-        string Surprise(params IEnumerable<string> moments) =>
-            game.Films.AddressOf(string.Join('\n', moments.Prepend($"{Quizmaster} middle delighted | Quizmaster: Wow!")), StageFilms.NoGround);
+        string Surprise(string praise, params IEnumerable<string> moments) =>
+            game.Films.AddressOf(string.Join('\n', moments.Prepend($"{Quizmaster} middle delighted | Quizmaster: {praise}")), StageFilms.NoGround);
 
         string Tell(Question question, params IEnumerable<string> before) =>
             Play(question.Seen.Length == 0 ? "almost" : $"almost, {question.Seen}", before.Append(question.Reply), question.Place);
