@@ -5,6 +5,12 @@
 
 say() { printf '%s\n' "$*" >&2; }
 
+with_commas() {
+    local all
+    all=$(printf ', %s' "$@")
+    printf '%s\n' "${all:2}"
+}
+
 # This computer as .NET names it: what is built for it lies in folders of that name.
 case "$(uname -s) $(uname -m)" in
     "Linux x86_64") system=linux-x64 ;;
@@ -19,6 +25,7 @@ esac
 export DOTNET_CLI_TELEMETRY_OPTOUT=1
 # A network that connects and never answers is told after three minutes instead of ten.
 export NUGET_ENHANCED_MAX_NETWORK_TRY_COUNT=2
+export npm_config_fetch_timeout=20000 npm_config_fetch_retries=1 # For each package.
 
 # Ctrl-C ends all of it. Some programs end as if nothing had happened, and others tell that they have failed.
 trap 'exit 130' INT
@@ -108,7 +115,7 @@ explain() {
         say "The disk is full, so $2. Please make room for 3 GB, and start again."
     elif ! can_write || [[ $1 == *"Access to the path '$PWD/"* ]]; then # Somebody else's, or begun with sudo.
         say "This folder can't be written to, so $2. Please copy it into a folder of your own, and start the copy."
-    elif grep -qE 'Could not (resolve|connect)|Temporary failure|Unable to connect|Connection (failed|refused)|timed out|NU1301|unable to resolve|EAI_AGAIN|ENOTFOUND' <<<"$1"; then
+    elif grep -qE 'Could not (resolve|connect)|Temporary failure|Unable to connect|Connection (failed|refused)|timed out|NU1301|unable to resolve|EAI_AGAIN|ENOTFOUND|ETIMEDOUT|SOCKET_TIMEOUT|ECONN|UNREACH|network timeout|performing the request' <<<"$1"; then
         say "The internet can't be reached, so $2. Please connect this computer, and start again."
     else
         return 1
@@ -199,11 +206,11 @@ look_again() {
 
 install_missing() {
     [ ${#missing_things[@]} -eq 0 ] && return 0
-    local said= names
+    local said=
     # For .NET alone nobody has to type a password: its makers ask for none.
     if [ "${missing_things[*]}" != dotnet ] && can_install; then
-        say "Installing what is missing: ${missing_reasons[*]}"
-        say "The packages are: ${missing_packages[*]//|/ or }"
+        say "Installing what is missing: $(with_commas "${missing_reasons[@]}")"
+        say "The packages are: $(with_commas "${missing_packages[@]//|/ or }")"
         # Each is several words. In a terminal of sudo's own, Ctrl-C reaches nobody else.
         said=$(install_packages ${missing_packages[*]}) || [ $? -ne 130 ] || exit 130
         look_again
@@ -215,10 +222,9 @@ install_missing() {
     fi
     [ ${#missing_things[@]} -eq 0 ] && return
 
-    names=${missing_things[*]}
-    if ! explain "$said" "this is still missing: ${names// /, }"; then
+    if ! explain "$said" "this is still missing: $(with_commas "${missing_things[@]}")"; then
         grep '^E: ' <<<"$said" | grep -v 'package by' >&2
-        say "Missing: ${missing_reasons[*]}"
+        say "Missing: $(with_commas "${missing_reasons[@]}")"
         installer
     fi
     return 1

@@ -7,7 +7,7 @@ namespace ContentPack.Building;
 public sealed class NodePackages(string sources)
 {
     // The last one is from corepack, which fetches npm where there is none.
-    private static readonly string[] NoNetwork = ["EAI_AGAIN", "ENOTFOUND", "ETIMEDOUT", "ECONNREFUSED", "ECONNRESET", "ENETUNREACH", "EHOSTUNREACH", "Error when performing the request"];
+    private static readonly string[] NoNetwork = ["EAI_AGAIN", "ENOTFOUND", "ETIMEDOUT", "ECONNREFUSED", "ECONNRESET", "ENETUNREACH", "EHOSTUNREACH", "SOCKET_TIMEOUT", "network timeout", "Error when performing the request"];
 
     /// <summary>Installs what is missing or older than the list.</summary>
     public void Prepare(Action<string> tell)
