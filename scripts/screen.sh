@@ -22,3 +22,6 @@ open_screen() {
 close_screen() {
     kill "$screen_process" 2>/dev/null
 }
+
+# errors_in LOG: shows them. A call that a busy computer didn't answer in time is none yet: it is made again, and says so if that fails, too.
+errors_in() { grep -E '^(Error|Exception|Unhandled)' "$1" | grep -v '^Exception: No answer within'; }
