@@ -158,6 +158,7 @@ public class RescueTests
         Assert.Equal((6, tickets), (rescue.Saved.Single().Stars, rescue.Saved.Single().Tickets));
         var yesterday = Assert.Single(rescue.Days);
         Assert.Equal(3, yesterday.Children.Single().Stars);
+        await family.Play("forest", 3, stars: 3); // Nobody has answered yet.
         Assert.True(family.Service.GoOnFrom(yesterday));
         Assert.Equal("farm 1", await family.Position());
 
@@ -173,7 +174,7 @@ public class RescueTests
         File.WriteAllText(FileOf(family), "nonsense");
         await family.StartService();
         Assert.Equal(3, family.Service.Rescue!.Saved.Single().Stars);
-        Assert.Contains(family.Service.Rescue.Days, static day => day.Children.Single().Stars == 6);
+        Assert.Contains(family.Service.Rescue.Days, static day => day.Children.Single().Stars == 9);
     }
 
     /// <summary>Parents would take the day with more tickets, and lose what they were spent on.</summary>
