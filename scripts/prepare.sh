@@ -72,6 +72,9 @@ need() {
     missing_packages+=("$*")
 }
 
+# Of "one|other", the other one is for lists that don't have the first.
+in_lists() { if apt-cache show "${1%|*}" >/dev/null 2>&1; then echo "${1%|*}"; else echo "${1#*|}"; fi; }
+
 # What a person types to get the missing things. .NET is fetched as soon as nothing else is missing, except for Windows.
 installer() {
     local i names= packages=
@@ -84,7 +87,7 @@ installer() {
             *-dotnet) ;;
             *)
                 names="$names ${missing_things[i]}"
-                packages="$packages ${missing_packages[i]#*|}"
+                packages="$packages $(in_lists "${missing_packages[i]}")"
                 ;;
         esac
     done
@@ -98,7 +101,7 @@ installer() {
         *)
             if command -v apt-get >/dev/null 2>&1; then
                 say "Please have this line typed by somebody who may install programs here (root), and start again:"
-                say "apt-get update; apt-get install -y$packages"
+                say "apt-get update; apt-get install -y --no-install-recommends$packages"
             else
                 say "Please install these packages, which are called so on Debian, and start again:$packages"
             fi
@@ -135,20 +138,18 @@ as_root() {
 # All as one command, which asks for a password once. The way into the internet would be lost with the rest of what the user has set.
 install_packages() {
     as_root env ${http_proxy:+"http_proxy=$http_proxy"} ${https_proxy:+"https_proxy=$https_proxy"} ${no_proxy:+"no_proxy=$no_proxy"} \
-        LC_ALL=C DEBIAN_FRONTEND=noninteractive bash -c "$(declare -f say start_clock count_seconds stop_clock ask_apt install_as_root); install_as_root \"\$@\"" bash "$@"
+        LC_ALL=C DEBIAN_FRONTEND=noninteractive bash -c "$(declare -f say start_clock count_seconds stop_clock in_lists ask_apt install_as_root); install_as_root \"\$@\"" bash "$@"
 }
 
 # One by one: what the lists don't have doesn't stop the rest. What can't be fetched does, as nothing else could be, either. So do lists
 # of which none can be fetched: some networks connect and never answer, and apt would wait for each package.
-# Of "one|other", the other one is for lists that don't have the first.
 install_as_root() {
     local package
     trap 'exit 130' INT # It would go on with the next one.
     start_clock
     ask_apt update -q=1 -o Acquire::http::Timeout=15 -o Acquire::Retries=0 || set --
     for package; do
-        apt-cache show "${package%|*}" >/dev/null 2>&1 || package=${package#*|}
-        ask_apt install -y --no-install-recommends "${package%|*}" || break
+        ask_apt install -y --no-install-recommends "$(in_lists "$package")" || break
     done
     stop_clock
 }
