@@ -39,7 +39,7 @@ public sealed class Course
         foreach (var id in way.Levels.SelectMany(static level => level.Worlds).Select(static world => world.Id))
         {
             var entry = new EntryReader($"worlds/{id}.yaml", _names).Read<World>(files[id]);
-            turn += Returns.AreExpectedIn(entry.Lessons.Count) ? 1 : 0;
+            turn += Returns.AreExpectedIn(entry.Lessons.Sum(static lesson => lesson.Games.Count)) ? 1 : 0;
             var world = entry with { Id = id, Number = _worlds.Count + 1, Turn = turn, Words = words[id] };
             if (!_worlds.TryAdd(id, world))
             {

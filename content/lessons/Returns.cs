@@ -42,8 +42,8 @@ public sealed class Returns
     /// <summary>How many of the worlds that follow have to ask for a word: one, and another one for every six.</summary>
     public static int TimesAskedIn(int later) => later == 0 ? 0 : Math.Min(TimesAsked, 1 + (later / 6));
 
-    /// <summary>Whether a world of so many lessons has room for old words. A smaller one may ask for some, but needn't.</summary>
-    public static bool AreExpectedIn(int lessons) => lessons > 2;
+    /// <summary>Whether a world of so many games has room for old words. A smaller one may ask for some, but needn't.</summary>
+    public static bool AreExpectedIn(int games) => games >= 12;
 
     public Returns(Course course)
     {

@@ -21,7 +21,7 @@ public sealed class WordsComeBack : IRule
         }
 
         var turn = 0;
-        var worlds = pack.Units.GroupBy(unit => turn += Returns.AreExpectedIn(unit["lessons"]?.Count() ?? 0) ? 1 : 0)
+        var worlds = pack.Units.GroupBy(unit => turn += Returns.AreExpectedIn(unit.SelectTokens("lessons[*].activities[*]").Count()) ? 1 : 0)
             .Select(turn => turn.SelectMany(static unit => unit.SelectTokens("lessons[*].activities[*]")).Select(static number => (int)number).Where(pack.Contents.ContainsKey).ToArray())
             .Select(numbers => (
                 Seen: numbers.SelectMany(number => NamedAssets.Of(pack.Contents[number]!)).Select(static asset => asset.Address).ToHashSet(), // None is null, see above.

@@ -94,11 +94,13 @@ public sealed class NewWorldTests : IDisposable
     }
 
     [Theory]
-    [InlineData("garden zoo")]
-    [InlineData("party zoo")]
-    public void A_small_one_makes_no_word_of_the_others_forgotten_wherever_it_stands(string place)
+    [InlineData("garden zoo", 1)]
+    [InlineData("party zoo", 1)]
+    [InlineData("party zoo", 4)]
+    public void A_small_one_makes_no_word_of_the_others_forgotten_wherever_it_stands(string place, int lessons)
     {
-        File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World);
+        var more = string.Concat(Enumerable.Range(2, lessons - 1).Select(static number => $"  - {{id: zoo-{number}, title: More, games: [speech_rec: raccoon]}}\n"));
+        File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World.Replace("conversations:", more + "conversations:", StringComparison.Ordinal));
         var order = Path.Combine(_folder, "course.yaml");
         File.WriteAllText(order, File.ReadAllText(order).Replace("garden zoo", "garden", StringComparison.Ordinal).Replace(place.Split(' ')[0], place, StringComparison.Ordinal));
         var pack = Path.Combine(_folder, "pack");
