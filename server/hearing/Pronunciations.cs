@@ -26,11 +26,15 @@ internal sealed partial class Pronunciations
             word.Rivals = []; // "Five" is no answer to "How are you?", and "fine" none to "How many?".
         }
 
+        Hesitations = [.. "M|AH|AH M|ER|ER M|HH M|HH AH M".Split('|').Select(NumbersOf)];
         Openings = [.. "|AH|AH N|DH AH|IH T S|IH T S AH|IH T S AH N".Split('|').Select(NumbersOf)];
     }
 
     /// <summary>Nothing, "a", "an", "the", "it's", "it's a", "it's an": before a single word they are always right.</summary>
     public int[][] Openings { get; }
+
+    /// <summary>"Um", "uh", "erm", "hmm": no answer yet.</summary>
+    public int[][] Hesitations { get; }
 
     public Word? Find(string text) => FindPart(Plain(text));
 

@@ -74,6 +74,12 @@ public sealed class WordHearing : IHearing, IDisposable
                 return Grade.Right;
             }
 
+            // "Um" is nearly "sun", and would make up for half of another word after it.
+            if (heard.Best(_words.Hesitations).Loss > fit.Loss + ClearlyBetter)
+            {
+                return Grade.Other;
+            }
+
             return fit.Mark > MarkOfNearly || heard.Best(word.Nearly, opening, times).Mark > MarkOfRight ? Grade.Nearly : Grade.Other;
         }
     }
