@@ -21,8 +21,9 @@ case "$(uname -s) $(uname -m)" in
     *) system=win-x64 ;;
 esac
 
-# This game speaks to nobody. .NET would tell its makers on which computer it runs.
-export DOTNET_CLI_TELEMETRY_OPTOUT=1
+# This game speaks to nobody. .NET would tell its makers on which computer it runs, ask them for news, and put a certificate for
+# developers among the family's keys.
+export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_WORKLOAD_UPDATE_NOTIFY_DISABLE=true DOTNET_GENERATE_ASPNET_CERTIFICATE=false
 # A network that connects and never answers is told after three minutes instead of ten.
 export NUGET_ENHANCED_MAX_NETWORK_TRY_COUNT=2
 export npm_config_fetch_timeout=20000 npm_config_fetch_retries=1 # For each package.

@@ -194,7 +194,8 @@ internal sealed class StageGround
         var land = new Vector2(Width, Height - top) / scale;
         var back = land with { Y = Hidden };
         FarPainter.Draw(pen, _theme, land.X);
-        pen.Fill(Outline.Box(new(0, 0, back.X, back.Y)), SkyPainter.Haze(_theme));
+        var haze = SkyPainter.Haze(_theme);
+        pen.Fill(Outline.Box(new(0, haze.From.Y, back.X, back.Y - haze.From.Y)), haze);
         DrawLandmark(pen, scale);
         Land(pen, Ridge.MiddleHills, back, _theme.Hills[0], Colour.Mix(_theme.Hills[0], _theme.Haze, 0.55f));
         Plants(pen, new(_theme, FarHaze), Ridge.MiddleHills, _farPlants, 0.5f, scale);

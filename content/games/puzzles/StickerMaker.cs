@@ -53,8 +53,7 @@ public sealed class StickerMaker(SceneDrawing scene, float pixels)
         using var image = whole.Snapshot();
         var box = FindExtent(image);
         using var sticker = image.Subset(box);
-        using var data = sticker.Encode(SKEncodedImageFormat.Png, 100);
-        return (data.ToArray(), new Vector2(box.Left, box.Top));
+        return (Raster.ToPng(sticker), new Vector2(box.Left, box.Top));
     }
 
     private static void Draw(SKCanvas canvas, Thing thing)
@@ -68,10 +67,8 @@ public sealed class StickerMaker(SceneDrawing scene, float pixels)
     private static void DrawShape(SKCanvas canvas, SKPicture picture, SKColor colour)
     {
         using var solid = SKColorFilter.CreateBlendMode(colour.WithAlpha(255), SKBlendMode.SrcIn);
-        using var one = new SKPaint { ColorFilter = solid };
-        using var all = new SKPaint { Color = SKColors.White.WithAlpha(colour.Alpha) };
+        using var all = new SKPaint { ColorFilter = solid, Color = SKColors.White.WithAlpha(colour.Alpha) };
         canvas.SaveLayer(all);
-        canvas.SaveLayer(one);
         for (var i = 0; i < Steps; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Steps);
@@ -81,7 +78,6 @@ public sealed class StickerMaker(SceneDrawing scene, float pixels)
             canvas.Restore();
         }
 
-        canvas.Restore();
         canvas.Restore();
     }
 
