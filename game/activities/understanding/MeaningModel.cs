@@ -10,7 +10,7 @@ internal sealed class MeaningModel
     public const int PicturesInRound = 3;
 
     // A first mistake takes nothing away: a child may well find the answer by itself.
-    private const int MistakesBeforeHelp = 2;
+    public const int MistakesBeforeHelp = 2;
 
     private readonly IReadOnlyList<MeaningRound> _rounds;
     private readonly IReadOnlyList<RoundAnswer>[] _answers;

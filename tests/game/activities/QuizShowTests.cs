@@ -57,6 +57,21 @@ public sealed class QuizShowTests : IDisposable
     }
 
     [Fact]
+    public void Who_always_says_no_soon_finds_only_the_other_answer()
+    {
+        _game.OpenActivity(Normal);
+        Answer("no");
+        Answer("no");
+        WaitForQuestion();
+        Assert.Null(_game.TryFind("no"));
+        Answer("yes");
+        WaitForQuestion();
+        Assert.NotNull(_game.TryFind("yes")); // The next card can be answered either way.
+        Answer("no");
+        _game.RunUntil(() => _game.TryFind("Done") is not null, 20, "the stars");
+    }
+
+    [Fact]
     public void A_silent_child_hears_the_question_again_and_can_answer_meanwhile()
     {
         _game.OpenActivity(Normal);

@@ -12,14 +12,16 @@ internal sealed class TrueOrFalseButtons : UiNode
     private const float MoveSeconds = 0.35f;
 
     private readonly CanvasGroup _group = new() { Interactable = false };
+    private readonly CardButton _yes;
+    private readonly CardButton _no;
     private TaskCompletionSource<bool> _answer = new();
 
     public TrueOrFalseButtons() : base("Buttons")
     {
         Add(_group);
         (At, Active) = (new(0, HiddenY), false);
-        Children.Add(Make("yes", OwnPictures.Yes, Tone.Go, answer: true, -108));
-        Children.Add(Make("no", OwnPictures.No, Tone.Coral, answer: false, 108));
+        Children.Add(_yes = Make("yes", OwnPictures.Yes, Tone.Go, answer: true, -108));
+        Children.Add(_no = Make("no", OwnPictures.No, Tone.Coral, answer: false, 108));
     }
 
     /// <summary>Whether an answer is taken.</summary>
@@ -30,11 +32,13 @@ internal sealed class TrueOrFalseButtons : UiNode
     }
 
     /// <summary>Ends with the touch of a button, not only when the finger is lifted.</summary>
-    public Task<bool> Ask()
+    /// <param name="only">The answer whose button comes out alone; null for both.</param>
+    public Task<bool> Ask(bool? only = null)
     {
         if (!AreActive)
         {
             _answer = new();
+            (_yes.Active, _no.Active) = (only != false, only != true);
             Active = AreActive = true;
             this.SlideYTo(ShownY, MoveSeconds).Eased(Ease.BackOut);
         }

@@ -127,7 +127,7 @@ internal sealed class TrueOrFalseGame : Activity
     private async Task<bool?> WaitForAnswer(CancellationToken ct)
     {
         using var stop = CancellationTokenSource.CreateLinkedTokenSource(ct);
-        var answer = Stage.Buttons.Ask();
+        var answer = Stage.Buttons.Ask(Model.Help);
         var patience = Model.IsBoss ? CountDown(stop.Token) : AskAgain(stop.Token);
         await Loop.First([answer, patience], ct);
         stop.Cancel();
