@@ -4,7 +4,8 @@ namespace Kivo.Server;
 public static class FromDisc
 {
     /// <summary>Lets the game write into the folder, and into the files that lie in it.</summary>
-    public static void AllowWriting(string folder)
+    /// <param name="isAlone">No other game can be playing with them, so a file that belongs to somebody else may become a copy of its own.</param>
+    public static void AllowWriting(string folder, bool isAlone = false)
     {
         var own = new DirectoryInfo(folder);
         if (!own.Exists)
@@ -12,7 +13,7 @@ public static class FromDisc
             return;
         }
 
-        foreach (var entry in own.EnumerateFiles().Prepend<FileSystemInfo>(own).Where(static entry => entry.Attributes.HasFlag(FileAttributes.ReadOnly)))
+        foreach (var entry in own.GetFiles().Prepend<FileSystemInfo>(own).Where(static entry => entry.Attributes.HasFlag(FileAttributes.ReadOnly)))
         {
             try
             {
@@ -20,8 +21,30 @@ public static class FromDisc
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                // It belongs to somebody else. Whether that matters shows when it has to be written.
+                // It belongs to somebody else.
             }
+
+            entry.Refresh(); // Some systems change nothing then, and say nothing.
+            if (isAlone && entry is FileInfo { IsReadOnly: true } file)
+            {
+                MakeOwn(file);
+            }
+        }
+    }
+
+    /// <summary>Whoever may write into the folder may put a copy into the place of any file. Where even that fails, it shows when the file has to be written.</summary>
+    private static void MakeOwn(FileInfo file)
+    {
+        var copy = $"{file.FullName}.copy";
+        try
+        {
+            File.WriteAllBytes(copy, File.ReadAllBytes(file.FullName));
+            File.SetLastWriteTimeUtc(copy, file.LastWriteTimeUtc);
+            File.Move(copy, file.FullName, overwrite: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            File.Delete(copy);
         }
     }
 }

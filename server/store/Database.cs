@@ -31,7 +31,7 @@ internal sealed class Database : IDisposable
     public static Database Open(string folder, TimeProvider clock, Action<string> log)
     {
         MakeFolder(folder);
-        FromDisc.AllowWriting(folder);
+        FromDisc.AllowWriting(folder, isAlone: true);
         var reserve = new Reserve(folder);
         reserve.Fill();
         var (file, days) = (Path.Combine(folder, FileName), new GoodDays(folder, clock));
