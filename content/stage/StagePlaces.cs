@@ -113,6 +113,6 @@ internal static partial class StagePlaces
     };
 
     // The second of four things beside each other is at 2/4.
-    [GeneratedRegex("^([1-9])/([2-9])$")]
+    [GeneratedRegex("^([1-9])/([1-9])$")]
     private static partial Regex Row();
 }

@@ -21,6 +21,7 @@ public sealed class NewWorldTests : IDisposable
               - speech_rec: raccoon
               - quiz_show:
               - listen_for_meaning:
+              - animation: raccoon
         conversations:
           - lines: |
               Kivo: Is it a bird? No. It's a raccoon.
@@ -65,13 +66,13 @@ public sealed class NewWorldTests : IDisposable
     [InlineData("words:", "arrival: \"kivo comes, red-apple falls | Kivo: A blue apple!\"\nwords:", "the film with \"A blue apple!\": this is said, but the apple isn't blue")]
     [InlineData("words:", "arrival: \"kivo comes | Kivo is sleeping.\"\nwords:", "the film with \"Kivo is sleeping.\": this is said, but nobody is sleeping")]
     [InlineData("words:", "arrival: \"landmark left-half, kivo comes | Kivo: Hello!\"\nwords:", "the film with \"landmark left-half\": it can stand at a place, as in \"landmark half-left\"")]
-    [InlineData("right: raccoon\n    wrong: bird", "right: bird\n    wrong: raccoon", "line 15, conversations, 1: \"What is it?\" has the answer \"bird\", but what they say last is \"raccoon\"")]
-    [InlineData("raccoon hops", "racoon hops", "line 15, the film with \"racoon hops\": ")]
-    [InlineData("raccoon hops", "raccoon hopps", "line 15, the film with \"raccoon hopps\": nobody knows what \"hopps\" means here")]
-    [InlineData("| no | No!", "| yes | No!", "line 25, questions: \"Is it a bird?\" has the answer yes, so what the quizmaster says then has to begin with Yes")]
-    [InlineData("| no | No!", "| yes | Yes!", "line 25, questions: the picture shows the raccoon, so \"Is it a bird?\" has the answer no")]
-    [InlineData("raccoon | Is it a bird?", "raccoon | Is it a raccoon?", "line 25, questions: the picture shows the raccoon, so \"Is it a raccoon?\" has the answer yes")]
-    [InlineData("No! It's a raccoon", "No! It's a little turtle", "line 25, questions: the picture shows the raccoon, but the quizmaster says \"No! It's a little turtle.\"")]
+    [InlineData("right: raccoon\n    wrong: bird", "right: bird\n    wrong: raccoon", "line 16, conversations, 1: \"What is it?\" has the answer \"bird\", but what they say last is \"raccoon\"")]
+    [InlineData("raccoon hops", "racoon hops", "line 16, the film with \"racoon hops\": ")]
+    [InlineData("raccoon hops", "raccoon hopps", "line 16, the film with \"raccoon hopps\": nobody knows what \"hopps\" means here")]
+    [InlineData("| no | No!", "| yes | No!", "line 26, questions: \"Is it a bird?\" has the answer yes, so what the quizmaster says then has to begin with Yes")]
+    [InlineData("| no | No!", "| yes | Yes!", "line 26, questions: the picture shows the raccoon, so \"Is it a bird?\" has the answer no")]
+    [InlineData("raccoon | Is it a bird?", "raccoon | Is it a raccoon?", "line 26, questions: the picture shows the raccoon, so \"Is it a raccoon?\" has the answer yes")]
+    [InlineData("No! It's a raccoon", "No! It's a little turtle", "line 26, questions: the picture shows the raccoon, but the quizmaster says \"No! It's a little turtle.\"")]
     [InlineData("speech_rec: raccoon", "speech_production: What is it? | raccoon | a turtle", "speech_production: the picture shows the raccoon, but the first right answer is \"a turtle\"")]
     [InlineData("speech_rec: raccoon", "read_for_meaning: a blue turtle | raccoon | turtle lion", "read_for_meaning: \"a blue turtle\" has the answer \"raccoon\", but speaks of the turtle")]
     [InlineData("speech_rec: raccoon", "sequencing_bites: {tiles: hen | h e m}", "sequencing_bites: \"h e m\" doesn't spell \"hen\"")]
@@ -120,7 +121,7 @@ public sealed class NewWorldTests : IDisposable
         var course = Course.Read(new Sources(_folder));
         _ = new CoursePack(course);
         Assert.Contains(course.Speech.FindUnknownWords(), static mistake => mistake.Message.StartsWith(
-            "content/worlds/zoo.yaml, line 17: the voice doesn't know the word \"aers\" of \"Look at its aers!\"; perhaps \"ears\"", StringComparison.Ordinal));
+            "content/worlds/zoo.yaml, line 18: the voice doesn't know the word \"aers\" of \"Look at its aers!\"; perhaps \"ears\"", StringComparison.Ordinal));
     }
 
     [Theory]

@@ -56,7 +56,7 @@ internal sealed partial class AnimationScript(Game game, IReadOnlyList<Word> wor
         var last = words[^1];
         var all = string.Join(", ", words.Select((word, number) => $"{word.Picture} {number + 1}/{words.Count} pops"));
         var hop = string.Join(", ", words.Select(static word => $"{word.Picture} hops"));
-        var others = string.Join(", ", words.SkipLast(1).Select(static word => $"{word.Picture} goes"));
+        var others = string.Concat(words.SkipLast(1).Select(static word => $"{word.Picture} goes, "));
         if (!friends.Contains("pip"))
         {
             return $"""
@@ -78,7 +78,7 @@ internal sealed partial class AnimationScript(Game game, IReadOnlyList<Word> wor
             ? $"""
                 tidy, {all}
                 kivo dances, pip dances, {hop} | Pip: Hooray!
-                {others}, gus middle comes | Gus: Yum!
+                {others}gus middle comes | Gus: Yum!
                 wait 0
                 gus eats {last.Picture}, kivo surprised | Pip: Gus! Stop!
                 gus leaves, kivo laughs, pip laughs
