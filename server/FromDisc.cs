@@ -4,7 +4,7 @@ namespace Kivo.Server;
 public static class FromDisc
 {
     /// <summary>Lets the game write into the folder, and into the files that lie in it.</summary>
-    /// <param name="isAlone">No other game can be playing with them, so a file that belongs to somebody else may become a copy of its own.</param>
+    /// <param name="isAlone">No other game is playing with them, so a file that belongs to somebody else may make way for a copy.</param>
     public static void AllowWriting(string folder, bool isAlone = false)
     {
         var own = new DirectoryInfo(folder);
@@ -38,7 +38,12 @@ public static class FromDisc
         var copy = $"{file.FullName}.copy";
         try
         {
-            File.WriteAllBytes(copy, File.ReadAllBytes(file.FullName));
+            using (var target = File.Create(copy))
+            {
+                target.Write(File.ReadAllBytes(file.FullName));
+                target.Flush(flushToDisk: true); // The computer may be switched off right after the move.
+            }
+
             File.SetLastWriteTimeUtc(copy, file.LastWriteTimeUtc);
             File.Move(copy, file.FullName, overwrite: true);
         }
