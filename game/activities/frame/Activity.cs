@@ -192,7 +192,7 @@ public abstract class Activity : Component
         }
 
         Describe(Content.ActivityId.ToString(CultureInfo.InvariantCulture));
-        await OpenCatalogs(ct);
+        await Task.WhenAll(NeedFiles(ct), OpenCatalogs(ct));
         return content;
     }
 
@@ -337,6 +337,15 @@ public abstract class Activity : Component
 
     protected void GoBack() => _way.GoBack();
 
+    /// <summary>The service still knows what to play when the folder or the stick with all pictures is gone.</summary>
+    private static async Task NeedFiles(CancellationToken ct)
+    {
+        if (!await AddressablePathResolutionService.HasFiles(ct))
+        {
+            throw new TimeoutException("No pictures or voices can be had.");
+        }
+    }
+
     private async Task OpenCatalogs(CancellationToken ct)
     {
         var paths = Content.CatalogPaths;
@@ -434,7 +443,7 @@ public abstract class Activity : Component
             {
                 Complete();
             }
-            else if (_report is null && !isServiceToBlame && Launch.LastEnvironment == PsActivityTicketing.LearningEnvironment.LearningPath)
+            else if (_report is null && !isServiceToBlame && Launch.LastEnvironment == PsActivityTicketing.LearningEnvironment.LearningPath && await AddressablePathResolutionService.HasFiles(Token))
             {
                 PassOver();
             }

@@ -54,7 +54,7 @@ public sealed class SequencingBitesAssetProvider
             .. own[AssetSort.Sound],
         ];
         await Task.WhenAll(
-            _assets.LoadAll<Sprite>([.. own[AssetSort.Picture], .. targets.Select(static target => target.Image).Distinct()], ct),
+            _assets.NeedAll<Sprite>([.. own[AssetSort.Picture], .. targets.Select(static target => target.Image)], ct),
             _assets.LoadAll<AudioClip>(voices.Distinct(), ct),
             _assets.LoadAll<TextAsset>([.. own[AssetSort.Text], $"{PetPrefix}_{model.PetLabel}_atlas", $"{PetPrefix}_{model.PetLabel}_skeleton"], ct),
             _assets.Load<Texture>($"{PetPrefix}_{model.PetLabel}_{model.PetColor}", ct));

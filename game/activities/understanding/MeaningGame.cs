@@ -58,7 +58,7 @@ internal abstract class MeaningGame : Activity
         Describe(_content.Background.Split('.')[0]);
         UiSounds.Prepare(Right);
         await Task.WhenAll(
-            _assets.LoadAll<Sprite>(_content.Pictures.Distinct(), ct),
+            _assets.NeedAll<Sprite>(_content.Pictures, ct),
             _assets.LoadAll<AudioClip>(_content.Voices.Append(Music).Distinct(), ct),
             _assets.LoadAll<VideoClip>(_content.Films.Distinct(), ct));
         var scoreScreen = await MakeScoreScreen(ct);

@@ -30,7 +30,7 @@ internal abstract class WordGame : Activity
         Media.Release();
     }
 
-    /// <param name="pictures">Addresses; the same may be there several times.</param>
+    /// <param name="pictures">Addresses; the same may be there several times. Nobody can play without them.</param>
     /// <param name="voices">The same. Empty ones are left out.</param>
     /// <param name="effects">Those that must not come late.</param>
     /// <param name="ct">Ends with the game.</param>
@@ -41,7 +41,7 @@ internal abstract class WordGame : Activity
             UiSounds.Prepare(effect);
         }
 
-        return Task.WhenAll(Media.LoadAll<Sprite>(pictures.Distinct(), ct), Media.LoadAll<AudioClip>(voices.Append(Music).Distinct(), ct));
+        return Task.WhenAll(Media.NeedAll<Sprite>(pictures, ct), Media.LoadAll<AudioClip>(voices.Append(Music).Distinct(), ct));
     }
 
     /// <summary>A tap on the host says again what is wanted, and so does a while of rest.</summary>

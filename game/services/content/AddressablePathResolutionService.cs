@@ -30,6 +30,14 @@ public class AddressablePathResolutionService : IOnReleaseBind
     /// <summary>False after a first download that failed: then there is nothing to play with.</summary>
     public bool HasMainCatalog => _activityCatalogs.GetValueOrDefault(AddressableUrl.Url)?.ResourceLocator is not null;
 
+    /// <summary>Whether files can be had at this moment. The folder or the stick with all of them may be gone.</summary>
+    public static async Task<bool> HasFiles(CancellationToken ct)
+    {
+        var answer = await Http.Send(new HttpRequest("HEAD", AddressableUrl.Url), ct);
+        ct.ThrowIfCancellationRequested();
+        return answer.Succeeded;
+    }
+
     /// <summary>Begins the first download. <see cref="DownloadedAllCatalogs"/> tells of its end.</summary>
     public void DownloadCatalogs() => Loop.Forget(DownloadMainCatalog());
 

@@ -47,6 +47,18 @@ public sealed class LoadedAssets
     public Task<T?[]> LoadAll<T>(IEnumerable<string?> addresses, CancellationToken ct) where T : class =>
         Task.WhenAll(addresses.Select(address => Load<T>(address, ct)));
 
+    /// <summary>The same for what nobody can play without, such as the pictures that are asked for.</summary>
+    /// <exception cref="InvalidOperationException">One of them is missing.</exception>
+    public async Task NeedAll<T>(IEnumerable<string> addresses, CancellationToken ct) where T : class
+    {
+        var needed = addresses.Where(static address => address.Length > 0).Distinct().ToArray();
+        await LoadAll<T>(needed, ct);
+        if (Array.Find(needed, address => Get<T>(address) is null) is { } missing)
+        {
+            throw new InvalidOperationException($"'{missing}' is missing, and nothing can take its place.");
+        }
+    }
+
     public void Release()
     {
         _isOver = true;

@@ -137,6 +137,32 @@ public sealed class MisfortuneTests : IDisposable
         next.RunUntil(() => Seen.Now().HasAllOf(seen), 20, $"all of {seen}");
     }
 
+    /// <summary>It lay on a stick, or somebody has moved it. Each game is still to be played when it is back.</summary>
+    [Fact]
+    public void While_the_folder_with_the_games_is_gone_none_opens_and_none_is_passed_over()
+    {
+        var games = TestHome.Activities.DistinctBy(TestHome.KindOf).ToArray();
+        using var lessons = new OwnLessons([[games]]);
+        var stick = Path.Combine(_folder, "stick");
+        Directory.CreateSymbolicLink(stick, lessons.Folder);
+        using var home = new TestHome(options => options with { ContentFolder = stick });
+        using var path = new PathVisit(home);
+        Directory.Delete(stick);
+        foreach (var game in games)
+        {
+            var told = path.OpenActivity(game);
+            path.RunUntil(() => path.IsOnPath, 30, $"the way back from {TestHome.KindOf(game)}");
+            Assert.Empty(told);
+        }
+
+        Assert.True(path.Reads("Something went wrong"));
+        Assert.Empty(path.ToldWords);
+        Directory.CreateSymbolicLink(stick, lessons.Folder);
+        path.OpenActivity(games[0]);
+        path.Uncover();
+        Assert.False(path.IsOnPath);
+    }
+
     /// <summary>
     /// Something happens to any two files of the family, now and then with a full disk as well, parents who answer nothing in between,
     /// and a computer that is switched off after each start. MISFORTUNES tells how often, SEED where to begin.

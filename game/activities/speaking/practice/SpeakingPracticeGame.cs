@@ -54,7 +54,7 @@ internal sealed class SpeakingPracticeGame : SpeechGame
         var microphone = FindMicrophone(ct);
         await Task.WhenAll(
             microphone,
-            Media.LoadAll<Sprite>(words.Select(static word => word.Image).Append(_content.Environment.Background).Distinct(), ct),
+            Media.NeedAll<Sprite>(words.Select(static word => word.Image).Append(_content.Environment.Background), ct),
             Media.LoadAll<AudioClip>(
                 words.Select(static word => word.Audio)
                     .Concat(_content.Game.Reactions.Append(Lines.Reactions).SelectMany(static set => set.Great.Concat(set.Good).Concat(set.Incorrect)))

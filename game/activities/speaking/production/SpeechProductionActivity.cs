@@ -57,7 +57,7 @@ internal sealed class SpeechProductionActivity : SpeechGame
         var lines = _host.Reactions.Correct.Concat(_host.Reactions.Incorrect).Concat(_host.Reactions.TryAgain).Append(_host.Welcome ?? new());
         await Task.WhenAll(
             microphone,
-            Media.LoadAll<Sprite>(rounds.Select(static round => round.CorrectWord.Image).Append(content.Environment.Background).Distinct(), ct),
+            Media.NeedAll<Sprite>(rounds.Select(static round => round.CorrectWord.Image).Append(content.Environment.Background), ct),
             Media.LoadAll<AudioClip>(
                 rounds.SelectMany(static round => new[] { round.Prompt.Audio, round.CorrectWord.Audio })
                     .Concat(lines.Select(static line => line.Audio))

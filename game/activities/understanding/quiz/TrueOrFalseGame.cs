@@ -55,7 +55,7 @@ internal sealed class TrueOrFalseGame : Activity
         var reactions = _host.ReactionVideos;
         await Task.WhenAll(
             _assets.LoadAll<AudioClip>([Music, Clock], ct),
-            _assets.LoadAll<Sprite>(_model.Cards.Select(static card => card.Image).Append(content.BackgroundAddress).Distinct(), ct),
+            _assets.NeedAll<Sprite>(_model.Cards.Select(static card => card.Image).Append(content.BackgroundAddress), ct),
             _assets.LoadAll<VideoClip>(
                 _model.Cards.Select(static card => card.Video).Concat(_host.WelcomeVideos).Concat(reactions.Correct).Concat(reactions.TryAgain).Concat(reactions.NiceTry).Distinct(), ct));
         var scoreScreen = await MakeScoreScreen(ct);
