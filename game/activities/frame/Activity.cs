@@ -110,6 +110,9 @@ public abstract class Activity : Component
     /// <summary>For the reports: what went well, and what was possible. Null as long as there is nothing to rate.</summary>
     protected virtual (float Earned, float Possible)? Rating => null;
 
+    /// <summary>The game itself says its task again after a while of rest.</summary>
+    protected virtual bool RemindsByItself => false;
+
     /// <summary>What the reports call this kind of game.</summary>
     protected virtual string ReportedType => Content.ActivityType;
 
@@ -223,7 +226,7 @@ public abstract class Activity : Component
     {
         if (_task is null)
         {
-            _task = new TaskVoice { IsSilent = () => _way.IsTaken || _scoreScreen is { Node.Active: true } || _ticketScreen is { Node.Active: true } };
+            _task = new TaskVoice { IsSilent = () => RemindsByItself || _way.IsTaken || _scoreScreen is { Node.Active: true } || _ticketScreen is { Node.Active: true } };
             new UiNode("Task", new Canvas { SortingLayer = Layers.Hud, Order = 1 }, _task).SetParent(null);
         }
 

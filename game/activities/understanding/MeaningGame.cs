@@ -26,6 +26,9 @@ internal abstract class MeaningGame : Activity
     private const float SecondsBeforeGreen = 3;
     private const float FadeSeconds = 1;
 
+    // Nobody may be there any more.
+    private const int MostCallsForGreen = 3;
+
     private readonly LoadedAssets _assets = new();
     private MeaningContent? _content;
     private MeaningModel? _model;
@@ -35,8 +38,8 @@ internal abstract class MeaningGame : Activity
 
     public required Image Background { get; init; }
 
-    /// <summary>Whether a child that rests is asked again and again, or once for each time that the pictures are offered.</summary>
-    protected abstract bool KeepsReminding { get; }
+    /// <summary>How often a child that rests is asked again.</summary>
+    protected abstract int MostReminders { get; }
 
     /// <summary>Address of a quiet tune.</summary>
     protected abstract string Music { get; }
@@ -115,7 +118,7 @@ internal abstract class MeaningGame : Activity
                 await PlayRound(content, ct);
             }
 
-            await Reminding(Stage.WaitForSubmit, stop => TaskVoice.AskForGreen(Stage.SubmitButton, stop), SecondsBeforeGreen, keepsOn: true, ct);
+            await Reminding(Stage.WaitForSubmit, stop => TaskVoice.AskForGreen(Stage.SubmitButton, stop), SecondsBeforeGreen, MostCallsForGreen, ct);
         }
         while (await ReplayFromScore(scoreScreen, ct));
 
@@ -178,7 +181,7 @@ internal abstract class MeaningGame : Activity
     private async Task<TargetFrame?> WaitForTap(MeaningRound round, CancellationToken ct)
     {
         TargetFrame? tapped = null;
-        await Reminding(async stop => tapped = await Stage.NextTap(stop), Remind, round.SecondsBeforeReminder, KeepsReminding, ct);
+        await Reminding(async stop => tapped = await Stage.NextTap(stop), Remind, round.SecondsBeforeReminder, MostReminders, ct);
         Audio.StopVoice();
         return tapped;
 
@@ -190,32 +193,19 @@ internal abstract class MeaningGame : Activity
     }
 
     /// <summary>While a child thinks, it is reminded after some seconds; after none at all it is left in peace.</summary>
-    private static async Task Reminding(
-        Func<CancellationToken, Task> wait, Func<CancellationToken, Task> remind, float seconds, bool keepsOn, CancellationToken ct)
+    private async Task Reminding(Func<CancellationToken, Task> wait, Func<CancellationToken, Task> remind, float seconds, int most, CancellationToken ct)
     {
         using var rest = CancellationTokenSource.CreateLinkedTokenSource(ct);
-        if (seconds > 0)
-        {
-            Loop.Forget(Remind(rest.Token));
-        }
-
+        var stop = rest.Token;
+        var watch = Node.Add(new RestWatch { Seconds = seconds, Most = seconds > 0 ? most : 0, Rested = () => Loop.Forget(remind(stop)), IsBusy = static () => Narrator.IsSpeaking });
         try
         {
             await wait(ct);
         }
         finally
         {
+            watch.Destroy();
             rest.Cancel();
-        }
-
-        async Task Remind(CancellationToken stop)
-        {
-            do
-            {
-                await Loop.Seconds(seconds, stop);
-                await remind(stop);
-            }
-            while (keepsOn);
         }
     }
 

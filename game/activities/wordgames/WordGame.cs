@@ -15,11 +15,16 @@ internal abstract class WordGame : Activity
     private const string NextRoundSound = OwnEffects.NextRound;
     private const float FadeSeconds = 1;
 
+    // Nobody may be there any more.
+    private const int MostReminders = 3;
+
     /// <summary>There is something to catch at this moment.</summary>
     public abstract bool IsOpen { get; }
 
     /// <summary>Pictures and voices of the game.</summary>
     protected LoadedAssets Media { get; } = new();
+
+    protected override bool RemindsByItself => true;
 
     /// <summary>Address of what the child hears now.</summary>
     protected abstract string WantedVoice { get; }
@@ -48,7 +53,7 @@ internal abstract class WordGame : Activity
     protected void AskAgainAfter(float seconds, GameHost host)
     {
         host.Tapped += AskAgain;
-        Node.Add(new RestWatch { Seconds = seconds, Rested = AskAgain, IsBusy = () => !IsOpen || Narrator.IsSpeaking });
+        Node.Add(new RestWatch { Seconds = seconds, Most = MostReminders, Rested = AskAgain, IsBusy = () => !IsOpen || Narrator.IsSpeaking });
     }
 
     /// <summary>Without a session on the server a child can play all the same; the end makes up for it.</summary>

@@ -1,5 +1,7 @@
+using App.Activities;
 using App.LearningPath.Scripts;
 using App.Loading;
+using App.UI.Audio;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
@@ -37,6 +39,29 @@ public sealed class SilenceTests
         game.Uncover();
         game.Key(Key.Escape);
         game.RunUntil(() => IsHeard(game, "voice_tap_green"), 30, "the green button");
+    }
+
+    /// <summary>Whatever there is to do just then: nobody has to hear the same word for as long as the computer is on.</summary>
+    [Theory]
+    [MemberData(nameof(LeavingTests.Activities), MemberType = typeof(LeavingTests))]
+    public void Whoever_has_gone_away_from_a_game_is_called_for_a_while_and_then_no_more(int id)
+    {
+        using var game = new GameHarness();
+        game.OpenActivity(id);
+        var (activity, child, heard) = (game.Find<Activity>(), new SkilledChild(game), Time.Now);
+        for (var deed = 0; deed < 6 && activity.IsAlive; deed++)
+        {
+            game.RunUntil(
+                () =>
+                {
+                    heard = Narrator.IsSpeaking || Scene.FindAll<VideoPlayer>().Any(static film => film.IsPlaying) ? Time.Now : heard;
+                    return Time.Now - heard > 30;
+                },
+                120,
+                "silence");
+            game.RunUntil(() => !activity.IsAlive || child.DoSomething(), 20, SkilledChild.Deed);
+            heard = Time.Now;
+        }
     }
 
     private static bool IsHeard(GameHarness game, string line) => game.Sounds.Any(sound => sound.Clip == line);

@@ -9,7 +9,7 @@ namespace App.ListenForMeaning.Scripts;
 /// <summary>Friends talk to each other in a film, and the picture that answers a question about it is tapped.</summary>
 internal sealed class ListenForMeaningGame : MeaningGame
 {
-    protected override bool KeepsReminding => false;
+    protected override int MostReminders => 1;
 
     protected override string Music => OwnMedia.Sparkle;
 

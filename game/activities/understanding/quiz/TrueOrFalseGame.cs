@@ -27,6 +27,9 @@ internal sealed class TrueOrFalseGame : Activity
     private const float AnswerSeconds = 5;
     private const float FadeSeconds = 1;
 
+    // Nobody may be there any more.
+    private const int MostReminders = 3;
+
     // Of its own, as it stops with the answer.
     private const int ClockSource = 1;
 
@@ -123,7 +126,7 @@ internal sealed class TrueOrFalseGame : Activity
         }
     }
 
-    /// <returns>Null when the clock has run out. Without it, a child that says nothing is asked again, each time a little later.</returns>
+    /// <returns>Null when the clock has run out. Without it, a child that says nothing is asked again, three times, each a little later.</returns>
     private async Task<bool?> WaitForAnswer(CancellationToken ct)
     {
         using var stop = CancellationTokenSource.CreateLinkedTokenSource(ct);
@@ -156,14 +159,16 @@ internal sealed class TrueOrFalseGame : Activity
 
     private async Task AskAgain(CancellationToken ct)
     {
-        for (var rest = AnswerSeconds; ; rest += AnswerSeconds)
+        var reminders = 0;
+        while (true)
         {
             var wish = new TaskCompletionSource();
             Stage.AgainButton.Active = true;
             Stage.AgainButton.Clicked += Wish;
             try
             {
-                await Loop.First([wish.Task, Loop.Seconds(rest, ct)], ct);
+                await Loop.First(reminders < MostReminders ? [wish.Task, Loop.Seconds((reminders + 1) * AnswerSeconds, ct)] : [wish.Task], ct);
+                reminders = wish.Task.IsCompleted ? 0 : reminders + 1;
             }
             finally
             {

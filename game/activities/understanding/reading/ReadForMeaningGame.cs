@@ -13,7 +13,7 @@ internal sealed class ReadForMeaningGame : MeaningGame
     private const float PauseBeforeReading = 0.5f;
     private const float PauseAfterReading = 0.4f;
 
-    protected override bool KeepsReminding => true;
+    protected override int MostReminders => 3;
 
     protected override string Music => OwnMedia.ReadingMusic;
 
