@@ -140,6 +140,31 @@ internal abstract class SpeechGame : Activity
         return null;
     }
 
+    /// <summary>Lets a child go on without an answer while it is listened to.</summary>
+    /// <param name="isOffered">The button is there: not before the first try.</param>
+    /// <param name="listen">Hears the child.</param>
+    /// <returns>Whether the button was pressed.</returns>
+    protected async Task<bool> IsSkipped(RoundButton button, bool isOffered, Func<CancellationToken, Task> listen, CancellationToken ct)
+    {
+        using var skip = CancellationTokenSource.CreateLinkedTokenSource(ct);
+        button.Active = HasMic && isOffered;
+        button.Clicked += skip.Cancel;
+        try
+        {
+            await listen(skip.Token);
+            return false;
+        }
+        catch (OperationCanceledException) when (!ct.IsCancellationRequested)
+        {
+            return true;
+        }
+        finally
+        {
+            button.Clicked -= skip.Cancel;
+            button.Active = false;
+        }
+    }
+
     /// <summary>
     /// After the last try of a word. Who has said nothing in all of them may be shy, but an empty socket that hisses sounds the same:
     /// the family is told once, and no child has to try it again with each word.
@@ -203,7 +228,13 @@ internal abstract class SpeechGame : Activity
         }
 
         var isInTime = await Loop.WithTimeout(grading, MostGradingMilliseconds, ct);
-        return isInTime && await grading is { IsGraded: true } scores ? scores : FullMarks;
+        var scores = isInTime && await grading is { IsGraded: true } graded ? graded : FullMarks;
+        if (microphone.State == MicrophoneState.Analyzing && scores.AccuracyScore == 0)
+        {
+            microphone.StartMicAnimation(VoiceRecording.SecondsToGoOn); // It isn't too late for the right word.
+        }
+
+        return scores;
     }
 
     /// <param name="why">Key of the text for parents.</param>

@@ -24,6 +24,7 @@ public sealed class SpeakingModelTests
         foreach (var (round, grade) in grades.Index())
         {
             practice.UpdateRoundScore(round, grade, similarityScore: 1);
+            practice.UpdateRoundScore(round, score: 0, similarityScore: 0);
             show.UpdateRoundResult(round, grade, similarityScore: 1);
             show.UpdateRoundResult(round, score: 0, similarityScore: 0);
         }

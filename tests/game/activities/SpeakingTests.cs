@@ -15,6 +15,8 @@ public sealed class SpeakingTests
     private const int CowAndDuck = 4100;
     private const int Show = 4000;
 
+    private static AudioClip QuietRoom => AudioClip.FromSamples("a quiet room", [.. Enumerable.Range(0, 8 * 8000).Select(static i => 0.001f * MathF.Sin(i))], 8000);
+
     [Fact]
     public void Words_are_said_and_Pip_says_them_again()
     {
@@ -93,10 +95,59 @@ public sealed class SpeakingTests
     [Theory]
     [InlineData(CowAndDuck)]
     [InlineData(Show)]
+    public void Silence_can_not_be_heard_again_and_takes_no_voice_away(int activity)
+    {
+        using var game = new GameHarness();
+        Speak(game, "cow");
+        game.OpenActivity(activity);
+        SpeakUntil(game, game.ToldWords.Any, "the first answer");
+        game.Microphone.Voice = QuietRoom;
+        SpeakUntil(game, () => game.TryFind("Hear yourself") is not null, "the score screen");
+        var recording = HearYourself();
+        Assert.Single(Scene.FindAll<Button>(), static button => button is { Node.Name: "Hear yourself", Interactable: true }); // Nothing was said to the duck.
+        game.ClickWhenReady("Say it again");
+        SpeakUntil(game, () => game.TryFind("SpeechScore") is null, "the word");
+        SpeakUntil(game, () => game.TryFind("SpeechScore") is not null, "the score screen again");
+        Assert.Same(recording, HearYourself());
+
+        AudioClip? HearYourself()
+        {
+            game.ClickWhenReady("Hear yourself");
+            game.RunUntil(() => IsHeard(game, "recording"), 5, "the child's own voice");
+            var heard = Scene.FindAll<AudioSource>().First(static source => source is { IsPlaying: true, Clip.Name: "recording" }).Clip;
+            game.RunUntil(() => !IsHeard(game, "recording"), 10, "its end");
+            return heard;
+        }
+    }
+
+    [Theory]
+    [InlineData(CowAndDuck)]
+    [InlineData(Show)]
+    public void Who_was_wrong_sees_that_it_is_still_listened_to_and_may_go_on_without_the_word(int activity)
+    {
+        using var game = new GameHarness();
+        Speak(game, "fish");
+        game.OpenActivity(activity);
+        game.Uncover();
+        game.Network.Delay("EvaluateSpeech", seconds: 0.6);
+        SpeakUntil(game, () => Microphone() is MicrophoneState.Analyzing, "the dots");
+        game.RunUntil(() => Microphone() is MicrophoneState.Recording, 1, "the open microphone");
+        SpeakUntil(game, () => game.TryFind("Skip") is not null, "the way on");
+        Assert.Equal(MicrophoneState.Recording, Microphone());
+        game.Click("Skip");
+        SpeakUntil(game, () => game.ToldWords.Count() == 2, "the next word");
+        Assert.Equal([("cow", false), ("duck", false)], game.ToldWords);
+
+        MicrophoneState? Microphone() => (game.TryFind("Speak") as SpeechProductionMicrophone)?.State;
+    }
+
+    [Theory]
+    [InlineData(CowAndDuck)]
+    [InlineData(Show)]
     public void Who_says_nothing_is_asked_to_speak_up_twice_and_parents_once(int activity)
     {
         using var game = new GameHarness();
-        game.Microphone.Voice = AudioClip.FromSamples("a quiet room", [.. Enumerable.Range(0, 8 * 8000).Select(static i => 0.001f * MathF.Sin(i))], 8000);
+        game.Microphone.Voice = QuietRoom;
         game.OpenActivity(activity);
         var (child, asked, wasAsked) = (new SpeakingChild(), 0, false);
         game.RunUntil(
@@ -294,6 +345,7 @@ public sealed class SpeakingTests
             {
                 Assert.False(IsHeard(game, "voice_almost") || IsHeard(game, "voice_speak_louder"));
                 Assert.True(mayAsk || game.TryFind("Play without") is null);
+                Assert.False(game.TryFind("Speak") is not null && (IsHeard(game, "voice_great_job") || IsHeard(game, "voice_well_done"))); // Nobody listens while it is praised.
                 child.Use(game);
                 return game.TryFind("Done") is not null;
             },

@@ -154,42 +154,36 @@ internal sealed class SpeakingPracticeGame : SpeechGame
     /// <returns>The grade. Whoever goes on without an answer is done with the word.</returns>
     private async Task<int> RecordUserAudio(int attempt, bool isLast, CancellationToken ct)
     {
-        using var skip = CancellationTokenSource.CreateLinkedTokenSource(ct);
         Stage.Host.Play("look");
         Stage.Microphone.Active = true;
         Stage.Microphone.PopIn();
-        Stage.SkipButton.Active = HasMic && attempt > 0;
-        Stage.SkipButton.Clicked += skip.Cancel;
-        try
-        {
-            // A child answers at once, so nobody waits before it listens.
-            var recording = await Listen(SecondsToBreathe, Stage.Microphone, [Model.Word.Text], Lines.Microphone.Disabled, skip.Token);
-            Stage.SkipButton.Active = false;
-            if (recording is null)
-            {
-                return await PlayWithoutMicrophone(ct);
-            }
 
-            var grade = CountAnswer(recording);
-            if (grade > 0 || isLast)
-            {
-                EndWord();
-            }
-
-            await ReplayUserInput(recording, grade, isLast, ct);
-            return grade;
-        }
-        catch (OperationCanceledException) when (!ct.IsCancellationRequested)
+        // A child answers at once, so nobody waits before it listens.
+        VoiceRecording? recording = null;
+        var isSkipped = await IsSkipped(
+            Stage.SkipButton, isOffered: attempt > 0,
+            async stop => recording = await Listen(SecondsToBreathe, Stage.Microphone, [Model.Word.Text], Lines.Microphone.Disabled, stop), ct);
+        Stage.Microphone.Active = false;
+        if (isSkipped)
         {
             TellSkip();
             EndWord();
             return RightGrade;
         }
-        finally
+
+        if (recording is null)
         {
-            Stage.SkipButton.Clicked -= skip.Cancel;
-            Stage.SkipButton.Active = Stage.Microphone.Active = false;
+            return await PlayWithoutMicrophone(ct);
         }
+
+        var grade = CountAnswer(recording);
+        if (grade > 0 || isLast)
+        {
+            EndWord();
+        }
+
+        await ReplayUserInput(recording, grade, isLast, ct);
+        return grade;
     }
 
     private async Task<int> PlayWithoutMicrophone(CancellationToken ct)
@@ -209,8 +203,7 @@ internal sealed class SpeakingPracticeGame : SpeechGame
 
     private int CountAnswer(VoiceRecording recording)
     {
-        Stage.Microphone.Active = false;
-        _recordings[Model.WordIndex] = recording;
+        _recordings[Model.WordIndex] = recording.IsHeard ? recording : _recordings[Model.WordIndex]; // Silence takes no voice's place.
         Model.UpdateRoundScore(Model.WordIndex, recording.Scores.AccuracyScore, recording.Scores.Similarity);
         TellAnswer(recording, Model.Word.Text);
         return recording.Scores.AccuracyScore;

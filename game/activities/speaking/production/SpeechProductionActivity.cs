@@ -134,16 +134,18 @@ internal sealed class SpeechProductionActivity : SpeechGame
             }
 
             // Who has just been told the answer says it at once. Who needs longer finds the microphone waiting.
-            var recording = attempt > 0 ? await ListenAtOnce(ct) : null;
-            if (recording is { IsHeard: false } || attempt == 0)
+            var (isSkipped, recording) = attempt > 0 ? await ListenAtOnce(ct) : default;
+            var isToTap = attempt == 0 || recording is { IsHeard: false };
+            if (isSkipped || (isToTap && !await WaitForMicrophone(isNew, canSkip: attempt > 0, ct)))
             {
-                if (!await WaitForMicrophone(isNew, canSkip: attempt > 0, ct))
-                {
-                    TellSkip();
-                    EndRound();
-                    break;
-                }
+                Stage.Microphone.Active = false;
+                TellSkip();
+                EndRound();
+                break;
+            }
 
+            if (isToTap)
+            {
                 recording = await Listen(SecondsToBreathe, Stage.Microphone, Answers, OffLine, ct);
             }
 
@@ -209,12 +211,15 @@ internal sealed class SpeechProductionActivity : SpeechGame
         return Say(TapLine, Speakers.Quizmaster, ct);
     }
 
-    private async Task<VoiceRecording?> ListenAtOnce(CancellationToken ct)
+    private async Task<(bool IsSkipped, VoiceRecording? Recording)> ListenAtOnce(CancellationToken ct)
     {
         await Act(Variety.OneOf(_host.Reactions.TryAgain) ?? new(), ct);
         Stage.Microphone.Active = true;
         Stage.Microphone.PopIn();
-        return await Listen(SecondsToBreathe, Stage.Microphone, Answers, OffLine, ct);
+        VoiceRecording? recording = null;
+        var isSkipped = await IsSkipped(
+            Stage.SkipButton, isOffered: true, async stop => recording = await Listen(SecondsToBreathe, Stage.Microphone, Answers, OffLine, stop), ct);
+        return (isSkipped, recording);
     }
 
     /// <returns>Whether the round is over.</returns>

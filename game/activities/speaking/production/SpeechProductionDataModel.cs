@@ -52,7 +52,9 @@ public sealed class SpeechProductionDataModel(IReadOnlyList<LpSpeechProduction.S
         State.RoundSimilarityResults[round] = MathF.Max(State.RoundSimilarityResults[round], similarityScore);
     }
 
-    public void UpdatePlayerRecordings(int round, VoiceRecording recording) => State.PlayerRecordings[round] = recording;
+    /// <summary>Silence takes no voice's place.</summary>
+    public void UpdatePlayerRecordings(int round, VoiceRecording recording) =>
+        State.PlayerRecordings[round] = recording.IsHeard ? recording : State.PlayerRecordings[round];
 
     public void UpdateIsGameCompleted(bool isGameCompleted) => State.IsGameCompleted = isGameCompleted;
 }

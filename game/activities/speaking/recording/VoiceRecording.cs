@@ -13,12 +13,13 @@ public sealed record VoiceRecording(AudioClip Clip, SpeechScores Scores, bool Is
     /// <summary>So long a child may think.</summary>
     public const int MostSeconds = 5;
 
+    /// <summary>After something else, the right word has so long to begin. Whoever was simply wrong waits for it, too.</summary>
+    public const int SecondsToGoOn = 2;
+
     // Who has begun late is not cut off in the middle of a word.
     private const int LongestSeconds = 7;
     private const double SecondsBetweenWords = 0.3;
 
-    // After something else, the right word has so long to begin. Whoever was simply wrong waits for it, too.
-    private const double SecondsToGoOn = 2;
     private const int SampleRate = 44100;
     private const double SecondsBefore = 0.2;
     private const double SecondsAfter = 0.25;
