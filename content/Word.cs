@@ -12,6 +12,10 @@ namespace ContentPack;
 /// <param name="AlsoSaid">What else is right when a child says it: other names, and what is seen in the picture, too.</param>
 public sealed record Word(string Name, string Picture, string Category, string Sentence, IReadOnlyList<string>? AlsoSaid = null) : Placed
 {
+    /// <summary>What the makers of games and films know to do with. A new one belongs to the things that can be stood beside each other, or it is none.</summary>
+    public static IReadOnlyList<string> Categories { get; } =
+        ["actions", "animals", "body", "clothes", "colors", "feelings", "food", "friends", "nature", "numbers", "people", "places", "things", "vehicles"];
+
     public string Id { get; } = Name.Split('=')[0].ToLowerInvariant().Replace(' ', '_');
 
     public string Text { get; } = Name.Split('=')[^1];

@@ -66,6 +66,9 @@ public sealed partial class SceneDrawing
     public int Height { get; }
     public List<Thing> Things { get; } = [];
 
+    /// <summary>Drawings that have a name of their own and a word that the child hears.</summary>
+    public List<(string Drawing, string Word)> Called { get; } = [];
+
     /// <summary>Everything there is to see.</summary>
     public string Whole => Text(_svg);
 
@@ -122,7 +125,12 @@ public sealed partial class SceneDrawing
             shapes.SetAttributeValue(Eye, string.Create(CultureInfo.InvariantCulture, $"{middle[0] + way.X:0} {middle[1] + way.Y:0}"));
         }
 
-        shapes.SetAttributeValue("word", place.Attribute("word")?.Value);
+        if (place.Attribute("word")?.Value is { } word)
+        {
+            shapes.SetAttributeValue("word", word);
+            Called.Add((name, word));
+        }
+
         shapes.SetAttributeValue("at", place.Attribute("at")?.Value);
         place.ReplaceWith(shapes);
     }

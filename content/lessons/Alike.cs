@@ -16,8 +16,11 @@ public sealed class Alike
     private readonly Dictionary<Word, string[]> _seen;
     private readonly IReadOnlyList<Word> _everywhere;
 
+    private readonly Sources _sources;
+
     internal Alike(Course course)
     {
+        _sources = course.Sources;
         var (words, list) = (course.AllWords, course.Read<List>("words/alike.yaml"));
         _everywhere = list.Everywhere;
         _colours = words.AsParallel().ToDictionary(static word => word, word => PictureColours.In(DrawingOf(word)));
@@ -36,9 +39,9 @@ public sealed class Alike
             .. list.Kinds.Where(kind => kind.Category == word.Category).SelectMany(static kind => kind.Names),
             .. PictureColours.Of(DrawingOf(word)),
         ]);
-
-        string DrawingOf(Word word) => course.Sources.Emoji.DrawingOf(word.Picture, $"{word.Place}", $"'{word.Picture}'");
     }
+
+    internal string DrawingOf(Word word) => _sources.Emoji.DrawingOf(word.Picture, $"{word.Place}", $"'{word.Picture}'");
 
     /// <summary>Whoever hears it could take any mole: all of them hold pictures, and wear hats.</summary>
     public bool IsEverywhere(Word word) => _everywhere.Contains(word);

@@ -60,6 +60,7 @@ public sealed class Course
         (Locale, Ending) = (way.Locale, way.Ending);
         Levels = [.. way.Levels.Select(level => level with { Worlds = [.. level.Worlds.Select(world => _worlds[world.Id])] })];
         Alike = new Alike(this);
+        Shown = new Shown(this);
         Numbers = new Numbers(sources);
         Speech = new SpokenLines(sources, AllWords, Worlds.SelectMany(static world => world.Lessons));
         CourseCheck.Check(this);
@@ -99,6 +100,8 @@ public sealed class Course
     public WrongAnswers WrongAnswers { get; }
 
     public Alike Alike { get; }
+
+    public Shown Shown { get; }
 
     internal Numbers Numbers { get; }
 

@@ -26,6 +26,15 @@ internal static class CourseCheck
         foreach (var word in course.AllWords)
         {
             CheckDrawing(word, course);
+            if (!Word.Categories.Contains(word.Category))
+            {
+                throw word.Mistake($"nobody knows what to do with the category \"{word.Category}\"{Spelling.Hint(word.Category, Word.Categories)}. There are {string.Join(", ", Word.Categories)}");
+            }
+        }
+
+        if (course.AllWords.GroupBy(course.Alike.DrawingOf).FirstOrDefault(static same => same.Skip(1).Any())?.ToArray() is [var shown, .., var copied])
+        {
+            throw copied.Mistake($"content/pictures has the same drawing for \"{copied.Text}\" and \"{shown.Text}\" ({shown.Place}); one of them was saved over the other");
         }
 
         foreach (var word in course.AllWords.Where(static word => !word.IsNamedIn(word.Sentence)))
@@ -41,6 +50,7 @@ internal static class CourseCheck
             CheckPlace(world, course);
             CheckChests(world);
             CheckTalks(world);
+            CheckAsksOnce(world.Questions, static question => $"{question.Picture.Text}: {question.Text}");
             CheckSounds(world, course);
         }
 
@@ -50,14 +60,32 @@ internal static class CourseCheck
         }
     }
 
+    /// <exception cref="SourceException">The same is asked twice, and so something else never is.</exception>
+    public static void CheckAsksOnce<T>(IEnumerable<T> rounds, Func<T, string> ask) where T : Placed
+    {
+        if (rounds.GroupBy(ask).FirstOrDefault(static same => same.Skip(1).Any())?.ToArray() is [var first, .., var second])
+        {
+            throw second.Mistake($"\"{ask(second)}\" is asked in line {first.Place.Line} already; ask for something else");
+        }
+    }
+
     /// <summary>Two lines whose drawings were exchanged teach two wrong words.</summary>
     private static void CheckDrawing(Word word, Course course)
     {
-        // There is a box of juice: what is of another kind only belongs to it.
-        var drawing = word.Picture.Replace('-', ' ');
-        if (!word.IsNamedIn(drawing) && course.AllWords.FirstOrDefault(other => other.Text.Equals(drawing, StringComparison.OrdinalIgnoreCase) || (other.Category == word.Category && other.IsNamedIn(drawing))) is { } shown)
+        if (course.Shown.FindOther(word.Picture, word) is { } shown)
         {
             throw word.Mistake($"\"{word.Text}\" has the drawing \"{word.Picture}\", which seems to show \"{shown.Text}\"; give it another one or, if that is right, write \"{shown.Text}\" behind its sentence, as what is seen in it, too");
+        }
+
+        var colours = PictureColours.In(course.Alike.DrawingOf(word));
+        if (colours.Count == 0)
+        {
+            throw word.Mistake($"nothing is to be seen in its drawing \"{word.Picture}\"");
+        }
+
+        if (PictureColours.Names.Contains(word.Text) && !colours.Contains(word.Text))
+        {
+            throw word.Mistake($"its drawing \"{word.Picture}\" isn't {word.Text}, but {string.Join(" and ", colours)}");
         }
     }
 
@@ -74,6 +102,14 @@ internal static class CourseCheck
         if (world.Lessons.FirstOrDefault(static lesson => lesson.Chest is { Tickets: < LessonsCanBePlayed.FewestTickets or > LessonsCanBePlayed.MostTickets }) is { } poor)
         {
             throw Mistake(poor, $"its chest holds {LessonsCanBePlayed.FewestTickets} to {LessonsCanBePlayed.MostTickets} tickets");
+        }
+
+        foreach (var lesson in world.Lessons)
+        {
+            if (lesson.Chest?.Words?.Except(world.Words).FirstOrDefault() is { } strange)
+            {
+                throw Mistake(lesson, $"\"{strange.Text}\" comes out of its chest, but isn't among the new words of this world; take one that is");
+            }
         }
 
         var full = world.Lessons.Where(static lesson => lesson.Chest?.Words is { Count: > 0 });

@@ -61,6 +61,11 @@ public sealed class CoursePack
             }
         }
 
+        if (Worlds.Where(static world => world.Arrival is not null).GroupBy(static world => world.Environment).FirstOrDefault(static same => same.Skip(1).Any())?.ToArray() is [var greeted, .., var again])
+        {
+            throw new SourceException($"content/worlds/{again.Id}.yaml", "arrival", $"\"{again.Environment}\" greets children with the film of the world \"{greeted.Id}\" already, and each place has one; take it out, or take a place without");
+        }
+
         course.Films.AddArrival("the_end", course.Ending, Worlds[^1]);
 
         Lessons = new JObject

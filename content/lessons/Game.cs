@@ -69,6 +69,7 @@ public sealed class Game
             return shown;
         }
 
+        _course.Shown.CheckSentence(name, text, word);
         shown.Image = $"picture_{name}";
         if (!Sheet.Addresses.Contains(shown.Image))
         {

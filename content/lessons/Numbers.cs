@@ -4,8 +4,8 @@ using Newtonsoft.Json;
 namespace ContentPack.Lessons;
 
 /// <summary>
-/// Keeps numbers.json: which number each game has. Stars are stored under it, so it stays when lessons are moved or added, and
-/// is never given again. Nobody writes it by hand.
+/// Keeps numbers.json: which number each game has. Stars are stored under it, so it stays when lessons are moved or added, waits
+/// for a game that was let go, and is never given again. Two letters behind it tell when somebody has changed it by hand.
 /// </summary>
 public sealed class Numbers(Sources sources)
 {
@@ -13,55 +13,80 @@ public sealed class Numbers(Sources sources)
     private const int FirstNew = 100_000;
     private const int NewOnes = 900_000;
 
-    private readonly SortedDictionary<string, int> _numbers = new(sources.Read<Dictionary<string, int>>(File), StringComparer.Ordinal);
+    private const string LetGo = " let go";
+
+    private readonly SortedDictionary<string, string> _numbers = new(sources.Read<Dictionary<string, string>>(File), StringComparer.Ordinal);
     private readonly HashSet<string> _there = [];
-    private bool _hasNew;
+    private bool _hasChanged;
 
     /// <summary>A kind stands once in a lesson, so lesson and kind name a game.</summary>
+    /// <exception cref="SourceException">The number isn't the one that the game was given.</exception>
     public int Of(string lesson, string kind)
     {
         var name = $"{lesson}/{kind}";
         _there.Add(name);
-        if (!_numbers.TryGetValue(name, out var number))
+        if (!_numbers.TryGetValue(name, out var entry))
         {
-            // From its name: two people who each add a game at the same time get different numbers.
-            number = FirstNew + (int)(Dice.Throw(0, name) % NewOnes);
-            while (_numbers.ContainsValue(number))
-            {
-                number++;
-            }
-
-            _numbers[name] = number;
-            _hasNew = true;
+            entry = Write(MakeNew(name), kind);
+            (_numbers[name], _hasChanged) = (entry, true);
+        }
+        else if (entry.EndsWith(LetGo, StringComparison.Ordinal))
+        {
+            entry = entry[..^LetGo.Length]; // It is back, and so are the stars of all families.
+            (_numbers[name], _hasChanged) = (entry, true);
         }
 
-        return number;
+        return int.TryParse(entry.Split(' ')[0], out var number) && entry == Write(number, kind) ? number : throw new SourceException(
+            $"content/{File}", $"\"{name}\"", $"\"{entry}\" was changed by hand, and children would lose the stars of this game. Give it back what it had; `git diff` shows it");
     }
 
     /// <summary>Once all games have asked for theirs: whoever renames a lesson would take the stars of all families away.</summary>
     /// <exception cref="SourceException">A game that there was is gone.</exception>
     public void CheckAllAreThere()
     {
-        if (_numbers.Keys.FirstOrDefault(name => !_there.Contains(name)) is not { } gone)
+        if (_numbers.GroupBy(static game => game.Value.Split(' ')[0]).FirstOrDefault(static same => same.Skip(1).Any())?.ToArray() is [var first, .., var second])
+        {
+            throw new SourceException($"content/{File}", $"\"{second.Key}\"", $"it has the number of \"{first.Key}\", so a child's stars would count for both; give each back its own");
+        }
+
+        if (_numbers.FirstOrDefault(game => !_there.Contains(game.Key) && !game.Value.EndsWith(LetGo, StringComparison.Ordinal)).Key is not { } gone)
         {
             return;
         }
 
         var lesson = gone.Split('/')[0];
         throw _there.Any(name => name.StartsWith($"{lesson}/", StringComparison.Ordinal))
-            ? new SourceException($"content/{File}", $"\"{gone}\"", "the lesson has no such game any more, and children would lose its stars. If it is in another lesson now, write that one before it; if nobody is to play it again, take this line out")
-            : new SourceException($"content/{File}", $"\"{lesson}\"", "there is no such lesson any more, and children would lose its stars and open its chest again. If it got another id, give it back the old one; if nobody is to play it again, take its lines out");
+            ? new SourceException($"content/{File}", $"\"{gone}\"", "the lesson has no such game any more, and children would lose its stars. If it is in another lesson now, write that one before it; if nobody is to play it any more, write \"let go\" behind its number, which then waits for it")
+            : new SourceException($"content/{File}", $"\"{lesson}\"", "there is no such lesson any more, and children would lose its stars and open its chest again. If it got another id, give it back the old one; if nobody is to play it any more, write \"let go\" behind each of its numbers, which then wait for it");
     }
 
-    /// <summary>Writes down the numbers of new games.</summary>
+    /// <summary>Writes down the numbers of games that are new, or back.</summary>
     /// <returns>Whether there were any.</returns>
     public bool Save()
     {
-        if (_hasNew)
+        if (_hasChanged)
         {
             System.IO.File.WriteAllText(sources.PathOf(File), JsonConvert.SerializeObject(_numbers, Formatting.Indented) + "\n");
         }
 
-        return _hasNew;
+        return _hasChanged;
+    }
+
+    private static string Write(int number, string kind)
+    {
+        var sum = Dice.Throw(number, kind);
+        return $"{number} {(char)('a' + (sum % 26))}{(char)('a' + (sum / 26 % 26))}";
+    }
+
+    /// <summary>From its name: two people who each add a game at the same time give them different numbers.</summary>
+    private int MakeNew(string name)
+    {
+        var number = FirstNew + (int)(Dice.Throw(0, name) % NewOnes);
+        while (_numbers.Values.Any(entry => entry.StartsWith($"{number} ", StringComparison.Ordinal)))
+        {
+            number++;
+        }
+
+        return number;
     }
 }

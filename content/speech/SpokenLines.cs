@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using ContentPack.Building;
 using ContentPack.Lessons;
+using ContentPack.Stage;
 
 namespace ContentPack.Speech;
 
@@ -15,6 +16,10 @@ public sealed class SpokenLines
 
     private const string Folder = "voices";
     private const int LongestSound = 3;
+
+    // Of an Ogg file, before the first sound.
+    private const int HeadBytes = 3500;
+    private const int FewestBytesASecond = 1000;
 
     private readonly Sources _sources;
     private readonly Recordings _recordings;
@@ -83,8 +88,16 @@ public sealed class SpokenLines
     public string FileOf(string speaker, string text)
     {
         _asked.TryAdd((speaker, text), true);
-        return _recordings.Find(speaker, text) ?? _silence;
+        if (_recordings.Find(speaker, text) is not { } file)
+        {
+            return _silence;
+        }
+
+        return Known<bool>.Of(file, IsSilent) ? throw new SourceException($"content/{Path.GetRelativePath(_sources.Folder, file)}", "", $"nothing is heard where {speaker} says \"{text}\"; delete this file and run content/tools/record-voices") : file;
     }
+
+    /// <summary>Silence takes a tenth of the room of a quiet voice.</summary>
+    private static bool IsSilent(string file) => (File.ReadAllBytes(file).Length - HeadBytes) / OggLength.SecondsOf(file) < FewestBytesASecond;
 
     /// <summary>The recording's name below the folder of all activities.</summary>
     public string Share(string speaker, string text)

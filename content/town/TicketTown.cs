@@ -33,6 +33,12 @@ public sealed class TicketTown
             SourceException Mistake(string rule) => new($"content/{File}", $"\"{kind}\"", rule);
         }
 
+        string[] groups = ["", "letters", "words", .. course.Levels.Select(static level => level.Id)];
+        if (_houses.SelectMany(static house => house.Shelves).FirstOrDefault(shelf => !groups.Contains(shelf.Only)) is { } empty)
+        {
+            throw new SourceException($"content/{File}", $"\"{empty.Label}\"", $"nothing is called \"{empty.Only}\", so this shelf would be gone, and what lies on it; there are {string.Join(", ", groups[1..])}");
+        }
+
         Prices.Check(_houses.SelectMany(static house => house.Prices), File);
     }
 

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using System.Text.RegularExpressions;
 using ContentPack.Building;
 using ContentPack.Lessons;
 using ContentPack.Rules;
@@ -67,6 +69,7 @@ public sealed class NewWorldTests : IDisposable
     [InlineData("words:", "arrival: \"kivo comes | Kivo is sleeping.\"\nwords:", "the film with \"Kivo is sleeping.\": this is said, but nobody is sleeping")]
     [InlineData("words:", "arrival: \"landmark left-half, kivo comes | Kivo: Hello!\"\nwords:", "the film with \"landmark left-half\": it can stand at a place, as in \"landmark half-left\"")]
     [InlineData("right: raccoon\n    wrong: bird", "right: bird\n    wrong: raccoon", "line 16, conversations, 1: \"What is it?\" has the answer \"bird\", but what they say last is \"raccoon\"")]
+    [InlineData("words:", "arrival: \"kivo comes | Kivo: Hello!\"\nwords:", "arrival: \"japan_1\" greets children with the film of the world \"garden\" already")]
     [InlineData("raccoon hops", "racoon hops", "line 16, the film with \"racoon hops\": ")]
     [InlineData("raccoon hops", "raccoon hopps", "line 16, the film with \"raccoon hopps\": nobody knows what \"hopps\" means here")]
     [InlineData("| no | No!", "| yes | No!", "line 26, questions: \"Is it a bird?\" has the answer yes, so what the quizmaster says then has to begin with Yes")]
@@ -131,23 +134,78 @@ public sealed class NewWorldTests : IDisposable
     [InlineData("pets/pets.yaml", "cost: 150", "cost: 1500", "content/pets/pets.yaml, \"bear\": it costs 1500 tickets")]
     [InlineData("worlds/farm.yaml", "id: farm-3", "id: farm-three", "content/numbers.json, \"farm-3\": there is no such lesson any more")]
     [InlineData("worlds/farm.yaml", "      - art: horse\n", "", "content/numbers.json, \"farm-2/art\": the lesson has no such game any more")]
+    [InlineData("numbers.json", "\"farm-2/art\": \"", "\"farm-2/art\": \"1", "content/numbers.json, \"farm-2/art\": \"1")]
+    [InlineData("scenes/meadow.svg", "word=\"cow\"", "word=\"pig\"", "content/scenes/meadow.svg, name=\"cow\": this shows the cow, but a child hears \"pig\"")]
+    [InlineData("worlds/farm.yaml", "pig | animals", "pig | animal", "content/worlds/farm.yaml, line 14, words: nobody knows what to do with the category \"animal\"; perhaps \"animals\"")]
+    [InlineData("worlds/farm.yaml", "is it? | mouse | mouse; a", "is it? | pig | pig; a", "content/worlds/farm.yaml, line 50, lessons, 2, games, 3, speech_production: \"What is it? pig\" is asked in line ")]
+    [InlineData("worlds/farm.yaml", "2 | horse cow", "2 | horse lion", "content/worlds/farm.yaml, line 28, lesson \"farm-1\": \"lion\" comes out of its chest")]
+    [InlineData("worlds/farm.yaml", "It says quack. | duck", "It says moo. | duck", "content/worlds/farm.yaml, line 80, lessons, 4, games, 3, read_for_meaning: \"It says moo.\" has the answer \"duck\", but tells of the cow")]
+    [InlineData("worlds/farm.yaml", "moo? | no | No!", "quack? | no | No!", "content/worlds/farm.yaml, line 115, questions: the picture shows the duck, so \"Does it say quack?\" has the answer yes")]
+    [InlineData("worlds/picnic.yaml", "grapes | Do you", "cat | Do you", "content/worlds/picnic.yaml, line 108, questions: the picture shows the cat, but \"Do you see grapes?\" is asked about the grapes")]
+    [InlineData("town/houses.yaml", "level-1", "level-one", "content/town/houses.yaml, \"first_words\": nothing is called \"level-one\"")]
+    [InlineData("books/farm.yaml", "farm-near: |\n    Gus eat", "water: |\n    Mo sleep", "content/books/farm.yaml, cover: it shows another place")]
     [InlineData("worlds/farm.yaml", "This is a duck. The duck says quack.", "This is a cow. It says moo.", "content/books/farm.yaml, \"This is a cow. It says moo.\": this is read, but no cow is there")]
     [InlineData("worlds/camping.yaml", "The map is in the van.", "The map is on the van.", "content/pictures/sentences/the-map-is-in-the-van.svg: no game shows this sentence any more; the nearest is \"The map is on the van.\", whose drawing is called the-map-is-on-the-van.svg")]
     public void A_slip_in_what_is_there_already_is_told_before_it_reaches_a_family(string file, string right, string wrong, string message)
     {
         File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World);
-        var path = Path.Combine(_folder, file);
+        var path = MakeOwn(file);
         var text = File.ReadAllText(path);
-        var folder = new DirectoryInfo(Path.GetDirectoryName(path)!); // It lies in one.
-        if (folder.LinkTarget is { } real)
-        {
-            folder.Delete(); // The link alone.
-            folder.Create();
-            LinkAll(real, folder.FullName, Path.GetFileName(path));
-        }
-
+        File.Delete(path); // The link alone.
         File.WriteAllText(path, text.Replace(right, wrong, StringComparison.Ordinal));
         Assert.StartsWith(message, Assert.Throws<SourceException>(() => Pack.From(Course.Read(new Sources(_folder)))).Message, StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData("pictures/brown.svg", "pictures/green.svg", "its drawing \"brown\" isn't brown, but green")]
+    [InlineData("pictures/brown.svg", "pictures/cup.svg", "has the same drawing for \"cup\" and \"brown\"")]
+    [InlineData("pictures/brown.svg", "", "nothing is to be seen in its drawing \"brown\"")]
+    [InlineData("pictures/sentences/the-map-is-in-the-van.svg", "pictures/sentences/the-cat-is-on-the-chair.svg", "\"The map is in the van.\" needs the map in its drawing")]
+    public void A_file_that_was_saved_over_another_one_is_told(string file, string other, string message)
+    {
+        File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World);
+        var text = other.Length == 0 ? """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 32 32"/>""" : File.ReadAllText(Path.Combine(_folder, other));
+        var path = MakeOwn(file);
+        File.Delete(path);
+        File.WriteAllText(path, text);
+        Assert.Contains(message, Assert.Throws<SourceException>(() => Pack.From(Course.Read(new Sources(_folder)))).Message, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_voice_that_says_nothing_is_told()
+    {
+        File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World);
+        var path = MakeOwn("voices/narrator/cow.ogg");
+        var voice = File.ResolveLinkTarget(path, returnFinalTarget: true)!.FullName; // All files of a copy are links.
+        File.Delete(path);
+        using (var silence = Process.Start("ffmpeg", ["-v", "error", "-nostdin", "-i", voice, "-map_metadata", "0:s:0", "-af", "volume=0", path]))
+        {
+            silence.WaitForExit();
+        }
+
+        Assert.Contains("nothing is heard where narrator says \"cow\"", Assert.Throws<SourceException>(() => Pack.From(Course.Read(new Sources(_folder)))).Message, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_game_that_was_let_go_finds_its_stars_when_it_comes_back()
+    {
+        var numbers = MakeOwn("numbers.json");
+        var before = new Numbers(new Sources(_folder)).Of("farm-2", "art");
+        var text = File.ReadAllText(numbers);
+        File.Delete(numbers);
+        File.WriteAllText(numbers, Regex.Replace(text, "(\"farm-2/art\": \"[^\"]+)", "$1 let go"));
+        File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World);
+        var farm = Path.Combine(_folder, "worlds", "farm.yaml");
+        var lessons = File.ReadAllText(farm);
+        File.WriteAllText(farm, lessons.Replace("      - art: horse\n", "", StringComparison.Ordinal));
+        var without = Course.Read(new Sources(_folder));
+        _ = new CoursePack(without);
+        Assert.DoesNotContain(without.Games, game => game.Number == before);
+
+        var again = new Numbers(new Sources(_folder));
+        Assert.Equal(before, again.Of("farm-2", "art"));
+        Assert.True(again.Save());
+        Assert.DoesNotContain("let go", File.ReadAllText(numbers), StringComparison.Ordinal);
     }
 
     [Fact]
@@ -156,6 +214,24 @@ public sealed class NewWorldTests : IDisposable
         File.WriteAllText(Path.Combine(_folder, "worlds", "moon.yaml"), World);
         File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World.Replace("raccoon |", "skunk |", StringComparison.Ordinal));
         Assert.StartsWith("content/worlds/moon.yaml: ", Assert.Throws<SourceException>(() => Course.Read(new Sources(_folder))).Message, StringComparison.Ordinal);
+    }
+
+    /// <summary>Until here, all folders and files are links to the real ones.</summary>
+    private string MakeOwn(string file)
+    {
+        var folder = _folder;
+        foreach (var part in file.Split('/')[..^1])
+        {
+            folder = Path.Combine(folder, part);
+            if (new DirectoryInfo(folder).LinkTarget is { } real)
+            {
+                Directory.Delete(folder); // The link alone.
+                Directory.CreateDirectory(folder);
+                LinkAll(real, folder);
+            }
+        }
+
+        return Path.Combine(_folder, file);
     }
 
     private static void LinkAll(string from, string to, params string[] except)

@@ -57,6 +57,7 @@ public sealed class BookMaker : IGameMaker
             var cover = Read(entry.Cover, pages: 1);
             var spreads = entry.Pages.Select(page => Read(page, pages: 2)).ToArray();
             CheckWhatIsSeen(spreads);
+            CheckCover(cover, spreads);
             var voices = book.Pages.Zip(spreads, (page, spread) => VoiceOf(page, PageVoice.Lead + spread.SecondsToWait)).ToArray();
             var (front, back) = (VoiceOf(book.Title, lead: 0.2), VoiceOf(TheEnd, PageVoice.Lead));
             AddCovers(cover, front, back);
@@ -137,6 +138,22 @@ public sealed class BookMaker : IGameMaker
                 {
                     throw new SourceException($"content/{file}", $"\"{text}\"", $"this is read, but {missing}. Show what is said; where it is right that nobody sees it, write \"unseen\" and its name behind the thing that tells why");
                 }
+            }
+        }
+
+        /// <summary>It shows what the book tells of, at one of its places.</summary>
+        private void CheckCover(SpreadPicture cover, SpreadPicture[] spreads)
+        {
+            var met = spreads.SelectMany(static spread => spread.Props).SelectMany(static prop => prop.Names).ToHashSet();
+            var shown = cover.Props.SelectMany(static prop => prop.Names).Distinct().ToArray();
+            if (!spreads.Any(spread => spread.Place == cover.Place) || shown.Count(met.Contains) * 2 < shown.Length)
+            {
+                throw new SourceException($"content/{file}", "cover", "it shows another place or other things than the pages, so it seems to be that of another book");
+            }
+
+            if (!book.Pages.Any(book.Cover.IsNamedIn))
+            {
+                throw new SourceException($"content/worlds/{game.Read<World>().Id}.yaml", "book, cover", $"the book never speaks of \"{book.Cover.Text}\"");
             }
         }
 

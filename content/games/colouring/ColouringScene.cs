@@ -13,7 +13,14 @@ internal static class ColouringScene
     public static SceneDrawing? Find(Course course, string name)
     {
         var file = $"colouring/{name}.svg";
-        return File.Exists(course.Sources.PathOf(file)) ? new SceneDrawing(course.Sources, file) : null;
+        if (!File.Exists(course.Sources.PathOf(file)))
+        {
+            return null;
+        }
+
+        var scene = new SceneDrawing(course.Sources, file);
+        course.Shown.Check(scene, file);
+        return scene;
     }
 
     public static string RecipeOf(string drawing) => Recipe + drawing;

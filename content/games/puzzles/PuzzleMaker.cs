@@ -29,6 +29,7 @@ public abstract class PuzzleMaker : IGameMaker
         }
 
         var scene = new SceneDrawing(course.Sources, drawing);
+        course.Shown.Check(scene, drawing);
         var middle = puzzle.Middle.Length > 0 ? puzzle.Middle : puzzle.Words[0].Id;
         var near = scene.Things.Find(thing => thing.Word == middle) ??
                    throw game.Mistake($"content/{drawing} has nothing with the word \"{middle}\" for the picture on the path");

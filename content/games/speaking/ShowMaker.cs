@@ -34,6 +34,7 @@ public sealed class ShowMaker : IGameMaker
             throw crossed.Mistake($"the picture shows the {crossed.Picture.Text}, but the first right answer is \"{crossed.Answer}\", and so a child would learn that");
         }
 
+        CourseCheck.CheckAsksOnce(own, static round => $"{round.Question} {round.Picture.Text}");
         Round[] rounds = [.. own, .. course.Returns.In(game).Questions.Select(static word => new Round("What is it?", word, word.Text))];
         game.BringFriends();
         // Nobody is right or wrong about itself, and nobody jumps for joy when a child is sad. What holds without a microphone, too.

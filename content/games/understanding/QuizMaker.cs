@@ -38,6 +38,11 @@ public sealed partial class QuizMaker : IGameMaker
             throw untrue.Mistake($"the picture shows the {untrue.Picture.Text}, so \"{untrue.Text}\" has the answer {(untrue.Answer ? "no; if it may rightly be called so, write that behind its sentence in \"words\"" : "yes")}");
         }
 
+        if (questions.Select(question => (Question: question, Other: question.Answer ? course.Shown.FindUnseen(question.Text, question.Picture) : null)).FirstOrDefault(static found => found.Other is not null) is { Other: { } unseen, Question: var strange })
+        {
+            throw strange.Mistake($"the picture shows the {strange.Picture.Text}, but \"{strange.Text}\" is asked about the {unseen.Text}, and so a child would say no");
+        }
+
         if (questions.Select(question => (Question: question, Other: FindOther(question, course))).FirstOrDefault(static found => found.Other is not null) is { Other: { } other, Question: var about })
         {
             throw about.Mistake($"the picture shows the {about.Picture.Text}, but the quizmaster says \"{about.Reply}\", and that is the {other.Text}");
@@ -103,6 +108,11 @@ public sealed partial class QuizMaker : IGameMaker
     /// <summary>"Is it a pig?" Null where it asks for something else than a name, as in "Is it a pink pig?", or where both names could be right.</summary>
     private static bool? IsTrue(Question question, Course course)
     {
+        if (course.Shown.CallersIn(question.Text).ToArray() is { Length: > 0 } callers)
+        {
+            return callers.Contains(question.Picture);
+        }
+
         var (picture, match) = (question.Picture, AskedName().Match(question.Text));
         var (name, isThing) = (match.Groups["name"].Value, match.Groups["one"].Success);
         return !match.Success ? null

@@ -32,9 +32,14 @@ public sealed class ReadingMaker : IGameMaker
             .. own,
             .. course.Returns.In(game).Questions.Select(word => new Round(word.Text, word, [.. course.WrongAnswers.For(game, word, WrongForOldWords, heard: false)])),
         ];
+        CourseCheck.CheckAsksOnce(own, static round => round.Text);
         foreach (var round in own)
         {
             WrongPictures.Check(round, course, round.Text, round.Right, round.Wrong);
+            if (course.Shown.FindUnseen(round.Text, round.Right) is { } unseen)
+            {
+                throw round.Mistake($"\"{round.Text}\" has the answer \"{round.Right.Text}\", but tells of the {unseen.Text}");
+            }
         }
 
         var content = new LpReadForMeaning.GetReadForMeaningContentResponse

@@ -1,0 +1,84 @@
+using System.Text.RegularExpressions;
+using ContentPack.Building;
+using ContentPack.Drawings;
+using ContentPack.Speech;
+
+namespace ContentPack.Lessons;
+
+/// <summary>
+/// What is seen in a drawing, by the words of the course. Whatever a drawing is called, and whatever is read or asked beside it,
+/// is compared with this: a slip would teach a child a wrong word, or call its right answer wrong.
+/// </summary>
+public sealed partial class Shown
+{
+    // Of somebody or something that the picture tells.
+    private static readonly HashSet<string> Pointers = ["it", "it's", "he", "he's", "she", "she's", "this", "they", "they're", "there", "there's"];
+
+    private static readonly HashSet<string> Solid = ["animals", "body", "clothes", "food", "nature", "things", "vehicles"];
+
+    private readonly Course _course;
+    private readonly ILookup<string, Word> _callers;
+
+    internal Shown(Course course)
+    {
+        _course = course;
+        _callers = course.AllWords.Select(static word => word.Sentence).Concat(course.Worlds.SelectMany(static world => world.Questions).Select(static question => question.Reply))
+            .SelectMany(static text => Call().Matches(text))
+            .SelectMany(call => course.AllWords.Where(word => word.IsNamedIn(call.Groups["who"].Value)).Select(word => (Call: call.Groups["call"].Value, Word: word)))
+            .ToLookup(static call => call.Call, static call => call.Word);
+    }
+
+    /// <summary>The word that a drawing shows in place of the one that is meant; null where it can be that one.</summary>
+    public Word? FindOther(string drawing, Word meant)
+    {
+        // There is a box of juice: what is of another kind only belongs to it.
+        var name = drawing.Replace('-', ' ');
+        return meant.IsNamedIn(name) ? null : _course.AllWords.FirstOrDefault(other => other != meant &&
+            (other.Picture == drawing || other.Text.Equals(name, StringComparison.OrdinalIgnoreCase) || (other.Category == meant.Category && other.IsNamedIn(name))));
+    }
+
+    /// <summary>Whose call a text tells, such as "moo". None where it tells no call, or one that nobody has.</summary>
+    public IEnumerable<Word> CallersIn(string text) => CallAlone().Match(text) is { Success: true } call ? _callers[call.Groups["call"].Value] : [];
+
+    /// <summary>Somebody or something of which a text speaks that is true for a picture, although another one is seen there; null when all is well.</summary>
+    public Word? FindUnseen(string text, Word picture) =>
+        picture.IsNamedIn(text) ? null
+        : CallersIn(text).ToArray() is [var caller, ..] callers ? callers.Contains(picture) ? null : caller
+        : Vocabulary.WordsOf(text).Any(Pointers.Contains) ? null
+        : _course.AllWords.FirstOrDefault(word => word.IsNamedIn(Owned().Replace(text, "")) && !_course.Alike.ArePictures(word, picture));
+
+    /// <summary>What a sentence tells of is in its drawing; beside a question, what it is asked about.</summary>
+    /// <exception cref="SourceException">It seems to be the drawing of another sentence.</exception>
+    internal void CheckSentence(string drawing, string text, Word about)
+    {
+        var things = _course.Sentences.ThingsIn(drawing).ToArray();
+        Word[] told = text.EndsWith('?') ? [] : [.. _course.AllWords.Where(word => Solid.Contains(word.Category) && (word with { AlsoSaid = null }).IsNamedIn(text))];
+        if (told.DefaultIfEmpty(about).FirstOrDefault(word => !things.Any(thing => thing == word.Picture || word.IsNamedIn(thing.Replace('-', ' ')))) is { } missing)
+        {
+            throw new SourceException($"content/pictures/sentences/{drawing}.svg", "", $"\"{text}\" needs the {missing.Text} in its drawing, where there is only {string.Join(", ", things)}; where its own shapes show it, its first line says data-shows=\"{missing.Text}\"");
+        }
+    }
+
+    /// <exception cref="SourceException">Something in a scene has the name of something else.</exception>
+    internal void Check(SceneDrawing scene, string file)
+    {
+        foreach (var (drawing, id) in scene.Called)
+        {
+            var meant = _course.FindWord(id);
+            if ((meant is null ? _course.AllWords.FirstOrDefault(word => word.Picture == drawing) : FindOther(drawing, meant)) is { } other && (meant is null || !_course.Alike.ArePictures(other, meant)))
+            {
+                throw new SourceException($"content/{file}", $"name=\"{drawing}\"", $"this shows the {other.Text}, but a child hears \"{id}\"; write word=\"{other.Id}\"");
+            }
+        }
+    }
+
+    [GeneratedRegex(@"\b(?:The|An?) (?<who>\w+) says (?<call>\w+)")]
+    private static partial Regex Call();
+
+    [GeneratedRegex(@"\bsays? (?<call>\w+)")]
+    private static partial Regex CallAlone();
+
+    /// <summary>"Your hat" can be far away.</summary>
+    [GeneratedRegex(@"\b(?:my|your|his|her) \w+", RegexOptions.IgnoreCase)]
+    private static partial Regex Owned();
+}
