@@ -23,6 +23,12 @@ public sealed class TracingMaker : IGameMaker
         var texts = game.Read<string>().Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var numbers = texts.Where(IsNumbers).ToArray();
         var (letters, words) = (texts.Where(static text => text.Length == 1).ToArray(), texts.Where(static text => text.Length > 1).Except(numbers).ToArray());
+        var shown = course.Games.TakeWhile(other => other != game).Append(game).Where(other => other.Kind == game.Kind).SelectMany(static other => other.Read<string>().Split(' ')).ToHashSet();
+        if (words.SelectMany(static word => word.Select(letter => (Word: word, Letter: $"{letter}"))).FirstOrDefault(written => !shown.Contains(written.Letter)) is { Word: { } word, Letter: var strange })
+        {
+            throw game.Mistake($"nobody has shown how to write the \"{strange}\" of \"{word}\" yet; write \"{strange}\" before the words, here or in an earlier game");
+        }
+
         var hand = course.Read<IReadOnlyDictionary<string, string>>(Hand);
         var content = new LpTracing.GetTracingContentResponse { Game = new() };
 

@@ -58,7 +58,8 @@ internal sealed class Pronunciation(Vocabulary vocabulary)
                 beginnings.Add(sounds.Length);
             }
 
-            sounds.Append(word.Sounds).Append(word.Stops);
+            // Dots before the first word would be heard as a breath.
+            sounds.Append(word.Sounds).Append(beginnings.Count > 0 ? word.Stops : "");
         }
 
         return new SoundedText(sounds.ToString(), beginnings);
