@@ -10,6 +10,9 @@ namespace App.CoreServices.KivoAddressables;
 /// </summary>
 public class AddressablePathResolutionService : IOnReleaseBind
 {
+    // No child waits longer to hear that nothing can be had.
+    private const int PatienceSeconds = 4;
+
     private readonly string _buildTarget;
     private readonly Dictionary<string, CatalogReference> _activityCatalogs = [];
 
@@ -33,7 +36,7 @@ public class AddressablePathResolutionService : IOnReleaseBind
     /// <summary>Whether files can be had at this moment. The folder or the stick with all of them may be gone.</summary>
     public static async Task<bool> HasFiles(CancellationToken ct)
     {
-        var answer = await Http.Send(new HttpRequest("HEAD", AddressableUrl.Url), ct);
+        var answer = await Http.Send(new HttpRequest("HEAD", AddressableUrl.Url) { TimeoutSeconds = PatienceSeconds }, ct);
         ct.ThrowIfCancellationRequested();
         return answer.Succeeded;
     }
