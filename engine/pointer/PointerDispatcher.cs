@@ -114,7 +114,10 @@ internal sealed class PointerDispatcher(InputState input)
         _event.Dragged = null;
         _event.IsDragging = false;
         _event.IsTakenOver = false;
-        if (Keyboard.Field is { } field && Above<TextField>(touched) != field.Node)
+
+        // Who misses the field goes on typing. A finger on the ground puts the keyboard on the screen away.
+        var misses = input.Grip == Grip.None && input.Touches.Any(static touch => touch.Finger == InputState.Mouse);
+        if (Keyboard.Field is { } field && !misses && Above<TextField>(touched) != field.Node)
         {
             Guard.Run(static left => left.DropFocus(), field, "the end of typing");
         }

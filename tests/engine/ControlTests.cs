@@ -149,6 +149,7 @@ public sealed class ControlTests : IDisposable
         _game.Type("x");
         _game.Click("name");
         _game.Type("Nguye");
+        _game.Click(new Vector2(960, 900)); // Who misses it goes on typing.
         _game.Type("\u0302\u0303"); // Both marks of one letter, typed by accent keys.
         _game.Type("nabc");
         _game.Type("\u0303"); // Needs no room.

@@ -14,8 +14,9 @@ public sealed class PetTests
         var profile = (await family.Call<PsProfile.GetResponse>(new PsProfile.GetRequest { ProfileUuids = { family.Child } })).Profiles[family.Child];
         Assert.True(profile.ProfileDetails.HasCompletedPetParkFtue);
 
-        var second = await Adopt(family, "pet-cat", "Mimi");
-        Assert.Equal((10, tickets - 10), (second.TransactionInfo.AmountSpent, await family.Tickets()));
+        await family.Launch(1, cost: tickets - 10);
+        var second = await Adopt(family, "pet-cat", "Mimi"); // With the last ticket.
+        Assert.Equal((10, 0), (second.TransactionInfo.AmountSpent, await family.Tickets()));
         Assert.Equal(["Mimi", "Biscuit"], (await Pets(family)).Select(static pet => pet.Details.Name));
         var active = await family.Call<PsPet.GetActivePetResponse>(new PsPet.GetActivePetRequest { ProfileUuid = family.Child });
         Assert.Equal(("cat", "orange"), (active.Pet.InventoryLabel, active.Pet.Details.Color));

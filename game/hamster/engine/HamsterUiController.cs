@@ -16,6 +16,7 @@ internal sealed class HamsterUiController : Component
     private const int MostReminders = 3;
 
     private readonly FlowGuard _changes = new();
+    private readonly FlowGuard _naming = new();
     private bool _isSolved;
     private bool _isSkipped;
     private string _oldName = "";
@@ -45,10 +46,10 @@ internal sealed class HamsterUiController : Component
 
     private PsHamster.Color Color => Actor.Figure.Color;
 
-    /// <summary>The hamster that is known already.</summary>
+    /// <summary>The hamster that is known already. Where the service can't tell, nobody types a name that would be lost.</summary>
     public void Greet(PsHamster.HamsterInfo? hamster)
     {
-        Switch.Active = false;
+        Switch.Active = Name.Node.Active = false;
         if (hamster is not null)
         {
             UpdateHamster(hamster);
@@ -82,6 +83,7 @@ internal sealed class HamsterUiController : Component
         Skip.Clicked += OnPressReset;
         Switch.Clicked += ChangeHamster;
         Name.Changed += OnNameValueChanged;
+        Name.Ended += KeepTypedName;
         KeepName.Clicked += ChangeHamsterName;
         KeepName.Active = false;
         Actor.SetPosition(Model.HamsterPosition);
@@ -90,6 +92,7 @@ internal sealed class HamsterUiController : Component
     protected override void OnDestroy()
     {
         KeepName.Clicked -= ChangeHamsterName;
+        Name.Ended -= KeepTypedName;
         Name.Changed -= OnNameValueChanged;
         Switch.Clicked -= ChangeHamster;
         Skip.Clicked -= OnPressReset;
@@ -114,12 +117,12 @@ internal sealed class HamsterUiController : Component
         }
 
         Skip.Interactable = false;
+        Loop.Forget(Model.CompleteMaze(RequestActiveProfileUuid())); // Now, as the child may leave before the hamster has eaten.
         UiSounds.Play("sound_star_2");
         await walk;
         Actor.Figure.Cheer(1);
         UiSounds.Play("sound_pet_munch");
         await Loop.Seconds(1, ct);
-        Loop.Forget(Model.CompleteMaze(RequestActiveProfileUuid()));
         var wantsNext = await HamsterVictoryScreen.Show(Color, ct);
         Skip.Interactable = true;
         if (!wantsNext)
@@ -163,6 +166,7 @@ internal sealed class HamsterUiController : Component
     {
         Actor.Figure.Color = Avatar.Color = hamster.Color;
         SetDisplayName(hamster.Name);
+        Name.Node.Active = true;
         Switch.Active = Model.HasSeveralHamsters;
     }
 
@@ -175,7 +179,16 @@ internal sealed class HamsterUiController : Component
 
     private void OnNameValueChanged(string name) => KeepName.Active = name.Trim() is { Length: > 0 } wanted && wanted != _oldName;
 
-    private void ChangeHamsterName() => Loop.Forget(_changes.Run(() => Model.ChangeActiveHamsterName(RequestActiveProfileUuid(), Name.Value.Trim())));
+    /// <summary>Also with Enter, or by going on with something else.</summary>
+    private void KeepTypedName(string name)
+    {
+        if (KeepName.Active)
+        {
+            ChangeHamsterName();
+        }
+    }
+
+    private void ChangeHamsterName() => Loop.Forget(_naming.Run(() => Model.ChangeActiveHamsterName(RequestActiveProfileUuid(), Name.Value.Trim())));
 
     private void ChangeHamster() => Loop.Forget(_changes.Run(async () =>
     {

@@ -1,5 +1,4 @@
 using System.Globalization;
-using App.Utilities;
 using App.ZivOzaz.Scripts.Core.AnalyticsData;
 using Kivo.Api;
 using Zerin.Engine;
@@ -65,15 +64,10 @@ public sealed class ZivOzazModel(IApi api) : Model<ZivOzazState>(new ZivOzazStat
 
     public int InteractionCostPlay => State.InteractionCostPlay;
 
-    /// <summary>Without an answer everything stays as it was.</summary>
+    /// <summary>Fails without an answer, and everything stays as it was: a child has its pets also when nobody can read them.</summary>
     public async Task GetOwnedPets(string profileUuid, int limit, int offset = 0, bool updatePetGraphic = true)
     {
-        if (await _api.EnumeratePetsOwnedByProfile(profileUuid, limit, offset) is not { } response)
-        {
-            DebugHelpers.Error("The pets could not be fetched; those known so far stay.");
-            return;
-        }
-
+        var response = await _api.EnumeratePetsOwnedByProfile(profileUuid, limit, offset) ?? throw new ApiException("The child's pets got no answer."); // The parents have been told.
         var costs = response.InteractionCosts ?? new PsPet.InteractionCosts();
         State.OwnedPets = [.. response.Pets];
         State.CurrentlyVisiblePetIndex = 0;

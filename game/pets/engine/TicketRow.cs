@@ -6,14 +6,16 @@ namespace App.Pets.Engine;
 
 /// <summary>
 /// A price as a child can count it: the tickets that are there already, and pale ones that are still missing. A dear one is counted
-/// in piles of ten.
+/// in piles of ten, of which one may have begun.
 /// </summary>
 public sealed class TicketRow : UiNode
 {
     private const int Most = 24;
     private const int Pile = 10;
     private const float Largest = 150;
-    private const float Missing = 0.35f;
+
+    // One ticket of a pile can be seen, and so can the last one that it lacks.
+    private const float LeastSeen = 0.3f;
 
     private readonly Grid _grid = new() { Spacing = new(14) };
 
@@ -34,10 +36,12 @@ public sealed class TicketRow : UiNode
         _grid.CellSize = new Vector2(1, shape) * WidthIn(_grid.Columns);
         for (var i = 0; i < count; i++)
         {
-            var ticket = new UiNode("Ticket", new TicketDrawing { IsPile = each == Pile, Alpha = (i + 1) * each <= tickets ? 1 : Missing });
+            var ticket = new UiNode("Ticket", new TicketDrawing { IsPile = each == Pile, Share = ShareOf(tickets - (i * each)) });
             Children.Add(ticket);
             ticket.PopIn(i * Motion.BetweenPopIns);
         }
+
+        float ShareOf(int left) => left <= 0 ? 0 : left >= each ? 1 : Math.Clamp(left / (float)each, LeastSeen, 1 - LeastSeen);
 
         float WidthIn(int columns)
         {

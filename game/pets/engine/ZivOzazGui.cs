@@ -105,6 +105,7 @@ public sealed class ZivOzazGui : Component
         OnPetInteractionCompleted += UpdatePetMoodAfterInteraction;
         NameInput.MaxLength = LongestName;
         NameInput.Changed += OnNameValueChanged;
+        NameInput.Ended += KeepTypedName;
         NameEntryButton.Active = false;
         _placeholderText = NameInput.Placeholder;
         Speak(AdoptionCenterButton, PlayAdoptionCenterVoice);
@@ -366,6 +367,15 @@ public sealed class ZivOzazGui : Component
         }
     }
 
+    /// <summary>Whoever ends with Enter, or goes on with something else, has said how the pet is called.</summary>
+    private void KeepTypedName(string name)
+    {
+        if (NameEntryButton is { Active: true, Interactable: true })
+        {
+            ChangePetName();
+        }
+    }
+
     private async Task ChangePetName(CancellationToken ct)
     {
         var name = NameInput.Value.Trim();
@@ -373,7 +383,6 @@ public sealed class ZivOzazGui : Component
         try
         {
             await _model.ChangeActivePetName(name, RequestActiveProfileUuid!()).WaitAsync(ct); // The entry point sets it.
-            OnPetNameChanged(name);
             NameInput.DropFocus();
         }
         finally

@@ -17,6 +17,7 @@ public sealed class ZivOzazAdoption : Component
     private const float LetterSeconds = 0.09f;
     private const float RestSeconds = 20;
     private const int MostReminders = 3;
+    private const string NameQuestion = "zivozaz_host_audio_what_is_its_name";
 
     /// <summary>For a child that can't write yet.</summary>
     private static readonly string[] Names = ["Biscuit", "Coco", "Mimi", "Toto", "Luna", "Bobo", "Kiki", "Momo", "Pepper", "Sunny"];
@@ -70,7 +71,7 @@ public sealed class ZivOzazAdoption : Component
 
         SetupUi();
         BuildAdoptionImageList();
-        _currentSelectedPetIndex = Math.Clamp(_currentSelectedPetIndex, 0, _model.AvailablePets.Count - 1);
+        _currentSelectedPetIndex = FindNewFriend(_model.AvailablePets);
         PositionPets();
         StartAdoption();
     }
@@ -82,6 +83,7 @@ public sealed class ZivOzazAdoption : Component
         {
             _currentSelectedPetIndex = (((_currentSelectedPetIndex + direction) % count) + count) % count;
             PositionPets();
+            AdoptionUi.SetUiOptions(IsFirstVisit);
             _adoptionImages[2].Node.PopIn();
         }
     }
@@ -162,18 +164,35 @@ public sealed class ZivOzazAdoption : Component
         {
             Seconds = RestSeconds,
             Most = MostReminders,
-            Rested = () => Loop.Forget(Narrator.Say("zivozaz_host_audio_choose_a_pet_to_have", Token)),
+            Rested = () => Loop.Forget(Narrator.Say(canvas.HeaderTextName.Active ? NameQuestion : "zivozaz_host_audio_choose_a_pet_to_have", Token)),
             IsBusy = () => !AdoptionLayer.Active || _isHelping || Narrator.IsSpeaking || Popup.IsAnyOpen,
         });
     }
 
     protected override void OnDestroy() => _loader?.Dispose();
 
+    private bool IsTooDear(IvPet.GetResponse pet) => !IsFirstVisit && EntryPoint.GetTicketCount() < pet.Cost;
+
+    /// <summary>
+    /// Two taps adopt whoever stands in the middle. So that is no twin of a pet that the child has, and one that it can pay, if
+    /// there are such; at best of a new kind.
+    /// </summary>
+    private int FindNewFriend(IReadOnlyList<IvPet.GetResponse> pets) => Enumerable.Range(_currentSelectedPetIndex, pets.Count)
+        .Select(index => index % pets.Count)
+        .MinBy(index => (EntryPoint.Has(pets[index].Label, pets[index].ColorOptions[0]), IsTooDear(pets[index]), EntryPoint.Has(pets[index].Label)));
+
     private async Task SelectPet(CancellationToken ct)
     {
         var (pet, name) = (Selected, ZivOzazAdoptionCanvas.NameInput.Field.Value.Trim());
         if (_isHelping)
         {
+            return;
+        }
+
+        // Before it has a name: who has named a pet believes that it is coming along.
+        if (IsTooDear(pet))
+        {
+            OpenPopup();
             return;
         }
 
@@ -184,24 +203,24 @@ public sealed class ZivOzazAdoption : Component
             return;
         }
 
-        if (EntryPoint.GetTicketCount() < pet.Cost && !IsFirstVisit)
-        {
-            OpenPopup();
-            return;
-        }
-
         SetButtonsInteractable(false);
         LoadingScreen.ShowIndicator();
+        var pets = EntryPoint.PetCount;
         try
         {
             await _model!.AddPetToProfile(EntryPoint.GetActiveProfileId(), pet.Id, name, pet.ColorOptions[0]).WaitAsync(ct); // Init has made it.
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
-            Log.Exception(e, "The adoption failed; the child can try again.");
-            SetButtonsInteractable(true);
-            LoadingScreen.HideIndicator();
-            return;
+            Log.Exception(e, "The adoption failed, or only its answer was lost: the child's pets are asked for.");
+            await EntryPoint.Init().WaitAsync(ct);
+            if (EntryPoint.PetCount == pets)
+            {
+                // Nothing was paid, and the child can try again.
+                SetButtonsInteractable(true);
+                LoadingScreen.HideIndicator();
+                return;
+            }
         }
 
         // The pet is the child's. Whatever fails from here on must not keep it from its new home.
@@ -244,7 +263,8 @@ public sealed class ZivOzazAdoption : Component
         _isHelping = true;
         try
         {
-            Loop.Forget(Narrator.Say("zivozaz_host_audio_what_is_its_name", ct));
+            AdoptionUi.AskForName();
+            Loop.Forget(Narrator.Say(NameQuestion, ct));
             var (field, name) = (ZivOzazAdoptionCanvas.NameInput.Field, Names[Dice.Int(0, Names.Length)]);
             await Loop.Seconds(0.8, ct);
             for (var letters = 1; letters <= name.Length && field.Value == name[..(letters - 1)]; letters++)

@@ -45,10 +45,16 @@ public sealed class ZivOzazEntryPoint : Component
     /// <summary>Set by the scene, as the two need each other.</summary>
     public ZivOzazAdoption? AdoptionCenter { get; set; }
 
-    /// <summary>A child whose pets were lost is welcomed like a new one.</summary>
-    public bool KnowsThePark => ActiveProfile?.ProfileDetails?.HasCompletedPetParkFtue == true && _zivOzazModel.OwnedPetCount > 0;
+    public int PetCount => _zivOzazModel.OwnedPetCount;
+
+    /// <summary>Only a first pet is a present. So the pets themselves decide, as for the service, and no mark that may be lost.</summary>
+    public bool KnowsThePark => PetCount > 0;
 
     private PsProfile.ProfileObj? ActiveProfile => Account.ProfileModel.ActiveProfile;
+
+    /// <summary>Whether one of the child's pets is of that kind, and wears that coat if one is asked for.</summary>
+    public bool Has(string kind, string? color = null) =>
+        _zivOzazModel.OwnedPets.Any(pet => pet.InventoryLabel == kind && (color is null || pet.Details?.Color == color));
 
     /// <summary>Shows the child's pets.</summary>
     public async Task Init()
@@ -143,11 +149,7 @@ public sealed class ZivOzazEntryPoint : Component
         Gui.PlayBackgroundMusic();
         Gui.UpdateTicketCount(GetTicketCount());
         AdoptionCenter!.DisableAdoptionLayer(); // The scene has set it.
-        if (ActiveProfile?.ProfileDetails?.HasCompletedPetParkFtue == true)
-        {
-            await Init().WaitAsync(ct);
-        }
-
+        await Init().WaitAsync(ct);
         if (KnowsThePark)
         {
             WelcomePet(); // It has waited for its child.

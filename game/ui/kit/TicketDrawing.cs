@@ -5,6 +5,8 @@ namespace App.UI.Kit;
 
 public sealed class TicketDrawing : Drawing
 {
+    private const float Missing = 0.35f;
+
     private static readonly Vector2 DrawnSize = new(120, 88);
     private static readonly Colour Seam = Colour.Hex("#F2A91C");
     private static readonly Vector2 NextBelow = new(0, 12);
@@ -14,7 +16,22 @@ public sealed class TicketDrawing : Drawing
     /// <summary>Ten tickets, one on the other.</summary>
     public bool IsPile { get; init; }
 
+    /// <summary>How much of it is there already, from the left; the rest is pale.</summary>
+    public float Share { get; init; } = 1;
+
     protected override void Draw(Pen pen, Vector2 size)
+    {
+        if (Share < 1)
+        {
+            using var pale = pen.Layer(Missing);
+            DrawWhole(pen, size);
+        }
+
+        using var there = Share < 1 ? pen.Inside(Outline.Box(new(0, 0, size.X * Share, size.Y))) : null;
+        DrawWhole(pen, size);
+    }
+
+    private void DrawWhole(Pen pen, Vector2 size)
     {
         var below = IsPile ? 2 : 0;
         var drawn = DrawnSize + (below * NextBelow);

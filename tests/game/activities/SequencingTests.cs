@@ -1,5 +1,6 @@
 using System.Numerics;
 using App.ScoreScreen.Scripts;
+using App.SequencingBites.Scripts.Core;
 using App.SequencingBites.Scripts.Engine;
 using App.SequencingBites.Scripts.Kivo;
 using Kivo.Tests.Play;
@@ -139,6 +140,24 @@ public sealed class SequencingTests
                 return slots.Select(static slot => slot.Chip?.Node.Name).SequenceEqual(["The", "hen", "likes", "the", "egg."]);
             },
             60, "the sentence");
+    }
+
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(3, 2)]
+    [InlineData(4, 2)]
+    public void Five_rounds_are_worth_the_nearest_number_of_stars(int right, int stars)
+    {
+        using var game = new JudgedGame();
+        var rounds = Enumerable.Range(0, 5).Select(static _ => new LpSequencingBites.Round { Feedback = new() });
+        var model = new SequencingBitesDataModel(new() { Game = new() { Pet = new() { ColorOptions = { "any" } }, Rounds = { rounds } } });
+        for (var round = 0; round < 5; round++)
+        {
+            model.StartRound(round, -1);
+            model.CountAnswer(isRight: round < right);
+        }
+
+        Assert.Equal(stars, model.Stars);
     }
 
     private static bool Move(GameHarness game, string tile, string slot)

@@ -5,6 +5,7 @@ using App.Hamster.Engine;
 using App.Hamster.Scripts.Core;
 using App.Hamster.Scripts.Engine;
 using Kivo.Api;
+using Kivo.Server;
 using Kivo.Tests.Account;
 using Newtonsoft.Json;
 using Zerin.Engine;
@@ -121,18 +122,32 @@ public sealed class HamsterTests
         using var game = OpenRoom();
         game.Click("Another hamster");
         game.Run(seconds: 1);
-        var favourite = NameOf(game);
+        const string Favourite = "Mango";
+        game.Click("Hamster's name");
+        game.Find<HamsterUiController>().Name.SetSilently("");
+        game.Type(Favourite);
+        game.Key(Key.Enter);
         Lay(game, Solve(Scene.FindAll<HamsterBoardView>().Single().Model.HamsterBoard));
-        game.ClickWhenReady("Next maze", 30);
+        game.Step(2); // The hamster is still on its way to its food.
         var sister = game.LetBrotherPlay();
 
         EnterRoom(game, isKnown: false);
-        Assert.NotEqual(favourite, NameOf(game));
+        Assert.NotEqual(Favourite, NameOf(game));
         Assert.Equal(0, MazesOf(game));
 
         Siblings.LetPlay(sister);
         EnterRoom(game, isKnown: true);
-        Assert.Equal((favourite, 1), (NameOf(game), MazesOf(game)));
+        Assert.Equal((Favourite, 1), (NameOf(game), MazesOf(game)));
+    }
+
+    [Fact]
+    public void Without_an_answer_the_hamster_runs_as_well_and_nobody_types_a_name_that_is_lost()
+    {
+        using var game = new GameHarness();
+        game.Home.Service.Troubles.Add(new Trouble { At = "Hamster/Initialize", RefusalCode = 1 });
+        game.RunUntilScene("LearningPath_Japan");
+        EnterRoom(game, isKnown: true);
+        Assert.Null(game.TryFind("Hamster's name"));
     }
 
     [Fact]

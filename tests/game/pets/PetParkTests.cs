@@ -14,6 +14,8 @@ namespace Kivo.Tests.Pets;
 
 public sealed class PetParkTests
 {
+    private const int MoreThanOneCallTries = 14;
+
     [Fact]
     public void A_child_that_can_neither_read_nor_write_gets_a_pet_and_feeds_it()
     {
@@ -42,6 +44,8 @@ public sealed class PetParkTests
         }
 
         Assert.Equal(PetAnimationStates.Happy, pet.Mood);
+        Assert.Equal(tickets - 1, Tickets); // Only food costs something,
+        Assert.False(game.Reads("0")); // and nothing that is free has a price.
         Assert.Empty(game.Faults);
     }
 
@@ -49,17 +53,22 @@ public sealed class PetParkTests
     public void A_pet_waits_for_its_child_and_gets_a_friend()
     {
         using var home = new TestHome();
-        string name;
+        const string Name = "Mango";
+        string dog;
         using (var game = new GameHarness(home))
         {
             Enter(game);
-            Adopt(game);
-            name = game.Find<ZivOzazGui>().NameInput.Value;
+            dog = Adopt(game);
+            game.Click("Name");
+            game.Find<ZivOzazGui>().NameInput.SetSilently("");
+            game.Type(Name);
+            game.Key(Key.Enter);
+            game.RunUntilStill();
         }
 
         using var tomorrow = new GameHarness(home);
         Enter(tomorrow);
-        tomorrow.RunUntil(() => tomorrow.Reads(name), what: "the pet");
+        tomorrow.RunUntil(() => tomorrow.Reads(Name), what: "the pet");
         tomorrow.Run(1);
         var tickets = Tickets;
         tomorrow.Click("Adoption center");
@@ -69,9 +78,10 @@ public sealed class PetParkTests
         // Where no bowl is to be seen, nobody speaks of hunger.
         tomorrow.RunUntil(() => tomorrow.Sounds.SingleOrDefault(static sound => sound.Group == "Voice").Clip is not (null or "zivozaz_host_audio_adopt_a_pet" or "zivozaz_host_audio_adoption_center"), 30, "the reminder");
         Assert.Contains(tomorrow.Sounds, static sound => sound.Clip == "zivozaz_host_audio_choose_a_pet_to_have");
-        tomorrow.Click("Next pet");
         var price = int.Parse(tomorrow.Find<ZivOzazAdoptionCanvas>().Ticket.Number.Text, CultureInfo.InvariantCulture);
-        Adopt(tomorrow);
+        GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfile!.TicketsCount = price; // Just enough.
+        tomorrow.Home.Service.Troubles.Add(new Trouble { At = "Pet/AddToProfile", LosesReply = true, Times = MoreThanOneCallTries }); // It comes all the same, and is paid once.
+        Assert.NotEqual(dog, Adopt(tomorrow));
         Assert.Equal(tickets - price, Tickets);
         Assert.True(tomorrow.Find("Right").Active, "Two pets need a way from one to the other.");
     }
@@ -85,8 +95,35 @@ public sealed class PetParkTests
         GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfile!.TicketsCount = 0;
         game.Run(3);
         game.Click("Food");
+        game.ClickWhenReady("Close");
+        game.ClickWhenReady("Adoption center");
+
+        // Before the child has given it a name.
+        game.ClickWhenReady("Adopt");
         game.ClickWhenReady("Earn tickets");
         game.RunUntilScene("LearningPath_Japan");
+    }
+
+    [Fact]
+    public void A_child_whose_pets_can_not_be_read_is_led_back_and_pays_for_no_other_first_pet()
+    {
+        using var game = new GameHarness();
+        Enter(game);
+        game.ClickWhenReady("Adopt");
+        game.Run(3);
+        var tickets = Tickets;
+        game.Home.Service.Troubles.Add(new Trouble { At = "Pet/EnumerateForProfile", RefusalCode = 1, Times = 2 });
+        game.Click("Adopt");
+        game.RunUntilScene("LearningPath_Japan");
+        game.Run(3);
+
+        Enter(game);
+        game.RunUntilScene("LearningPath_Japan");
+        game.Run(3);
+
+        Enter(game);
+        game.RunUntil(() => game.Find<ZivOzazGui>().NameInput.Value.Length > 0, what: "its pet");
+        Assert.Equal(tickets, Tickets);
     }
 
     [Fact]
@@ -94,11 +131,11 @@ public sealed class PetParkTests
     {
         using var game = new GameHarness();
         var row = new TicketRow { Size = new(430, 400) };
-        foreach (var (cost, tickets, there, all) in new[] { (1, 0, 0, 1), (24, 7, 7, 24), (90, 89, 8, 9), (240, 36, 3, 24) })
+        foreach (var (cost, tickets, there, all) in new[] { (1, 0, 0, 1), (24, 7, 7, 24), (90, 9, 0.7f, 9), (90, 81, 8.3f, 9), (90, 90, 9, 9), (240, 36, 3.6f, 24) })
         {
             row.Show(cost, tickets);
-            var drawn = row.Children.Select(static ticket => ticket.Need<TicketDrawing>().Alpha).ToArray();
-            Assert.Equal((there, all), (drawn.Count(static alpha => alpha == 1), drawn.Length));
+            var drawn = row.Children.Select(static ticket => ticket.Need<TicketDrawing>().Share).ToArray();
+            Assert.Equal((there, all), (drawn.Sum(), drawn.Length));
         }
     }
 
@@ -156,16 +193,20 @@ public sealed class PetParkTests
     }
 
     /// <summary>Only taps the green button, which writes a name first: the pet has it from then on.</summary>
-    private static void Adopt(GameHarness game)
+    /// <returns>Its picture.</returns>
+    private static string Adopt(GameHarness game)
     {
         game.ClickWhenReady("Adopt");
+        game.RunUntil(() => IsHeard(game, "what_is_its_name"), what: "the question");
+        Assert.True(game.Reads("What is your pet's name?"));
         game.RunUntil(() => game.Find("New name").Need<TextField>().Value.Length > 3, what: "a name");
         game.Run(1.5);
         var (name, picture) = (game.Find("New name").Need<TextField>().Value, game.Find<ZivOzazAdoptionCanvas>().PetTwoIndex.Sprite!.Name); // It can be seen.
         game.Click("Adopt");
-        game.RunUntil(() => game.TryFind("Adopt") is null && game.Find<ZivOzazGui>().Controls.Interactable, what: "the new pet");
+        game.RunUntil(() => game.TryFind("Adopt") is null && game.Find<ZivOzazGui>().Controls.Interactable, 30, "the new pet");
         game.RunUntil(() => game.Find<ZivOzazGui>().NameInput.Value == name, what: name);
         Assert.StartsWith($"zivozaz_{game.Find<PetSpine>().Node.Need<Skeleton>().Data.Name}_", picture, StringComparison.Ordinal);
         Assert.Contains(picture.Replace("_sprite", "", StringComparison.Ordinal), Assets.Unreleased); // It wears this coat.
+        return picture;
     }
 }

@@ -31,6 +31,9 @@ public sealed class ZivOzazAdoptionCanvas : Component
 
     public required Node HeaderTextStandard { get; init; }
 
+    /// <summary>Takes the place of the other two while a name is missing.</summary>
+    public required Node HeaderTextName { get; init; }
+
     public required Node TopTicketContainer { get; init; }
 
     public required Popup PopupContainer { get; init; }

@@ -23,8 +23,15 @@ public sealed class ZivOzazAdoptionUI : Component
     public void SetUiOptions(bool isFtue)
     {
         var canvas = ZivOzazAdoptionCanvas;
-        canvas.HeaderTextFtue.Active = isFtue;
+        (canvas.HeaderTextFtue.Active, canvas.HeaderTextName.Active) = (isFtue, false);
         canvas.HeaderTextStandard.Active = canvas.BackToZivOzaz.Active = canvas.TopTicketContainer.Active = canvas.CenterTicketContainer.Active = !isFtue;
+    }
+
+    /// <summary>What is read there is what is heard.</summary>
+    public void AskForName()
+    {
+        var canvas = ZivOzazAdoptionCanvas;
+        (canvas.HeaderTextFtue.Active, canvas.HeaderTextStandard.Active, canvas.HeaderTextName.Active) = (false, false, true);
     }
 
     public void ShowValidInputVisual() => ColourInput(ValidInputColor);
