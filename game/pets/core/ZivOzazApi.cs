@@ -5,7 +5,10 @@ using Kivo.Api;
 
 namespace App.ZivOzaz.Scripts.Core;
 
-/// <summary>The pet park's way to the web services. A call that fails gives no response; the error handler has heard of it by then.</summary>
+/// <summary>
+/// The pet park's way to the web services. A call that fails gives no response; unless its caller handles that, the error handler
+/// has heard of it by then.
+/// </summary>
 public readonly struct ZivOzazApi(IApi api)
 {
     private readonly IApi _api = api;
@@ -25,13 +28,18 @@ public readonly struct ZivOzazApi(IApi api)
             Color = color,
         });
 
+    /// <summary>Nobody has to close the game for it: without an answer the child is led back, and told so.</summary>
     public Task<PsPet.EnumerateForProfileResponse?> EnumeratePetsOwnedByProfile(string profileUuid, int limit, int offset) =>
-        Ask<PsPet.EnumerateForProfileResponse>(_api, "pet_enumerate_for_profile", new PsPet.EnumerateForProfileRequest
-        {
-            ProfileUuid = profileUuid,
-            Limit = limit,
-            Offset = offset,
-        });
+        Ask<PsPet.EnumerateForProfileResponse>(
+            _api,
+            "pet_enumerate_for_profile",
+            new PsPet.EnumerateForProfileRequest
+            {
+                ProfileUuid = profileUuid,
+                Limit = limit,
+                Offset = offset,
+            },
+            isHandled: true);
 
     public Task<PsPet.UpdateNameResponse?> ChangePetName(string newName, string profileInventoryUuid, string profileUuid) =>
         Ask<PsPet.UpdateNameResponse>(_api, "pet_update_name", new PsPet.UpdateNameRequest
@@ -53,11 +61,12 @@ public readonly struct ZivOzazApi(IApi api)
     public Task CompleteFtue(string profileUuid, ProfileModel model) =>
         model.UpdateProfile(profileUuid, -1, new PsProfile.ProfileDetails { HasCompletedPetParkFtue = true });
 
-    private static async Task<T?> Ask<T>(IApi api, string endpoint, IMessage? request) where T : class, IMessage<T>, new()
+    private static async Task<T?> Ask<T>(IApi api, string endpoint, IMessage? request, bool isHandled = false) where T : class, IMessage<T>, new()
     {
         try
         {
-            return await api.RequestProtobuf<T>(endpoint, request?.ToByteArray() ?? Arguments.Empty);
+            return await api.RequestProtobuf<T>(
+                endpoint, request?.ToByteArray() ?? Arguments.Empty, RequestArgs.Usual with { HandlesRefusal = isHandled }, isCritical: !isHandled);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {

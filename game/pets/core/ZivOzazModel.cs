@@ -67,7 +67,7 @@ public sealed class ZivOzazModel(IApi api) : Model<ZivOzazState>(new ZivOzazStat
     /// <summary>Fails without an answer, and everything stays as it was: a child has its pets also when nobody can read them.</summary>
     public async Task GetOwnedPets(string profileUuid, int limit, int offset = 0, bool updatePetGraphic = true)
     {
-        var response = await _api.EnumeratePetsOwnedByProfile(profileUuid, limit, offset) ?? throw new ApiException("The child's pets got no answer."); // The parents have been told.
+        var response = await _api.EnumeratePetsOwnedByProfile(profileUuid, limit, offset) ?? throw Unanswered("The child's list of pets");
         var costs = response.InteractionCosts ?? new PsPet.InteractionCosts();
         State.OwnedPets = [.. response.Pets];
         State.CurrentlyVisiblePetIndex = 0;

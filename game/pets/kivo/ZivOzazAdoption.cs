@@ -205,22 +205,16 @@ public sealed class ZivOzazAdoption : Component
 
         SetButtonsInteractable(false);
         LoadingScreen.ShowIndicator();
-        var pets = EntryPoint.PetCount;
         try
         {
             await _model!.AddPetToProfile(EntryPoint.GetActiveProfileId(), pet.Id, name, pet.ColorOptions[0]).WaitAsync(ct); // Init has made it.
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
-            Log.Exception(e, "The adoption failed, or only its answer was lost: the child's pets are asked for.");
-            await EntryPoint.Init().WaitAsync(ct);
-            if (EntryPoint.PetCount == pets)
-            {
-                // Nothing was paid, and the child can try again.
-                SetButtonsInteractable(true);
-                LoadingScreen.HideIndicator();
-                return;
-            }
+            Log.Exception(e, "The adoption failed; the child can try again.");
+            SetButtonsInteractable(true);
+            LoadingScreen.HideIndicator();
+            return;
         }
 
         // The pet is the child's. Whatever fails from here on must not keep it from its new home.

@@ -45,10 +45,8 @@ public sealed class ZivOzazEntryPoint : Component
     /// <summary>Set by the scene, as the two need each other.</summary>
     public ZivOzazAdoption? AdoptionCenter { get; set; }
 
-    public int PetCount => _zivOzazModel.OwnedPetCount;
-
     /// <summary>Only a first pet is a present. So the pets themselves decide, as for the service, and no mark that may be lost.</summary>
-    public bool KnowsThePark => PetCount > 0;
+    public bool KnowsThePark => _zivOzazModel.OwnedPetCount > 0;
 
     private PsProfile.ProfileObj? ActiveProfile => Account.ProfileModel.ActiveProfile;
 

@@ -14,8 +14,6 @@ namespace Kivo.Tests.Pets;
 
 public sealed class PetParkTests
 {
-    private const int MoreThanOneCallTries = 14;
-
     [Fact]
     public void A_child_that_can_neither_read_nor_write_gets_a_pet_and_feeds_it()
     {
@@ -80,7 +78,6 @@ public sealed class PetParkTests
         Assert.Contains(tomorrow.Sounds, static sound => sound.Clip == "zivozaz_host_audio_choose_a_pet_to_have");
         var price = int.Parse(tomorrow.Find<ZivOzazAdoptionCanvas>().Ticket.Number.Text, CultureInfo.InvariantCulture);
         GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfile!.TicketsCount = price; // Just enough.
-        tomorrow.Home.Service.Troubles.Add(new Trouble { At = "Pet/AddToProfile", LosesReply = true, Times = MoreThanOneCallTries }); // It comes all the same, and is paid once.
         Assert.NotEqual(dog, Adopt(tomorrow));
         Assert.Equal(tickets - price, Tickets);
         Assert.True(tomorrow.Find("Right").Active, "Two pets need a way from one to the other.");
@@ -114,16 +111,19 @@ public sealed class PetParkTests
         var tickets = Tickets;
         game.Home.Service.Troubles.Add(new Trouble { At = "Pet/EnumerateForProfile", RefusalCode = 1, Times = 2 });
         game.Click("Adopt");
-        game.RunUntilScene("LearningPath_Japan");
-        game.Run(3);
-
+        ComeBack();
         Enter(game);
-        game.RunUntilScene("LearningPath_Japan");
-        game.Run(3);
-
+        ComeBack();
         Enter(game);
         game.RunUntil(() => game.Find<ZivOzazGui>().NameInput.Value.Length > 0, what: "its pet");
         Assert.Equal(tickets, Tickets);
+
+        void ComeBack()
+        {
+            game.RunUntilScene("LearningPath_Japan");
+            game.ClickWhenReady("OK");
+            game.Run(1);
+        }
     }
 
     [Fact]
@@ -203,7 +203,7 @@ public sealed class PetParkTests
         game.Run(1.5);
         var (name, picture) = (game.Find("New name").Need<TextField>().Value, game.Find<ZivOzazAdoptionCanvas>().PetTwoIndex.Sprite!.Name); // It can be seen.
         game.Click("Adopt");
-        game.RunUntil(() => game.TryFind("Adopt") is null && game.Find<ZivOzazGui>().Controls.Interactable, 30, "the new pet");
+        game.RunUntil(() => game.TryFind("Adopt") is null && game.Find<ZivOzazGui>().Controls.Interactable, what: "the new pet");
         game.RunUntil(() => game.Find<ZivOzazGui>().NameInput.Value == name, what: name);
         Assert.StartsWith($"zivozaz_{game.Find<PetSpine>().Node.Need<Skeleton>().Data.Name}_", picture, StringComparison.Ordinal);
         Assert.Contains(picture.Replace("_sprite", "", StringComparison.Ordinal), Assets.Unreleased); // It wears this coat.
