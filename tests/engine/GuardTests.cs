@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Zerin.Engine.Tests;
 
 public sealed class GuardTests
@@ -10,14 +8,14 @@ public sealed class GuardTests
         using var driver = new GameDriver(static devices => devices with { Window = new BrokenWindow() });
         var field = new TextField { Label = new Label() };
         field.Ended += static _ => throw new InvalidOperationException("nobody takes the name");
-        new UiNode("Hud", new Canvas()) { Children = { new UiNode("Name", field) } }.SetParent(null);
+        new UiNode("Hud", new Canvas()) { Children = { new UiNode("Name", field), new UiNode("Other", new Button()) { At = new(300, 0) } } }.SetParent(null);
         driver.Game.Quitting += static () => throw new InvalidOperationException("no last words");
         var isTold = false;
         driver.Game.Quitting += () => isTold = true;
 
         driver.Step();
         driver.Click("Name");
-        driver.Click(new Vector2(1, 1));
+        driver.Click("Other");
         driver.Step();
         driver.Quit();
         Assert.True(isTold);
