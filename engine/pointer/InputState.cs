@@ -196,7 +196,8 @@ public sealed class InputState
             return;
         }
 
-        _touches.Add(new(fact.Finger, fact.At, default, TouchPhase.Began) { Start = fact.At, Since = Game.Current.Now, IsUndecided = MayGiveWay() });
+        var isInFront = Grip == Grip.Pressed && Game.Current.Pointers.IsGroundFor(fact.At);
+        _touches.Add(new(fact.Finger, fact.At, default, TouchPhase.Began) { Start = fact.At, Since = Game.Current.Now, IsInFront = isInFront, IsUndecided = isInFront || MayGiveWay() });
         if (_primary is null)
         {
             (_primary, Grip) = (fact.Finger, Grip.None);
@@ -244,7 +245,7 @@ public sealed class InputState
         {
             GiveWayTo(_touches[meant]);
         }
-        else if (Grip == Grip.Kept || first.HasLeftStart)
+        else if (Grip == Grip.Kept || (first.HasLeftStart && !_touches.Exists(static touch => touch.IsInFront)))
         {
             LeaveItAtThat();
         }

@@ -27,6 +27,19 @@ internal sealed class PointerDispatcher(InputState input)
 
     public PointerTargets Targets { get; } = new();
 
+    /// <summary>
+    /// Whether another finger there touches what counts more than the thing under the pointer: one that stands before it, as a
+    /// button does before a table or a film, or a control beside a figure that hops when it is touched.
+    /// </summary>
+    public bool IsGroundFor(Vector2 place)
+    {
+        var touched = Targets.At(place);
+        return _event.Pressed is { } ground
+            && (Above<IPointerDown>(touched) ?? Above<IPointerClick>(touched)) is { } thing
+            && thing != ground
+            && (Targets.Reaches(ground, place) || (thing.Get<Control>() is not null && ground.Get<Control>() is null));
+    }
+
     public void Step()
     {
         _event.Position = input.Position;

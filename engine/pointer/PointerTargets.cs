@@ -65,6 +65,9 @@ internal sealed class PointerTargets
         return front;
     }
 
+    /// <summary>Also where something else lies before it.</summary>
+    public bool Reaches(Node node, Vector2 pixels) => IsInBox(node, pixels) || Colliders.Exists(collider => collider.Node == node && IsHit(collider, pixels));
+
     private static bool Covers(Canvas? canvas, Collider collider) =>
         canvas is not null && DrawingOrder.Of(canvas).CompareTo(DrawingOrder.Of(collider.Node)) > 0;
 

@@ -23,6 +23,9 @@ public readonly record struct Touch(long Finger, Vector2 Position, Vector2 Delta
     /// <summary>It came while the pointer only lay there, and it isn't clear yet who was meant.</summary>
     internal bool IsUndecided { get; init; }
 
+    /// <summary>For what it touches, the pointer only lies on the ground.</summary>
+    internal bool IsInFront { get; init; }
+
     /// <summary>It does what a palm does.</summary>
     internal bool Lies => !HasLeftStart && (IsAtEdge(Start) || Game.Current.Now - Since > LongestTapSeconds);
 
@@ -36,13 +39,14 @@ public readonly record struct Touch(long Finger, Vector2 Position, Vector2 Delta
 
     /// <summary>
     /// A fingertip and its hand come to the glass in either order. The one that moves away was meant; where both slide along, or
-    /// one taps, the upper one: the hand lies below its fingers. Two that move against each other pinch.
+    /// one taps, the upper one: the hand lies below its fingers. Two that move against each other pinch. On the ground a hand may
+    /// lie anywhere, and roll.
     /// </summary>
     internal bool IsMeantInsteadOf(Touch first)
     {
         var (way, other) = (Position - Start, first.Position - first.Start);
         var isAbove = Position.Y > first.Position.Y;
-        return HasLeftStart || first.HasLeftStart
+        return IsInFront ? HasLeftStart || Phase == TouchPhase.Ended : HasLeftStart || first.HasLeftStart
             ? way.Length() > 2 * other.Length() || (isAbove && way.Length() > other.Length() / 2 && Vector2.Dot(way, other) > 0)
             : Phase == TouchPhase.Ended && (isAbove || first.Lies);
     }

@@ -89,6 +89,42 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(clicks == 0, _heard.Contains("other click"));
     }
 
+    /// <summary>A table, a film, the dim ground of a popup, all of which answer taps themselves; or a figure beside the button.</summary>
+    [Theory]
+    [InlineData(1920, 960, 900)]
+    [InlineData(1920, 960, 900, 60)] // A palm rolls.
+    [InlineData(1920, 700, 100)]
+    [InlineData(200, 700, 600)]
+    public void Wherever_a_hand_lies_a_button_answers_the_first_tap(float width, float x, float y, float roll = 0)
+    {
+        var (ground, button) = (new Touchable(), new Button());
+        ground.Tapped += _ => _heard.Add("ground");
+        button.Clicked += () => _heard.Add("click");
+        ShowOnCanvas(new UiNode("all")
+        {
+            Anchors = Anchors.Fill,
+            Children = { new UiNode("ground", new Image(), ground) { Anchors = Anchors.BottomLeft, At = new(width == 1920 ? 0 : 600, 0), Size = new(width, 1080) }, new UiNode("button", new Image(), button) { Size = new(200) } },
+        });
+        for (var finger = 7; finger < 10; finger++)
+        {
+            _game.Press(new(x - ((finger - 7) * 40), y), finger);
+        }
+
+        _game.Move(new(x + roll, y), finger: 7);
+        _game.Press(Middle, finger: 10);
+        _game.Step(6);
+        _game.Release(Middle, finger: 10);
+        _game.Step(3);
+        Assert.Equal(["click"], _heard);
+        for (var finger = 7; finger < 10; finger++)
+        {
+            _game.Release(new(x, y), finger);
+        }
+
+        _game.Step(3);
+        Assert.Equal(["click"], _heard);
+    }
+
     [Theory]
     [InlineData(true, 0.1)]
     [InlineData(true, 3)]
