@@ -87,6 +87,28 @@ public sealed class WatchingTests : IDisposable
         Assert.Equal(place + 1, Player().Position, 0.2);
     }
 
+    [Theory]
+    [InlineData(2, 0.5)]
+    [InlineData(1, 1.5)]
+    public void A_hand_that_lies_on_the_bar_does_not_end_a_song(int fingers, double seconds)
+    {
+        Open(Song);
+        var (bar, place) = (GameDriver.PlaceOf(_game.Find("Place")) + new System.Numerics.Vector2(280, 0), Player().Position);
+        for (var finger = 7; finger < 7 + fingers; finger++)
+        {
+            _game.Press(bar - new System.Numerics.Vector2(0, 20 * (finger - 7)), finger);
+        }
+
+        _game.Run(seconds);
+        for (var finger = 7; finger < 7 + fingers; finger++)
+        {
+            _game.Release(bar, finger);
+        }
+
+        _game.Run(seconds: 0.5);
+        Assert.Equal(place + 0.5, Player().Position, 0.2);
+    }
+
     [Fact]
     public void A_song_shows_each_line_and_marks_each_word_as_it_is_sung()
     {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using App.UI.Kit;
 using Kivo.UI;
 using Zerin.Engine;
@@ -18,6 +19,10 @@ public sealed class PlayerControls : Component
     private const float RoomForBackButton = 180;
     private const float SecondsAKey = 5;
 
+    // A hand stays where it came down, longer than a tap or with several fingers.
+    private const float LongestTapSeconds = 1;
+    private const float LongestShift = 30;
+
     private readonly Panel _bar;
     private readonly RoundButton _playButton = new("Pause", Icon.Pause) { Tone = Tone.Sky };
     private readonly RoundButton _goOn = new("Go on", Icon.Play, RoundButton.MainSize) { Tone = Tone.Go, Active = false };
@@ -26,6 +31,9 @@ public sealed class PlayerControls : Component
     private readonly SliderBar _scrubber = new("Place", 700);
     private readonly ScrubberInteraction _hold = new();
     private float _autoHideCounter;
+    private float _placeBefore;
+    private (Vector2 Place, double Time) _touch;
+    private bool _hasMoreFingers;
 
     /// <param name="isAtTop">In the sky, where it covers nobody who stands on the ground.</param>
     public PlayerControls(bool isAtTop = false)
@@ -92,6 +100,8 @@ public sealed class PlayerControls : Component
     {
         ShowTime();
         FollowKeys();
+        _hasMoreFingers = Pointer.IsHeld && (_hasMoreFingers || Pointer.Touches.Count > 1);
+        _placeBefore = Pointer.IsHeld ? _placeBefore : Player.Position;
 
         if (Player.GetControlVisibility() != ControlVisibility.Visible)
         {
@@ -196,13 +206,23 @@ public sealed class PlayerControls : Component
 
         if (held)
         {
+            _touch = (Pointer.Position, Time.Now);
             Player.Pause();
         }
         else if (Player.GetStatus() == VideoPlayerStatus.Paused)
         {
+            if (IsOnlyHand())
+            {
+                Player.SeekTo(_placeBefore); // Or a song would end as soon as a hand lies down on the stage.
+            }
+
             Player.Play(); // The end may be told twice, and who plays already would begin anew.
         }
     }
+
+    /// <summary>A mouse may rest as long as it likes.</summary>
+    private bool IsOnlyHand() => Vector2.Distance(Pointer.Position, _touch.Place) < LongestShift &&
+        (_hasMoreFingers || (Time.Now - _touch.Time > LongestTapSeconds && Pointer.Touches.Any(static touch => touch.Finger != InputState.Mouse)));
 
     private void Wind(float seconds)
     {
