@@ -17,6 +17,7 @@ public sealed class HorizontalScrollSnap : Component, IPointerWheel
     private Grid? _grid;
     private bool _isReady;
     private bool _drag;
+    private int _pageBefore;
     private bool _lerp;
 
     /// <summary>Somebody moves the pages.</summary>
@@ -136,7 +137,7 @@ public sealed class HorizontalScrollSnap : Component, IPointerWheel
         Position = _lerp ? Position + (rest * MathF.Min(1, GlideShareASecond * Time.DeltaTime)) : PositionOfPage;
     }
 
-    private void BeginDrag(PointerEvent e) => _drag = true;
+    private void BeginDrag(PointerEvent e) => (_drag, _pageBefore) = (true, Page);
 
     private void Drag(PointerEvent e)
     {
@@ -148,9 +149,11 @@ public sealed class HorizontalScrollSnap : Component, IPointerWheel
     private void EndDrag(PointerEvent e)
     {
         var way = e.PressPosition.X - e.Position.X;
+
         if (MathF.Abs(way) > SwipeThreshold && Time.Now - e.MoveTime < SwipeTime)
         {
-            Slide(MathF.Sign(way));
+            // However wide it is: the drag may have turned a page already.
+            ChangePage(Math.Clamp(_pageBefore + MathF.Sign(way), 0, Math.Max(0, TotalPages - 1)));
         }
 
         _drag = false;

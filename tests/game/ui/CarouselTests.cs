@@ -12,6 +12,8 @@ public sealed class CarouselTests
     [InlineData(3, 0, -40, 0.3, 0)]
     [InlineData(3, 0, -60, 0.6, 0)]
     [InlineData(3, 0, -700, 0.6, 1)]
+    [InlineData(3, 0, -700, 0.3, 1)]
+    [InlineData(3, 2, 700, 0.3, 1)]
     [InlineData(3, 0, 700, 0.3, 0)]
     [InlineData(3, 2, -700, 0.3, 2)]
     [InlineData(3, 2, 60, 0.3, 1)]
