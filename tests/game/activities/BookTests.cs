@@ -76,6 +76,49 @@ public sealed class BookTests : IDisposable
     public void Stars_follow_what_was_listened_to(float share, int stars) => Assert.Equal(stars, BookActivity.StarsOf(share));
 
     [Fact]
+    public void A_hand_that_rolls_on_the_table_leaves_the_green_button_to_a_finger()
+    {
+        var hand = new Vector2(1750, 200);
+        _game.Press(hand, finger: 7);
+        _game.Move(hand + new Vector2(60, 0), finger: 7);
+        _game.Click("ReadToMe");
+        ReadUntil(4);
+    }
+
+    [Fact]
+    public void The_controls_come_only_when_they_are_called()
+    {
+        _game.Click("ReadToMe");
+        _game.RunUntil(
+            () =>
+            {
+                Assert.Null(Scene.FindAll<Slider>().FirstOrDefault(slider => slider.IsActive && GameDriver.PlaceOf(slider.Node).Y > 0));
+                return _clock.GetTimeValue() > 5;
+            },
+            20,
+            "the first page");
+        _game.Click(new Vector2(960, 200));
+        _game.Run(1);
+        Assert.Contains(Scene.FindAll<Slider>(), static slider => GameDriver.PlaceOf(slider.Node).Y > 0);
+    }
+
+    [Fact]
+    public void A_book_that_is_wound_to_its_end_waits_for_the_finger()
+    {
+        _game.Click("ReadToMe");
+        ReadUntil(5);
+        _game.Click(new Vector2(960, 200));
+        _game.Run(1);
+        var bar = ((UiNode)Scene.FindAll<Slider>().First(static slider => slider.Node.ActiveInTree).Node).WorldCorners();
+        _game.Press((bar[0] + bar[1]) / 2);
+        _game.Move((bar[2] + bar[3]) / 2);
+        _game.Run(6);
+        Assert.Empty(Scene.FindAll<ScoreScreenController>());
+        _game.Release();
+        _game.RunUntil(static () => Scene.FindAll<ScoreScreenController>().Any(), 20, "the stars");
+    }
+
+    [Fact]
     public void Each_page_lies_where_it_belongs_at_every_moment_also_after_winding()
     {
         _game.Click("ReadToMe");
@@ -335,6 +378,19 @@ public sealed class BookTests : IDisposable
         _game.Click("ReadToMe");
         ReadUntil(4);
         Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Who_taps_back_while_the_first_voice_is_on_its_way_stays_in_the_book()
+    {
+        _game.Network.Delay("/content/books/3200/1.ogg", 3);
+        _game.Click("ReadToMe");
+        ReadUntil(3.2);
+        _game.RunUntil(() => !_clock.TimelineInitialized(), 3, "the voice that the book waits for");
+        _game.Click(new Vector2(300, 500));
+        _game.Run(2);
+        Assert.Null(_game.TryFind("ReadToMe"));
+        ReadUntil(8);
     }
 
     /// <summary>The first tap opens the book. The second comes while it opens, or closes it as soon as it can be turned.</summary>

@@ -217,9 +217,9 @@ public sealed class ECSBookPlayerUIViewController : ViewController<IECSBookPlaye
 
     public void ResetBookPlayerUIConfig()
     {
-        (_bookUIConfig, IsReady) = (null, false);
+        (_bookUIConfig, IsReady, _peekabooHudActive) = (null, false, false);
         StayAwakeWhileReading();
-        HideLayouts();
+        DisableHUDAndInteractivity();
         Clock.ForceSystemUpdate();
         if (HasModel)
         {
@@ -334,12 +334,17 @@ public sealed class ECSBookPlayerUIViewController : ViewController<IECSBookPlaye
         View.Landscape.Root.Active = !View.IsPortrait;
         SetTouchActive(true);
         UpdateTimeSlider();
-        SetPeekabooHUDToOrientation(0);
+        PlaceHud(0);
     }
 
     private void SetPeekabooHUDToOrientation(float duration)
     {
         _peekabooHudActive = !_peekabooHudActive;
+        PlaceHud(duration);
+    }
+
+    private void PlaceHud(float duration)
+    {
         View.AnimateHeaderContent(_peekabooHudActive ? 1 : 0, duration);
         View.AnimateFooterContent(!_peekabooHudActive ? SlideOutFooter : View.IsPortrait ? SlideInFooterPortrait : SlideInFooterLandscape, duration);
         if (HasModel)

@@ -40,13 +40,13 @@ public sealed class TimelineSliderViewController : ViewController<ITimelineSlide
 
     public void OnPointerDown(PointerEvent e)
     {
-        (IsSliderClicked, CanUpdateSlider) = (true, false);
+        (IsSliderClicked, CanUpdateSlider, Clock.IsWound) = (true, false, true);
         Clock.PauseTimeline();
     }
 
     public void OnPointerUp(PointerEvent e)
     {
-        (IsSliderClicked, CanUpdateSlider) = (false, true);
+        (IsSliderClicked, CanUpdateSlider, Clock.IsWound) = (false, true, false);
         Clock.SetTimeValue(Clock.GetTimeValue());
         if (Hud.IsPaused || Hud.ICanReadItMode)
         {

@@ -34,6 +34,8 @@ public sealed class ECSTimelineController : Component, IECSTimelineController
 
     public TimelineState CurrentState => _state.CurrentState;
 
+    public bool IsWound { get; set; }
+
     /// <summary>Where the child wants a rewind to end, for whoever started it.</summary>
     public (double Target, double Jump) Rewinding { get; private set; }
 
@@ -115,7 +117,7 @@ public sealed class ECSTimelineController : Component, IECSTimelineController
             Tick();
         }
 
-        if (OnBookEnd is not null && Director.Duration <= _time)
+        if (OnBookEnd is not null && !IsWound && Director.Duration <= _time)
         {
             FinishBook();
         }
@@ -192,6 +194,7 @@ public sealed class ECSTimelineController : Component, IECSTimelineController
     private async Task FinishSoon(float from, CancellationToken ct)
     {
         await Loop.Seconds(SecondsOnBackCover, ct);
+        await Loop.Until(() => !IsWound, ct);
         if (_time >= from)
         {
             FinishBook();

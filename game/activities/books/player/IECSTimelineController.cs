@@ -14,6 +14,9 @@ public interface IECSTimelineController
 
     TimelineState CurrentState { get; }
 
+    /// <summary>A finger winds the book. It doesn't end meanwhile, wherever it is.</summary>
+    bool IsWound { get; set; }
+
     void PauseTimeline();
 
     /// <summary>As soon as all systems are ready.</summary>

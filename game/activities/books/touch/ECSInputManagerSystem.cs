@@ -217,6 +217,12 @@ public sealed class ECSInputManagerSystem(
     /// <returns>True when the child is back before the closed book.</returns>
     private bool TurnBackOrLeave()
     {
+        // While the voice of this page is on its way, no page turns, and the menu would stand beside an open book.
+        if (!uiController.TimelineInitialized())
+        {
+            return false;
+        }
+
         var leaves = bookState.IsInFrontCoverMode() || (_pages.Length > 0 && _starts.Previous <= _pages[0].Start);
         TurnBack(leaves);
         if (leaves)
