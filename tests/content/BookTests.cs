@@ -46,11 +46,14 @@ public sealed class BookTests(MadePack pack)
     }
 
     [Fact]
-    public void The_letters_of_both_pages_have_one_size() => Assert.All(
-        Directory.GetDirectories(pack.PathOf("content/books")).SelectMany(book => ReadScript($"activities/{Path.GetFileName(book)}.json")
+    public void Letters_have_one_size_on_both_pages_and_in_most_of_a_book() => Assert.All(Directory.GetDirectories(pack.PathOf("content/books")), book =>
+    {
+        var sizes = ReadScript($"activities/{Path.GetFileName(book)}.json")
             .Where(static entity => entity.SelectToken("components.highlight") is not null)
-            .GroupBy(word => $"{Path.GetFileName(book)}/{((string)word["uuid"]!).Split('-')[0]}")),
-        static spread => Assert.Single(spread.Select(static word => (string?)word.SelectToken("components.transform.height")).Distinct()));
+            .GroupBy(static word => ((string)word["uuid"]!).Split('-')[0], static word => (string)word.SelectToken("components.transform.height")!)
+            .Select(static spread => Assert.Single(spread.Distinct())).ToArray();
+        Assert.True(sizes.CountBy(static size => size).Max(static size => size.Value) >= sizes.Length * 0.75, $"{Path.GetFileName(book)}: {string.Join(' ', sizes)}");
+    });
 
     [Fact]
     public void Nothing_of_a_recording_changes_when_its_page_has_to_turn_first()

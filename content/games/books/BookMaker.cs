@@ -61,10 +61,9 @@ public sealed class BookMaker : IGameMaker
             var voices = book.Pages.Zip(spreads, (page, spread) => VoiceOf(page, PageVoice.Lead + spread.SecondsToWait)).ToArray();
             var (front, back) = (VoiceOf(book.Title, lead: 0.2), VoiceOf(TheEnd, PageVoice.Lead));
             AddCovers(cover, front, back);
-            var texts = new PageText[spreads.Length][];
+            var texts = PageText.SetBook(book.Pages, _reading);
             for (var i = 0; i < spreads.Length; i++)
             {
-                texts[i] = PageText.SetSpread(book.Pages[i], _reading);
                 AddSpread(i + 1, spreads[i], texts[i], voices[i]);
             }
 

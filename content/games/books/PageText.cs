@@ -16,10 +16,12 @@ public sealed class PageText : IDisposable
     private const float PageHeight = 520;
     private const float MostWidth = PageWidth - 44;
     private const int MostLines = 4;
-    private const float WorthALine = 0.8f;
     private const float LargestSize = 37;
     private const float SmallestSize = 17;
     private const float LineHeight = 1.3f;
+
+    // One spread of so many may have a text that is too long for the letters of its book.
+    private const int SpreadsForALongText = 4;
 
     // Some letters reach a little over their place.
     private const float Room = 4;
@@ -28,13 +30,11 @@ public sealed class PageText : IDisposable
 
     private readonly SKFont _font;
     private readonly string[] _tokens;
-    private readonly (float Size, int Lines)[] _sizes;
 
     private PageText(string text, SKTypeface typeface)
     {
         _font = new SKFont(typeface) { Subpixel = true, Edging = SKFontEdging.Antialias };
         _tokens = text.Replace(" ...", "\u00A0...", StringComparison.Ordinal).Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        _sizes = [.. Enumerable.Range(0, (int)(LargestSize - SmallestSize)).Select(smaller => LargestSize - smaller).Select(size => (size, CountLines(size)))];
     }
 
     public List<Word> Words { get; } = [];
@@ -57,24 +57,25 @@ public sealed class PageText : IDisposable
 
     public void Dispose() => _font.Dispose();
 
-    /// <summary>Both pages of a spread, whose letters have one size.</summary>
+    /// <summary>The two pages of each spread. Letters have one size in most of a book, and always on both pages.</summary>
     /// <param name="typeface">In which children learn to read.</param>
-    public static PageText[] SetSpread(string text, SKTypeface typeface)
+    public static PageText[][] SetBook(IReadOnlyList<string> texts, SKTypeface typeface)
     {
-        var (left, right) = Divide(text);
-        PageText[] pages = [new(left, typeface), new(right, typeface)];
-
-        // One line more has to make the letters much larger.
-        var size = Enumerable.Range(1, MostLines).Select(count => pages.Min(page => page.FindSize(count))).Aggregate(static (best, size) => size * WorthALine > best ? size : best);
-        var number = 0;
-        foreach (var page in pages)
+        PageText[][] spreads = [.. texts.Select(Divide).Select(text => new PageText[] { new(text.Left, typeface), new(text.Right, typeface) })];
+        float[] sizes = [.. spreads.Select(static pages => pages.Min(static page => page.FindSize()))];
+        var usual = sizes.Order().ElementAt(sizes.Length / SpreadsForALongText);
+        foreach (var (pages, size) in spreads.Zip(sizes))
         {
-            page._font.Size = size;
-            page.Set(page.Balance(), number);
-            number = page.Words.Count(static word => word.Number >= 0);
+            var number = 0;
+            foreach (var page in pages)
+            {
+                page._font.Size = MathF.Min(size, usual);
+                page.Set(page.Balance(), number);
+                number = page.Words.Count(static word => word.Number >= 0);
+            }
         }
 
-        return pages;
+        return spreads;
     }
 
     /// <summary>Divides a text between its two pages, at the end of a sentence that leaves both about the same.</summary>
@@ -89,10 +90,17 @@ public sealed class PageText : IDisposable
         return best.At == 0 ? (text, "") : (string.Join(' ', words[..best.At]), string.Join(' ', words[best.At..]));
     }
 
-    /// <summary>The largest size in which a text fits into so many lines.</summary>
-    private float FindSize(int lines) => _sizes
-        .Where(way => lines * way.Size * LineHeight <= PageHeight - Top - 8 && way.Lines <= lines)
-        .Select(static way => way.Size).FirstOrDefault(SmallestSize);
+    /// <summary>The largest in which the text has room.</summary>
+    private float FindSize()
+    {
+        var size = LargestSize;
+        while (size > SmallestSize && CountLines(size) is var lines && (lines > MostLines || lines * size * LineHeight > PageHeight - Top - 8))
+        {
+            size--;
+        }
+
+        return size;
+    }
 
     private int CountLines(float size)
     {
