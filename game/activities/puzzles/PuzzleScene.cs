@@ -53,6 +53,7 @@ internal sealed class PuzzleScene
         // The board lies beside the back button where there is room for that, else below it.
         var isWide = Screen.Width >= WideScreen;
         var besideBack = EdgeGap + RoundButton.TopBarSize + Gap + FrameWidth;
+        var hint = DragHint.Make(drawerView.FindSuggestion);
         var (left, right, edge) = (isWide ? besideBack : EdgeGap + FrameWidth, _drawerWidth + Gap + FrameWidth, EdgeGap + FrameWidth);
         var boardView = new DefaultViewController
         {
@@ -99,10 +100,10 @@ internal sealed class PuzzleScene
                         },
                     },
                     holder,
-                    DragHint.Make(drawerView.FindSuggestion),
+                    hint,
                 },
             },
-            new Node("Game", new PuzzleGameBootstrapper { Board = boardView, Drawer = drawerView, Controls = controls }, boardView, drawerView, controls),
+            new Node("Game", new PuzzleGameBootstrapper { Board = boardView, Drawer = drawerView, Controls = controls, Hint = hint.Need<DragHint>() }, boardView, drawerView, controls),
         ];
     }
 

@@ -4,7 +4,10 @@ using Zerin.Engine;
 
 namespace App.UI.Kit;
 
-/// <summary>After a while of rest a hand carries a piece to its place, to show how the game goes.</summary>
+/// <summary>
+/// After a while in which nothing is carried, a hand takes a piece to its place, to show how the game goes: to a child that
+/// rests as to one that only taps.
+/// </summary>
 public sealed class DragHint : Component
 {
     private const float RestSeconds = 6;
@@ -13,6 +16,12 @@ public sealed class DragHint : Component
     private const float PieceAlpha = 0.75f;
 
     private Sequence? _show;
+    private bool _isTapped;
+
+    /// <summary>Whoever taps all the time is shown it, but never rests long enough to be told.</summary>
+    public event Action? ShownToTapper;
+
+    public bool IsShown => _show is { IsRunning: true };
 
     /// <summary>What could be carried now; null for nothing.</summary>
     public required Func<Carriage?> Suggestion { get; init; }
@@ -41,7 +50,16 @@ public sealed class DragHint : Component
     protected override void OnCreate()
     {
         Look.Alpha = 0;
-        Node.Add(new RestWatch { Seconds = RestSeconds, Rested = Suggest, Touched = Stop, IsBusy = () => _show is { IsRunning: true } || Popup.IsAnyOpen });
+        Node.Add(new RestWatch { Seconds = RestSeconds, Rested = Suggest, Touched = Stop, IsTouched = IsCarrying, IsBusy = () => IsShown || Popup.IsAnyOpen });
+    }
+
+    protected override void OnUpdate() => _isTapped |= Pointer.WentDown;
+
+    private bool IsCarrying()
+    {
+        var isCarrying = Pointer.IsHeld && Suggestion() is null;
+        _isTapped &= !isCarrying;
+        return isCarrying;
     }
 
     private void Suggest()
@@ -49,6 +67,11 @@ public sealed class DragHint : Component
         if (Suggestion() is { } piece)
         {
             Show(piece);
+            if (_isTapped)
+            {
+                _isTapped = false;
+                ShownToTapper?.Invoke();
+            }
         }
     }
 

@@ -18,6 +18,9 @@ public sealed class RestWatch : Component
     /// <summary>The child touches something: a hint that is on can go.</summary>
     public Action? Touched { get; init; }
 
+    /// <summary>Asked in each step. Where something is to be dragged, a tap may mean that the child still needs the hint.</summary>
+    public Func<bool> IsTouched { get; init; } = static () => Pointer.IsHeld;
+
     /// <summary>How often it happens without a touch between. Nobody may be there any more.</summary>
     public int Most { get; init; } = int.MaxValue;
 
@@ -29,7 +32,7 @@ public sealed class RestWatch : Component
 
     protected override void OnUpdate()
     {
-        if (Pointer.IsHeld)
+        if (IsTouched())
         {
             Restart();
             Touched?.Invoke();

@@ -4,6 +4,7 @@ using App.Activities.Puzzles.Play;
 using App.BackBttn;
 using App.Puzzles.Scripts.Gameplay;
 using App.Puzzles.Scripts.Views;
+using App.UI.Kit;
 using Zerin.Engine;
 
 namespace Kivo.Tests.Puzzles;
@@ -77,6 +78,34 @@ public sealed class PuzzleTests : IDisposable
         Assert.True(IsHeard(TaskVoice.TapGreen));
 
         bool IsHeard(string line) => _game.Sounds.Any(sound => sound.Clip == line);
+    }
+
+    [Fact]
+    public void Who_taps_pieces_instead_of_dragging_them_is_shown_and_told_how_it_goes()
+    {
+        _game.RunUntil(static () => !App.UI.Audio.Narrator.IsSpeaking, 10, "the end of the task");
+        var (hint, piece) = (_game.Find<DragHint>(), PuzzleChild.PiecesLeft(_game)[0].Middle);
+        var isTold = false;
+        for (var tap = 0; tap < 12; tap++)
+        {
+            _game.Click(piece);
+            _game.Run(seconds: 0.7);
+            isTold |= hint.IsShown && _game.Sounds.Any(static sound => sound.Clip is "voice_drag_pieces" or "voice_put_pieces_together");
+        }
+
+        Assert.True(isTold);
+    }
+
+    [Fact]
+    public void A_puzzle_that_is_played_again_begins_anew_though_another_level_was_finished_meanwhile()
+    {
+        PuzzleChild.Place(_game, PuzzleChild.PiecesLeft(_game)[0]);
+        ChooseLevel(1);
+        PuzzleChild.FinishBoard(_game);
+        _game.Click("Check");
+        _game.ClickWhenReady("Again");
+        _game.Run(seconds: 2.5);
+        Assert.Equal(12, PuzzleChild.PiecesLeft(_game).Count);
     }
 
     [Fact]

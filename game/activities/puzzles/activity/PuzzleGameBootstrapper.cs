@@ -8,6 +8,7 @@ using App.Puzzles.Scripts.Gameplay;
 using App.Puzzles.Scripts.Views;
 using App.ScoreScreen.Scripts;
 using App.UI.Audio;
+using App.UI.Kit;
 
 namespace App.PuzzlesActivity.Scripts;
 
@@ -28,6 +29,8 @@ public sealed class PuzzleGameBootstrapper : Activity
     public required DrawerViewController Drawer { get; init; }
 
     public required PuzzleGameUiController Controls { get; init; }
+
+    public required DragHint Hint { get; init; }
 
     // The puzzle is won with its last piece.
     protected override GameResult? Result => _gameData.IsGameOver ? new(_starsToWin, 1) : null;
@@ -61,7 +64,10 @@ public sealed class PuzzleGameBootstrapper : Activity
         game.StartGame();
         if (_assetPreloader.InvitationAudioClip is { } invitation)
         {
-            GiveTask(ct => _gameData.CurrentBoard is var board && board.PlacedPieces == board.PieceCount
+            Hint.ShownToTapper += Invite;
+            Invite();
+
+            void Invite() => GiveTask(ct => _gameData.CurrentBoard is var board && board.PlacedPieces == board.PieceCount
                 ? TaskVoice.AskForGreen(Controls.CheckButton, ct)
                 : Narrator.Say(invitation, ct));
         }
@@ -96,7 +102,7 @@ public sealed class PuzzleGameBootstrapper : Activity
     {
         _gameUi = new PuzzleGameUiModel(_gameData, Controls);
         _gameUi.Initialize();
-        _audioControl = new PuzzleAudioControl(_gameData, assets);
+        _audioControl = new PuzzleAudioControl(_gameData, assets) { IsTold = () => Hint.IsShown };
         _audioControl.OnPieceSounds += audioPlayer.Say;
         _audioControl.OnGameEnded += clip => Run(ct => audioPlayer.SayAfterwards(clip, ct));
 

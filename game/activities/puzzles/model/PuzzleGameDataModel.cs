@@ -124,9 +124,11 @@ public sealed class PuzzleGameDataModel() : Model<PuzzleGameDataState>(new())
         }
     }
 
-    public void ResetOldBoardData()
+    public void ResetOldBoardData() => ResetBoard(CurrentLevel);
+
+    public void ResetBoard(int level)
     {
-        ref var board = ref BoardDatas[CurrentLevel];
+        ref var board = ref BoardDatas[level];
         board.PlacedPieces = 0;
         for (var i = 0; i < board.Pieces.Length; i++)
         {

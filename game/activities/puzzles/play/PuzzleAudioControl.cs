@@ -1,5 +1,7 @@
+using App.Activities.Puzzles;
 using App.Puzzles.Scripts.Core;
 using App.Puzzles.Scripts.Gameplay;
+using App.UI.Kit;
 using Zerin.Engine;
 
 namespace App.Puzzles.Scripts.Audio;
@@ -9,6 +11,9 @@ public sealed class PuzzleAudioControl(PuzzleGameDataModel gameData, PuzzleGameA
 {
     public event Action<AudioClip>? OnPieceSounds;
     public event Action<AudioClip>? OnGameEnded;
+
+    /// <summary>The child hears how it goes, which no tap should cut short.</summary>
+    public Func<bool> IsTold { get; init; } = static () => false;
 
     public void Initialize()
     {
@@ -29,7 +34,17 @@ public sealed class PuzzleAudioControl(PuzzleGameDataModel gameData, PuzzleGameA
 
     private void OnPiecePickedUpHandler(PieceData piece) => Say(piece);
 
-    private void OnPieceClickedHandler(PieceData piece) => Say(piece);
+    private void OnPieceClickedHandler(PieceData piece)
+    {
+        if (IsTold() || assetPreloader.PuzzlePiecesSfXs[piece.Id - 1] is null)
+        {
+            UiSounds.Play(PuzzleSounds.PickUp); // Some pieces of a jigsaw show nothing that has a name.
+        }
+        else
+        {
+            Say(piece);
+        }
+    }
 
     private void Say(PieceData piece)
     {

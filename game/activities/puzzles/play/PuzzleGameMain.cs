@@ -66,6 +66,7 @@ public sealed class PuzzleGameMain(
     public void Replay()
     {
         _gameUi.ReplayStartedHandler();
+        _gameData.ResetBoard(_gameData.FirstLevel); // Another level may have been finished meanwhile.
         _gameUi.SwitchLevel(_gameData.FirstLevel);
     }
 
