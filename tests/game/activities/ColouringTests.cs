@@ -92,21 +92,21 @@ public sealed class ColouringTests : IDisposable
         bool IsRed(Vector2 place) => ColourAt(place) == Colour.Hex("#F2453D");
     }
 
-    [Fact]
-    public void A_fast_stroke_of_the_marker_has_no_gap_whatever_else_touches_the_glass()
+    [Theory]
+    [InlineData(0.6f, -0.3f)]
+    [InlineData(2.4f, -1.2f)] // Far beside the paper.
+    public void A_fast_stroke_of_the_marker_has_no_gap_whatever_else_touches_the_glass(float x, float y)
     {
         OpenFreeColouring();
         _game.Click("red");
-        var (from, to) = (new Vector2(-0.6f, 0.3f), new Vector2(0.6f, -0.3f));
+        var (from, to) = (new Vector2(-0.6f, 0.3f), new Vector2(x, y));
         _game.Press(OnScreen(from));
         _game.Step();
         _game.Press(default, finger: 8);
         _game.Step();
-        _game.Move(OnScreen(to));
+        _game.Release(OnScreen(to)); // All its way in one step.
         _game.Step();
-        _game.Release(OnScreen(to));
-        _game.Step();
-        Assert.All(Enumerable.Range(0, 20), step => Assert.Equal(Colour.Hex("#F2453D"), ColourAt(Vector2.Lerp(from, to, step / 20f))));
+        Assert.All(Enumerable.Range(0, 20), step => Assert.Equal(Colour.Hex("#F2453D"), ColourAt(Vector2.Lerp(from, new(0.6f, -0.3f), step / 20f))));
     }
 
     [Theory]
@@ -172,6 +172,24 @@ public sealed class ColouringTests : IDisposable
         _game.TakeStarsAndTickets();
         Assert.Equal(["tickets", "complete"], told);
         Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Who_always_takes_the_same_colour_soon_finds_its_pot_closed_and_comes_to_an_end()
+    {
+        _game.OpenActivity(ByColour);
+        _game.RunUntil(() => Scene.FindAll<PaintPiece>().Count() == 2);
+        _game.Run(seconds: 1);
+        var (left, right) = (Piece("paint_left"), Piece("paint_right"));
+        Touch(left);
+        for (var tap = 0; tap < 3; tap++)
+        {
+            Assert.False(right.HasChanged);
+            _game.Click("red");
+            Touch(right);
+        }
+
+        Assert.True(right.HasChanged);
     }
 
     [Theory]

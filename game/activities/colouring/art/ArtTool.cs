@@ -45,7 +45,9 @@ public abstract class ArtTool : Component
 
     protected override void OnUpdate()
     {
-        if (!IsEnabled || !TextureWriter.IsReady || !(Pointer.WentDown || Pointer.IsHeld))
+        // Where it is lifted, a quick finger has come far since the last step.
+        var isLifted = Pointer.WentUp && _isFollowing && !Pointer.OnlyLay;
+        if (!IsEnabled || !TextureWriter.IsReady || !(Pointer.IsHeld || isLifted))
         {
             if (IsPainting && Pointer.OnlyLay)
             {
@@ -62,17 +64,14 @@ public abstract class ArtTool : Component
             (_isFollowing, _lastPos, _curPos) = (true, point, point);
         }
 
-        if (!TextureWriter.IsWithinTexture(point))
+        if (TextureWriter.IsWithinTexture(point))
         {
-            // Whoever comes back goes on from the edge.
-            _curPos = _lastPos = TextureWriter.ClosestPoint(point);
-            return;
+            Pointer.Keep();
         }
 
-        Pointer.Keep();
         if (Pointer.WentDown)
         {
-            TextureWriter.GetPixelBufferFromScreenPos(point, OnTapDown);
+            Paint(point, OnTapDown);
         }
         else
         {
@@ -80,6 +79,19 @@ public abstract class ArtTool : Component
         }
 
         TextureWriter.ApplyToTexture();
+        if (isLifted)
+        {
+            (_isFollowing, IsPainting) = (false, false);
+        }
+    }
+
+    /// <summary>Whoever leaves the paper or comes back paints up to its edge.</summary>
+    private void Paint(Vector2 place, Action<Pixel[], PixelSpace> operation)
+    {
+        if (TextureWriter.IsWithinTexture(place))
+        {
+            TextureWriter.GetPixelBufferFromScreenPos(place, operation);
+        }
     }
 
     /// <summary>Through all points in between, on a curve that goes on from the last piece: a fast stroke has no corners.</summary>
@@ -94,7 +106,7 @@ public abstract class ArtTool : Component
 
             // From a point with a direction to another one that is reached straight on.
             var place = from + (way * (t * t * (3 - (2 * t)))) + (bend * (t * (1 - t) * (1 - t))) - (way * (t * t * (1 - t)));
-            TextureWriter.GetPixelBufferFromScreenPos(place, OnDrag);
+            Paint(place, OnDrag);
         }
 
         (_lastPos, _curPos) = (from, point);

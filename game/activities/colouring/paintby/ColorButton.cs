@@ -42,5 +42,9 @@ internal sealed class ColorButton : UiNode
         Loop.Forget(Narrator.Say(_color.Audio, Application.RunToken));
     }
 
-    private void OnColorChange(PaintByData state) => _pot.Show(state.CurrentColorKey == _colorKey);
+    private void OnColorChange(PaintByData state)
+    {
+        _pot.Show(state.CurrentColorKey == _colorKey);
+        _pot.Button.Interactable = _model.IsOpen(_colorKey);
+    }
 }

@@ -47,7 +47,7 @@ internal sealed class PaintBrush : Component
         }
 
         Pointer.Keep();
-        if (piece.HasChanged)
+        if (piece.HasChanged || piece == _refused)
         {
             return;
         }
@@ -56,7 +56,7 @@ internal sealed class PaintBrush : Component
         {
             piece.SetColor(Renderer.Colour);
         }
-        else if (piece != _refused)
+        else
         {
             _refused = piece;
             piece.WrongColorSelected();

@@ -5,6 +5,14 @@ namespace App.PaintBy.Scripts;
 
 public sealed class PaintByModel(PaintByData state) : Model<PaintByData>(state)
 {
+    // As in the other games, a first mistake takes nothing away.
+    private const int MistakesBeforeHelp = 2;
+
+    private readonly HashSet<int> _closed = [];
+
+    // Since something was painted.
+    private int _mistakes;
+
     public event Action<PaintPiece>? PiecePainted;
 
     public int TotalPieces => State.PaintPieces.Count;
@@ -24,6 +32,8 @@ public sealed class PaintByModel(PaintByData state) : Model<PaintByData>(state)
     /// <summary>What the child has been told to paint.</summary>
     public PaintPiece? Asked { get; set; }
 
+    public bool IsOpen(int colorKey) => !_closed.Contains(colorKey);
+
     public void AddPaintPiece(PaintPiece piece) => State.PaintPieces.Add(piece);
 
     public void SetColors(IReadOnlyList<LpPaintBy.Color> colors) => State.Colors = colors;
@@ -36,8 +46,33 @@ public sealed class PaintByModel(PaintByData state) : Model<PaintByData>(state)
         NotifyListeners();
     }
 
+    /// <summary>
+    /// Whoever always takes the same colour comes to an end, too: soon its pot is closed until something is painted, and the brush
+    /// goes on with another one.
+    /// </summary>
+    public void CountMistake(PaintPiece touched)
+    {
+        if (++_mistakes < MistakesBeforeHelp)
+        {
+            return;
+        }
+
+        if (!IsOpen(touched.Piece.ColorKey))
+        {
+            _closed.Clear();
+        }
+
+        _closed.Add(CurrentColorKey);
+
+        // What is asked for is still to be found out.
+        var next = State.PaintPieces.Where(piece => !piece.HasChanged && IsOpen(piece.Piece.ColorKey)).OrderBy(piece => piece.Piece.ColorKey == Asked?.Piece.ColorKey).First();
+        SetActiveColor(next.Piece.ColorKey, ColorButton.GetColor(next.Paint));
+    }
+
     public void ChangedColor(PaintPiece painted)
     {
+        _mistakes = 0;
+        _closed.RemoveWhere(key => State.PaintPieces.Exists(piece => !piece.HasChanged && piece.IsCorrectColor(key)));
         NotifyListeners();
         PiecePainted?.Invoke(painted);
     }
@@ -51,6 +86,7 @@ public sealed class PaintByModel(PaintByData state) : Model<PaintByData>(state)
     public void Reset()
     {
         State.PaintPieces.ForEach(static piece => piece.ResetPiece());
+        _closed.Clear();
         (State.GameComplete, State.IsReplay) = (false, true);
         NotifyListeners();
     }
