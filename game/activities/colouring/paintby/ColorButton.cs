@@ -14,7 +14,9 @@ internal sealed class ColorButton : UiNode
     private const float Diameter = 142;
     private const float TextSize = 40;
     private const float TextHeight = 68;
+    private const float ClosedAlpha = 0.25f;
 
+    private readonly CanvasGroup _group = new();
     private readonly PaintPot _pot;
     private readonly PaintByModel _model;
     private readonly LpPaintBy.Color _color;
@@ -26,6 +28,7 @@ internal sealed class ColorButton : UiNode
         Color = GetColor(color);
         _pot = new PaintPot(color.Label, Color, Diameter) { Anchors = Anchors.Top };
         Size = new(Width, Height);
+        Add(_group);
         Children.Add(_pot);
         Children.Add(new Text("Name", TextSize) { Words = color.Label, IsForReading = true, Anchors = Anchors.Bottom, Size = new(Width, TextHeight - 16) });
         _pot.Button.Clicked += OnButtonPress;
@@ -45,6 +48,7 @@ internal sealed class ColorButton : UiNode
     private void OnColorChange(PaintByData state)
     {
         _pot.Show(state.CurrentColorKey == _colorKey);
-        _pot.Button.Interactable = _model.IsOpen(_colorKey);
+        var isOpen = _model.IsOpen(_colorKey);
+        (_group.Interactable, _group.Alpha) = (isOpen, isOpen ? 1 : ClosedAlpha);
     }
 }
