@@ -198,13 +198,17 @@ public class AccountTests
     {
         await using var family = await Family.Start();
         await family.Call<AcAccount.CreateTestAccountResponse>(new AcAccount.CreateTestAccountRequest { Username = "mum@example.com", Password = "swordfish" });
-        var guesses = Enumerable.Range(0, 60).Select(i => family.Refusal(new AcAccount.LoginRequest { Username = "mum@example.com", Password = $"{i}" })).ToList();
-        await guesses[0];
+        const int Guesses = 20;
+        var guesses = Task.WhenAll(Enumerable.Range(0, Guesses).Select(i => family.Refusal(new AcAccount.LoginRequest { Username = "mum@example.com", Password = $"{i}" })));
+        var answers = 0;
+        for (; !guesses.IsCompleted; answers++)
+        {
+            await family.Tickets();
+        }
 
-        await family.Tickets();
-
-        Assert.Contains(guesses, static guess => !guess.IsCompleted);
-        Assert.All(await Task.WhenAll(guesses), static code => Assert.Equal(123522, code));
+        Assert.All(await guesses, static code => Assert.Equal(123522, code));
+        // A busy computer slows down both, so no clock is asked. Where a guess is in the way, there are hardly more answers than guesses.
+        Assert.InRange(answers, 10 * Guesses, int.MaxValue);
     }
 
     [Fact]
