@@ -11,6 +11,11 @@ internal static class DataFile
     // raises the number.
     private const int Format = 1;
 
+    private const string TableWithoutKey = """
+        SELECT name FROM sqlite_master AS tables
+        WHERE type = 'table' AND name NOT LIKE 'sqlite%' AND NOT EXISTS (SELECT 1 FROM pragma_table_info(tables.name) WHERE pk > 0)
+        """;
+
     // Where the file itself keeps the number.
     private const int EditionAt = 68;
 
@@ -90,6 +95,24 @@ internal static class DataFile
         }
     }
 
+    /// <summary>
+    /// Why a file can't be read from beginning to end: the disk may have lost a part of it. Null where it can.
+    /// </summary>
+    public static Exception? WhyUnreadable(string file)
+    {
+        try
+        {
+            // Another game may be writing.
+            using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+            stream.CopyTo(Stream.Null);
+            return null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return e;
+        }
+    }
+
     /// <summary>Whether an older file lies beside the log of a newer one.</summary>
     public static bool IsOlderThanItsLog(string file)
     {
@@ -138,7 +161,8 @@ internal static class DataFile
         using var transaction = connection.BeginTransaction(deferred: false);
         // Another process may have upgraded the file while this one waited for its turn.
         var taken = StepsOf(connection, transaction);
-        if (taken.Count == 0 && FormatOf(connection, transaction) > 0)
+        var isNew = taken.Count == 0 && FormatOf(connection, transaction) == 0;
+        if (taken.Count == 0 && !isNew)
         {
             Steps.First.ToList().ForEach(Remember);
             taken = Steps.First;
@@ -148,6 +172,12 @@ internal static class DataFile
         {
             Run(connection, Steps.Read(step), transaction);
             Remember(step);
+        }
+
+        // In a family's file there may also be those of a newer game.
+        if (isNew && Run(connection, TableWithoutKey, transaction) is { } table)
+        {
+            throw new InvalidOperationException($"The table {table} has no PRIMARY KEY. Name one in the step that makes it: damaged data are put together again row by row, and the key tells which rows are the same.");
         }
 
         Run(connection, $"PRAGMA user_version = {Format}", transaction);

@@ -60,6 +60,15 @@ public class StepTests
         Assert.Equal(["heard"], Read(file, "SELECT name FROM songs"));
     }
 
+    /// <summary>Without one, its newest rows couldn't be brought back where data were damaged.</summary>
+    [Fact]
+    public void A_new_table_without_a_primary_key_is_refused()
+    {
+        using var data = DataFile.Connect(":memory:");
+        DataFile.Run(data, "CREATE TABLE keyless (name TEXT)");
+        Assert.Contains("keyless has no PRIMARY KEY", Assert.Throws<InvalidOperationException>(() => DataFile.Upgrade(data)).Message);
+    }
+
     [Fact]
     public void Every_step_says_when_it_comes() =>
         Assert.All(Steps.All, static step => Assert.Matches(@"^[a-z]+/20\d\d-[01]\d-[0-3]\d-[0-2]\d[0-5]\d-[a-z-]+$", step));

@@ -129,19 +129,27 @@ internal sealed class Layer : IDisposable
 
                 return;
             }
-            catch (SqliteException e) when (IsUnreadable(e))
+            catch (SqliteException e) when (DataFile.IsDamage(e) || (IsUnreadable(e) && (!IsWhole || _isMixture)))
             {
-                // The rest can't be read, or the table is not there.
+                // The rest can't be read, or the table isn't there. In a whole file, only a mistake of ours looks like that.
             }
         }
     }
 
     private void Lay(SqliteConnection data, bool isBeside, Func<string, bool> isNewer)
     {
-        foreach (var table in Texts(data, "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT IN ('steps', 'replies', 'left_behind') AND name NOT LIKE 'sqlite%'"))
+        const string Tables = "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT IN ('steps', 'replies', 'left_behind') AND name NOT LIKE 'sqlite%'";
+        // Only another game's file lacks one and is whole. What a damaged one has shows when it is read.
+        var tables = IsWhole ? Texts(data, Tables).Intersect(Texts(_connection, Tables)) : Texts(data, Tables);
+        foreach (var table in tables)
         {
             var columns = Texts(data, $"SELECT name FROM pragma_table_info('{table}')");
             var key = string.Join(", ", Texts(data, $"SELECT name FROM pragma_table_info('{table}') WHERE pk > 0 ORDER BY pk"));
+            if (key.Length == 0)
+            {
+                continue; // No game makes such a table. Another program's rows stay as they were copied.
+            }
+
             var old = new HashSet<string>();
             if (_isMixture)
             {
