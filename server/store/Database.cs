@@ -119,8 +119,13 @@ internal sealed class Database : IDisposable
             }
 
             chosen.BackupDatabase(_connection);
+            // As long as the choice stands only in the log, the file itself is what the parents leave behind. Should they regret it and put
+            // that back, nobody could tell.
+            DataFile.Run(_connection, "PRAGMA wal_checkpoint(TRUNCATE)");
             GoOn();
         }
+
+        KeepCopy();
     }
 
     /// <summary>With what was saved: nobody needs to be asked again.</summary>

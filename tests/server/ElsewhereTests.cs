@@ -9,11 +9,16 @@ namespace Kivo.Server.Tests;
 /// </summary>
 public class ElsewhereTests
 {
-    /// <summary>The elder child takes the file along; the younger one plays at home, on more days than there are copies for.</summary>
+    /// <summary>
+    /// The elder child takes the file along; the younger one plays at home, on more days than there are copies for. Where the computer at
+    /// home was switched off, the log of its last game lies beside the file that comes back.
+    /// </summary>
     [Theory]
-    [InlineData(1, 12)]
-    [InlineData(12, 1)]
-    public async Task What_was_won_at_home_and_on_the_laptop_is_there_when_the_file_comes_back(int daysAtHome, int daysOnLaptop)
+    [InlineData(1, 12, false)]
+    [InlineData(12, 1, false)]
+    [InlineData(1, 12, true)]
+    [InlineData(12, 1, true)]
+    public async Task What_was_won_at_home_and_on_the_laptop_is_there_when_the_file_comes_back(int daysAtHome, int daysOnLaptop, bool wasSwitchedOff)
     {
         await using var home = await Family.Start();
         var (elder, younger) = (home.Child, await AddChild(home));
@@ -39,7 +44,7 @@ public class ElsewhereTests
         await home.End(await home.Launch(1, cost: 10), stars: 3); // The younger one tried the elder's games, too.
         var (ofYounger, ofElder) = (await TicketsOf(home, younger), await TicketsOf(laptop, elder));
 
-        await home.Service.DisposeAsync();
+        await Close(home, wasSwitchedOff);
         await laptop.Service.DisposeAsync();
         File.Copy(FileOf(laptop), FileOf(home), overwrite: true);
         await home.StartService();
@@ -73,14 +78,38 @@ public class ElsewhereTests
         static (string, bool, int) Look(PsProfile.ProfileObj child) => (child.ProfileDetails.FirstName, child.IsActive, child.TicketsCount);
     }
 
+    /// <summary>At home the power went before anybody had played, so only the log of that start is strange to the file.</summary>
+    [Fact]
+    public async Task A_file_that_comes_home_with_everything_is_no_news()
+    {
+        await using var home = await Family.Start();
+        await home.Play("farm", 1, stars: 1);
+        await home.Service.DisposeAsync();
+        await using var laptop = home.Elsewhere();
+        File.Copy(FileOf(home), FileOf(laptop));
+        await laptop.StartService();
+        await Live(laptop, days: 1, activity: 2);
+        await laptop.Service.DisposeAsync();
+        await home.StartService();
+        await Close(home, wasSwitchedOff: true);
+
+        File.Copy(FileOf(laptop), FileOf(home), overwrite: true);
+        await home.StartService();
+
+        Assert.Null(home.Service.Rescue);
+        Assert.Equal("farm 2", await home.Position());
+    }
+
     /// <summary>
     /// After an accident the parents went on from an earlier day, and regret it. They put the copy of all that they had left back into
     /// the place of the data. Whoever does so has decided, and what was won since is there as well.
     /// </summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public async Task What_parents_left_behind_counts_again_when_they_put_its_file_back(bool havePlayed)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    public async Task What_parents_left_behind_counts_again_when_they_put_its_file_back(bool havePlayed, bool wasSwitchedOff)
     {
         await using var family = await Family.Start();
         await family.Play("farm", 1, stars: 2);
@@ -101,7 +130,7 @@ public class ElsewhereTests
             tickets += await family.Tickets() - before;
         }
 
-        await family.Service.DisposeAsync();
+        await Close(family, wasSwitchedOff);
         File.WriteAllBytes(FileOf(family), kept);
         await family.StartService();
 
@@ -148,7 +177,7 @@ public class ElsewhereTests
             await family.Restart();
         }
 
-        await (wasSwitchedOff ? Accident.SwitchOff(family.DataFolder, () => family.Service.DisposeAsync().AsTask()) : family.Service.DisposeAsync().AsTask());
+        await Close(family, wasSwitchedOff);
         Assert.Equal(wasSwitchedOff, File.Exists(FileOf(family) + "-wal"));
         File.WriteAllBytes(FileOf(family), backup);
         await family.StartService();
@@ -323,6 +352,9 @@ public class ElsewhereTests
             return game;
         }
     }
+
+    private static Task Close(Family family, bool wasSwitchedOff) =>
+        wasSwitchedOff ? Accident.SwitchOff(family.DataFolder, () => family.Service.DisposeAsync().AsTask()) : family.Service.DisposeAsync().AsTask();
 
     private static string[] CopiesOf(Family family) => Directory.GetFiles(Path.Combine(family.DataFolder, "good-days"));
 

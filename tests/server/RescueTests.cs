@@ -104,6 +104,30 @@ public class RescueTests
         Assert.Equal("farm 1", await family.Position());
     }
 
+    /// <summary>What was won since the last copy stands in the log, which is nothing by itself.</summary>
+    [Theory]
+    [InlineData("gone")]
+    [InlineData("nonsense")]
+    public async Task After_the_power_went_the_file_itself_may_be_lost_too(string file)
+    {
+        await using var family = await Family.Start();
+        await family.Play("farm", 1, stars: 3);
+        await family.Restart();
+        await family.Play("farm", 2, stars: 2);
+        var tickets = await family.Tickets();
+        await Accident.SwitchOff(family.DataFolder, () => family.Service.DisposeAsync().AsTask());
+        File.WriteAllText(FileOf(family), file);
+        if (file == "gone")
+        {
+            File.Delete(FileOf(family));
+        }
+
+        await family.StartService();
+
+        Assert.True(family.Service.Rescue!.IsDamage);
+        Assert.Equal((5, tickets, "farm 2"), (family.Service.Rescue.Saved.Single().Stars, await family.Tickets(), await family.Position()));
+    }
+
     [Fact]
     public async Task A_rescue_that_breaks_off_is_done_anew()
     {

@@ -54,27 +54,32 @@ internal sealed class FileSum(string work, GoodDays days, IReadOnlyList<string> 
     }
 
     /// <summary>More than one where an older or a foreign log lies beside the file.</summary>
-    public static IEnumerable<Layer?> Open(string source, string copy, int uncounted)
+    /// <param name="source">The file. It may be gone, and its log not.</param>
+    /// <param name="copy">Where it can be opened.</param>
+    /// <param name="uncounted">Its edition, if it has none.</param>
+    /// <param name="copies">Of the family's data, of which one may complete the log.</param>
+    public static IEnumerable<Layer?> Open(string source, string copy, int uncounted, IReadOnlyList<string> copies)
     {
-        try
+        // What the disk has lost can't be read. Where only the work has no room, copying says so.
+        var (log, hasFile) = (source + "-wal", DataFile.WhyUnreadable(source) is null);
+        if (hasFile)
         {
-            using var readable = File.OpenRead(source);
-            readable.CopyTo(Stream.Null);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            return []; // The disk has lost it. Where only the work has no room, the next line says so.
+            File.Copy(source, copy);
         }
 
-        File.Copy(source, copy);
-        if (!File.Exists(source + "-wal"))
+        if (DataFile.WhyUnreadable(log) is not null)
         {
-            return [Layer.Open(copy, uncounted)];
+            return hasFile ? [Layer.Open(copy, uncounted)] : [];
+        }
+
+        if (!hasFile)
+        {
+            return [OpenLog(log, copy, copies)];
         }
 
         var alone = copy + "-alone";
         File.Copy(source, alone);
-        File.Copy(source + "-wal", copy + "-wal");
+        File.Copy(log, copy + "-wal");
         var isOlder = DataFile.IsOlderThanItsLog(copy);
         var (old, both) = (Layer.Open(alone, uncounted), Layer.Open(copy, uncounted));
         if (!isOlder && both is { IsWhole: true } && (old is null || both.Past.Continued.Knows(old.Past)))
@@ -83,8 +88,37 @@ internal sealed class FileSum(string work, GoodDays days, IReadOnlyList<string> 
             return [both];
         }
 
+        if (OpenLog(log, copy, copies) is { } own)
+        {
+            both?.Dispose();
+            return [old, own];
+        }
+
         both?.Subtract(alone);
         return [old, both];
+    }
+
+    /// <summary>
+    /// The file to which a log belongs is damaged, or another one lies in its place. But a copy from the time of the log is the same,
+    /// page by page: together they are all that was there in the end.
+    /// </summary>
+    private static Layer? OpenLog(string log, string work, IReadOnlyList<string> copies)
+    {
+        foreach (var (i, copy) in copies.Index().Where(static copy => DataFile.WhyUnreadable(copy.Item) is null))
+        {
+            var file = $"{work}-with-copy-{i}";
+            File.Copy(copy, file);
+            File.Copy(log, file + "-wal");
+            var layer = DataFile.IsOlderThanItsLog(file) ? null : Layer.Open(file, uncounted: 0);
+            if (layer is { IsWhole: true } && layer.Past.Knows(Past.OfCopy(copy)))
+            {
+                return layer;
+            }
+
+            layer?.Dispose();
+        }
+
+        return null;
     }
 
     private static void AddUp(List<Layer> way, string saved)
@@ -139,5 +173,5 @@ internal sealed class FileSum(string work, GoodDays days, IReadOnlyList<string> 
     }
 
     private List<Layer> OpenThose(IEnumerable<(string File, int Uncounted)> sources, string name) =>
-        [.. sources.Where(static source => File.Exists(source.File)).SelectMany((source, i) => Open(source.File, Path.Combine(work, $"{name}-{i}"), source.Uncounted)).OfType<Layer>()];
+        [.. sources.SelectMany((source, i) => Open(source.File, Path.Combine(work, $"{name}-{i}"), source.Uncounted, days.Copies)).OfType<Layer>()];
 }

@@ -45,8 +45,8 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
     /// <summary>The copy of the file that was put in the place of the data; null where there was none.</summary>
     public string? PutBack => IsAsking ? File.ReadAllLines(Question).ElementAtOrDefault(3) : null;
 
-    /// <summary>Whether the data are gone or empty, and others know of them.</summary>
-    public bool AreMissing => (!File.Exists(file) || new FileInfo(file).Length == 0) && (days.Copies.Count > 0 || Damaged.Count > 0);
+    /// <summary>Whether the data are gone, empty or on a broken part of the disk, and others know of them.</summary>
+    public bool AreMissing => AreLost && (days.Copies.Count > 0 || Damaged.Count > 0);
 
     /// <summary>
     /// Whether the log of other data lies beside the file, as when somebody brings back a backup after the power went, or a file that
@@ -54,6 +54,10 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
     /// </summary>
     public bool HasForeignLog => File.Exists(file) && File.Exists(file + "-wal")
         && Enumerable.Range(0, Looks).All(_ => LooksForeign()); // Another game may be writing, and only one look go wrong.
+
+    /// <summary>Whoever tried to open them then would lose their log, too. Data that the family may not read are not lost.</summary>
+    private bool AreLost => DataFile.WhyUnreadable(file) is IOException || new FileInfo(file) is { Exists: true, Length: 0 }
+        || (File.Exists(file + "-wal") && DataFile.WhyUnreadable(file + "-wal") is IOException);
 
     public void ForgetQuestion() => File.Delete(Question);
 
@@ -67,12 +71,20 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
         }
     }
 
-    /// <summary>Of data that are damaged or gone.</summary>
+    /// <summary>Of data that are damaged or gone, or have the log of others beside them.</summary>
     public void Replace() => InWork(() =>
     {
         var saved = Path.Combine(Work, "saved");
         var edition = Sum.Make(file, saved);
-        Ask(File.Exists(file) ? FreeName() : "", edition, KeepBackup());
+        using (var alone = OpenAlone())
+        {
+            // An earlier question names the place of other data.
+            if (alone is null || IsAsking || HasMore(saved, alone))
+            {
+                Ask(File.Exists(file) ? FreeName() : "", edition, alone is null ? null : days.Keep(alone, Asked));
+            }
+        }
+
         File.Move(saved, Complete, overwrite: true);
         PutInPlace();
     });
@@ -93,12 +105,12 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
         }
 
         var edition = Sum.Make(now, saved);
-        using var sum = DataFile.Connect(saved);
-        if (!ChildrenIn(sum).SequenceEqual(ChildrenIn(data)))
+        if (HasMore(saved, data))
         {
             Ask("", edition, putBack);
         }
 
+        using var sum = DataFile.Connect(saved);
         sum.BackupDatabase(data);
     });
 
@@ -109,7 +121,7 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
         {
             InWork(() =>
             {
-                var layers = FileSum.Open(file, Path.Combine(Work, "data"), days.Uncounted).ToList();
+                var layers = FileSum.Open(file, Path.Combine(Work, "data"), days.Uncounted, []).ToList();
                 isForeign = layers.Count > 1;
                 layers.ForEach(static layer => layer?.Dispose());
             });
@@ -121,6 +133,13 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
         }
     }
 
+    /// <summary>Whether the sum makes a difference to the children.</summary>
+    private static bool HasMore(string saved, SqliteConnection data)
+    {
+        using var sum = DataFile.Connect(saved);
+        return !ChildrenIn(sum).SequenceEqual(ChildrenIn(data));
+    }
+
     private static IReadOnlyList<ChildThen> ChildrenIn(SqliteConnection connection)
     {
         using var data = new Data(connection);
@@ -128,12 +147,13 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
     }
 
     /// <summary>
-    /// After the power went, somebody has brought back a backup, and the log of the newer data lies beside it. By itself it is whole.
+    /// After the power went, somebody has brought back a backup or a file that was elsewhere, or a program that keeps two computers
+    /// alike has. Only the log of the other data lies beside it: by itself it is whole, and nothing was damaged.
     /// </summary>
-    /// <returns>The name of its copy, null where this isn't so.</returns>
-    private string? KeepBackup()
+    /// <returns>Null where this isn't so.</returns>
+    private SqliteConnection? OpenAlone()
     {
-        if (DataFile.EditionIn(file) == 0 || !DataFile.IsOlderThanItsLog(file))
+        if (AreLost)
         {
             return null;
         }
@@ -142,8 +162,7 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
         File.Copy(file, alone);
         try
         {
-            using var data = DataFile.Open(alone);
-            return days.Keep(data, Asked);
+            return DataFile.Open(alone);
         }
         catch (InvalidDataException)
         {
