@@ -40,7 +40,7 @@ internal sealed class RescueScreen : UiNode
             Children =
             {
                 new Text("Title", TypeSize.PanelTitle) { Key = rescue.IsDamage ? "data_damaged" : "data_found", Anchors = Anchors.Top, At = new(0, -64), Size = new(RowWidth, 84) },
-                new Text("Question", TypeSize.Help) { Key = rescue.Days.Count > 0 ? "data_choose" : "data_nothing_to_do", IsForReading = true, Colour = Palette.SoftInk, Anchors = Anchors.Top, At = new(0, -156), Size = new(RowWidth, 52) },
+                new Text("Question", TypeSize.Help) { Key = rescue.Days.Count == 0 ? "data_nothing_to_do" : rescue.IsDamage ? "data_choose" : "data_choose_found", IsForReading = true, Colour = Palette.SoftInk, Anchors = Anchors.Top, At = new(0, -156), Size = new(RowWidth, 52) },
                 days,
                 new Text("Kept", TypeSize.Smallest) { Words = rescue.KeptFile is { } file ? $"{Text("data_kept")} {file}" : "", IsForReading = true, Colour = Palette.SoftInk, Anchors = Anchors.Bottom, At = new(0, 176), Size = new(RowWidth, 76) },
                 goOn,

@@ -215,7 +215,7 @@ public sealed class MisfortuneTests : IDisposable
             }
 
             using var home = new TestHome(family);
-            using var path = new PathVisit(home, home.Service.Rescue is { } rescue ? (rescue.IsDamage ? "was damaged" : "has found more") : "");
+            using var path = new PathVisit(home, home.Service.Rescue is { } rescue ? (rescue.IsDamage ? "was damaged" : "keeps them all") : "");
             if (story.Contains("elsewhere", StringComparison.Ordinal))
             {
                 readable.ForgetWhatChanges();
