@@ -24,7 +24,20 @@ internal sealed unsafe class SdlAudio : IDisposable
     /// <summary>Lets SDL look for sound devices, once for each <see cref="End"/>.</summary>
     public static bool Begin() => (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0 || LinuxSound.Prepare()) && SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
 
-    public static void End() => SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    public static void End()
+    {
+        // SDL tells the game's thread later that a device has gone, by its address: that has to happen before all devices go.
+        if (SDL_IsMainThread())
+        {
+            SDL_PumpEvents();
+        }
+        else
+        {
+            SDL_RunOnMainThread(&Nothing, 0, wait_complete: true);
+        }
+
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
 
     /// <summary>Null when the device can't be opened; <see cref="SDL_GetError()"/> says why.</summary>
     public static SdlAudio? Open(SDL_AudioDeviceID device, int sampleRate, int channels, Action<SdlAudio, int> call)
@@ -76,6 +89,11 @@ internal sealed unsafe class SdlAudio : IDisposable
 
         _self.Free();
         End();
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Nothing(IntPtr none)
+    {
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -3,7 +3,7 @@ using static SDL.SDL3;
 
 namespace Zerin.Engine;
 
-/// <summary>The computer's microphones.</summary>
+/// <summary>The computer's microphones. The one that the system has chosen comes first, and is followed when that changes.</summary>
 public sealed class SdlMicrophone : IMicrophoneInput
 {
     private readonly float[] _samples = new float[4096];
@@ -25,10 +25,13 @@ public sealed class SdlMicrophone : IMicrophoneInput
                 names.Add(SDL_GetAudioDeviceName(found![i]) ?? $"Microphone {i + 1}");
             }
 
+            var chosen = Chosen;
             SdlAudio.End();
-            return names;
+            return [.. names.OrderByDescending(name => name == chosen)];
         }
     }
+
+    private static string? Chosen => SDL_GetAudioDeviceName(SDL_AUDIO_DEVICE_DEFAULT_RECORDING);
 
     public bool Start(string? device, int sampleRate, Action<ReadOnlyMemory<float>> heard)
     {
@@ -65,7 +68,7 @@ public sealed class SdlMicrophone : IMicrophoneInput
     private static SDL_AudioDeviceID Find(string? name)
     {
         using var found = SDL_GetAudioRecordingDevices();
-        for (var i = 0; i < (found?.Count ?? 0); i++)
+        for (var i = 0; i < (found?.Count ?? 0) && name != Chosen; i++)
         {
             if (SDL_GetAudioDeviceName(found![i]) == name)
             {

@@ -6,10 +6,13 @@ namespace Zerin.Engine;
 public sealed class SdlSound : ISoundOutput
 {
     private const int Channels = 2;
+    private const int PairsAtOnce = 480;
 
+    private readonly Lock _filling = new();
     private Task _opening = Task.CompletedTask;
     private SdlAudio? _speaker;
     private volatile bool _isMissed;
+    private bool _isOver;
     private float[] _pairs = new float[4096];
 
     /// <summary>A sound server that hangs keeps whoever asks for its loudspeaker, so that happens beside the game.</summary>
@@ -25,6 +28,11 @@ public sealed class SdlSound : ISoundOutput
 
     public void Dispose()
     {
+        lock (_filling)
+        {
+            _isOver = true;
+        }
+
         if (_opening.IsCompleted)
         {
             Close();
@@ -34,6 +42,11 @@ public sealed class SdlSound : ISoundOutput
     private void Open(int sampleRate, Action<Memory<float>> fill)
     {
         Close();
+        if (PlayThroughServer(sampleRate, fill))
+        {
+            return;
+        }
+
         _speaker = SdlAudio.Open(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, sampleRate, Channels, (speaker, count) =>
         {
             if (_pairs.Length < count)
@@ -51,6 +64,36 @@ public sealed class SdlSound : ISoundOutput
         }
 
         _isMissed = _speaker is null;
+    }
+
+    /// <summary>Returns when the server has ended, or the game. False where there is no server.</summary>
+    private bool PlayThroughServer(int sampleRate, Action<Memory<float>> fill)
+    {
+        using var speaker = ServerSpeaker.Open(sampleRate, out _);
+        if (speaker is null)
+        {
+            return false;
+        }
+
+        _isMissed = false;
+        while (Fill() && speaker.Put(_pairs.AsSpan(0, PairsAtOnce * Channels)))
+        {
+        }
+
+        return true;
+
+        bool Fill()
+        {
+            lock (_filling)
+            {
+                if (!_isOver)
+                {
+                    fill(_pairs.AsMemory(0, PairsAtOnce * Channels));
+                }
+
+                return !_isOver;
+            }
+        }
     }
 
     private void Close()

@@ -4,6 +4,7 @@ namespace Zerin.Engine;
 internal sealed class SoundStage : IDisposable
 {
     private const int StepsUntilMissed = 3 * 60;
+    private const int LongestPause = 8 * StepsUntilMissed;
 
     private readonly List<AudioSource> _sources = [];
     private long _lastStep = -1;
@@ -63,13 +64,13 @@ internal sealed class SoundStage : IDisposable
 
     public void Dispose() => _sources.Clear();
 
-    /// <summary>A sound server that starts again says nothing; it just asks for no more sound. While there is none, the pauses grow.</summary>
+    /// <summary>A sound server that starts again says nothing; it just asks for no more sound. While there is none, the pauses grow to half a minute.</summary>
     private void FindDevice()
     {
         if (_lastStep >= _askAt)
         {
             IsMute = !Game.Current.Devices.Sound.Start(SoundMix.SampleRate, Mix.Fill);
-            (_askAt, _pause) = (_lastStep + _pause, 2 * _pause);
+            (_askAt, _pause) = (_lastStep + _pause, Math.Min(2 * _pause, LongestPause));
         }
         else if (Mix.IsHeard)
         {
