@@ -14,7 +14,7 @@ internal static unsafe partial class LinuxSound
             ListenToErrors(&Ignore); // Without a sound card it would fill the terminal, each time that one is looked for.
         }
 
-        using var speaker = ServerSpeaker.Open(48000, out var isMissing);
+        using var speaker = ServerSound.OpenSpeaker(48000, out var isMissing);
         return !isMissing;
     }
 

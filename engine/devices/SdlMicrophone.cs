@@ -8,6 +8,8 @@ public sealed class SdlMicrophone : IMicrophoneInput
 {
     private readonly float[] _samples = new float[4096];
     private SdlAudio? _microphone;
+    private ServerSound? _served;
+    private string? _chosen;
 
     public IReadOnlyList<string> Devices
     {
@@ -25,17 +27,22 @@ public sealed class SdlMicrophone : IMicrophoneInput
                 names.Add(SDL_GetAudioDeviceName(found![i]) ?? $"Microphone {i + 1}");
             }
 
-            var chosen = Chosen;
+            _chosen = SDL_GetAudioDeviceName(SDL_AUDIO_DEVICE_DEFAULT_RECORDING);
             SdlAudio.End();
-            return [.. names.OrderByDescending(name => name == chosen)];
+            return [.. names.OrderByDescending(name => name == _chosen)];
         }
     }
-
-    private static string? Chosen => SDL_GetAudioDeviceName(SDL_AUDIO_DEVICE_DEFAULT_RECORDING);
 
     public bool Start(string? device, int sampleRate, Action<ReadOnlyMemory<float>> heard)
     {
         Stop();
+        if (device is not null && device == _chosen && ServerSound.OpenMicrophone(sampleRate) is { } served)
+        {
+            _served = served;
+            Loop.Forget(Background.Begin(() => Listen(served, heard), mostlyWaits: true));
+            return true;
+        }
+
         var isReady = SdlAudio.Begin(); // Names are known only after this.
         _microphone = SdlAudio.Open(Find(device), sampleRate, channels: 1, (microphone, _) =>
         {
@@ -59,16 +66,26 @@ public sealed class SdlMicrophone : IMicrophoneInput
 
     public void Stop()
     {
+        _served?.Stop();
+        _served = null;
         _microphone?.Dispose();
         _microphone = null;
     }
 
     public void Dispose() => Stop();
 
-    private static SDL_AudioDeviceID Find(string? name)
+    private static void Listen(ServerSound microphone, Action<ReadOnlyMemory<float>> heard)
+    {
+        using (microphone)
+        {
+            microphone.Record(samples => heard(samples));
+        }
+    }
+
+    private SDL_AudioDeviceID Find(string? name)
     {
         using var found = SDL_GetAudioRecordingDevices();
-        for (var i = 0; i < (found?.Count ?? 0) && name != Chosen; i++)
+        for (var i = 0; i < (found?.Count ?? 0) && name != _chosen; i++)
         {
             if (SDL_GetAudioDeviceName(found![i]) == name)
             {

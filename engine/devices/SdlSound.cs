@@ -6,13 +6,12 @@ namespace Zerin.Engine;
 public sealed class SdlSound : ISoundOutput
 {
     private const int Channels = 2;
-    private const int PairsAtOnce = 480;
 
-    private readonly Lock _filling = new();
     private Task _opening = Task.CompletedTask;
+    private volatile ServerSound? _served;
     private SdlAudio? _speaker;
+    private bool _hasServer;
     private volatile bool _isMissed;
-    private bool _isOver;
     private float[] _pairs = new float[4096];
 
     /// <summary>A sound server that hangs keeps whoever asks for its loudspeaker, so that happens beside the game.</summary>
@@ -28,11 +27,7 @@ public sealed class SdlSound : ISoundOutput
 
     public void Dispose()
     {
-        lock (_filling)
-        {
-            _isOver = true;
-        }
-
+        _served?.Stop();
         if (_opening.IsCompleted)
         {
             Close();
@@ -42,12 +37,20 @@ public sealed class SdlSound : ISoundOutput
     private void Open(int sampleRate, Action<Memory<float>> fill)
     {
         Close();
-        if (PlayThroughServer(sampleRate, fill))
+        using (var served = ServerSound.OpenSpeaker(sampleRate, out var isMissing))
         {
-            return;
+            _hasServer |= served is not null || isMissing;
+            if (served is not null)
+            {
+                _isMissed = false;
+                _served = served;
+                served.Play(fill);
+                return;
+            }
         }
 
-        _speaker = SdlAudio.Open(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, sampleRate, Channels, (speaker, count) =>
+        // A sound server that starts again is waited for. Taken past it, the loudspeaker would be lost to everybody else.
+        _speaker = _hasServer ? null : SdlAudio.Open(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, sampleRate, Channels, (speaker, count) =>
         {
             if (_pairs.Length < count)
             {
@@ -59,41 +62,11 @@ public sealed class SdlSound : ISoundOutput
         });
         if (_speaker is null && !_isMissed)
         {
-            var reason = SDL_GetError() is { Length: > 0 } trouble ? trouble : "the sound server has none";
+            var reason = _hasServer ? "the sound server has none" : SDL_GetError();
             Log.Warning($"No loudspeaker can be opened; the game goes on without sound until there is one ({reason}).");
         }
 
         _isMissed = _speaker is null;
-    }
-
-    /// <summary>Returns when the server has ended, or the game. False where there is no server.</summary>
-    private bool PlayThroughServer(int sampleRate, Action<Memory<float>> fill)
-    {
-        using var speaker = ServerSpeaker.Open(sampleRate, out _);
-        if (speaker is null)
-        {
-            return false;
-        }
-
-        _isMissed = false;
-        while (Fill() && speaker.Put(_pairs.AsSpan(0, PairsAtOnce * Channels)))
-        {
-        }
-
-        return true;
-
-        bool Fill()
-        {
-            lock (_filling)
-            {
-                if (!_isOver)
-                {
-                    fill(_pairs.AsMemory(0, PairsAtOnce * Channels));
-                }
-
-                return !_isOver;
-            }
-        }
     }
 
     private void Close()

@@ -43,13 +43,13 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void A_loudspeaker_that_falls_silent_is_asked_for_again_in_ever_longer_pauses()
+    public void A_loudspeaker_that_falls_silent_is_asked_for_again_in_longer_and_longer_pauses_of_up_to_half_a_minute()
     {
         _ear.Hear(_game, 60);
         Assert.Equal(1, _ear.Starts);
-        Assert.Equal([2, 3, 4, 5], [StartsAfter(4), StartsAfter(3), StartsAfter(6), StartsAfter(12)]);
+        Assert.Equal([2, 3, 4, 5, 6, 7], [StartsAfter(4), StartsAfter(3), StartsAfter(6), StartsAfter(12), StartsAfter(24), StartsAfter(24)]);
         _ear.Hear(_game, 1);
-        Assert.Equal(6, StartsAfter(4));
+        Assert.Equal(8, StartsAfter(4));
 
         int StartsAfter(float seconds)
         {

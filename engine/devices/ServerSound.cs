@@ -1,0 +1,122 @@
+using System.Runtime.InteropServices;
+using static SDL.SDL3;
+
+namespace Zerin.Engine;
+
+/// <summary>
+/// Samples to or from the sound server of a Linux desktop, which leads them from one headset to the next. SDL follows by itself, too,
+/// but loses its way after some changes: then it plays to nobody, hears nobody, or crashes.
+/// </summary>
+internal sealed partial class ServerSound : IDisposable
+{
+    private const string Library = "libpulse-simple.so.0";
+    private const int Playback = 1;
+    private const int Recording = 2;
+    private const int Floats = 5;
+    private const int NoSuchThing = 5;
+    private const uint AsServerLikes = uint.MaxValue;
+
+    // 10 ms at once and as much ahead: with the wait for the next frame, a tap is heard after some 25 ms. Less would crackle.
+    private const int CallsASecond = 100;
+    private const int Ahead = 2;
+
+    private readonly Lock _calling = new();
+    private readonly nint _stream;
+    private readonly float[] _samples;
+    private bool _isOver;
+
+    private ServerSound(nint stream, int samplesAtOnce)
+    {
+        _stream = stream;
+        _samples = new float[samplesAtOnce];
+    }
+
+    /// <summary>Null where no server answers, or none is wanted.</summary>
+    /// <param name="isMissing">There is a server, but no loudspeaker, not even a silent one.</param>
+    public static ServerSound? OpenSpeaker(int sampleRate, out bool isMissing) => Open(Playback, sampleRate, channels: 2, out isMissing);
+
+    /// <summary>Where there is no microphone, some servers record what the loudspeaker plays: look for one before.</summary>
+    public static ServerSound? OpenMicrophone(int sampleRate) => Open(Recording, sampleRate, channels: 1, out _);
+
+    /// <summary>Has the samples filled that are played next, and returns when the server or its last loudspeaker has gone, or after <see cref="Stop"/>.</summary>
+    public void Play(Action<Memory<float>> fill)
+    {
+        while (Call(fill) && Write(_stream, _samples, (nuint)(_samples.Length * sizeof(float)), out _) == 0)
+        {
+        }
+    }
+
+    /// <summary>Hands over what is heard, and returns like <see cref="Play"/>.</summary>
+    public void Record(Action<Memory<float>> heard)
+    {
+        while (Read(_stream, _samples, (nuint)(_samples.Length * sizeof(float)), out _) == 0 && Call(heard))
+        {
+        }
+    }
+
+    /// <summary>Waits for no server that hangs. Nobody is called any more afterwards.</summary>
+    public void Stop()
+    {
+        lock (_calling)
+        {
+            _isOver = true;
+        }
+    }
+
+    /// <summary>By the thread that plays or records.</summary>
+    public void Dispose() => Close(_stream);
+
+    private static ServerSound? Open(int direction, int sampleRate, byte channels, out bool isMissing)
+    {
+        isMissing = false;
+        if (!OperatingSystem.IsLinux() || SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is not (null or "pulseaudio" or "pipewire") || !NativeLibrary.TryLoad(Library, out _))
+        {
+            return null;
+        }
+
+        var samplesAtOnce = sampleRate / CallsASecond * channels;
+        var bytesAtOnce = (uint)samplesAtOnce * sizeof(float);
+        var form = new Form(Floats, (uint)sampleRate, channels);
+        var pace = new Pace(AsServerLikes, Ahead * bytesAtOnce, AsServerLikes, AsServerLikes, bytesAtOnce);
+        var stream = Open(0, AppDomain.CurrentDomain.FriendlyName, direction, 0, "sound", form, 0, pace, out var error);
+        if (stream == 0)
+        {
+            isMissing = error == NoSuchThing;
+            return null;
+        }
+
+        // SDL looks for the names of microphones at the same server.
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pulseaudio");
+        return new(stream, samplesAtOnce);
+    }
+
+    private bool Call(Action<Memory<float>> call)
+    {
+        lock (_calling)
+        {
+            if (!_isOver)
+            {
+                call(_samples);
+            }
+
+            return !_isOver;
+        }
+    }
+
+    [LibraryImport(Library, EntryPoint = "pa_simple_new", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint Open(nint server, string name, int direction, nint device, string stream, in Form form, nint places, in Pace pace, out int error);
+
+    [LibraryImport(Library, EntryPoint = "pa_simple_write")]
+    private static partial int Write(nint stream, float[] samples, nuint bytes, out int error);
+
+    [LibraryImport(Library, EntryPoint = "pa_simple_read")]
+    private static partial int Read(nint stream, [Out] float[] samples, nuint bytes, out int error);
+
+    [LibraryImport(Library, EntryPoint = "pa_simple_free")]
+    private static partial void Close(nint stream);
+
+    private readonly record struct Form(int Kind, uint Rate, byte Channels);
+
+    /// <summary>All in bytes.</summary>
+    private readonly record struct Pace(uint Most, uint Ahead, uint BeforeStart, uint AtOnce, uint Recorded);
+}
