@@ -22,7 +22,11 @@ internal sealed unsafe class SdlAudio : IDisposable
     }
 
     /// <summary>Lets SDL look for sound devices, once for each <see cref="End"/>.</summary>
-    public static bool Begin() => (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0 || LinuxSound.Prepare()) && SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    public static bool Begin()
+    {
+        LinuxSound.Silence();
+        return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
 
     public static void End()
     {
@@ -57,8 +61,6 @@ internal sealed unsafe class SdlAudio : IDisposable
             return null;
         }
 
-        // A sound server that starts again is waited for. Taken past it, the loudspeaker would be lost to everybody else.
-        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
         return audio;
     }
 

@@ -3,18 +3,22 @@ using static SDL.SDL3;
 
 namespace Zerin.Engine;
 
-/// <summary>The computer's microphones. The one that the system has chosen comes first, and is followed when that changes.</summary>
+/// <summary>The computer's microphones. Where a sound server leads the game from one to the next, it is always the one that the system has chosen.</summary>
 public sealed class SdlMicrophone : IMicrophoneInput
 {
     private readonly float[] _samples = new float[4096];
     private SdlAudio? _microphone;
     private ServerSound? _served;
-    private string? _chosen;
 
     public IReadOnlyList<string> Devices
     {
         get
         {
+            if (ServerMicrophones.Find() is { } served)
+            {
+                return served;
+            }
+
             if (!SdlAudio.Begin())
             {
                 return [];
@@ -27,16 +31,15 @@ public sealed class SdlMicrophone : IMicrophoneInput
                 names.Add(SDL_GetAudioDeviceName(found![i]) ?? $"Microphone {i + 1}");
             }
 
-            _chosen = SDL_GetAudioDeviceName(SDL_AUDIO_DEVICE_DEFAULT_RECORDING);
             SdlAudio.End();
-            return [.. names.OrderByDescending(name => name == _chosen)];
+            return names;
         }
     }
 
     public bool Start(string? device, int sampleRate, Action<ReadOnlyMemory<float>> heard)
     {
         Stop();
-        if (device is not null && device == _chosen && ServerSound.OpenMicrophone(sampleRate) is { } served)
+        if (device is not null && ServerSound.OpenMicrophone(sampleRate) is { } served)
         {
             _served = served;
             Loop.Forget(Background.Begin(() => Listen(served, heard), mostlyWaits: true));
@@ -82,10 +85,10 @@ public sealed class SdlMicrophone : IMicrophoneInput
         }
     }
 
-    private SDL_AudioDeviceID Find(string? name)
+    private static SDL_AudioDeviceID Find(string? name)
     {
         using var found = SDL_GetAudioRecordingDevices();
-        for (var i = 0; i < (found?.Count ?? 0) && name != _chosen; i++)
+        for (var i = 0; i < (found?.Count ?? 0); i++)
         {
             if (SDL_GetAudioDeviceName(found![i]) == name)
             {

@@ -31,11 +31,14 @@ internal sealed partial class ServerSound : IDisposable
         _samples = new float[samplesAtOnce];
     }
 
+    /// <summary>Nobody has asked for another way, such as a file.</summary>
+    public static bool IsWanted => OperatingSystem.IsLinux() && SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is (null or "pulseaudio" or "pipewire");
+
     /// <summary>Null where no server answers, or none is wanted.</summary>
     /// <param name="isMissing">There is a server, but no loudspeaker, not even a silent one.</param>
     public static ServerSound? OpenSpeaker(int sampleRate, out bool isMissing) => Open(Playback, sampleRate, channels: 2, out isMissing);
 
-    /// <summary>Where there is no microphone, some servers record what the loudspeaker plays: look for one before.</summary>
+    /// <summary>Without a microphone, some servers record what the loudspeaker plays: <see cref="ServerMicrophones"/> knows whether there is one.</summary>
     public static ServerSound? OpenMicrophone(int sampleRate) => Open(Recording, sampleRate, channels: 1, out _);
 
     /// <summary>Has the samples filled that are played next, and returns when the server or its last loudspeaker has gone, or after <see cref="Stop"/>.</summary>
@@ -69,7 +72,7 @@ internal sealed partial class ServerSound : IDisposable
     private static ServerSound? Open(int direction, int sampleRate, byte channels, out bool isMissing)
     {
         isMissing = false;
-        if (!OperatingSystem.IsLinux() || SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is not (null or "pulseaudio" or "pipewire") || !NativeLibrary.TryLoad(Library, out _))
+        if (!IsWanted || !NativeLibrary.TryLoad(Library, out _))
         {
             return null;
         }
@@ -79,15 +82,8 @@ internal sealed partial class ServerSound : IDisposable
         var form = new Form(Floats, (uint)sampleRate, channels);
         var pace = new Pace(AsServerLikes, Ahead * bytesAtOnce, AsServerLikes, AsServerLikes, bytesAtOnce);
         var stream = Open(0, AppDomain.CurrentDomain.FriendlyName, direction, 0, "sound", form, 0, pace, out var error);
-        if (stream == 0)
-        {
-            isMissing = error == NoSuchThing;
-            return null;
-        }
-
-        // SDL looks for the names of microphones at the same server.
-        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pulseaudio");
-        return new(stream, samplesAtOnce);
+        isMissing = stream == 0 && error == NoSuchThing;
+        return stream == 0 ? null : new(stream, samplesAtOnce);
     }
 
     private bool Call(Action<Memory<float>> call)
