@@ -14,7 +14,10 @@ public sealed class SdlSound : ISoundOutput
     private volatile bool _isMissed;
     private float[] _pairs = new float[4096];
 
-    /// <summary>A sound server that hangs keeps whoever asks for its loudspeaker, so that happens beside the game.</summary>
+    /// <summary>
+    /// A sound server that hangs keeps whoever asks for its loudspeaker, so that happens beside the game. The same thread then plays
+    /// through it, and until that ends nothing has to be started.
+    /// </summary>
     public bool Start(int sampleRate, Action<Memory<float>> fill)
     {
         if (_opening.IsCompleted)

@@ -13,7 +13,7 @@ internal static unsafe partial class ServerMicrophones
     private const int MicrosecondsAtOnce = 10_000;
 
     // It answers within a few milliseconds. The game waits meanwhile, and may not stand still where the server hangs.
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.5);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
 
     /// <summary>Null where no server answers, or none is wanted.</summary>
     public static IReadOnlyList<string>? Find()
