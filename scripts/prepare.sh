@@ -36,13 +36,21 @@ trap 'exit 130' INT
 [ -z "${HTTPS_PROXY:-}" ] || export https_proxy="${https_proxy:-$HTTPS_PROXY}"
 [ -z "${NO_PROXY:-}" ] || export no_proxy="${no_proxy:-$NO_PROXY}"
 
+# Where the folder for what is needed for a moment has gone or is somebody else's, the usual one does.
+[ -w "${TMPDIR:-}" ] || unset TMPDIR
+
 # .NET where no list of packages has it: it is fetched into this folder, for this project alone.
 own_dotnet=$PWD/build/dotnet
-use_own_dotnet() {
-    [ -x "$own_dotnet/dotnet" ] || return 0
-    export DOTNET_ROOT=$own_dotnet PATH=$own_dotnet:$PATH
+# Its makers' script puts it into the home, and forgets to tell the next terminal.
+PATH=$PATH:${HOME:-}/.dotnet
+use_dotnet() {
+    local place
+    [ ! -x "$own_dotnet/dotnet" ] || PATH=$own_dotnet:$PATH
+    # The programs that are built here look for it only where packages put it, or where this says.
+    place=$(dotnet --list-runtimes 2>/dev/null | sed -n 's/^Microsoft\.NETCore\.App .* \[\(.*\).shared.Microsoft\.NETCore\.App\].*/\1/p' | tail -n 1)
+    [ -z "$place" ] || export DOTNET_ROOT=$place
 }
-use_own_dotnet
+use_dotnet
 
 # has COMMAND-OR-LIBRARY
 has() {
@@ -112,13 +120,24 @@ installer() {
 
 can_write() { mkdir -p build && true >>build/lock; } 2>/dev/null
 
+# forbidden_place "what was said"
+forbidden_place() { sed -n -e "s/.*Access to the path '\(.*\)' is denied.*/\1/p" -e "s/.*Read-only file system : '\(.*\)'.*/\1/p" <<<"$1" | head -n 1; }
+
+is_full() { [ "$(df -Pk "$1" 2>/dev/null | awk 'NR == 2 { print $4 }')" -lt 50000 ] 2>/dev/null; }
+
 # explain "what was said" "what doesn't work": tells it in a sentence, where the disk or the internet is the reason.
 explain() {
+    local place
     # Not everybody says it, or finds room to.
-    if grep -qiE 'no space left|not enough space|enough free space|disk is full|ENOSPC' <<<"$1" || [ "$(df -Pk . | awk 'NR == 2 { print $4 }')" -lt 50000 ]; then
+    if grep -qiE 'no space left|not enough space|enough free space|disk is full|ENOSPC' <<<"$1" || is_full .; then
+        for place in "${TMPDIR:-/tmp}" ~; do
+            is_full . || ! is_full "$place" || { say "The disk with $place is full, so $2. Please make room there, and start again."; return; }
+        done
         say "The disk is full, so $2. Please make room for 3 GB, and start again."
     elif ! can_write || [[ $1 == *"Access to the path '$PWD/"* ]]; then # Somebody else's, or begun with sudo.
         say "This folder can't be written to, so $2. Please copy it into a folder of your own, and start the copy."
+    elif place=$(forbidden_place "$1") && [ -n "$place" ]; then # In the home, which also keeps what builds need.
+        say "$place can't be written to, so $2. Please make it writable, and start again."
     elif grep -qE 'Could not (resolve|connect)|Temporary failure|Unable to connect|Connection (failed|refused)|timed out|NU1301|unable to resolve|EAI_AGAIN|ENOTFOUND|ETIMEDOUT|SOCKET_TIMEOUT|ECONN|UNREACH|network timeout|performing the request' <<<"$1"; then
         say "The internet can't be reached, so $2. Please connect this computer, and start again."
     else
@@ -183,7 +202,7 @@ ask_apt() {
 # The script of its makers needs no rights, and changes nothing outside of that folder. It reports success also where the disk is full.
 fetch_dotnet() {
     local address=https://dot.net/v1/dotnet-install.sh new=$own_dotnet.new answer
-    use_own_dotnet
+    use_dotnet
     has dotnet && return # Another window has fetched it meanwhile.
     say "Fetching .NET from its makers into build/dotnet, for this game alone ..."
     trap 'rm -rf "$new"; exit 130' INT
@@ -192,7 +211,7 @@ fetch_dotnet() {
         rm -rf "$new" && mkdir -p "$new/dotnet" &&
             if has curl; then curl -fsSL --max-time 60 "$address"; else wget -nv --timeout=30 --tries=2 -O - "$address"; fi >"$new/install.sh" &&
             TMPDIR=$new bash "$new/install.sh" --channel 10.0 --install-dir "$new/dotnet" --no-path
-    } 2>&1) && [[ $answer != *"No space left"* ]] && rm -rf "$own_dotnet" && mv "$new/dotnet" "$own_dotnet"
+    } 2>&1) && [[ $answer != *"No space left"* ]] && sync && rm -rf "$own_dotnet" && mv "$new/dotnet" "$own_dotnet"
     stop_clock
     rm -rf "$new"
     printf '%s\n' "$answer"
@@ -219,9 +238,9 @@ install_missing() {
     fi
     if [ "${missing_things[*]:-}" = dotnet ] && [[ $system != win-* ]] && can_write; then
         said=$(LC_ALL=C alone fetch_dotnet)
-        use_own_dotnet
-        look_again
     fi
+    use_dotnet
+    look_again
     [ ${#missing_things[@]} -eq 0 ] && return
 
     if ! explain "$said" "this is still missing: $(with_commas "${missing_things[@]}")"; then
@@ -234,6 +253,11 @@ install_missing() {
 
 # What the game needs to be built and played.
 need_to_play() {
+    # Those who build take such a path for several, or for another one.
+    if [[ $PWD == *[\;:\"\|\*\?\\]* || $PWD == *%[0-9A-Fa-f][0-9A-Fa-f]* ]]; then
+        say "The game can't be built in a folder with one of these in its path: ; : \" | * ? \\ %. Please rename or move this one, and start again: $PWD"
+        exit 1
+    fi
     [ -e build/content ] || say "The first start takes some minutes. It fetches up to 700 MB from the internet, and needs 3 GB of room on this disk."
     has dotnet || has curl || has wget || need "fetches .NET" curl curl ca-certificates
     need "builds and runs the game, in version 10" dotnet dotnet-sdk-10.0
@@ -248,7 +272,24 @@ sources() { find "$@" -type f -not -path '*/bin/*' -not -path '*/obj/*' -not -pa
 stamp() {
     local file=$1
     shift
+    [ ! -e "$file" ] || remove_emptied # The last time was broken off.
     sources "$@" | LC_ALL=C sort | cksum >"$file"
+}
+
+# keep STAMP NAME: from now on it counts. What it speaks of is on the disk by then, also if the computer is switched off.
+keep() { sync && mv "$1" "$2"; }
+
+# Of what was written just before a computer was switched off, only empty files may be left, which builds take for whole.
+remove_emptied() {
+    local packages=${NUGET_PACKAGES:-${HOME:-}/.nuget/packages} file version
+    find . -type f -size 0 \( -path '*/obj/*' -o -path '*/bin/*' -o -path './build/*/node_modules/*' \) -exec rm -f {} +
+    # Another project may be unpacking one now.
+    find "$packages" -type f -size 0 -mmin +1 \( -name '*.dll' -o -name '*.so' -o -name '*.dylib' -o -name '*.props' -o -name '*.targets' \) 2>/dev/null |
+        while read -r file; do
+            file=${file#"$packages/"}
+            version=${file#*/}
+            rm -rf "${packages:?}/${file%%/*}/${version%%/*}"
+        done
 }
 
 # changed_since STAMP FOLDER... [CONDITION OF find]: whether a source in there is new, younger or gone, or the stamp is missing.
@@ -302,10 +343,10 @@ make_changed_lessons() {
         stamp build/builder.new "${code[@]}"
         # The rules of style are for ./test, which builds all of it.
         build_quietly content/Content.csproj --configuration Release -p:RunAnalyzers=false || return 1
-        mv build/builder.new "$ready"
+        keep build/builder.new "$ready"
     fi
     "$builder" build/content || return 1
-    mv build/lessons.new build/lessons
+    keep build/lessons.new build/lessons
 }
 
 # Makes the lessons and build/game, which ./play opens. Does nothing while both are up to date.
@@ -322,13 +363,16 @@ make_changed_game() {
     say "Building the game, which takes about a minute ..."
     # Ready to run: the first picture comes in half the time.
     dotnet_quietly publish app/App.csproj --configuration Release --use-current-runtime --self-contained false \
-        -p:PublishReadyToRun=true -p:RunAnalyzers=false --output build/game || return 1
+        -p:PublishReadyToRun=true -p:RunAnalyzers=false --output "$(for_build "$PWD/build/game")" || return 1
     rm -f build/ready-*
-    mv build/ready.new "build/ready-$system"
+    keep build/ready.new "build/ready-$system"
 }
 
 # program PROJECT-FOLDER NAME [Release]: where the build leaves it for this computer.
 program() { printf '%s\n' "$1/bin/${3:-Debug}/net10.0/$system/$2"; }
+
+# for_build PATH: as builds take it, to which some of its letters mean something else.
+for_build() { sed "s/%/%25/g; s/'/%27/g; s/,/%2C/g; s/;/%3B/g" <<<"$1"; }
 
 build_quietly() {
     dotnet_quietly build "$@"

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text.RegularExpressions;
 using Newtonsoft.Json.Linq;
 
 namespace ContentPack.Building;
@@ -9,17 +10,26 @@ public sealed class NodePackages(string sources)
     // The last one is from corepack, which fetches npm where there is none.
     private static readonly string[] NoNetwork = ["EAI_AGAIN", "ENOTFOUND", "ETIMEDOUT", "ECONNREFUSED", "ECONNRESET", "ENETUNREACH", "EHOSTUNREACH", "SOCKET_TIMEOUT", "network timeout", "Error when performing the request"];
 
+    // With sudo, npm's own folder may have become somebody else's.
+    private static readonly Regex Forbidden = new("(?:EACCES|EROFS)[^/]*? path (.+)", RegexOptions.Singleline);
+
     /// <summary>Installs what is missing or older than the list.</summary>
     public void Prepare(Action<string> tell)
     {
-        var list = Path.Combine(sources, "package.json");
-        var installed = Path.Combine(sources, "node_modules", ".package-lock.json");
-        if (File.Exists(installed) && File.GetLastWriteTimeUtc(installed) >= File.GetLastWriteTimeUtc(list))
+        var list = File.ReadAllText(Path.Combine(sources, "package.json"));
+        var packages = Path.Combine(sources, "node_modules");
+        var installed = Path.Combine(packages, ".installed"); // The list by which they were. Not every npm leaves a mark of its own.
+        if (File.Exists(installed) && File.ReadAllText(installed) == list)
         {
             return;
         }
 
         tell("fetching pictures and letters");
+        if (Directory.Exists(packages))
+        {
+            Directory.Delete(packages, recursive: true); // What was half unpacked when somebody switched off the computer, npm takes for whole.
+        }
+
         var npm = OperatingSystem.IsWindows() ? "npm.cmd" : "npm";
         // By itself, it would look for the internet for minutes.
         using var process = Process.Start(new ProcessStartInfo(npm, ["install", "--no-audit", "--no-fund", "--no-update-notifier", "--loglevel=error", "--fetch-retry-mintimeout=1000", "--fetch-retry-maxtimeout=5000"])
@@ -35,16 +45,17 @@ public sealed class NodePackages(string sources)
         {
             throw reason.Contains("ENOSPC", StringComparison.Ordinal) ? NotReadyException.FullDisk()
                 : NoNetwork.Any(code => reason.Contains(code, StringComparison.Ordinal)) ? new NotReadyException("The internet can't be reached", "connect this computer")
+                : Forbidden.Match(reason) is { Success: true } place ? new NotReadyException($"{place.Groups[1].Value.Trim()} can't be written to", "make it writable")
                 : new SourceException("content/package.json", "", $"npm could not install the packages: {reason}");
         }
 
         // Only bold letters are drawn. All others are ten times as much.
-        foreach (var letters in Directory.EnumerateFiles(Path.Combine(sources, "node_modules", "@fontsource"), "*.woff*", SearchOption.AllDirectories).Where(static file => !file.EndsWith("-700-normal.woff", StringComparison.Ordinal)))
+        foreach (var letters in Directory.EnumerateFiles(Path.Combine(packages, "@fontsource"), "*.woff*", SearchOption.AllDirectories).Where(static file => !file.EndsWith("-700-normal.woff", StringComparison.Ordinal)))
         {
             File.Delete(letters);
         }
 
-        File.SetLastWriteTimeUtc(installed, DateTimeOffset.UtcNow.UtcDateTime);
+        File.WriteAllText(installed, list);
     }
 
     /// <summary>What whoever hands on the pictures and letters has to hand on with them.</summary>
