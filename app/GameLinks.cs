@@ -61,7 +61,7 @@ internal static class GameLinks
                 [Desktop Entry]
                 Type=Application
                 Name=Kivo
-                Exec={Quoted(program)}{switches}
+                Exec={Runtime()}{Quoted(program)}{switches}
                 {more}
 
                 """);
@@ -74,9 +74,12 @@ internal static class GameLinks
         }
     }
 
+    // Where .NET lies in somebody's home, the scripts say so to the game. The desktop has to, too.
+    private static string Runtime() => Environment.GetEnvironmentVariable("DOTNET_ROOT") is { Length: > 0 } place ? $"env {Quoted($"DOTNET_ROOT={place}")} " : "";
+
     // Such a file takes backslashes twice: once for its texts, once for quoted words. Some desktops can't read a quoted
     // program, so plain words stay as they are.
-    private static string Quoted(string word) => word.All(static letter => char.IsAsciiLetterOrDigit(letter) || "/._-".Contains(letter))
+    private static string Quoted(string word) => word.All(static letter => char.IsAsciiLetterOrDigit(letter) || "/._-=".Contains(letter))
         ? word
         : "\"" + string.Concat(word.Select(static letter => letter switch
         {
