@@ -125,9 +125,16 @@ forbidden_place() { sed -n -e "s/.*Access to the path '\(.*\)' is denied.*/\1/p"
 
 is_full() { [ "$(df -Pk "$1" 2>/dev/null | awk 'NR == 2 { print $4 }')" -lt 50000 ] 2>/dev/null; }
 
+# What builds takes such a path for several, or for another one. A finished game may lie there.
+has_odd_path() {
+    [[ $PWD == *[\;:\"\|\*\?\\]* || $PWD == *%[0-9A-Fa-f][0-9A-Fa-f]* ]] &&
+        say "The game can't be built in a folder with one of these in its path: ; : \" | * ? \\ %. Please rename or move this one, and start again: $PWD"
+}
+
 # explain "what was said" "what doesn't work": tells it in a sentence, where the disk or the internet is the reason.
 explain() {
     local place
+    ! has_odd_path || return 0
     # Not everybody says it, or finds room to.
     if grep -qiE 'no space left|not enough space|enough free space|disk is full|ENOSPC' <<<"$1" || is_full .; then
         for place in "${TMPDIR:-/tmp}" ~; do
@@ -253,9 +260,9 @@ install_missing() {
 
 # What the game needs to be built and played.
 need_to_play() {
-    # Those who build take such a path for several, or for another one.
-    if [[ $PWD == *[\;:\"\|\*\?\\]* || $PWD == *%[0-9A-Fa-f][0-9A-Fa-f]* ]]; then
-        say "The game can't be built in a folder with one of these in its path: ; : \" | * ? \\ %. Please rename or move this one, and start again: $PWD"
+    [ -e "build/ready-$system" ] || ! has_odd_path || exit 1
+    if [ ! -d "${HOME:-}" ]; then
+        say "There is no home ${HOME:-}, in which the game and what builds it keep their things. Please have it made, and start again."
         exit 1
     fi
     [ -e build/content ] || say "The first start takes some minutes. It fetches up to 700 MB from the internet, and needs 3 GB of room on this disk."

@@ -11,7 +11,7 @@ public sealed class NodePackages(string sources)
     private static readonly string[] NoNetwork = ["EAI_AGAIN", "ENOTFOUND", "ETIMEDOUT", "ECONNREFUSED", "ECONNRESET", "ENETUNREACH", "EHOSTUNREACH", "SOCKET_TIMEOUT", "network timeout", "Error when performing the request"];
 
     // With sudo, npm's own folder may have become somebody else's.
-    private static readonly Regex Forbidden = new("(?:EACCES|EROFS)[^/]*? path (.+)", RegexOptions.Singleline);
+    private static readonly Regex Forbidden = new(@"(?:EACCES|EROFS)[^/]*? path (\S.*)");
 
     /// <summary>Installs what is missing or older than the list.</summary>
     public void Prepare(Action<string> tell)

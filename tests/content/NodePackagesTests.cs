@@ -7,6 +7,7 @@ public sealed class NodePackagesTests : IDisposable
     // Like an old one, which leaves no list of what it has installed. What is there, it takes for whole.
     private const string Npm = """
         #!/bin/sh
+        ! grep -q locked package.json || { printf 'npm error code EACCES\nnpm error syscall mkdir\nnpm error path /home/anna/.npm\nnpm error errno EACCES\n' >&2; exit 1; }
         [ ! -e node_modules ] || exit
         mkdir -p node_modules/@fontsource
         echo whole >node_modules/@fontsource/a-700-normal.woff
@@ -22,7 +23,7 @@ public sealed class NodePackagesTests : IDisposable
     }
 
     [Fact]
-    public void Packages_are_fetched_once_for_each_list_by_any_npm_and_whole()
+    public void Packages_are_fetched_once_for_each_list_by_any_npm_and_whole_or_a_sentence_says_why_not()
     {
         var letters = Path.Combine(_folder.CreateSubdirectory("node_modules/@fontsource").FullName, "a-700-normal.woff");
         File.WriteAllText(letters, ""); // Somebody has switched off the computer.
@@ -37,6 +38,7 @@ public sealed class NodePackagesTests : IDisposable
 
         Assert.Equal([1, 0, 1], new[] { "{}", "{}", "{ }" }.Select(Prepare));
         Assert.Equal("whole\n", File.ReadAllText(letters));
+        Assert.StartsWith("/home/anna/.npm can't be written to, so", Assert.Throws<NotReadyException>(() => Prepare("locked")).Message, StringComparison.Ordinal);
     }
 
     private int Prepare(string list)
