@@ -10,7 +10,7 @@ using Zerin.Navigation;
 
 namespace App.UI.Scripts;
 
-/// <summary>Lists the children of the family: one tap, and another one plays.</summary>
+/// <summary>Lists the children of the family: one tap, and another one plays. Who isn't among them yet finds the way in.</summary>
 public sealed class ChildSelect : Component
 {
     private readonly FlowGuard _guard = new();
@@ -30,6 +30,13 @@ public sealed class ChildSelect : Component
     public required NodeTemplate ChildTemplate { get; init; }
 
     public required UiNode ChildrenContainer { get; init; }
+
+    /// <summary>Gives the list the room for so many children, as far as there is any.</summary>
+    public required Action<int> MakeRoom { get; init; }
+
+    public required NewChild NewChild { get; init; }
+
+    public required RoundButton AddButton { get; init; }
 
     public required PillButton LogoutButton { get; init; }
 
@@ -70,6 +77,7 @@ public sealed class ChildSelect : Component
         Popup.Background.Clicked += HideChildSelect;
         Popup.CloseButton?.Clicked += HideChildSelect;
         LogoutButton.Clicked += _parents.Logout; // Asks for a grown-up first.
+        AddButton.Clicked += () => Loop.Forget(_guard.Run(() => NewChild.Bring(Token)));
         Family.OnChildrenChanged += ShowChange;
     }
 
@@ -79,6 +87,7 @@ public sealed class ChildSelect : Component
         Popup.CloseButton?.Clicked -= HideChildSelect;
         Family.OnChildrenChanged -= ShowChange;
         _parents?.Destroy();
+        NewChild.Release();
     }
 
     /// <summary>The parents may hide a child on their page, or bring one back, while the list is open.</summary>
@@ -97,6 +106,7 @@ public sealed class ChildSelect : Component
             old.DestroyNow();
         }
 
+        MakeRoom(Family.ChildProfiles.Count);
         foreach (var child in Family.ChildProfiles)
         {
             ChildTemplate.Instantiate<Child>(ChildrenContainer).Init(

@@ -1,10 +1,9 @@
 using App.Account;
+using App.Account.Children;
 using App.Audio;
 using App.Loading;
 using App.LoginRouting;
-using App.Onboarding.Scripts.ProfileForm;
 using App.UI.Kit;
-using App.UI.ParentGate;
 using Zerin.Engine;
 using Zerin.Navigation;
 
@@ -14,8 +13,6 @@ namespace App.StudentSelector.Scripts;
 public sealed class EntryPoint : Component
 {
     private const float FadeSeconds = 0.5f;
-
-    private readonly ParentGateOpener _parentGate = new();
 
     public required AccountModel Account { get; init; }
 
@@ -27,7 +24,9 @@ public sealed class EntryPoint : Component
 
     public required SelectorGui Gui { get; init; }
 
-    /// <summary>For a child that isn't on the bench yet. Only grown-ups bring one.</summary>
+    public required NewChild NewChild { get; init; }
+
+    /// <summary>For a child that isn't on the bench yet.</summary>
     public required RoundButton AddButton { get; init; }
 
     private ProfileModel Family => Account.ProfileModel;
@@ -36,26 +35,16 @@ public sealed class EntryPoint : Component
     {
         Gui.Initialize(Family.ChildProfiles, Family.ActiveProfileUuid, LoadingScreen.HideFull, OnConfirmClick);
         Family.OnChildrenChanged += ShowChildren;
-        AddButton.Clicked += () => Loop.Forget(AddChild(Token));
+        AddButton.Clicked += () => Loop.Forget(NewChild.Bring(Token));
     }
 
     protected override void OnDestroy()
     {
         Family.OnChildrenChanged -= ShowChildren;
-        _parentGate.Release();
+        NewChild.Release();
     }
 
     private void ShowChildren() => Gui.Show(Family.ChildProfiles, Family.ActiveProfileUuid);
-
-    private async Task AddChild(CancellationToken ct)
-    {
-        if (await _parentGate.Ask().WaitAsync(ct))
-        {
-            await LoadingScreen.ShowFull(LoadingScreenType.DEFAULT).WaitAsync(ct);
-            await ProfileForm.GetProfileInfo(Account).WaitAsync(ct);
-            Navigator.PushNamed("Onboarding");
-        }
-    }
 
     private async Task OnConfirmClick(string profileUuid)
     {

@@ -21,11 +21,13 @@ public static class StudentSelectorScene
         var gui = BuildGui();
         var add = new RoundButton("New child", Icon.Plus) { Anchors = Anchors.TopRight, At = new(-EdgeGap, -EdgeGap), Sound = "" };
         gui.Children.Add(add);
+        var (account, navigator, loadingScreen) = (GlobalContext.Need<AccountModel>(), GlobalContext.Need<Navigator>(), GlobalContext.Need<ILoadingScreen>());
         var selector = new EntryPoint
         {
-            Account = GlobalContext.Need<AccountModel>(),
-            Navigator = GlobalContext.Need<Navigator>(),
-            LoadingScreen = GlobalContext.Need<ILoadingScreen>(),
+            Account = account,
+            Navigator = navigator,
+            LoadingScreen = loadingScreen,
+            NewChild = new(account, navigator, loadingScreen),
             AudioPlayer = GlobalContext.Need<IAudioPlayer>(),
             Gui = gui.Need<SelectorGui>(),
             AddButton = add,

@@ -7,7 +7,8 @@ namespace App.ParentGate;
 
 /// <summary>
 /// Asks for the product of two numbers. There is one try each time; a tap beside the question or Escape ends it too, and opens
-/// nothing, whatever was typed.
+/// nothing, whatever was typed. Who taps the digits is asked twice: one of a hundred answers tapped at random is right, and
+/// children like to tap.
 /// </summary>
 public sealed class MultiplicationParentGate : Component, IParentGate
 {
@@ -17,13 +18,19 @@ public sealed class MultiplicationParentGate : Component, IParentGate
     private const string AskGrownUp = "voice_ask_grown_up";
 
     private int _product;
-    private double _askedAt;
+    private bool _isTapped;
+    private bool _isSecond;
     private TaskCompletionSource<bool>? _answer;
 
     public required Popup Popup { get; init; }
     public required Label FirstNumText { get; init; }
     public required Label SecondNumText { get; init; }
+    public required Text Help { get; init; }
     public required TextField Answer { get; init; }
+
+    /// <summary>The digits to tap.</summary>
+    public required TypingKeys Keys { get; init; }
+
     public required Button Submit { get; init; }
 
     public void Present(Action<bool> callback) => Loop.Forget(PresentAndTell(callback));
@@ -37,9 +44,10 @@ public sealed class MultiplicationParentGate : Component, IParentGate
         }
 
         _answer = new TaskCompletionSource<bool>();
+        (_isTapped, _isSecond) = (false, false);
         GenerateProblem();
         Popup.Active = true;
-        _askedAt = Time.Now;
+        Help.Key = "gate_help";
         Answer.TakeFocus();
         Speak();
         var isCorrect = await _answer.Task;
@@ -62,6 +70,7 @@ public sealed class MultiplicationParentGate : Component, IParentGate
         Popup.Background.Clicked += Cancel;
         Popup.CloseButton?.Clicked += Cancel;
         Answer.Ended += EndInput;
+        Keys.Wrote += () => _isTapped = true;
         Submit.Clicked += SubmitAnswer;
     }
 
@@ -87,17 +96,14 @@ public sealed class MultiplicationParentGate : Component, IParentGate
 
     private void Cancel() => _answer?.TrySetResult(false);
 
-    // The press that cancels also takes the keyboard away, and comes before its click.
-    private bool IsBeingCancelled =>
-        Pointer.WentDown && Pointer.Target?.GetAbove<Button>() is { } pressed && (pressed == Popup.Background || pressed == Popup.CloseButton?.Button);
-
+    /// <summary>Any press takes the keyboard away, a finger's beside a digit too. What it means, its click says.</summary>
     private void EndInput(string input)
     {
-        if (input.Length == 0 && Time.Now - _askedAt < Motion.SecondTapSeconds)
+        if (Pointer.WentDown)
         {
             Answer.TakeFocus();
         }
-        else if (!IsBeingCancelled)
+        else
         {
             ReadInput(input);
         }
@@ -108,13 +114,34 @@ public sealed class MultiplicationParentGate : Component, IParentGate
     private void ReadInput(string input)
     {
         var given = int.TryParse(input, NumberStyles.Integer, CultureInfo.CurrentCulture, out var number) ? number : NoNumber;
-        _answer?.TrySetResult(given == _product);
+        if (given == _product && _isTapped && !_isSecond)
+        {
+            AskAgain();
+        }
+        else
+        {
+            _answer?.TrySetResult(given == _product);
+        }
+    }
+
+    private void AskAgain()
+    {
+        _isSecond = true;
+        Help.Key = "gate_once_more";
+        GenerateProblem();
+        Answer.TakeFocus();
     }
 
     private void GenerateProblem()
     {
-        var (first, second) = (Dice.IntInclusive(LowestNum, HighestNum), Dice.IntInclusive(LowestNum, HighestNum));
-        _product = first * second;
+        var (first, second, before) = (0, 0, _product);
+        do
+        {
+            (first, second) = (Dice.IntInclusive(LowestNum, HighestNum), Dice.IntInclusive(LowestNum, HighestNum));
+            _product = first * second;
+        }
+        while (_product == before); // Who always taps the same gets nowhere.
+
         FirstNumText.Text = first.ToString(CultureInfo.InvariantCulture);
         SecondNumText.Text = second.ToString(CultureInfo.InvariantCulture);
         Answer.SetSilently("");

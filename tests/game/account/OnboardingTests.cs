@@ -131,6 +131,30 @@ public sealed class OnboardingTests : IDisposable
     }
 
     [Fact]
+    public void Who_drums_on_the_letters_gets_a_name_that_fits_and_wipes_it_out_with_one_finger()
+    {
+        using var game = new FamilyVisit(_home);
+        game.RunToBench();
+        game.Click("Add");
+        game.Run(0.5);
+        for (var taps = 0; taps < 40; taps++)
+        {
+            game.Click("l");
+        }
+
+        Assert.Equal(32, game.Find<ProfileForm>().Name.Value.Length);
+        game.Click("<");
+        Assert.Equal(31, game.Find<ProfileForm>().Name.Value.Length);
+        game.Press("<");
+        game.Run(1);
+        game.Release();
+        Assert.Equal(24, game.Find<ProfileForm>().Name.Value.Length);
+        game.Press("<");
+        game.Run(3);
+        Assert.Empty(game.Find<ProfileForm>().Name.Value);
+    }
+
+    [Fact]
     public void The_game_can_be_closed_in_the_middle_of_a_name_while_the_service_is_slow()
     {
         using var game = new FamilyVisit(_home);

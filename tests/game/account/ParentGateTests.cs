@@ -1,3 +1,4 @@
+using App.UI.Kit;
 using App.UI.ParentGate;
 using Kivo.Tests.Ui;
 using Zerin.Engine;
@@ -27,9 +28,7 @@ public sealed class ParentGateTests : IDisposable
     [InlineData("product", "escape", false)]
     public void Only_the_product_opens_the_gate(string typed, string end, bool opens)
     {
-        var answer = _opener.Ask();
-        _game.RunUntil(() => _game.TryFind("Gate") is not null);
-        _game.Run(0.5);
+        var answer = Open();
         _game.Type(typed == "product" ? _game.ReadProduct() : typed);
         if (end is "enter" or "escape")
         {
@@ -48,6 +47,39 @@ public sealed class ParentGateTests : IDisposable
         Assert.True(answer.IsCompletedSuccessfully);
         Assert.Equal(opens, answer.GetAwaiter().GetResult());
         Assert.Null(_game.TryFind("Gate"));
+    }
+
+    [Fact]
+    public void Who_has_no_keyboard_taps_the_digits_and_is_asked_twice()
+    {
+        var answer = Open();
+        for (var times = 0; times < 2; times++)
+        {
+            Assert.False(answer.IsCompleted);
+            Tap($"9{TypingKeys.Eraser}{_game.ReadProduct()}");
+            _game.Click(GameDriver.PlaceOf(_game.Find("5")) + new System.Numerics.Vector2(0, -58)); // Between two rows.
+            _game.Click("OK");
+            _game.Run(0.5);
+        }
+
+        Assert.True(answer.IsCompletedSuccessfully && answer.GetAwaiter().GetResult());
+    }
+
+    [Fact]
+    public void A_child_who_always_taps_the_same_digits_never_gets_through()
+    {
+        for (var times = 0; times < 200; times++)
+        {
+            var answer = Open();
+            while (!answer.IsCompleted)
+            {
+                Tap("12");
+                _game.Click("OK");
+                _game.Run(0.6);
+            }
+
+            Assert.False(answer.GetAwaiter().GetResult());
+        }
     }
 
     [Fact]
@@ -71,9 +103,7 @@ public sealed class ParentGateTests : IDisposable
         var canvas = new UiNode("Behind", new Canvas()) { Children = { new UiNode("Button", new Button()) { Anchors = Anchors.Fill } } };
         canvas.SetParent(null);
         canvas.GetBelow<Button>()!.Clicked += () => behind++; // Made just now.
-        var answer = _opener.Ask();
-        _game.RunUntil(() => _game.TryFind("Gate") is not null);
-        _game.Run(0.5);
+        var answer = Open();
         var close = GameDriver.PlaceOf(_game.Find("Close"));
         _game.Click(close);
         _game.Run(0.25);
@@ -120,5 +150,21 @@ public sealed class ParentGateTests : IDisposable
 
         Assert.InRange(answers.Count, 300, Taps);
         Assert.DoesNotContain(answers, static answer => answer is { IsCompleted: true } && answer.GetAwaiter().GetResult());
+    }
+
+    private Task<bool> Open()
+    {
+        var answer = _opener.Ask();
+        _game.RunUntil(() => _game.TryFind("Gate") is not null);
+        _game.Run(0.5);
+        return answer;
+    }
+
+    private void Tap(string keys)
+    {
+        foreach (var key in keys)
+        {
+            _game.Click($"{key}");
+        }
     }
 }

@@ -8,7 +8,8 @@ namespace App.Onboarding.Scripts.ProfileForm;
 /// <summary>Knows what a family has to tell about a new child, and what of it is still missing.</summary>
 public sealed class ProfileFormDataModel : Model<ProfileFormDataState>
 {
-    private const int LongestName = 32;
+    public const int LongestName = 32;
+
     private const int YearsBack = 50;
     private const string YearPrompt = "1190";
     private const string MonthPrompt = "1191";

@@ -29,7 +29,7 @@ internal static class ProfileFormLook
         var width = MathF.Min(1620, Screen.Width - 120);
         var room = width - (2 * Padding);
         var nameWidth = room - (2 * (ChooserWidth + Gap));
-        var name = new InputBox("Name", nameWidth, FieldHeight);
+        var name = new InputBox("Name", nameWidth, FieldHeight) { Field = { MaxLength = ProfileFormDataModel.LongestName } };
         var letters = new LetterBoard("Letters", room, name.Field) { Anchors = Anchors.Top, At = new(0, -LettersTop) };
         var (year, month) = (new Chooser("Year", ChooserWidth) { FirstSeen = 1 + YoungestAge }, new Chooser("Month", ChooserWidth));
         var (errorName, errorYear, errorMonth) =
