@@ -35,5 +35,5 @@ public sealed class AnnouncementModel(
 
     private bool HasRemainingViews(AnnouncementData announcement) =>
         _tracker.HasRemainingViews(announcement, GetUuidFromAnnouncement(announcement)) &&
-        !(announcement.Route is { } route && AnnouncementTracker.HasVisited(route.Name, State.ProfileUuid));
+        !(announcement.Route is { } route && AnnouncementTracker.HasVisited(route.Name, State.ProfileUuid, announcement.Id));
 }

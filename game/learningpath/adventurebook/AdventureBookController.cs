@@ -6,11 +6,13 @@ using App.AdventureBook.Scripts.UI;
 using App.Audio;
 using App.BackBttn;
 using App.LearningPath.AdventureBook;
+using App.LearningPath.Scripts;
 using App.Loading;
 using App.UI.Audio;
 using App.UI.Buttons;
 using App.UI.Kit;
 using App.Utilities;
+using Kivo.Rules;
 using Localization.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;
@@ -41,6 +43,7 @@ public sealed class AdventureBookController : Component
     private (int Level, int Sequence) _shown;
     private int _turn;
     private bool _isOpen;
+    private bool _isAllDone;
     private string _title = "";
 
     public required AdventureBookApi Api { get; init; }
@@ -127,8 +130,9 @@ public sealed class AdventureBookController : Component
         var tab = _model.HasUndoneActivities ? Tabs.NewActivities : null;
         tab?.Node.Active = Preferences.GetInt(FirstTimeNewActivities, 0) == VersionInfo.LearningPathVersion;
         await LoadingScreen.HideFull().WaitAsync(ct);
+        CongratsScreen.Active = _isAllDone; // Before the book, not before the loading screen.
         _isOpen = true;
-        Say(Greeting);
+        Say(_isAllDone ? OwnMedia.YouDidIt : Greeting);
         Node.Add(new RestWatch { Seconds = RestSeconds, Rested = () => Say(Greeting), Most = MostReminders, IsBusy = static () => Narrator.IsSpeaking || Popup.IsAnyOpen });
         if (tab is not null)
         {
@@ -142,8 +146,13 @@ public sealed class AdventureBookController : Component
         _thumbnails = resources.ApiDomains.CdnRootUrl + resources.ContentPaths.ThumbnailUrl;
         _model.HasUndoneActivities = await Api.CheckForUndoneActivities().WaitAsync(ct);
         var current = (await Api.GetCurrentProgress().WaitAsync(ct)).Level;
-        var isAllDone = CheckIfAllIsDone();
-        Tabs.Show(current, _model.HasUndoneActivities || isAllDone);
+        _isAllDone = CheckIfAllIsDone();
+        if (_isAllDone)
+        {
+            LearningPathModel.ReleaseCache(); // It still has the sign of them.
+        }
+
+        Tabs.Show(current, _model.HasUndoneActivities || _isAllDone);
         if (Navigator.TopItem.Args is AdventureBookNavigationObject wanted &&
             (wanted.Level != AdventureBookDataModel.UndoneLevel || _model.HasUndoneActivities))
         {
@@ -153,8 +162,6 @@ public sealed class AdventureBookController : Component
         {
             _model.SetLevel(current, 1);
         }
-
-        CongratsScreen.Active = isAllDone;
     }
 
     // The child's last visit still had something to do. What its brothers and sisters have done is no praise for it.

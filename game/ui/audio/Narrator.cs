@@ -45,14 +45,25 @@ public static class Narrator
     public static async Task AskFor(PressNode button, string address, string speaker, CancellationToken ct)
     {
         using var asking = CancellationTokenSource.CreateLinkedTokenSource(ct);
-        button.Clicked += asking.Cancel;
+        var isAsking = true;
+        button.Clicked += Hush;
         try
         {
             await Say(address, speaker, asking.Token);
         }
         finally
         {
-            button.Clicked -= asking.Cancel;
+            isAsking = false;
+            button.Clicked -= Hush;
+        }
+
+        // Another listener of the same click may have ended the question already.
+        void Hush()
+        {
+            if (isAsking)
+            {
+                asking.Cancel();
+            }
         }
     }
 

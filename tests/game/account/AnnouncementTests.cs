@@ -69,17 +69,20 @@ public sealed class AnnouncementTests : IDisposable
     }
 
     [Fact]
-    public void A_page_to_which_a_child_has_found_by_itself_is_no_news_to_it()
+    public void A_page_that_a_child_has_opened_since_it_is_news_is_none_any_more()
     {
-        using (var game = Start())
+        var (book, town) = (Banner("book", "AdventureBook", times: 3), Banner("town", "TicketTownMap", times: 3));
+        using (var game = Start(book, town))
         {
-            game.Click("Adventure book");
+            Assert.Equal(["book", "town"], Banners());
+            game.Click("Go");
             game.RunUntilScene("AdventureBook");
         }
 
-        using (var game = Start(Banner("book", "AdventureBook"), Banner("town", "TicketTownMap")))
+        // However well it knows the page, there may be something new on it.
+        using (var game = Start(book, town, Banner("new books", "AdventureBook")))
         {
-            Assert.Equal(["town"], Banners());
+            Assert.Equal(["town", "new books"], Banners());
             game.LetBrotherPlay();
         }
 

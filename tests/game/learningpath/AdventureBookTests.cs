@@ -3,9 +3,11 @@ using App.AdventureBook.Scripts.Core;
 using App.AdventureBook.Scripts.UI;
 using App.BackBttn;
 using App.LearningPath.AdventureBook;
+using App.LearningPath.Scripts;
 using App.Loading;
 using Google.Protobuf;
 using Kivo.Api;
+using Kivo.Rules;
 using Kivo.Server;
 using Zerin.Engine;
 using Zerin.Navigation;
@@ -117,7 +119,11 @@ public sealed class AdventureBookTests : IDisposable
     {
         Preferences.SetInt($"ab_incomplete_activities_{GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfileUuid}", 1);
         Navigator.PushNamed(AdventureBookScene.Name);
-        _game.ClickWhenReady("Done", 20);
+        _game.RunUntil(() => _game.TryFind("Done") is not null, 20, "the praise");
+        Assert.False(GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp());
+        _game.RunUntil(() => _game.Sounds.Any(static sound => sound.Clip == OwnMedia.YouDidIt), 1, "its words");
+        Assert.Null(GlobalContext.Context.Find<LearningPathModel>()); // It would still show the sign on the book's button.
+        _game.ClickWhenReady("Done");
         Assert.Contains(Scene.FindAll<AdventureBookTabView>(), IsNew);
         _game.Run(1);
         _game.Click(NextPage);

@@ -81,8 +81,10 @@ public sealed class LearningPathTests : IDisposable
             path.OpenChest();
             path.RunUntil(() => path.Sounds.Any(static sound => sound.Clip == "voice_word_cow"), 5, "the first word of the lesson");
             path.RunUntil(() => path.Sounds.Any(static sound => sound.Clip == "voice_word_horse"), 2, "the second word");
+            path.Focus(false); // While the tickets fly.
+            path.Focus(true);
             path.RunUntil(() => path.OpenPortal is not null, 20, "the portal");
-            Assert.Equal(tickets + 3, path.Tickets);
+            Assert.Equal((tickets + 3, tickets + 3), (path.Tickets, path.Find<LearningPathGame>().ShownTickets));
         }
 
         using (var path = new PathVisit(_home))
@@ -139,6 +141,20 @@ public sealed class LearningPathTests : IDisposable
         path.Click(Scene.FindAll<Child>().Last().Node);
         path.RunUntilScene("LearningPath_Ftue"); // Her own first film.
         Assert.NotEqual(brother, FamilyVisit.Profiles.ActiveProfileUuid);
+    }
+
+    [Fact]
+    public void A_sister_who_is_not_among_them_yet_finds_the_way_in_with_a_grown_up()
+    {
+        using var path = new PathVisit(_home);
+        path.Click("Child");
+        path.Run(seconds: 0.5);
+        Assert.True(path.Reads("Who is playing?"));
+        path.Click("New child");
+        path.AnswerGate(isRight: false);
+        path.Click("New child");
+        path.AnswerGate(isRight: true);
+        path.RunUntil(() => path.TryFind("Letters") is not null, 30, "the questions about her");
     }
 
     [Fact]
@@ -465,6 +481,23 @@ public sealed class LearningPathTests : IDisposable
 
         path.RunUntilScene("LearningPath_France", 30);
         Assert.Single(path.Network.Sent, static sent => sent.Url.Contains("Path/CompleteUnit/", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Whoever_goes_back_to_a_game_instead_of_into_the_portal_is_not_carried_off()
+    {
+        using var path = AtTheChest();
+        path.OpenChest();
+        path.RunUntil(() => path.OpenPortal is not null, 20, "the portal");
+        path.Run(seconds: 3);
+        path.Key(Key.Left, seconds: 1);
+        path.Click(path.OpenPortal!.Node); // It stays open until the child has left.
+        path.Click(path.FirstPlace);
+        path.RunUntil(() => path.Bubble.ThumbnailContainer.Active, 10, "the game");
+        path.Run(seconds: 25);
+        Assert.Equal("LearningPath_Japan", path.World);
+        path.Click(path.OpenPortal!.Node);
+        path.RunUntilScene("LearningPath_France", 30);
     }
 
     [Theory]

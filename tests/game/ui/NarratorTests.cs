@@ -1,4 +1,5 @@
 using App.UI.Audio;
+using App.UI.Kit;
 using Zerin.Engine;
 
 namespace Kivo.Tests.Ui;
@@ -62,6 +63,26 @@ public sealed class NarratorTests : IDisposable
         _game.Run(0.1);
         Assert.True(line.IsCanceled);
         Assert.False(IsHeard(Long));
+    }
+
+    [Fact]
+    public void A_click_that_also_ends_the_scene_ends_a_question_that_is_still_on_its_way()
+    {
+        using var scene = new CancellationTokenSource();
+        var button = new RoundButton("Go on");
+        new UiNode("Page", new Canvas()) { Children = { button } }.SetParent(null);
+        button.Clicked += scene.Cancel;
+        Loop.Forget(Ask());
+        _game.Run(0.5);
+        Assert.Empty(_game.Errors);
+        Assert.False(IsHeard(Long));
+
+        async Task Ask()
+        {
+            await Loop.NextFrame(CancellationToken.None);
+            Loop.Forget(Narrator.AskFor(button, Long, Speakers.Kivo, scene.Token));
+            button.Button.Click();
+        }
     }
 
     [Fact]

@@ -45,6 +45,9 @@ public sealed class PortalComponent : NodeComponent
         }
     }
 
+    /// <summary>To be tapped once more.</summary>
+    public void ForgetTap() => _portalTapped = false;
+
     public override void OnArrive()
     {
         _isCurrentNode = true;

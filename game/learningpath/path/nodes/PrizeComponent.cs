@@ -21,7 +21,7 @@ public sealed class PrizeComponent : NodeComponent
     private ClosedPlace? _place;
     private Chest? _chest;
     private Task<bool> _claim = Task.FromResult(false);
-    private int _ticketsToCount;
+    private int _ticketsInTheEnd;
     private Action? _onOpen;
     private Action? _onComplete;
     private Action? _onFailed;
@@ -107,6 +107,7 @@ public sealed class PrizeComponent : NodeComponent
     private void Open()
     {
         NeedsClaiming = false;
+        _ticketsInTheEnd = _game.ShownTickets;
         _assets.Invitation.End();
         _onOpen?.Invoke();
         _claim = Claim();
@@ -130,20 +131,21 @@ public sealed class PrizeComponent : NodeComponent
         if (IsAlive)
         {
             _model.UpdatePrizeData(_data);
-            _ticketsToCount = _data.Node.Contents?.Tickets ?? 0;
+            _ticketsInTheEnd += _data.Node.Contents?.Tickets ?? 0;
         }
 
         _assets.Prizes.Report(_data, response, _model);
         return true;
     }
 
-    /// <summary>The counter goes up as they land, once they are the child's.</summary>
+    /// <summary>
+    /// The counter goes up as they land, once they are the child's. Whoever comes back to the window meanwhile sees all of them at once.
+    /// </summary>
     private void CountTickets(int count)
     {
-        count = Math.Min(count, _ticketsToCount);
+        count = Math.Min(count, _ticketsInTheEnd - _game.ShownTickets);
         if (count > 0)
         {
-            _ticketsToCount -= count;
             _game.AddTickets(count);
         }
     }
@@ -152,7 +154,7 @@ public sealed class PrizeComponent : NodeComponent
     {
         if (await _claim.WaitAsync(ct))
         {
-            CountTickets(_ticketsToCount); // Those that landed before the answer came.
+            CountTickets(int.MaxValue); // Those that landed before the answer came.
             _onComplete?.Invoke();
             return;
         }

@@ -42,6 +42,7 @@ internal sealed class Guide(LearningPathGame path, TovabelModel character, Porta
             return false;
         }
 
+        portal?.ForgetTap(); // The child didn't ask for it now.
         path.NavigateToNode(next.Id);
         return true;
     }

@@ -142,6 +142,8 @@ public sealed class LearningPathGame : Component, IBackground
     /// <summary>The places that fit, from left to right.</summary>
     public List<INode> QueryNodes(Func<INode, bool> predicate) => [.. _nodes.Where(predicate)];
 
+    public int ShownTickets => Ui.TicketReadout.AmountOfTickets;
+
     /// <summary>Only what is shown; the account learns the number from the server.</summary>
     public void AddTickets(int addedTickets) => Ui.TicketReadout.Add(addedTickets);
 
