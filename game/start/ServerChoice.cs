@@ -20,9 +20,31 @@ internal static class ServerChoice
             return bootstrapApi.Bootstrap("https://", isProd: true);
         }
 
-        var other = StartOptions.Current.Servers is { } given ? await given : ServerOverrides.FromPreferences();
+        var other = ServerOverrides.FromPreferences();
+        if (StartOptions.Current.Servers is { } given && !await IsChosen(other))
+        {
+            other = await given;
+        }
+
         return bootstrapApi.Bootstrap(
             other.Scheme, other.Domain, isProd: false, other.OtpDomain, other.CdnDomain, other.CdnBranch, other.CdnVersion);
+    }
+
+    /// <summary>Whether a tester sends the game there, past the servers that it was started with.</summary>
+    private static async Task<bool> IsChosen(ServerOverrides servers)
+    {
+        if (!StartOptions.Current.HasTools || servers.Domain.Length == 0)
+        {
+            return false;
+        }
+
+        var isThere = await servers.Answer(Application.RunToken);
+        if (!isThere)
+        {
+            Log.Warning($"{servers.Domain} doesn't answer; the game takes its own servers.");
+        }
+
+        return isThere;
     }
 
     private static string? GetPlatformOtpDomain(EnvironmentConfigData configData) =>

@@ -38,7 +38,7 @@ public class GameHarness : JudgedGame
         Home = home;
         _ownHome = ownsHome ? home : null;
         GameSetup.Register();
-        GameSetup.Begin(BootScene.Name, new StartOptions { Servers = Task.FromResult(home.Servers), Family = Task.FromResult(home.Family), IsInstant = isInstant });
+        GameSetup.Begin(BootScene.Name, new StartOptions { Servers = Task.FromResult(home.Servers), Family = Task.FromResult(home.Family), IsInstant = isInstant, HasTools = home.HasTools });
     }
 
     public TestHome Home { get; }

@@ -36,7 +36,9 @@ public sealed class TestHome : IDisposable
             ContentFolder = Pack,
             Log = Console.Error.WriteLine,
         };
-        Service = LocalService.Start(change?.Invoke(options) ?? options).GetAwaiter().GetResult();
+        options = change?.Invoke(options) ?? options;
+        HasTools = options.HasTools;
+        Service = LocalService.Start(options).GetAwaiter().GetResult();
     }
 
     /// <summary>The numbers of all activities that tests can play. Only one of them: <c>GAME=3300 ./test a_game</c>.</summary>
@@ -45,6 +47,9 @@ public sealed class TestHome : IDisposable
 
     /// <summary>Orders trouble with <c>Service.Troubles.Add</c>.</summary>
     public LocalService Service { get; }
+
+    /// <summary>A tester lives here: the game shows the panel.</summary>
+    public bool HasTools { get; }
 
     public Folders Folders { get; }
 

@@ -1,3 +1,4 @@
+using Kivo.Api;
 using Zerin.Engine;
 
 namespace App.Core.Bootloader;
@@ -21,6 +22,13 @@ public sealed record ServerOverrides
     /// <summary>One server that does everything.</summary>
     public static ServerOverrides At(string scheme, string domain) =>
         new() { Scheme = scheme, Domain = domain, OtpDomain = domain, CdnDomain = domain };
+
+    /// <summary>Whether there is such a server. One typing error must not end a game, nor keep every later start from its servers.</summary>
+    public async Task<bool> Answer(CancellationToken ct)
+    {
+        var address = new BootstrapApi().Bootstrap(Scheme, Domain).ResourceMap["health_check"].Url;
+        return (await Http.Send(new HttpRequest("GET", address) { TimeoutSeconds = 2 }, ct)).Succeeded;
+    }
 
     /// <summary>What a developer has chosen on this computer.</summary>
     public static ServerOverrides FromPreferences() => new()

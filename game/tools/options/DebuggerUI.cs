@@ -18,7 +18,7 @@ public sealed class DebuggerUI
 
     public void Apply()
     {
-        DebugPanel.Root?.Scale = new(UIScale);
+        DebugPanel.Grow(UIScale);
         Preferences.SetFloat(StoredScale, UIScale);
     }
 }

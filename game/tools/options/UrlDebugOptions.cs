@@ -1,16 +1,15 @@
 using System.ComponentModel;
 using App.Core.Bootloader;
-using App.Utilities;
+using App.CoreServices.Identity;
 using BuildVariant.Scripts;
 using BuildVariant.Scripts.Data;
-using Kivo.Analytics;
 using Kivo.Api;
 using Zerin.Engine;
 using Zerin.State;
 
 namespace App.DebugMenu;
 
-/// <summary>Sends the game to other servers. The program that starts it may name its own, which win then.</summary>
+/// <summary>Sends the game to other servers, as long as they answer.</summary>
 [DisplayName("Servers")]
 public sealed class UrlDebugOptions
 {
@@ -44,13 +43,13 @@ public sealed class UrlDebugOptions
 
     public string CDNVersion { get; set; } = "";
 
+    /// <summary>Nobody there knows this family: the game begins again.</summary>
     [DisplayName("Use these")]
-    public void UpdateUrlScheme()
+    public async Task UpdateUrlScheme()
     {
-        // One typing error would keep every later start from its servers.
-        if (!IsAddress(Scheme + Domain))
+        if (Domain.Length > 0 && !await new ServerOverrides { Scheme = Scheme, Domain = Domain }.Answer(Application.RunToken))
         {
-            Log.Error($"'{Scheme}{Domain}' is no address of a server; everything stays as it is.");
+            Log.Error($"No server answers at '{Scheme}{Domain}'; everything stays as it is.");
             return;
         }
 
@@ -59,32 +58,27 @@ public sealed class UrlDebugOptions
             Preferences.SetString(key, value);
         }
 
-        var api = GlobalContext.Need<IApi>();
-        var data = GlobalContext.Need<BootstrapApi>().Bootstrap(Scheme, Domain, AppInfo.IsProdBuild(), OtpDomain, CDNDomain, CDNBranch, CDNVersion);
-        api.SetApiData(data);
-        var analytics = GlobalContext.Need<AnalyticService>();
-        analytics.SetApiData(api, data);
-        analytics.Start();
-        GlobalContext.Need<CrashlyticsService>().SetEnvironment(Domain);
+        AppFlowActions.AppFlowActions.RestartApp();
     }
 
     /// <summary>Begins the name of a development server.</summary>
     public string QatPrefix { get; set; } = "";
 
     [DisplayName("Production")]
-    public void SetProdConfig() => Apply(Production);
+    public Task SetProdConfig() => Apply(Production);
 
     [DisplayName("Staging")]
-    public void SetStgConfig() => Apply(BuildVariantSystem.Config.EnvironmentConfig?.Staging);
+    public Task SetStgConfig() => Apply(BuildVariantSystem.Config.EnvironmentConfig?.Staging);
 
     [DisplayName("Development")]
-    public void SetDevConfig() => Apply(BuildVariantSystem.Config.EnvironmentConfig?.Development, QatPrefix.Length > 0 ? QatPrefix + DevelopmentHosts : null);
+    public Task SetDevConfig() => Apply(BuildVariantSystem.Config.EnvironmentConfig?.Development, QatPrefix.Length > 0 ? QatPrefix + DevelopmentHosts : null);
 
     [Category("This computer")]
     [DisplayName("Forget all settings, the login too")]
     public void ClearStoredPreferences()
     {
         Preferences.DeleteAll();
+        new IdentityModel().Token = ""; // The game that runs keeps its own; the next start signs in anew.
         if (Production is { } usual)
         {
             Take(usual);
@@ -95,10 +89,7 @@ public sealed class UrlDebugOptions
 
     private static string Or(string value, string otherwise) => value.Length > 0 ? value : otherwise;
 
-    private static bool IsAddress(string text) =>
-        text.Length == 0 || (Uri.TryCreate(text, UriKind.Absolute, out var address) && address.Scheme is "http" or "https");
-
-    private void Apply(EnvironmentConfigData? servers, string? domain = null)
+    private async Task Apply(EnvironmentConfigData? servers, string? domain = null)
     {
         if (servers is null)
         {
@@ -108,7 +99,7 @@ public sealed class UrlDebugOptions
 
         Take(servers);
         Domain = domain ?? Domain;
-        UpdateUrlScheme();
+        await UpdateUrlScheme();
     }
 
     private void Take(EnvironmentConfigData servers)

@@ -38,8 +38,18 @@ internal sealed class DebugPanel
         Show(containers[0]);
     }
 
-    /// <summary>Its scale is that of the whole panel.</summary>
     public static UiNode? Root { get; private set; }
+
+    /// <summary>Its letters grow, as long as it ends at the edges of the screen.</summary>
+    public static void Grow(float scale)
+    {
+        if (Root is { IsAlive: true } root)
+        {
+            var drawer = (UiNode)root.Children[0];
+            scale = MathF.Min(scale, Screen.Width / Width);
+            (drawer.Scale, drawer.Size) = (new(scale), new(Width, (Screen.Height / scale) - Screen.Height));
+        }
+    }
 
     /// <summary>For actions that lead to another page.</summary>
     public static void Hide()

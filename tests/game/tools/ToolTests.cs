@@ -1,8 +1,12 @@
+using System.Numerics;
 using App.Account;
 using App.Account.Children;
 using App.ActivityValidation.Scripts;
+using App.AppFlowActions;
+using App.CoreServices.Identity;
 using App.DebugMenu;
 using App.DebugMenu.LogArchive;
+using App.LearningPath.Scripts;
 using App.LearningPath.Tools;
 using App.Start;
 using App.Tools.Logs;
@@ -55,6 +59,47 @@ public sealed class ToolTests : IDisposable
         Wait(path, family.LoginWithToken());
         Assert.Equal("Unable to login!", family.LoginMessage);
         Assert.Equal((token, child), (family.AccountToken, GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfileUuid));
+    }
+
+    [Fact]
+    public void A_tester_sends_the_game_to_another_server_but_not_to_one_that_is_not_there()
+    {
+        using var elsewhere = new TestHome();
+        using var path = new PathVisit(_home);
+        var servers = new UrlDebugOptions { Scheme = "http://", Domain = "nobody.invalid" };
+        Wait(path, servers.UpdateUrlScheme());
+        path.Run(seconds: 1);
+        Assert.True(path.IsOnPath);
+        Assert.Empty(Preferences.GetString("domain"));
+
+        servers.Domain = servers.CDNDomain = elsewhere.Servers.Domain;
+        Wait(path, servers.UpdateUrlScheme());
+        path.RunUntil(static () => !Scene.FindAll<LearningPathGame>().Any(), 5, "the game to begin again");
+        path.Arrive();
+        Assert.Equal($"http://{elsewhere.Servers.Domain}", servers.Address);
+
+        // The one that was chosen may be gone the next day.
+        Preferences.SetString("domain", "nobody.invalid");
+        AppFlowActions.RestartApp();
+        path.RunUntil(static () => !Scene.FindAll<LearningPathGame>().Any(), 5, "the game to begin again");
+        path.Arrive();
+        Assert.Equal($"http://{_home.Servers.Domain}", servers.Address);
+
+        servers.ClearStoredPreferences();
+        Assert.Empty(new IdentityModel().Token);
+    }
+
+    [Fact]
+    public void The_panel_ends_at_the_edges_of_the_screen_however_large_its_letters_are()
+    {
+        using var path = new PathVisit(_home);
+        path.Click("Tools");
+        new DebuggerUI { UIScale = 5 }.Apply();
+        path.Run(seconds: 0.1);
+        var drawer = (UiNode)path.Find("Drawer");
+        var screen = Rect.Between(drawer.FromScreen(Vector2.Zero), drawer.FromScreen(new(Screen.Width, Screen.Height)));
+        Assert.True(screen.Encloses(drawer.Box), $"{drawer.Box} in {screen}");
+        Assert.Equal(screen.Height, drawer.Box.Height, tolerance: 1);
     }
 
     [Fact]
@@ -142,8 +187,6 @@ public sealed class ToolTests : IDisposable
     public void The_whole_course_is_loaded_and_what_is_missing_is_named()
     {
         using var path = new PathVisit(_home);
-        DebugOptions.Create();
-        path.Run(seconds: 0.5);
         _home.Service.Troubles.Add(new Trouble { At = "thumbnails/2", Status = 404 });
         _home.Service.Troubles.Add(new Trouble { At = "voice_well_done", Status = 404 });
         _home.Service.Troubles.Add(new Trouble { At = "icons/puzzle_jigsaw", Status = 404 });
