@@ -14,6 +14,12 @@ internal sealed class Operation(
 
     public string Name => _name.Value;
 
+    /// <summary>
+    /// The game only wants to know something. It gets its answer on a full disk, too: what the answer would have noted by the way
+    /// is noted the next time.
+    /// </summary>
+    public bool IsQuestion => Name.StartsWith("Get", StringComparison.Ordinal) || Name.StartsWith("Enumerate", StringComparison.Ordinal);
+
     public IMessage Read(byte[] body) => read(body);
 
     public Task<string> Prepare(Database database, string token, IMessage asked) => before?.Invoke(database, token, asked) ?? Task.FromResult("");

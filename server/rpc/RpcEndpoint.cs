@@ -27,7 +27,7 @@ internal sealed class RpcEndpoint(Operations operations, Database database, Time
             var token = request.Headers.Authorization.ToString();
             var asked = operation.Read(body.ToArray());
             var proof = await operation.Prepare(database, token, asked);
-            return database.Run(data => Answer(data, operation, id.Length == 0 ? "" : id + path, token, proof, asked));
+            return database.Run(data => Answer(data, operation, id.Length == 0 ? "" : id + path, token, proof, asked), operation.IsQuestion);
         }
         catch (Refusal refusal)
         {

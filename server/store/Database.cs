@@ -69,18 +69,20 @@ internal sealed class Database : IDisposable
         return database;
     }
 
-    public T Run<T>(Func<Data, T> call)
+    /// <param name="call">One transaction.</param>
+    /// <param name="isQuestion">Its result counts, also when the disk has no room for what it has changed.</param>
+    public T Run<T>(Func<Data, T> call, bool isQuestion = false)
     {
         lock (_oneCall)
         {
             try
             {
-                return Commit(call);
+                return Commit(call, isQuestion);
             }
             catch (SqliteException e) when (IsFull(e) && _reserve.Release())
             {
                 _log("The disk is full. The room that was kept for saving is used up now.");
-                return Commit(call);
+                return Commit(call, isQuestion);
             }
         }
     }
@@ -182,7 +184,7 @@ internal sealed class Database : IDisposable
         transaction.Commit();
     }
 
-    private T Commit<T>(Func<Data, T> call)
+    private T Commit<T>(Func<Data, T> call, bool isQuestion)
     {
         // Writers of two games wait for each other here, not in the middle of a call.
         using var transaction = _connection.BeginTransaction(deferred: false);
@@ -196,7 +198,15 @@ internal sealed class Database : IDisposable
             _data.Do($"UPDATE starts SET until = {edition} WHERE number = (SELECT max(number) FROM starts)");
         }
 
-        transaction.Commit();
+        try
+        {
+            transaction.Commit();
+        }
+        catch (SqliteException e) when (isQuestion && IsFull(e))
+        {
+            // The room that is left belongs to what children win.
+        }
+
         return result;
     }
 

@@ -201,7 +201,7 @@ internal sealed class Family(string dataFolder) : IAsyncDisposable, IDisposable
 
     public void Dispose() => _http.Dispose();
 
-    private static string AddressOf(IMessage request)
+    public static string AddressOf(IMessage request)
     {
         var file = request.Descriptor.File;
         var package = file.Package.Split('.');

@@ -1,3 +1,5 @@
+using Google.Protobuf;
+
 namespace Kivo.Server.Tests;
 
 public sealed class PetTests
@@ -47,6 +49,26 @@ public sealed class PetTests
 
         // Nobody is blamed for having been away.
         Assert.Equal("1", (await Pets(family)).Single().Details.PlayStatus);
+    }
+
+    /// <summary>Time that has passed, and who plays, are only noted by the way.</summary>
+    [Fact]
+    public async Task On_a_full_disk_a_child_finds_its_pets_and_its_place()
+    {
+        using var disk = SmallDisk.Mount(Directory.CreateTempSubdirectory("full").FullName, megabytes: 32);
+        await using var family = new Family(Path.Combine(disk.Folder, "family"));
+        await family.StartService();
+        await family.Join(Family.Seed);
+        var pet = (await Adopt(family, "pet-fox", "Biscuit")).ProfileInventoryUuid;
+        disk.Fill();
+        var name = new PsPet.UpdateNameRequest { ProfileUuid = family.Child, ProfileInventoryUuid = pet, Name = "Honey" };
+        while ((await family.Post(Family.AddressOf(name), name.ToByteArray())).Success)
+        {
+            disk.Fill(); // There was room in reserve.
+        }
+
+        family.Clock.Step(TimeSpan.FromHours(8));
+        Assert.Equal(("0", "farm 0"), ((await Pets(family)).Single().Details.FoodStatus, await family.Position()));
     }
 
     [Fact]
