@@ -84,6 +84,12 @@ public sealed class DiskFolder(string path) : Folder
             }
 
             File.Move(unfinished, file, overwrite: true);
+            if (KeepsPlayerData)
+            {
+                // The disk has the bytes, but not yet the name under which they are looked for.
+                using var named = File.OpenHandle(file, FileMode.Open, FileAccess.Write);
+                RandomAccess.FlushToDisk(named);
+            }
         }
         finally
         {

@@ -16,26 +16,17 @@ internal sealed class PreferenceFile
 
     private readonly Folder _folder = Folders.Current.Persistent;
     private readonly Dictionary<string, object> _values = [];
+    private bool _isRead;
+    private bool _hasWarned;
 
-    public PreferenceFile()
-    {
-        var lineCount = 0;
-        foreach (var line in ReadFile().Split('\n', StringSplitOptions.RemoveEmptyEntries))
-        {
-            lineCount++;
-            Read(line);
-        }
-
-        if (lineCount > _values.Count + MostOldLines)
-        {
-            Write(() => _folder.WriteText(FileName, string.Concat(_values.Select(pair => Line(pair.Key, pair.Value)))));
-        }
-    }
-
-    public bool Has(string key) => _values.ContainsKey(key);
+    public bool Has(string key) => Find(key) is not null;
 
     /// <summary>A number as double, a text, or null.</summary>
-    public object? Find(string key) => _values.GetValueOrDefault(key);
+    public object? Find(string key)
+    {
+        Read();
+        return _values.GetValueOrDefault(key);
+    }
 
     public void Set(string key, object value)
     {
@@ -48,8 +39,9 @@ internal sealed class PreferenceFile
 
     public void Delete(string key)
     {
-        if (_values.Remove(key))
+        if (Has(key) || !_isRead)
         {
+            _values.Remove(key);
             Write(() => _folder.AppendText(FileName, Line(key, null)));
         }
     }
@@ -57,6 +49,7 @@ internal sealed class PreferenceFile
     public void DeleteAll()
     {
         _values.Clear();
+        _isRead = true;
         Write(() => _folder.Delete(FileName));
     }
 
@@ -64,16 +57,41 @@ internal sealed class PreferenceFile
     private static string Line(string key, object? value) =>
         "\n" + Encoding.UTF8.GetString(FlatJson.Write([KeyValuePair.Create(key, value)]));
 
-    private string ReadFile()
+    // Another program may hold the file for a moment, so a failure is not the last word.
+    private void Read()
     {
+        if (_isRead)
+        {
+            return;
+        }
+
+        string[] lines;
         try
         {
-            return _folder.ReadText(FileName) ?? "";
+            lines = (_folder.ReadText(FileName) ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"The preferences can't be read and begin anew: {e.GetType().Name}.");
-            return "";
+            if (!_hasWarned)
+            {
+                _hasWarned = true;
+                Log.Warning($"The preferences can't be read now: {e.GetType().Name}.");
+            }
+
+            return;
+        }
+
+        _isRead = true;
+        var changed = _values.ToArray();
+        Array.ForEach(lines, Read);
+        foreach (var (key, value) in changed)
+        {
+            _values[key] = value;
+        }
+
+        if (lines.Length > _values.Count + MostOldLines)
+        {
+            Write(() => _folder.WriteText(FileName, string.Concat(_values.Select(pair => Line(pair.Key, pair.Value)))));
         }
     }
 

@@ -1,6 +1,9 @@
 namespace Zerin.Engine;
 
-/// <summary>Small values that outlive the program. Each change is written safely at once.</summary>
+/// <summary>
+/// Small values that outlive the program, however it ends. A power cut may take the last half minute of them: what it must not
+/// take belongs into <see cref="SafeFiles"/>.
+/// </summary>
 public static class Preferences
 {
     private static PreferenceFile Own => Game.Current.Single<PreferenceFile>();

@@ -70,11 +70,40 @@ public sealed class StorageTests : IDisposable
     [Fact]
     public void Preferences_that_cannot_be_read_or_written_last_for_this_run()
     {
-        Directory.CreateDirectory(Path.Combine(_path, "player", "preferences.jsonl")); // In the place of the file.
+        var file = Path.Combine(_path, "player", "preferences.jsonl");
+        using (new Game(OnDisk))
+        {
+            Preferences.SetInt("stars", 1);
+            Preferences.SetInt("volume", 5);
+        }
+
+        File.Move(file, file + ".aside");
+        Directory.CreateDirectory(file); // In the place of the file.
         using var game = new Game(OnDisk);
         Assert.Equal(3, Preferences.GetInt("stars", 3));
         Preferences.SetInt("stars", 7);
         Assert.Equal(7, Preferences.GetInt("stars"));
+
+        // It was only in the way for a while.
+        Directory.Delete(file);
+        File.Move(file + ".aside", file);
+        Assert.Equal((7, 5), (Preferences.GetInt("stars"), Preferences.GetInt("volume")));
+    }
+
+    [Fact]
+    public void What_the_disk_refuses_is_written_as_soon_as_it_can_be()
+    {
+        var folder = Path.Combine(_path, "player");
+        File.WriteAllText(folder, "a file in the place of the folder");
+        using (new Game(OnDisk))
+        {
+            _ = SafeFiles.Current.Set("wins/1", "old");
+            _ = SafeFiles.Current.Set("wins/1", "new");
+            _ = SafeFiles.Current.Set("wins/2", null);
+            File.Delete(folder);
+        }
+
+        Assert.Equal("new", File.ReadAllText(Path.Combine(folder, "wins", "1")));
     }
 
     [Theory]
