@@ -146,7 +146,6 @@ public class ActivityAnalyticModel : Model<ActivityDataState>
         {
             await WaitForSession();
             win = win with { Session = State.ActivitySessionId };
-            WinPost.Current.Keep(win);
             EndResponse = await AskAgain(() => WinPost.Current.Send(_api, win));
         }
         catch (ApiException e) when (WinPost.CanGoLater(e))

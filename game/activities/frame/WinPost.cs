@@ -3,27 +3,28 @@ using App.ErrorHandler.Scripts;
 using App.Services.Identity;
 using Google.Protobuf;
 using Kivo.Api;
-using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
 using Zerin.Engine;
 
 namespace App.Activities.Frame;
 
 /// <summary>
 /// Brings to the service what children have won. Each win is written down first, so that neither a service that hangs nor a
-/// game that is switched off costs a star; what could not be sent goes later, or at the next start.
+/// power cut costs a star; what could not be sent goes later, or at the next start.
 /// </summary>
 public sealed class WinPost
 {
-    private const string PreferenceKey = "wins_to_send";
     private const int PauseMs = 10_000;
+    private const int MostPatienceWithDiskMs = 7000;
 
-    private readonly Dictionary<Guid, Win> _wins = Read();
+    private readonly Dictionary<Guid, Win> _wins = WinFiles.ReadAll().ToDictionary(static win => win.Id);
 
     // A win that two send at once would earn its tickets twice.
     private readonly HashSet<Guid> _onTheWay = [];
+    private Task<bool> _saved = Task.FromResult(true); // False when the disk refuses it.
     private bool _isSendingLater;
     private int _ofOtherFamilies;
+
+    public WinPost() => Loop.Forget(TakeOver());
 
     /// <summary>The service knows of one more win. Whoever shows stars and tickets looks at them again.</summary>
     public event Action? Arrived;
@@ -33,6 +34,12 @@ public sealed class WinPost
 
     /// <summary>Nobody answers, or the disk is full: that may change.</summary>
     public static bool CanGoLater(ApiException failure) => failure.ErrorCode is 0 or ErrorCodes.CannotSave;
+
+    /// <summary>
+    /// To be awaited before stars are seen: a child that has seen them finds them again, also when the power goes. A disk that
+    /// refuses or hangs keeps nobody.
+    /// </summary>
+    public Task WaitForDisk(CancellationToken ct) => _saved.IsCompleted ? Task.CompletedTask : Loop.WithTimeout(_saved, MostPatienceWithDiskMs, ct);
 
     /// <summary>Whoever has won it brings it itself, and says with <see cref="LetGo"/> when that has ended.</summary>
     public void Hold(Win win)
@@ -46,8 +53,11 @@ public sealed class WinPost
     /// <summary>Also for what has become known of a win meanwhile.</summary>
     public void Keep(Win win)
     {
-        _wins[win.Id] = win;
-        Write();
+        if (_wins.GetValueOrDefault(win.Id) != win)
+        {
+            _wins[win.Id] = win;
+            _saved = WinFiles.Write(win);
+        }
     }
 
     public async Task<PsActivitySession.StartResponse> OpenSession(IApi api, Win win, RequestArgs? args = null)
@@ -69,11 +79,15 @@ public sealed class WinPost
     {
         try
         {
-            if (win.Session.Length == 0)
+            var isNewSession = win.Session.Length == 0;
+            if (isNewSession)
             {
                 win = win with { Session = (await OpenSession(api, win, args)).ActivitySessionUuid };
-                Keep(win);
             }
+
+            // Whoever didn't know its session after a power cut would open another one, and earn the tickets twice.
+            Keep(win);
+            await _saved;
 
             var request = new PsActivitySession.EndRequest
             {
@@ -84,6 +98,12 @@ public sealed class WinPost
                 TicketingLevel = win.TicketingLevel,
             };
             var reply = await api.RequestProtobuf<PsActivitySession.EndResponse>("activity_end", request.ToByteArray(), args, isCritical: false);
+            if (reply.ActivityId == 0 && !isNewSession)
+            {
+                Log.Warning($"The service has lost the session of activity {win.ActivityId} with a part of its data, and opens another one.");
+                return await Send(api, win with { Session = "" }, args);
+            }
+
             Drop(win);
             Arrived?.Invoke();
             return reply;
@@ -152,34 +172,6 @@ public sealed class WinPost
         }
     }
 
-    private static Dictionary<Guid, Win> Read()
-    {
-        var text = Preferences.GetString(PreferenceKey, "[]");
-        try
-        {
-            return JArray.Parse(text).Select(ReadOne).OfType<Win>().ToDictionary(static win => win.Id);
-        }
-        catch (JsonException e)
-        {
-            Log.Error($"What children have won and nobody has sent yet can't be read, and is lost: {text} ({e.Message})");
-            return [];
-        }
-    }
-
-    // One that is broken doesn't cost the others.
-    private static Win? ReadOne(JToken entry)
-    {
-        try
-        {
-            return entry.ToObject<Win>();
-        }
-        catch (JsonException e)
-        {
-            Log.Error($"A win can't be read, and is lost: {entry.ToString(Formatting.None)} ({e.Message})");
-            return null;
-        }
-    }
-
     // The path has counted the tickets without them.
     private static void Show(Win win, PsActivitySession.EndResponse reply, ProfileModel family)
     {
@@ -207,9 +199,22 @@ public sealed class WinPost
 
     private void Drop(Win win)
     {
-        _wins.Remove(win.Id);
-        Write();
+        if (_wins.Remove(win.Id))
+        {
+            _saved = WinFiles.Delete(win);
+        }
     }
 
-    private void Write() => Preferences.SetString(PreferenceKey, JsonConvert.SerializeObject(_wins.Values));
+    private async Task TakeOver()
+    {
+        foreach (var win in WinFiles.ReadOld().Where(win => !_wins.ContainsKey(win.Id)))
+        {
+            Keep(win);
+        }
+
+        if (await _saved)
+        {
+            WinFiles.ForgetOld();
+        }
+    }
 }

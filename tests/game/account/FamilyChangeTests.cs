@@ -153,7 +153,7 @@ public sealed class FamilyChangeTests : IDisposable
             Environment = PsActivityTicketing.LearningEnvironment.LearningPath,
             TicketingLevel = PsActivityTicketing.TicketingLevel.High,
             CostToPlay = 0,
-            Session = "",
+            Session = "lost with a part of the data",
             Stars = 3,
             Score = 1,
         });
@@ -162,8 +162,10 @@ public sealed class FamilyChangeTests : IDisposable
         SendWins();
         identity.Token = own;
         Assert.Equal(0, StarsOf(child));
+        var tickets = Family.ActiveProfile!.TicketsCount; // A child plays.
         SendWins();
-        Assert.Equal(3, StarsOf(child));
+        SendWins();
+        Assert.Equal((3, tickets + 8), (StarsOf(child), Family.ActiveProfile.TicketsCount));
 
         void SendWins()
         {

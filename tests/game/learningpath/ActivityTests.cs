@@ -20,12 +20,14 @@ public sealed class ActivityTests : IDisposable
 {
     private const string Launcher = "Launcher";
 
-    private readonly GameHarness _game = new();
+    private readonly SlowDisk _disk = new();
+    private readonly GameHarness _game;
     private readonly List<string> _told = [];
     private readonly int _pages;
 
     public ActivityTests()
     {
+        _game = new(change: devices => devices with { Folders = devices.Folders with { Persistent = _disk } });
         Scene.Register(Launcher, static () => [new Node("Here", new Arrival())]);
         Scene.Register(TestGame.Name, static () => [new Node("Game", new TestGame())]);
         _game.RunUntilScene("LearningPath_Japan");
@@ -46,7 +48,9 @@ public sealed class ActivityTests : IDisposable
     {
         TestGame.Prepare = TestGame.TryAgain = TestGame.Thank = static () => { };
         TestGame.ForgetsSession = false;
+        _disk.GoOn();
         _game.Dispose();
+        _disk.Dispose();
     }
 
     [Fact]
@@ -177,13 +181,33 @@ public sealed class ActivityTests : IDisposable
     }
 
     [Fact]
+    public void No_star_is_seen_before_the_disk_has_it()
+    {
+        _disk.Hang();
+        Open();
+        _game.RunUntil(() => _game.TryFind("Stars") is not null, 10, "the score screen");
+        _game.Run(2);
+        var stars = (StarParade)_game.Find("Stars");
+        Assert.Equal(0, stars.Lit);
+        _disk.GoOn();
+        _game.RunUntil(() => stars.Lit == 3, 2, "the stars");
+    }
+
+    /// <summary>Neither among those of today, nor among those that an earlier version has left.</summary>
+    [Fact]
     public void A_win_that_can_not_be_read_is_told_and_costs_no_other()
     {
-        var win = $$"""{ "Id": "{{Guid.NewGuid()}}", "Child": "", "ActivityId": 1, "ActivityType": "", "LessonId": "", "Environment": 1, "TicketingLevel": 1, "CostToPlay": 0, "Session": "s", "Stars": 3, "Score": 1 }""";
-        Preferences.SetString("wins_to_send", $$"""[{ "Id": "broken" }, {{win}}]""");
+        var (id, tickets) = (Guid.NewGuid(), Tickets);
+        Preferences.SetString("wins_to_send", $$"""[{ "Id": "broken" }, {{Win(Guid.NewGuid())}}]""");
+        _disk.WriteText("wins/damaged.json", "{ \"damaged");
+        _disk.WriteText($"wins/{id}.json", Win(id));
         Loop.Forget(new WinPost().SendLeft(GlobalContext.Need<IApi>(), Family, CancellationToken.None));
-        _game.RunUntil(() => Sent("ActivitySession/End") == 1, what: "the one that can be read");
-        _game.RunUntil(() => _game.Errors.Any(static error => error.Text.Contains("broken", StringComparison.Ordinal)), what: "a word about the other");
+        _game.RunUntil(() => Tickets == tickets + 16, what: "those that can be read");
+        _game.RunUntil(() => Preferences.GetString("wins_to_send").Length == 0 && _disk.List("wins") is ["wins/damaged.json-unreadable"], what: "the end of both");
+        Assert.All(["broken", "damaged"], word => Assert.Contains(_game.Errors, error => error.Text.Contains(word, StringComparison.Ordinal)));
+
+        static string Win(Guid id) =>
+            $$"""{ "Id": "{{id}}", "Child": "{{Family.ActiveProfileUuid}}", "ActivityId": 1, "ActivityType": "", "LessonId": "farm", "Environment": 1, "TicketingLevel": 1, "CostToPlay": 0, "Session": "", "Stars": 3, "Score": 1 }""";
     }
 
     [Theory]
@@ -312,5 +336,40 @@ public sealed class ActivityTests : IDisposable
     private sealed class Arrival : Component
     {
         protected override void OnStart() => Loop.Forget(GlobalContext.Need<ILoadingScreen>().HideFull());
+    }
+
+    /// <summary>Takes as long for what was won as a test likes.</summary>
+    private sealed class SlowDisk : Folder, IDisposable
+    {
+        private readonly MemoryFolder _files = new();
+        private readonly ManualResetEventSlim _isWell = new(true);
+
+        public void Hang() => _isWell.Reset();
+
+        public void GoOn() => _isWell.Set();
+
+        public override void Write(string name, ReadOnlySpan<byte> bytes)
+        {
+            if (name.StartsWith("wins/", StringComparison.Ordinal))
+            {
+                _isWell.Wait();
+            }
+
+            _files.Write(name, bytes);
+        }
+
+        public override bool Exists(string name) => _files.Exists(name);
+
+        public override byte[]? Read(string name) => _files.Read(name);
+
+        public override void AppendText(string name, string text) => _files.AppendText(name, text);
+
+        public override void Move(string from, string to) => _files.Move(from, to);
+
+        public override void Delete(string name) => _files.Delete(name);
+
+        public override IReadOnlyList<string> List(string below = "") => _files.List(below);
+
+        public void Dispose() => _isWell.Dispose();
     }
 }

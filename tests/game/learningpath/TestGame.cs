@@ -25,6 +25,9 @@ internal sealed class TestGame : Activity
     /// <summary>Happens when the server knows the result.</summary>
     public static Action Thank { get; set; } = static () => { };
 
+    /// <summary>From 0 to 1.</summary>
+    public float Score { get; init; } = 0.95f;
+
     public ActivityAnalyticModel Model => Session;
 
     protected override GameResult? Result => _result is { } score ? Rate(score) : null;
@@ -40,7 +43,7 @@ internal sealed class TestGame : Activity
             await Session.GetActivityStartResponse();
         }
 
-        _result = 0.95f;
+        _result = Score;
         await _score.ShowStarLayout(() => Run(Finish), Stars);
     }
 

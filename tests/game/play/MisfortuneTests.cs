@@ -1,6 +1,7 @@
-using System.Diagnostics;
 using System.Globalization;
 using System.Net;
+using App.Activities.Frame.ScoreScreen;
+using App.Activities.Objects;
 using App.CoreServices.DeepLinks;
 using Kivo.Server;
 using Kivo.Server.Tests;
@@ -8,6 +9,9 @@ using Kivo.Tests.Account;
 using Kivo.Tests.LearningPath;
 using Microsoft.Data.Sqlite;
 using Zerin.Engine;
+using Zerin.Navigation;
+using Zerin.Navigation.Items;
+using Zerin.State;
 
 namespace Kivo.Tests.Play;
 
@@ -161,6 +165,33 @@ public sealed class MisfortuneTests : IDisposable
         path.OpenActivity(games[0]);
         path.Uncover();
         Assert.False(path.IsOnPath);
+    }
+
+    /// <summary>"One more game, then off": what the system would only write some seconds later is gone.</summary>
+    [Fact]
+    public void A_child_keeps_the_one_star_that_it_sees_when_the_power_goes()
+    {
+        const string Game = "A game for one star";
+        using var disk = SmallDisk.Format(Path.Combine(_folder, "disk"), megabytes: 64);
+        SmallDisk rest;
+        using (var home = new TestHome(disk.Folder))
+        {
+            using var path = new PathVisit(home);
+            Scene.Register(Game, static () => [new Node("Game", new TestGame { Score = 0.1f })]);
+            GlobalContext.Need<Navigator>().Push(new SceneNavigationItem(Game), new ActivityNavigationObject
+            {
+                ActivityId = 1,
+                LessonId = "farm",
+                EnvironmentFrom = PsActivityTicketing.LearningEnvironment.LearningPath,
+            });
+            path.RunUntil(static () => Scene.FindAll<ScoreCelebration>().Any(static score => score.Stars.Lit > 0), 30, "the star");
+            rest = disk.AfterPowerCut();
+        }
+
+        using var left = rest;
+        using var sameHome = new TestHome(rest.Folder);
+        using var next = new PathVisit(sameHome);
+        next.RunUntil(static () => Seen.Now() is { Activities: 1, Stars: 1 }, 20, "the star");
     }
 
     /// <summary>
@@ -335,47 +366,5 @@ public sealed class MisfortuneTests : IDisposable
     private sealed class ShiftedClock(TimeSpan shift) : TimeProvider
     {
         public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + shift;
-    }
-
-    private sealed class SmallDisk(string folder) : IDisposable
-    {
-        private string Filler => Path.Combine(folder, "films of the holidays");
-
-        public string Folder => folder;
-
-        public static SmallDisk Mount(string folder, int megabytes)
-        {
-            Directory.CreateDirectory(folder);
-            Assert.SkipUnless(OperatingSystem.IsLinux() && Run("mount", "-t", "tmpfs", "-o", $"size={megabytes}m", "tmpfs", folder), "Only root can make a small disk.");
-            return new SmallDisk(folder);
-        }
-
-        /// <summary>To the last byte.</summary>
-        public void Fill()
-        {
-            using var filler = new FileStream(Filler, FileMode.Append, FileAccess.Write, FileShare.None, bufferSize: 0);
-            for (var size = 65536; size > 0;)
-            {
-                try
-                {
-                    filler.Write(new byte[size]);
-                }
-                catch (IOException)
-                {
-                    size /= 2;
-                }
-            }
-        }
-
-        public void MakeRoom() => File.Delete(Filler);
-
-        public void Dispose() => Run("umount", "-l", folder);
-
-        private static bool Run(string program, params string[] arguments)
-        {
-            using var process = Process.Start(program, arguments);
-            process.WaitForExit();
-            return process.ExitCode == 0;
-        }
     }
 }

@@ -162,7 +162,7 @@ public sealed class LoginTests : IDisposable
         game.RunUntil(() => run.IsCancellationRequested, 20, "the next start");
 
         game.RunUntil(() => game.Network.Sent.Any(static sent => sent.Url.Contains("ActivitySession/End", StringComparison.Ordinal)), 20, "what was won");
-        game.RunUntil(static () => Preferences.GetString("wins_to_send", "") == "[]", 20, "the service, which has taken it,");
+        game.RunUntil(() => _home.Folders.Persistent.List("wins").Count == 0, 20, "the service, which has taken it,");
     }
 
     private GameHarness Open(bool makesOwnAccounts, string loginPath = "", Func<Devices, Devices>? change = null, params string[] arguments)

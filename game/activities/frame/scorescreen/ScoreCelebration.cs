@@ -69,7 +69,7 @@ public sealed class ScoreCelebration : Component
         var voice = stars > 0 ? Variety.OneOf(Praises)! : OwnMedia.Almost; // There are four.
         Praise.Key = voice.Replace("voice_", "praise_", StringComparison.Ordinal);
         await Loop.Delay(PanelMilliseconds, ct);
-
+        await WinPost.Current.WaitForDisk(ct);
         await Stars.Land(stars, ct);
         Act(stars > 1 ? Dance : Wave);
         if (stars > 0)

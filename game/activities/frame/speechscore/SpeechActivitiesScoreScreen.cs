@@ -107,6 +107,7 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
     public async Task<int?> Ask(bool isFirstTime, CancellationToken ct)
     {
         _choice = new TaskCompletionSource<int?>();
+        await WinPost.Current.WaitForDisk(ct); // A second try may have won one more.
         Active = true;
         if (isFirstTime)
         {
