@@ -60,6 +60,7 @@ public class LoginRoutingService(
         {
             await PopulateAccountData(accountUuid, ct);
             isKnown = true;
+            var path = account.ProfileModel.IsPlayerUnknown ? "StudentSelector" : "LearningPathBridge";
             await SpeakLanguageOf(account.ProfileModel).WaitAsync(ct);
             TryLogAdjustSignIn();
             if (permissions.HasPendingPermissions)
@@ -74,7 +75,7 @@ public class LoginRoutingService(
 
             if (account.OnboardingComplete)
             {
-                Open("LearningPathBridge");
+                Open(path);
             }
             else
             {

@@ -44,6 +44,9 @@ public class ProfileModel(IApi api) : Model<ProfileState>(new ProfileState())
     public PsProfile.ProfileObj? ActiveProfile =>
         ActiveProfileUuid is { } uuid ? State.Profiles.GetValueOrDefault(uuid) : null;
 
+    /// <summary>There are several children, and this computer can't tell who played last: the path of the first one would open for all.</summary>
+    public bool IsPlayerUnknown => ChildProfiles.Count > 1 && GetLastActiveUuidFromPrefStore() is null;
+
     public string? GetLastActiveUuidFromPrefStore()
     {
         var uuid = Preferences.GetString(LastActiveProfileUuid);

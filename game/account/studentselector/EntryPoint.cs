@@ -31,9 +31,12 @@ public sealed class EntryPoint : Component
 
     private ProfileModel Family => Account.ProfileModel;
 
+    /// <summary>Whoever taps the green button at once goes on as this child.</summary>
+    private string? Preselected => Family.IsPlayerUnknown ? null : Family.ActiveProfileUuid;
+
     protected override void OnStart()
     {
-        Gui.Initialize(Family.ChildProfiles, Family.ActiveProfileUuid, LoadingScreen.HideFull, OnConfirmClick);
+        Gui.Initialize(Family.ChildProfiles, Preselected, LoadingScreen.HideFull, OnConfirmClick);
         Family.OnChildrenChanged += ShowChildren;
         AddButton.Clicked += () => Loop.Forget(NewChild.Bring(Token));
     }
@@ -44,7 +47,7 @@ public sealed class EntryPoint : Component
         NewChild.Release();
     }
 
-    private void ShowChildren() => Gui.Show(Family.ChildProfiles, Family.ActiveProfileUuid);
+    private void ShowChildren() => Gui.Show(Family.ChildProfiles, Preselected);
 
     private async Task OnConfirmClick(string profileUuid)
     {

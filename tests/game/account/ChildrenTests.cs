@@ -83,6 +83,26 @@ public sealed class ChildrenTests : IDisposable
     }
 
     [Fact]
+    public void Where_nobody_knows_who_played_last_the_family_is_asked()
+    {
+        StartWith("Leo").Dispose();
+        _home.Folders.Persistent.Delete("preferences.jsonl");
+        using (var game = new FamilyVisit(_home, isInstant: true))
+        {
+            game.RunUntilScene(StudentSelectorScene.Name, 30);
+            game.Uncover();
+            Assert.Null(game.TryFind("Confirm")); // It would open the path of the first one.
+            game.Click("Leo");
+            game.Click("Confirm");
+            game.RunUntilScene("LearningPath_Ftue");
+        }
+
+        using var next = new FamilyVisit(_home, isInstant: true);
+        next.RunUntilScene("LearningPath_Ftue", 30);
+        Assert.Equal("Leo", FamilyVisit.Playing);
+    }
+
+    [Fact]
     public void A_child_that_was_made_counts_also_when_nobody_can_be_told()
     {
         using var game = StartWith();
