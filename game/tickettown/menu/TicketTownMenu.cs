@@ -37,6 +37,7 @@ public sealed class TicketTownMenu : Component
     private int _activitiesDoneLoading;
     private int _currentPageActivities;
     private int _turn;
+    private bool _isFilled;
 
     public required IApi Api { get; init; }
 
@@ -140,7 +141,7 @@ public sealed class TicketTownMenu : Component
     /// <summary>The friend says it, and one of the pictures wants to be taken.</summary>
     private void Invite()
     {
-        Loop.Forget(Host.Greet(isEmpty: _model.Pagination.Total == 0, Token));
+        Loop.Forget(Host.Greet(isEmpty: _isFilled && _model.Pagination.Total == 0, Token));
         var games = GridLayoutGroup.Node.Children.Where(static cell => cell.Active && cell.Get<GridContentView>() is not null).ToArray();
         if (games.Length > 0)
         {
@@ -160,6 +161,7 @@ public sealed class TicketTownMenu : Component
 
     private async Task DoInitialApiCalls(TicketTownArgs args, CancellationToken ct)
     {
+        await CountTickets(ct); // They are the child's, whatever becomes of the house.
         _model.SetArea(await _apiFunctions.GetActivityArea(Api, args.Area).WaitAsync(ct));
         HouseName.Words = _model.DisplayName;
         if (args.Category is { } category)
@@ -168,8 +170,8 @@ public sealed class TicketTownMenu : Component
             _categoryButtons.ForEach(button => button.SetButtonActive(button.Category == category));
         }
 
-        await CountTickets(ct);
         await ShowPage(0, ct);
+        _isFilled = true;
     }
 
     /// <summary>The price of what was just played is off already, if the service says so.</summary>

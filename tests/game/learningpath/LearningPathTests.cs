@@ -5,10 +5,12 @@ using App.LearningPath.Scripts.NodeTypes.Components;
 using App.LearningPath.Scripts.UI;
 using App.Loading;
 using App.OnboardingVideoPlayer.Scripts;
+using App.UI.Kit;
 using App.UI.Loading;
 using App.UI.Scripts;
 using Kivo.Server;
 using Kivo.Tests.Account;
+using Kivo.Tests.Play;
 using Kivo.Tests.Puzzles;
 using Zerin.Engine;
 using Zerin.Navigation;
@@ -55,6 +57,20 @@ public sealed class LearningPathTests : IDisposable
         game.Uncover();
         Assert.Equal(2, game.Network.Sent.Count(static request => request.Url.Contains("GetIncompletePastLessons", StringComparison.Ordinal)));
         Assert.False(game.Reads("Restart"));
+    }
+
+    [Fact]
+    public void Stars_that_were_known_stay_when_nobody_tells_them_anew()
+    {
+        using (var path = new PathVisit(_home))
+        {
+            path.PlayActivity();
+        }
+
+        using var game = new GameHarness(_home);
+        game.RunUntilScene("LearningPath_Japan");
+        game.Network.Refuse("Lesson/GetProgress/");
+        game.RunUntil(static () => Scene.FindAll<StarDrawing>().Count(static star => star.IsOn && star.Node.GetAbove<PlaceLook>() is not null) == 3, 60, "the stars");
     }
 
     [Fact]
@@ -295,7 +311,7 @@ public sealed class LearningPathTests : IDisposable
         path.OpenChest();
         path.RunUntil(() => path.WaitingChest is null, 5, "the chest to open");
         path.RunUntil(() => path.WaitingChest is not null, 10, "the chest to close again");
-        Assert.Equal(tickets, path.Tickets);
+        Assert.Equal((tickets, 0), (path.Tickets, Seen.Now().Chests));
         Assert.True(path.Find<LearningPathGame>().IsInputAllowed);
     }
 

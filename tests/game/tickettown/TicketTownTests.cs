@@ -128,6 +128,9 @@ public sealed class TicketTownTests : IDisposable
             town.Run(seconds: 1);
         }
 
+        // The child has its tickets, and nobody sends it to win some.
+        Assert.Equal($"{town.Tickets}", town.Find<TicketTownMenu>().TicketCounter.Number.Text);
+        Assert.DoesNotContain(town.Sounds, static sound => sound.Clip == "voice_win_tickets");
         town.Click("Back");
         town.RunUntilScene("TicketTownMap");
         town.Uncover();

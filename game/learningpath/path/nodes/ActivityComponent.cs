@@ -71,10 +71,10 @@ public sealed class ActivityComponent : NodeComponent
         _assets.Invitation.End(InvitationToBook);
     }
 
-    /// <summary>What the server knows by now; the activity itself doesn't tell the path.</summary>
+    /// <summary>What the server knows by now; the activity itself doesn't tell the path. What it doesn't say stays as it was.</summary>
     public void ShowStars(IReadOnlyDictionary<string, int> starsByNode)
     {
-        var stars = starsByNode.GetValueOrDefault(_data.Node.Id);
+        var stars = starsByNode.GetValueOrDefault(_data.Node.Id, _data.Node.StarsEarned);
         _look?.ShowStars(stars, areNew: stars > _data.Node.StarsEarned);
         _data.Node.StarsEarned = stars;
     }

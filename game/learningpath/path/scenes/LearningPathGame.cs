@@ -318,10 +318,17 @@ public sealed class LearningPathGame : Component, IBackground
 
     private async Task ShowStars()
     {
-        var stars = await Api.GetStars(Unit.Activities.Keys);
-        foreach (var activity in IsAlive ? Unit.NodeComponents.OfType<ActivityComponent>() : [])
+        IReadOnlyDictionary<string, int> stars = new Dictionary<string, int>();
+        try
         {
-            activity.ShowStars(stars);
+            stars = await Api.GetStars(Unit.Activities.Keys);
+        }
+        finally
+        {
+            foreach (var activity in IsAlive ? Unit.NodeComponents.OfType<ActivityComponent>() : [])
+            {
+                activity.ShowStars(stars);
+            }
         }
     }
 
