@@ -168,6 +168,10 @@ public class ProgressTests
         await family.Update(Forest, Forest + ", { \"id\": \"lake\", \"title\": \"At the lake\", \"activities\": [4] }");
 
         Assert.Equal("lake 0", await family.Position());
+
+        // And is not sent back when that lesson is taken away again.
+        await family.Update(Forest, Forest);
+        Assert.Equal("kitchen 0", await family.Position());
     }
 
     [Fact]

@@ -55,6 +55,8 @@ public class TicketTests
         await family.End(session: "", stars: 1);
         await family.Launch(6); // The same song, when the house still had it twice.
         await family.End(session: "", stars: 2);
+        await family.Launch(6);
+        await family.End(session: "", stars: 0); // Takes nothing away.
         reply = await family.Call<PsActivity.GetStarsEarnedResponse>(
             new PsActivity.GetStarsEarnedRequest { ProfileUuid = family.Child, ActivityIds = { 1, 2, 3 } });
         Assert.Equal(new KeyValuePair<int, int>(2, 2), Assert.Single(reply.StarsEarned)); // And nothing of the first child's.
