@@ -9,7 +9,14 @@ internal sealed partial class Pronunciations
     public const int MostTimes = 3;
 
     private const int MostWaysOfSentence = 24;
+    private const int MostLongOpenings = 8;
+    private const int FewestSoundsOfLongOpening = 4;
 
+    // "That's a red cow" says more than "cow", and is as right.
+    private static readonly string[] Pointing = ["", "it's ", "it is ", "that's ", "that is ", "this is "];
+    private static readonly string[] Describing = ["", " big", " little", " red", " blue", " yellow", " green", " black", " white", " brown", " pink"];
+
+    private readonly int[][] _longOpenings;
     private readonly Dictionary<string, Word> _words;
     private readonly Dictionary<string, Word> _small;
     private readonly Dictionary<string, int> _numbers;
@@ -26,8 +33,11 @@ internal sealed partial class Pronunciations
             word.Rivals = []; // "Five" is no answer to "How are you?", and "fine" none to "How many?".
         }
 
+        Endings = NumbersOf("F V S Z SH ZH TH DH").ToHashSet();
         Hesitations = [.. "M|AH|AH M|ER|ER M|HH M|HH AH M".Split('|').Select(NumbersOf)];
         Openings = [.. "|AH|AH N|DH AH|IH T S|IH T S AH|IH T S AH N".Split('|').Select(NumbersOf)];
+        _longOpenings = [.. Pointing.SelectMany(static pointing => new[] { "a", "an" }.SelectMany(article => Describing.Select(kind => pointing + article + kind)))
+            .SelectMany(opening => WaysToSay(opening, opening)).Select(static said => said.Way).Where(static way => way.Length >= FewestSoundsOfLongOpening)];
     }
 
     /// <summary>Nothing, "a", "an", "the", "it's", "it's a", "it's an": before a single word they are always right.</summary>
@@ -36,7 +46,13 @@ internal sealed partial class Pronunciations
     /// <summary>"Um", "uh", "erm", "hmm": no answer yet.</summary>
     public int[][] Hesitations { get; }
 
+    /// <summary>Sounds that can end a word, but say nothing alone.</summary>
+    public IReadOnlySet<int> Endings { get; }
+
     public Word? Find(string text) => FindPart(Plain(text));
+
+    /// <summary>Of the words that can be asked for.</summary>
+    public int Count => _words.Count;
 
     /// <summary>The course's own words that are easily taken for this one: "ship" for "sheep".</summary>
     public IEnumerable<int[]> RivalsOf(Word word) => word.Rivals ??= [.. _words.Values
@@ -46,6 +62,17 @@ internal sealed partial class Pronunciations
     public static int[] Repeat(int[] opening, int[] way, int times) => [.. Enumerable.Repeat((int[])[.. opening, .. way], times).SelectMany(static sounds => sounds)];
 
     public IEnumerable<int[]> WaysToSay(Word word, int times) => Openings.SelectMany(opening => word.Right.Select(way => Repeat(opening, way, times)));
+
+    /// <summary>"That's a", "this is a", "it's a big" and others of which something was heard at the beginning. There, too, the word stands for itself.</summary>
+    public int[][] LongOpeningsNear(Reading heard) => [.. _longOpenings
+        .Select(opening => (Opening: opening, Errors: heard.ErrorsAtStart(opening)))
+        .Where(static said => said.Errors < said.Opening.Length)
+        .OrderBy(static said => (2 * said.Errors) - said.Opening.Length)
+        .Take(MostLongOpenings)
+        .Select(static said => said.Opening)];
+
+    public static IEnumerable<(int[] Way, Range Key)> WaysToSay(int[][] openings, Word word) =>
+        openings.SelectMany(opening => word.Right.Select(way => ((int[])[.. opening, .. way], opening.Length..(opening.Length + way.Length))));
 
     /// <summary>A sentence, with the place in it where the word stands that matters. None where one of its words is unknown.</summary>
     public IEnumerable<(int[] Way, Range Key)> WaysToSay(string sentence, string key)

@@ -7,15 +7,18 @@ internal sealed class Reading(int[] sounds)
     public int Count => sounds.Length;
 
     /// <summary>How many sounds have to be changed, left out or added until this is all that was said.</summary>
-    public int ErrorsOf(int[] way) => Compare(way, isWhole: true);
+    public int ErrorsOf(int[] way) => Compare(way, isFromStart: true, isToEnd: true);
 
     /// <summary>The same where something else may be said before and after it.</summary>
-    public int ErrorsWithin(int[] way) => Compare(way, isWhole: false);
+    public int ErrorsWithin(int[] way) => Compare(way, isFromStart: false, isToEnd: false);
 
-    private int Compare(int[] way, bool isWhole)
+    /// <summary>The same where something else may be said after it.</summary>
+    public int ErrorsAtStart(int[] way) => Compare(way, isFromStart: true, isToEnd: false);
+
+    private int Compare(int[] way, bool isFromStart, bool isToEnd)
     {
         var row = new int[sounds.Length + 1];
-        for (var i = 0; isWhole && i < row.Length; i++)
+        for (var i = 0; isFromStart && i < row.Length; i++)
         {
             row[i] = i;
         }
@@ -29,6 +32,6 @@ internal sealed class Reading(int[] sounds)
             }
         }
 
-        return isWhole ? row[^1] : row.Min();
+        return isToEnd ? row[^1] : row.Min();
     }
 }

@@ -12,9 +12,7 @@ internal sealed partial class RightAnswers
     private const int MostWords = 12;
     private const int MostSentences = 12;
     private const int MostWordsInSentences = 24;
-
-    // Whoever says "a big fish" of a fish knows even more.
-    private static readonly string[] Describing = ["big", "little", "red", "blue", "yellow", "green", "black", "white", "brown", "pink"];
+    private const int MostThatDiffer = 100;
 
     private readonly Pronunciations _known;
     private readonly (string Answer, Pronunciations.Word Word)[] _words;
@@ -46,6 +44,9 @@ internal sealed partial class RightAnswers
         }
     }
 
+    /// <summary>Among so many, one always resembles what was said, as "turtle" does "purple". Where nearly every word is right, it doesn't matter.</summary>
+    public bool AreMany => _words.Length > MostThatDiffer && _words.Length < _known.Count / 2;
+
     /// <summary>Those that are judged by themselves.</summary>
     public IEnumerable<(string Answer, Pronunciations.Word Word)> WordsNear(Reading heard) => _words.Length <= MostWords ? _words : _words
         .OrderBy(answer => Enumerable.Range(1, Pronunciations.MostTimes).Min(times => _known.WaysToSay(answer.Word, times).Min(heard.ErrorsOf)))
@@ -62,8 +63,7 @@ internal sealed partial class RightAnswers
         .Select(static said => said.said);
 
     private IEnumerable<(string Sentence, string Key)> SentencesWith(string word) => _open
-        .SelectMany(sentence => new[] { word, $"a {word}", $"an {word}" }.Select(named => (sentence.Replace(Gap, named, StringComparison.Ordinal), word)))
-        .Concat(Describing.Select(kind => ($"a {kind} {word}", word)));
+        .SelectMany(sentence => new[] { word, $"a {word}", $"an {word}" }.Select(named => (sentence.Replace(Gap, named, StringComparison.Ordinal), word)));
 
     /// <summary>All that stands together in a sentence, but not the whole.</summary>
     private static IEnumerable<string> PartsOf(string sentence)

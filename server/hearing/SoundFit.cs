@@ -9,26 +9,32 @@ internal sealed class SoundFit
     private const int StepsOfPause = 10;
 
     private readonly float[][] _steps;
+    private readonly int[] _likeliest;
     private readonly double _best;
 
     public SoundFit(float[][] steps)
     {
         _steps = steps;
         _best = steps.Sum(static step => (double)step.Max());
-        var likeliest = steps.Select(static step => Array.IndexOf(step, step.Max())).ToArray();
-        Reading = new([.. likeliest.Where((sound, i) => sound != Silence && (i == 0 || likeliest[i - 1] != sound))]);
+        _likeliest = [.. steps.Select(static step => Array.IndexOf(step, step.Max()))];
+        Reading = new([.. _likeliest.Where((sound, i) => sound != Silence && (i == 0 || _likeliest[i - 1] != sound))]);
     }
 
     public Reading Reading { get; }
 
     /// <summary>What was said between two pauses, each by itself. None where it was said without one.</summary>
-    public IEnumerable<SoundFit> Parts()
+    /// <param name="endings">Alone after a pause, they still belong to the word before it: a long "i" in "five" is heard at its beginning only.</param>
+    public IEnumerable<SoundFit> Parts(IReadOnlySet<int> endings)
     {
-        var voiced = Enumerable.Range(0, _steps.Length).Where(step => _steps[step].AsSpan().IndexOf(_steps[step].Max()) != Silence).ToArray();
-        var ends = Enumerable.Range(1, Math.Max(0, voiced.Length - 1)).Where(i => voiced[i] - voiced[i - 1] > StepsOfPause).ToArray();
+        var voiced = Enumerable.Range(0, _steps.Length).Where(step => _likeliest[step] != Silence).ToArray();
+        var ends = Enumerable.Range(1, Math.Max(0, voiced.Length - 1)).Where(i => IsPauseBefore(i) && !IsEnding(i)).ToArray();
         int[] starts = [0, .. ends];
         return ends.Length == 0 ? [] : starts.Zip([.. ends, voiced.Length], (from, to) =>
             new SoundFit(_steps[Math.Max(0, voiced[from] - (StepsOfPause / 2))..Math.Min(_steps.Length, voiced[to - 1] + (StepsOfPause / 2))]));
+
+        bool IsPauseBefore(int i) => voiced[i] - voiced[i - 1] > StepsOfPause;
+
+        bool IsEnding(int i) => voiced[i..].TakeWhile((_, next) => next == 0 || !IsPauseBefore(i + next)).Select(step => _likeliest[step]).Distinct().ToArray() is [var only] && endings.Contains(only);
     }
 
     /// <summary>The best of some ways. Those that are too long to fit in are left out.</summary>

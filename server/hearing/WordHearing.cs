@@ -4,6 +4,7 @@ namespace Kivo.Hearing;
 public sealed class WordHearing : IHearing, IDisposable
 {
     private const double MarkOfRight = -2.2;
+    private const double MarkOfClearlyRight = -1.5;
     private const double MarkOfNearly = -3.2;
     private const double ClearlyBetter = 2;
 
@@ -30,34 +31,40 @@ public sealed class WordHearing : IHearing, IDisposable
 
     public Verdict? Judge(ReadOnlySpan<float> samples, IEnumerable<string> answers)
     {
-        var heard = new SoundFit(_model.Hear(samples));
+        var heard = new SoundFit(_model.Hear(NearVoice.In(samples)));
         var right = new RightAnswers(answers, _words);
         var whole = Judge(heard, right);
 
         // "Say it!" says somebody beside the child, or it corrects itself: "Cat. No, cow!"
-        return whole is { Grade: Grade.Other } ? heard.Parts().Select(part => Judge(part, right)).FirstOrDefault(static part => part is { Grade: Grade.Right }) ?? whole : whole;
+        return whole is { Grade: not Grade.Right } ? heard.Parts(_words.Endings).Select(part => Judge(part, right)).FirstOrDefault(static part => part is { Grade: Grade.Right }) ?? whole : whole;
     }
 
     public void Dispose() => _model.Dispose();
 
-    private Verdict? Judge(SoundFit heard, RightAnswers right) =>
-        right.WordsNear(heard.Reading).Select(answer => JudgeWord(heard, answer.Word, answer.Answer))
-            .Concat(right.SentencesNear(heard.Reading).Select(answer => JudgeSentence(heard, answer.Sentence, answer.Key)).OfType<Verdict>())
-            .MaxBy(static verdict => (verdict.Grade, verdict.Grade == Grade.Other ? 0 : verdict.Mark)); // Where none fits, the first one tells how far off it was.
-
-    private Verdict JudgeWord(SoundFit heard, Pronunciations.Word word, string answer)
+    private Verdict? Judge(SoundFit heard, RightAnswers right)
     {
-        var best = JudgeWord(heard, word, answer, times: 1);
+        var openings = _words.LongOpeningsNear(heard.Reading);
+        var leastMark = right.AreMany ? MarkOfClearlyRight : MarkOfRight;
+        return right.WordsNear(heard.Reading)
+            .SelectMany(answer => new[] { JudgeWord(heard, answer.Word, answer.Answer, leastMark), JudgeSentence(heard, answer.Answer, Pronunciations.WaysToSay(openings, answer.Word), leastMark) })
+            .Concat(right.SentencesNear(heard.Reading).Select(answer => JudgeSentence(heard, answer.Sentence, _words.WaysToSay(answer.Sentence, answer.Key), leastMark)))
+            .OfType<Verdict>()
+            .MaxBy(static verdict => (verdict.Grade, verdict.Grade == Grade.Other ? 0 : verdict.Mark)); // Where none fits, the first one tells how far off it was.
+    }
+
+    private Verdict JudgeWord(SoundFit heard, Pronunciations.Word word, string answer, double leastMark)
+    {
+        var best = JudgeWord(heard, word, answer, leastMark, times: 1);
         for (var times = 2; times <= Pronunciations.MostTimes && best.Grade != Grade.Right; times++)
         {
-            var again = JudgeWord(heard, word, answer, times);
+            var again = JudgeWord(heard, word, answer, leastMark, times);
             best = again.Grade > best.Grade ? again : best;
         }
 
         return best;
     }
 
-    private Verdict JudgeWord(SoundFit heard, Pronunciations.Word word, string answer, int times)
+    private Verdict JudgeWord(SoundFit heard, Pronunciations.Word word, string answer, double leastMark, int times)
     {
         var (fit, opening) = _words.Openings.Select(opening => (Fit: heard.Best(word.Right, opening, times), opening)).MaxBy(static said => said.Fit.Mark);
         return new(GradeWord(), fit.Mark, answer);
@@ -69,7 +76,7 @@ public sealed class WordHearing : IHearing, IDisposable
                 return Grade.Other;
             }
 
-            if (fit.Mark > MarkOfRight && heard.Best(_words.RivalsOf(word), times: times).Loss < fit.Loss + ClearlyBetter)
+            if (fit.Mark > leastMark && heard.Best(_words.RivalsOf(word), times: times).Loss < fit.Loss + ClearlyBetter)
             {
                 return Grade.Right;
             }
@@ -84,16 +91,16 @@ public sealed class WordHearing : IHearing, IDisposable
         }
     }
 
-    private Verdict? JudgeSentence(SoundFit heard, string answer, string key) => _words.WaysToSay(answer, key)
-        .Select(way => (Fit: heard.Best([way.Way]), way.Way, way.Key))
-        .OrderByDescending(static way => way.Fit.Mark)
-        .Take(1)
-        .Select(way =>
-        {
-            var mark = 3 * heard.Reading.Count < way.Fit.Sounds ? double.MinValue : Math.Min(way.Fit.Mark, MarkOfKey(way.Way, way.Key));
-            return new Verdict(mark > MarkOfRight ? Grade.Right : mark > MarkOfNearly ? Grade.Nearly : Grade.Other, way.Fit.Mark, answer);
+    /// <returns>Null where there is no way to say it.</returns>
+    private static Verdict? JudgeSentence(SoundFit heard, string answer, IEnumerable<(int[] Way, Range Key)> ways, double leastMark)
+    {
+        var (fit, way, key) = ways.Select(way => (Fit: heard.Best([way.Way]), way.Way, way.Key)).DefaultIfEmpty().MaxBy(static said => said.Fit.Mark);
+        return way is null ? null : new(GradeSentence(), fit.Mark, answer);
 
-            double MarkOfKey(int[] sounds, Range part) => way.Fit.Mark > MarkOfNearly ? heard.MarkOfPart(sounds, part) : way.Fit.Mark;
-        })
-        .FirstOrDefault();
+        Grade GradeSentence()
+        {
+            var mark = 3 * heard.Reading.Count < fit.Sounds || fit.Mark <= MarkOfNearly ? double.MinValue : Math.Min(fit.Mark, heard.MarkOfPart(way, key));
+            return mark > leastMark ? Grade.Right : mark > MarkOfNearly ? Grade.Nearly : Grade.Other;
+        }
+    }
 }
