@@ -13,8 +13,8 @@ internal sealed partial class Pronunciations
     private const int FewestSoundsOfLongOpening = 4;
 
     // "That's a red cow" says more than "cow", and is as right.
-    private static readonly string[] Pointing = ["", "it's ", "it is ", "that's ", "that is ", "this is "];
-    private static readonly string[] Describing = ["", " big", " little", " red", " blue", " yellow", " green", " black", " white", " brown", " pink"];
+    private static readonly string[] Pointing = ["", "it's", "it is", "that's", "that is", "this is"];
+    private static readonly string[] Describing = ["a", "an", "a big", "a little", "a red", "a blue", "a yellow", "a green", "a black", "a white", "a brown", "a pink"];
 
     private readonly int[][] _longOpenings;
     private readonly Dictionary<string, Word> _words;
@@ -36,7 +36,7 @@ internal sealed partial class Pronunciations
         Endings = NumbersOf("F V S Z SH ZH TH DH").ToHashSet();
         Hesitations = [.. "M|AH|AH M|ER|ER M|HH M|HH AH M".Split('|').Select(NumbersOf)];
         Openings = [.. "|AH|AH N|DH AH|IH T S|IH T S AH|IH T S AH N".Split('|').Select(NumbersOf)];
-        _longOpenings = [.. Pointing.SelectMany(static pointing => new[] { "a", "an" }.SelectMany(article => Describing.Select(kind => pointing + article + kind)))
+        _longOpenings = [.. Pointing.SelectMany(static pointing => Describing.Select(thing => $"{pointing} {thing}"))
             .SelectMany(opening => WaysToSay(opening, opening)).Select(static said => said.Way).Where(static way => way.Length >= FewestSoundsOfLongOpening)];
     }
 

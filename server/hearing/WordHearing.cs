@@ -99,8 +99,8 @@ public sealed class WordHearing : IHearing, IDisposable
 
         Grade GradeSentence()
         {
-            var mark = 3 * heard.Reading.Count < fit.Sounds || fit.Mark <= MarkOfNearly ? double.MinValue : Math.Min(fit.Mark, heard.MarkOfPart(way, key));
-            return mark > leastMark ? Grade.Right : mark > MarkOfNearly ? Grade.Nearly : Grade.Other;
+            var mark = 3 * heard.Reading.Count < fit.Sounds || fit.Mark <= MarkOfNearly ? double.MinValue : heard.MarkOfPart(way, key);
+            return mark > leastMark && fit.Mark > MarkOfRight ? Grade.Right : mark > MarkOfNearly ? Grade.Nearly : Grade.Other;
         }
     }
 }

@@ -35,6 +35,10 @@ public sealed class HearingTests
     [InlineData("its_a_frog", Grade.Other, "sun", "it's a sun")]
     [InlineData("im_fine", Grade.Right, "happy", "I'm happy", "fine")]
     [InlineData("a_big_fish", Grade.Right, "fish")]
+    [InlineData("thats_a_cow", Grade.Right, "cow")]
+    [InlineData("thats_a_cow", Grade.Other, "dog")]
+    [InlineData("its_a_big_dog", Grade.Right, "dog")]
+    [InlineData("its_a_big_dog", Grade.Other, "fish")]
     public void A_sentence_is_as_right_as_the_word_that_matters(string said, Grade grade, params string[] answers) =>
         Assert.Equal(grade, WordHearing.Usual.Judge(Read($"flite_{said}.wav"), answers)!.Grade);
 
@@ -47,8 +51,38 @@ public sealed class HearingTests
         Assert.InRange(words.Count(word => IsTaken([.. other, .. pause, .. word.Voice], word.Word)), words.Length * 3 / 4, words.Length);
         Assert.InRange(words.Count(word => IsTaken([.. word.Voice, .. pause, .. other], word.Word)), words.Length * 3 / 4, words.Length);
         Assert.InRange(words.Count(word => IsTaken([.. other, .. pause, .. other], word.Word)), 0, words.Length / 20);
+        Assert.InRange(words.Count(word => WordHearing.Usual.Judge([.. other, .. pause, .. word.Voice], [word.Word])!.Grade == Grade.Right), words.Length * 2 / 3, words.Length); // And not "Almost!"
 
         static bool IsTaken(float[] said, string word) => WordHearing.Usual.Judge(said, [word])!.Grade != Grade.Other;
+    }
+
+    [Fact]
+    public void A_right_word_is_right_and_a_wrong_one_refused_also_beside_the_telly()
+    {
+        float[] talk = [.. Read("flite_its_a_frog.wav"), .. Read("flite_a_big_fish.wav"), .. Read("flite_its_a_big_dog.wav"), .. Read("flite_thats_a_cow.wav")];
+        var words = Cases.Where(static cells => cells is [_, _, "right", "right", ..] or [_, _, "other", "other", ..])
+            .Select(cells => (Expected: cells[2], Judged: WordHearing.Usual.Judge(BesideTelly(Read(cells[0])), [cells[1]])!.Grade.ToString().ToLowerInvariant())).ToLookup(static word => word.Expected, static word => word.Judged);
+        Assert.InRange(words["right"].Count(static judged => judged == "right"), 50, 57); // 27 where the telly is taken for the child.
+        Assert.InRange(words["other"].Count(static judged => judged == "other"), 65, 75);
+
+        // 15 dB softer, before the word, meanwhile and after it.
+        float[] BesideTelly(float[] word)
+        {
+            var softer = word.Max() / talk.Max() / 6;
+            return [.. talk.Select((sample, i) => (softer * sample) + word.ElementAtOrDefault(i - SoundModel.Rate))];
+        }
+    }
+
+    /// <summary>One of them always resembles what was said.</summary>
+    [Fact]
+    public void Among_many_answers_a_word_has_to_be_clear()
+    {
+        var answers = File.ReadLines(Path.Combine(WordHearing.UsualFolder, "words.tsv")).Skip(1).Select(static line => line.Split('\t')[0]).Where(static (_, i) => i % 5 == 0).ToArray();
+        var said = Cases.Where(static cells => cells is [_, _, "right", "right", ..]).Select(static cells => (Voice: Read(cells[0]), Word: cells[1])).ToArray();
+        Assert.InRange(said.Count(word => IsRight(word.Voice, [.. answers, word.Word])), said.Length * 9 / 10, said.Length);
+        Assert.InRange(said.Count(word => IsRight(word.Voice, answers.Except([word.Word]))), 0, said.Length * 2 / 5);
+
+        static bool IsRight(float[] voice, IEnumerable<string> answers) => WordHearing.Usual.Judge(voice, answers)!.Grade == Grade.Right;
     }
 
     [Fact]
