@@ -45,7 +45,7 @@ public static class ChildSelectTemplate
         var cards = new UiNode("Rows", rows);
         list.Content.Children.Add(cards);
         var add = new RoundButton("New child", Icon.Plus, RoundButton.ArrowSize) { Tone = Tone.Go, Sound = "" };
-        var logout = new PillButton("Log out", 420) { Key = "126", Tone = Tone.Quiet, Active = SidebarFunctions.CanLogOut };
+        var logout = new PillButton("Log out", 420) { Key = "126", Tone = Tone.Quiet, Active = SidebarTemplate.CanLogOut };
         popup.Panel.Fill = Palette.Cream;
         popup.Panel.Children.Add(new Text("Title", TypeSize.PanelTitle) { Key = "onboarding_who", Anchors = Anchors.Top, At = new(0, -TitleTop), Size = new(RowWidth, TitleHeight) });
         popup.Panel.Children.Add(list);

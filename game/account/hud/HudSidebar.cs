@@ -42,7 +42,7 @@ public sealed class HudSidebar : Component
         ParentSettingsButton.AddListener(functions.GoToParentSettings);
         ExitButton.AddListener(functions.Exit);
         ExitButtonRoot.Active |= Platform.Current.IsDesktop;
-        LogoutButton.Node.Active = SidebarFunctions.CanLogOut;
+        LogoutButton.Node.Active = functions.CanLogOut;
     }
 
     public void ShowSidebar()

@@ -7,7 +7,6 @@ using App.DesktopSettingsMenu.Scripts;
 using App.Loading;
 using App.UI.Buttons;
 using App.UI.ParentGate;
-using BuildVariant.Scripts;
 using Zerin.Engine;
 using Zerin.Navigation;
 
@@ -21,9 +20,6 @@ public sealed class SidebarFunctions(Action? onLogout, Action<string>? onChildCh
     private readonly FlowGuard _guard = new();
     private readonly ParentGateOpener _parentGate = new();
 
-    /// <summary>A computer that signs itself in would only lead back to the same child.</summary>
-    public static bool CanLogOut => BuildVariantSystem.Initialized && !BuildVariantSystem.Config.AutoAccountCreation;
-
     public required Navigator Navigator { get; init; }
 
     public required ILoadingScreen LoadingScreen { get; init; }
@@ -36,6 +32,8 @@ public sealed class SidebarFunctions(Action? onLogout, Action<string>? onChildCh
     public required IDesktopSettingsMenu? DesktopMenu { get; init; }
 
     public required ParentPage ParentPage { get; init; }
+
+    public required bool CanLogOut { get; init; }
 
     /// <summary>Called when another child was chosen.</summary>
     public Action<string>? OnChildChange { get; } = onChildChange;

@@ -8,6 +8,7 @@ using App.UI.Kit;
 using App.UI.ParentGate;
 using App.UI.Scripts;
 using App.Utilities;
+using BuildVariant.Scripts;
 using Kivo.Api;
 using Zerin.Engine;
 using Zerin.Navigation;
@@ -21,6 +22,10 @@ internal static class SidebarTemplate
     private const float EdgeGap = 36;
     private const float Padding = 48;
     private const float RowHeight = 132;
+
+    /// <summary>Where a computer has signed itself in, it would only lead back to the same child.</summary>
+    public static bool CanLogOut => BuildVariantSystem.Initialized &&
+        (!BuildVariantSystem.Config.AutoAccountCreation || GlobalContext.Context.Find<AuthenticationService>() is { IsFamilyLogin: true });
 
     public static Node Build(float width)
     {
@@ -82,6 +87,7 @@ internal static class SidebarTemplate
             AudioPlayer = services.Need<IAudioPlayer>(),
             LogService = services.Need<LogService>(),
             DesktopMenu = services.Find<IDesktopSettingsMenu>(),
+            CanLogOut = CanLogOut,
             ParentPage = new(services.Need<IApi>(), services.Need<ApiUrl>(), services.Need<IdentityModel>(), services.Need<AccountModel>()),
         };
     }

@@ -27,6 +27,9 @@ public class AuthenticationService(IdentityModel identityModel)
     /// <summary>The last check of a session was refused because nobody knows it; other refusals may pass.</summary>
     public bool IsSessionUnknown { get; private set; }
 
+    /// <summary>The family has signed in itself; this computer's own account is another one.</summary>
+    public bool IsFamilyLogin { get; private set; }
+
     public string GetStoredToken() => identityModel.Token;
 
     public void StoreToken(string token) => identityModel.Token = token;
@@ -57,6 +60,7 @@ public class AuthenticationService(IdentityModel identityModel)
             var reply = await api.RequestProtobuf<AcSession.ValidateResponse>("session_validate", request.ToByteArray(), HandledHere);
             var session = reply.Session ?? throw new ApiException("The valid session has no account.");
             identityModel.Token = reply.Token;
+            IsFamilyLogin = session.UsernameType != AcAccount.UsernameType.DeviceId;
             OnAuthenticationSuccess?.Invoke(session.AccountUuid, session.UserToProductUuid);
             OnLogAuthentication?.Invoke(session.AccountUuid, session.UserToProductUuid, LoginType, true);
             return (true, session.AccountUuid);

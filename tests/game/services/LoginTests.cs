@@ -1,6 +1,8 @@
 using App.Account;
 using App.CoreServices.DeepLinks;
 using App.CoreServices.Identity;
+using Kivo.Tests.Account;
+using Kivo.Tests.LearningPath;
 using Kivo.Tests.Play;
 using Newtonsoft.Json.Linq;
 using Zerin.Engine;
@@ -75,6 +77,25 @@ public sealed class LoginTests : IDisposable
         game.ClickWhenReady("Go on");
         game.RunUntilScene("Onboarding");
         Assert.NotEqual(before, account.AccountUuid);
+    }
+
+    [Fact]
+    public void Who_has_signed_in_can_sign_out_again_and_finds_the_children_of_this_computer()
+    {
+        using var game = new PathVisit(_home);
+        var own = GlobalContext.Need<AccountModel>().AccountUuid;
+        game.Game.Single<DeepLinkService>().Receive(DeepLink.Read(SignInOnPage($"{_home.Service.Address}/login/")));
+        game.RunUntil(() => GlobalContext.Context.Find<AccountModel>()?.AccountUuid is { } now && now != own, 60, "the family that has signed in");
+        game.Arrive();
+        game.Click("Menu");
+        game.Run(0.5);
+        game.Click("Log out");
+        game.AnswerGate(isRight: true);
+        game.RunUntil(() => GlobalContext.Context.Find<AccountModel>()?.AccountUuid == own, 60, "the family of this computer");
+        game.Arrive();
+        game.Click("Menu");
+        game.Run(0.5);
+        Assert.Null(game.TryFind("Log out"));
     }
 
     [Theory]
