@@ -1,22 +1,29 @@
+using System.IO.Compression;
 using System.Text;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Zerin.ApiServices.V1.Core;
 using Zerin.ApiServices.V1.Exceptions;
 using Zerin.ApiServices.V1.Interfaces;
 using Zerin.AssetServices.V1.Core;
+using Zerin.AssetServices.V1.Exceptions;
 using Zerin.AudioServices.V1.Core;
 using Zerin.AudioServices.V1.Interfaces;
 using Zerin.CacheServices.V1.Core;
 using Zerin.CacheServices.V1.Events;
 using Zerin.CacheServices.V1.Payloads;
 using Zerin.CDNServices.V1.Core;
+using Zerin.CDNServices.V1.Exceptions;
 using Zerin.Engine;
 using Zerin.JsonServices.V1.Core;
 using Zerin.LogServices.Engine.V1.Core;
 using Zerin.Promises.V1.Core;
+using Zerin.Promises.V1.Interfaces;
 using Zerin.TorvikIoc.Core.V1;
 using Zerin.UIServices.V1.Core;
 using Zerin.UIServices.V1.Interfaces;
 using Zerin.WebServices.V1.Core;
+using Zerin.WebServices.V1.Interfaces;
 using HttpMethod = Zerin.WebServices.V1.Core.HttpMethod;
 
 namespace Kivo.Tests.Books;
@@ -74,6 +81,38 @@ public sealed class BookStackTests : IDisposable
         Assert.All(["a", $"_{name}", name], key => Assert.Equal([(byte)key.Length], later.ReadFromDisk(later.GetCacheFile(key)!) ?? []));
     }
 
+    [Theory]
+    [InlineData("""{"files":[{"cache_key":"a","file_path":"b/a","source_path":null,"checksum":"1","size":3,"access_count":2}]}""")]
+    [InlineData("""{"$type":"Process, System","files":{"$type":"Files","$values":[{"$type":"File","cache_key":"a","file_path":"b/a","source_path":null,"checksum":"1","size":3,"access_count":2}]}}""")]
+    public void Lists_of_all_versions_are_read_and_the_new_one_says_what_its_parts_are(string list)
+    {
+        _folder.WriteText("AppCache/manifest.json", list);
+        var cache = new CacheService(new JsonService(), _folder);
+        Assert.Equal(("b/a", 2), (cache.GetCacheFile("a")!.FilePath, cache.GetCacheFile("a")!.AccessCount));
+        Assert.True(cache.CanClearRoomFor(3));
+        Assert.False(cache.CanClearRoomFor(4));
+        cache.Save();
+        var root = JObject.Parse(_folder.ReadText("AppCache/manifest.json")!);
+        var file = (JObject)root["files"]!["$values"]![0]!;
+        Assert.All([root, (JObject)root["files"]!, file], static part => Assert.NotEmpty((string)part["$type"]!));
+        Assert.Equal(["cache_key", "file_path", "source_path", "checksum", "size", "access_count"], file.Properties().Skip(1).Select(static member => member.Name));
+        Assert.Equal("b/a", new CacheService(new JsonService(), _folder).GetCacheFile("a")!.FilePath);
+    }
+
+    [Fact]
+    public void A_file_that_its_owner_has_written_is_kept_like_the_others()
+    {
+        var cache = new CacheService(new JsonService(), _folder);
+        var word = new CacheFile { CacheKey = "manifest.json" };
+        cache.EnsureFolderPath(word);
+        _folder.Write(cache.GetFullCacheFilePath(word), [1]);
+        cache.AddCacheFileToManifest(word);
+        cache.AddCacheFileToManifest(new CacheFile { CacheKey = "manifest.json" });
+        var later = new CacheService(new JsonService(), _folder);
+        Assert.Equal([1], later.ReadFromDisk(later.GetCacheFile("manifest.json")!) ?? []);
+        Assert.Throws<ArgumentException>(() => cache.EnsureFolderPath(new CacheFile { CacheKey = "../elsewhere" }));
+    }
+
     [Fact]
     public void A_new_version_that_finds_no_room_does_not_pass_the_old_one_off_as_new()
     {
@@ -93,10 +132,7 @@ public sealed class BookStackTests : IDisposable
     public void A_network_that_answers_with_a_page_of_its_own_leaves_nothing_behind()
     {
         const string Login = "<html>Welcome to our hotel</html>";
-        var json = new JsonService();
-        var assets = new RemoteAssetService(new WebService(json, new EngineLogService()), new WebRequestFactory());
-        var cdn = new CDNService(assets, new CacheService(json, _folder), json, new CDNRequestFactory());
-        cdn.SetRoot(new Uri("http://127.0.0.1/cdn/"), "1/");
+        var cdn = MakeCdn();
         cdn.SetVariable("{size}", "small");
         _driver.Network.Answer("/cdn/", Login);
         Assert.Equal(PromiseState.Failed, GetPicture());
@@ -127,6 +163,59 @@ public sealed class BookStackTests : IDisposable
             return picture.State;
         }
     }
+
+    [Fact]
+    public void Who_asks_for_a_bundle_shares_it_until_it_is_unloaded()
+    {
+        var cdn = MakeCdn();
+        cdn.SetVariable("{platform}", "pc");
+        _driver.Network.Answer("/cdn/1/farm/manifest.json", """{"assets":{"animals":"{platform}.bundle","new":"new.bundle"},"crc":{"animals-pc":"1"}}""");
+        _driver.Network.Answer("/cdn/pc.bundle", [1]);
+        var broken = End(cdn.GetAssetBundle("farm", "animals"));
+        Assert.IsType<InvalidBundleException>(broken.Error);
+
+        _driver.Network.Answer("/cdn/pc.bundle", Pack("dog", "woof"));
+        var bundle = cdn.GetAssetBundle("farm", "animals");
+        bundle.RequestCancel();
+        Assert.Same(bundle, cdn.GetAssetBundle("farm", "animals"));
+        Assert.Equal("woof", End(bundle).Value!.Load<TextAsset>("dog")!.Text);
+        Assert.Null(bundle.Value!.Load<TextAsset>("cat"));
+
+        _driver.Network.Refuse("/cdn/");
+        cdn.UnloadBundle("farm", "animals");
+        Assert.Null(bundle.Value.Load<TextAsset>("dog"));
+        Assert.Equal("woof", End(cdn.GetAssetBundle("farm", "animals")).Value!.Load<TextAsset>("dog")!.Text);
+
+        // What has no version isn't kept, and stays lost until it is unloaded.
+        var lost = End(cdn.GetAssetBundle("farm", "new"));
+        Assert.IsType<MissingAssetException>(lost.Error);
+        _driver.Network.Answer("/cdn/new.bundle", Pack("cat", "meow"));
+        Assert.Same(lost, cdn.GetAssetBundle("farm", "new"));
+        cdn.UnloadAllBundles();
+        Assert.Equal("meow", End(cdn.GetAssetBundle("farm", "new")).Value!.Load<TextAsset>("cat")!.Text);
+        cdn.UnloadAllBundles();
+        _driver.Network.Refuse("/cdn/");
+        Assert.Equal(PromiseState.Failed, End(cdn.GetAssetBundle("farm", "new")).State);
+    }
+
+    [Fact]
+    public void Whoever_takes_a_download_gets_it_in_the_place_of_the_file()
+    {
+        _driver.Network.Answer("/word", "woof");
+        var heard = "";
+        var end = MakeAssets().CacheBytes(new RemoteAssetRequest("http://127.0.0.1/word"), "word", bytes => heard = Encoding.UTF8.GetString(bytes));
+        _driver.RunUntil(() => end.State == PromiseState.Resolved);
+        Assert.Equal("woof", heard);
+        Assert.False(File.Exists("word"));
+    }
+
+    [Theory]
+    [InlineData(typeof(Dictionary<string, object>), "[]", "{}")]
+    [InlineData(typeof(IDictionary<string, object>), "[]", "null")]
+    [InlineData(typeof(Dictionary<string, object>), """{"a":[]}""", """{"a":[]}""")]
+    [InlineData(typeof(Dictionary<string, object>), "null", "null")]
+    public void An_empty_array_stands_for_anything_that_is_empty(Type kind, string sent, string read) =>
+        Assert.Equal(read, JsonConvert.SerializeObject(JsonConvert.DeserializeObject(sent, kind, new EmptyCollectionConverter())));
 
     [Fact]
     public void What_could_not_be_made_once_is_whole_the_next_time()
@@ -234,6 +323,34 @@ public sealed class BookStackTests : IDisposable
     }
 
     [Fact]
+    public void Hooks_change_each_request_and_see_each_answer_first()
+    {
+        var (json, told) = (new JsonService(), new List<string>());
+        var api = new ApiService(new WebService(json, new EngineLogService()), json, new ApiServiceConfigProvider(), new EngineLogService());
+        _driver.Network.Answer("/ws/Resource/Enumerate/init", """{"success":true,"payload":{"api_endpoints":{"read":"/Book/read"},"api_domains":{"cdn_root_url":"http://127.0.0.1/cdn"},"store":{"a":"b"}}}""");
+        _driver.Network.Answer("/ws/Book/read", """{"success":true,"payload":{"page":3,"words":["dog"]}}""");
+        api.LoadProfiles("""{"endpoints":[{"key":"default","target":"/ws"}]}""");
+        api.SetHost("http://127.0.0.1");
+        api.RegisterMiddleware((IApiRequestMiddleware)new Hook(told));
+        api.RegisterMiddleware((IApiResponseMiddleware)new Hook(told));
+        var named = api.ResourceEnumerate("", null);
+        _driver.RunUntil(() => named.State == PromiseState.Resolved);
+        var profile = api.GetProfile("default")!;
+        Assert.Equal("http://127.0.0.1/cdn", profile.GetDomainAsString(DomainKey.CdnRootUrl));
+
+        var answer = api.Request<IApiRawResponse>(new ApiRequest("read", HttpMethod.Get) { SuccessCallback = _ => told.Add("callback") });
+        answer.Then(_ => told.Add("promise"));
+        _driver.RunUntil(() => answer.State == PromiseState.Resolved);
+        Assert.Equal(3L, answer.Value!.Payload!["page"]);
+        Assert.Equal(["/ws/Resource/Enumerate/init", "/ws/Book/read", "callback", "promise"], told);
+        Assert.All(_driver.Network.Sent, static sent => Assert.Equal("yes", sent.Headers["hooked"]));
+
+        api.SetHost("http://127.0.0.2");
+        Assert.Null(profile.GetEndpointPath("read"));
+        Assert.Equal("b", profile.GetResourceEnumerate()!.Store!["a"]);
+    }
+
+    [Fact]
     public void A_view_is_given_the_controllers_of_its_parts()
     {
         using var container = new Container();
@@ -250,6 +367,40 @@ public sealed class BookStackTests : IDisposable
         var desk = new Node("Desk") { Children = { new Node("Drawer") } };
         desk.SetParent(null);
         Assert.NotNull(views.Create<DeskController>(desk, null, null).Desk.Drawer);
+    }
+
+    private static byte[] Pack(string name, string text)
+    {
+        using var bytes = new MemoryStream();
+        using (var archive = new ZipArchive(bytes, ZipArchiveMode.Create))
+        {
+            using var file = new StreamWriter(archive.CreateEntry(name).Open());
+            file.Write(text);
+        }
+
+        return bytes.ToArray();
+    }
+
+    private static RemoteAssetService MakeAssets() => new(new WebService(new JsonService(), new EngineLogService()), new WebRequestFactory());
+
+    private CDNService MakeCdn()
+    {
+        var cdn = new CDNService(MakeAssets(), new CacheService(new JsonService(), _folder), new JsonService(), new CDNRequestFactory());
+        cdn.SetRoot(new Uri("http://127.0.0.1/cdn/"), "1/");
+        return cdn;
+    }
+
+    private IPromise<T> End<T>(IPromise<T> promise)
+    {
+        _driver.RunUntil(() => promise.State != PromiseState.Pending);
+        return promise;
+    }
+
+    private sealed class Hook(List<string> told) : IApiRequestMiddleware, IApiResponseMiddleware
+    {
+        public void Execute(IApiRequest request) => request.Headers["hooked"] = "yes";
+
+        public void Execute(IWebResponse response) => told.Add(response.Uri!.AbsolutePath);
     }
 
     private sealed class Desk : View

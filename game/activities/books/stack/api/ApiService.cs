@@ -9,7 +9,6 @@ using Zerin.JsonServices.V1.Exceptions;
 using Zerin.JsonServices.V1.Interfaces;
 using Zerin.LogServices.Interfaces.V1.Interfaces;
 using Zerin.Promises.V1.Interfaces;
-using Zerin.WebServices.V1.Core;
 using Zerin.WebServices.V1.Interfaces;
 using HttpMethod = Zerin.WebServices.V1.Core.HttpMethod;
 
@@ -26,10 +25,14 @@ public sealed class ApiService(
 
     private readonly List<IApiProfile> _profiles = [];
     private readonly Dictionary<string, string> _defaultFields = [];
+    private readonly List<IApiRequestMiddleware> _requestMiddleware = [];
+    private readonly List<IApiResponseMiddleware> _responseMiddleware = [];
     private readonly IJsonService _jsonService = Teach(jsonService);
     private long _secondsAhead;
 
     public Uri? Host { get; private set; }
+
+    public string Platform { get; set; } = new ResourceEnumerateArgs().Platform;
 
     private static long Now => new DateTimeOffset(Time.UtcNow).ToUnixTimeSeconds();
 
@@ -47,7 +50,11 @@ public sealed class ApiService(
     public void SetHost(string hostPath)
     {
         Host = new Uri(hostPath);
-        _profiles.ForEach(static profile => profile.Initialize(null));
+        foreach (var profile in _profiles)
+        {
+            profile.Endpoints.Clear();
+            profile.Domains.Clear();
+        }
     }
 
     public IPromise<IWebResponse> Request(IApiRequest request)
@@ -66,19 +73,24 @@ public sealed class ApiService(
         });
     }
 
-    public IPromise<IApiResponse<IResourceEnumeratePayload>> ResourceEnumerate(string profileKey, ResourceEnumerateArgs? resourceEnumerateArgs) =>
+    public IPromise<IApiResponse<IResourceEnumeratePayload>> ResourceEnumerate(string profileKey, IResourceEnumerateArgs? resourceEnumerateArgs) =>
         ResourceEnumerate<IResourceEnumeratePayload>(profileKey, resourceEnumerateArgs);
 
-    public IPromise<IApiResponse<T>> ResourceEnumerate<T>(string profileKey, ResourceEnumerateArgs? resourceEnumerateArgs) where T : class, IResourceEnumeratePayload =>
+    public IPromise<IApiResponse<T>> ResourceEnumerate<T>(string profileKey, IResourceEnumerateArgs? resourceEnumerateArgs) where T : class, IResourceEnumeratePayload =>
         PromiseTasks.Run($"ApiService: {profileKey}", async ct =>
         {
             var profile = GetProfile(profileKey.Length > 0 ? profileKey : apiServiceConfigProvider.DefaultProfileKey) ??
                           throw new InvalidOperationException($"There is no service '{profileKey}'.");
-            var request = new WebRequest(GetFullUri(profile.ApiPath + apiServiceConfigProvider.ResourceEnumerate), HttpMethod.Post);
+            var request = new ApiRequest(profile.Key, apiServiceConfigProvider.ResourceEnumerate, HttpMethod.Post)
+            {
+                Uri = GetFullUri(profile.ApiPath + apiServiceConfigProvider.ResourceEnumerate),
+            };
             if (resourceEnumerateArgs is not null)
             {
                 request.Fields[ArgumentsField] = _jsonService.Serialize(new[] { resourceEnumerateArgs });
             }
+
+            RunMiddleware(request);
 
             var response = await webService.Request(request).Get(ct);
             var answer = Read<IApiResponse<T>>(response);
@@ -114,11 +126,16 @@ public sealed class ApiService(
 
     public long GetTimestamp() => Now + _secondsAhead;
 
+    public void RegisterMiddleware(IApiRequestMiddleware apiRequestMiddleware) => _requestMiddleware.Add(apiRequestMiddleware);
+
+    public void RegisterMiddleware(IApiResponseMiddleware apiResponseMiddleware) => _responseMiddleware.Add(apiResponseMiddleware);
+
     /// <summary>Lets answers be asked for by their interfaces.</summary>
     private static IJsonService Teach(IJsonService jsonService)
     {
         jsonService.MapInteropType(typeof(IApiResponse), typeof(ApiResponse));
         jsonService.MapInteropType(typeof(IApiResponse<>), typeof(ApiResponse<>));
+        jsonService.MapInteropType(typeof(IApiRawResponse), typeof(ApiRawResponse));
         jsonService.MapInteropType(typeof(IResourceEnumeratePayload), typeof(ResourceEnumeratePayload));
         return jsonService;
     }
@@ -136,8 +153,20 @@ public sealed class ApiService(
             request.Fields[key] = value;
         }
 
+        RunMiddleware(request);
         var profile = GetProfile(request.ApiProfileKey) ?? throw Missing("profile", request.ApiProfileKey);
         request.Uri = GetFullUri(profile.GetEndpointPath(request.EndpointKey) ?? throw Missing("endpoint", request.EndpointKey));
+    }
+
+    private void RunMiddleware(IApiRequest request)
+    {
+        _requestMiddleware.ForEach(middleware => middleware.Execute(request));
+        var callback = request.SuccessCallback;
+        request.SuccessCallback = response =>
+        {
+            _responseMiddleware.ForEach(middleware => middleware.Execute(response));
+            callback?.Invoke(response);
+        };
     }
 
     private InvalidOperationException Missing(string kind, string key)

@@ -1,4 +1,3 @@
-using Zerin.ApiServices.V1.Core;
 using Zerin.Promises.V1.Interfaces;
 using Zerin.WebServices.V1.Interfaces;
 
@@ -8,6 +7,9 @@ namespace Zerin.ApiServices.V1.Interfaces;
 public interface IApiService
 {
     Uri? Host { get; }
+
+    /// <summary>Kept for those who enumerate.</summary>
+    string Platform { get; set; }
 
     /// <summary>Adds those of a text {"endpoints":[{"key":"default","target":"/path"}]}.</summary>
     void LoadProfiles(string profilesJson);
@@ -22,10 +24,10 @@ public interface IApiService
     IPromise<T> Request<T>(IApiRequest request) where T : class, IApiResponse;
 
     /// <summary>Asks a service for its endpoints and its clock.</summary>
-    IPromise<IApiResponse<IResourceEnumeratePayload>> ResourceEnumerate(string profileKey, ResourceEnumerateArgs? resourceEnumerateArgs);
+    IPromise<IApiResponse<IResourceEnumeratePayload>> ResourceEnumerate(string profileKey, IResourceEnumerateArgs? resourceEnumerateArgs);
 
     /// <summary>The same for a service that tells more of itself.</summary>
-    IPromise<IApiResponse<T>> ResourceEnumerate<T>(string profileKey, ResourceEnumerateArgs? resourceEnumerateArgs) where T : class, IResourceEnumeratePayload;
+    IPromise<IApiResponse<T>> ResourceEnumerate<T>(string profileKey, IResourceEnumerateArgs? resourceEnumerateArgs) where T : class, IResourceEnumeratePayload;
 
     /// <summary>Goes along with every request.</summary>
     void AddDefaultField(string fieldKey, string value);
@@ -38,4 +40,9 @@ public interface IApiService
 
     /// <summary>What the service's clock says now, in seconds since 1970.</summary>
     long GetTimestamp();
+
+    /// <summary>Called in the order in which they were registered.</summary>
+    void RegisterMiddleware(IApiRequestMiddleware apiRequestMiddleware);
+
+    void RegisterMiddleware(IApiResponseMiddleware apiResponseMiddleware);
 }

@@ -8,5 +8,9 @@ public sealed class ResourceEnumeratePayload : IResourceEnumeratePayload
 
     public Dictionary<string, string>? ApiDomains { get; set; }
 
+    public Dictionary<string, string>? Store { get; set; }
+
+    public string? ContentHash { get; set; }
+
     public long ReferenceTimestamp { get; set; }
 }

@@ -18,4 +18,9 @@ public interface IRemoteAssetService
 
     /// <summary>Resolves once the file is written.</summary>
     IPromise CacheBytes(IRemoteAssetRequest request, string cacheFilePath);
+
+    /// <param name="request">What to fetch.</param>
+    /// <param name="cacheFilePath">Its folder is made in any case.</param>
+    /// <param name="customHandler">Gets the bytes in the place of the file.</param>
+    IPromise CacheBytes(IRemoteAssetRequest request, string cacheFilePath, Action<byte[]>? customHandler);
 }

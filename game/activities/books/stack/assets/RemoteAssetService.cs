@@ -30,7 +30,9 @@ public sealed class RemoteAssetService(IWebService webService, IWebRequestFactor
         return Fetch(request, "sound", (bytes, ct) => Background.Run(() => AudioClip.Decode(name, bytes), ct));
     }
 
-    public IPromise CacheBytes(IRemoteAssetRequest request, string cacheFilePath) => PromiseTasks.Run($"CacheBytes: {request.Uri}", async ct =>
+    public IPromise CacheBytes(IRemoteAssetRequest request, string cacheFilePath) => CacheBytes(request, cacheFilePath, null);
+
+    public IPromise CacheBytes(IRemoteAssetRequest request, string cacheFilePath, Action<byte[]>? customHandler) => PromiseTasks.Run($"CacheBytes: {request.Uri}", async ct =>
     {
         var response = await Get(request, ct);
         if (!response.Success || response.GetBytes() is not { } bytes)
@@ -43,7 +45,15 @@ public sealed class RemoteAssetService(IWebService webService, IWebRequestFactor
             Directory.CreateDirectory(folder);
         }
 
-        await File.WriteAllBytesAsync(cacheFilePath, bytes, ct);
+        if (customHandler is null)
+        {
+            await File.WriteAllBytesAsync(cacheFilePath, bytes, ct);
+        }
+        else
+        {
+            customHandler(bytes);
+        }
+
         return true;
     });
 

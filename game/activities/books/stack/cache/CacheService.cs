@@ -1,7 +1,9 @@
+using Newtonsoft.Json;
 using Zerin.CacheServices.V1.Events;
 using Zerin.CacheServices.V1.Interfaces;
 using Zerin.CacheServices.V1.Payloads;
 using Zerin.Engine;
+using Zerin.JsonServices.V1.Core;
 using Zerin.JsonServices.V1.Exceptions;
 using Zerin.JsonServices.V1.Interfaces;
 using Zerin.TorvikIoc.Core.V1;
@@ -18,9 +20,12 @@ public sealed class CacheService : ICacheService
     private const string Manifest = "manifest.json";
     private const string ManifestFile = $"{Place}/{Manifest}";
 
+    // Other readers of the list want to be told what each part of it is. Here that decides nothing.
+    private static readonly JsonSerializerSettings Tagged = new() { TypeNameHandling = TypeNameHandling.All, ContractResolver = new JsonContractResolver() };
+
     private readonly IJsonService _jsonService;
     private readonly Folder _folder;
-    private readonly CacheManifest _cacheManifest;
+    private CacheManifest _cacheManifest = new();
 
     [Constructor]
     public CacheService(IJsonService jsonService) : this(jsonService, Folders.Current.Cache) { }
@@ -28,28 +33,94 @@ public sealed class CacheService : ICacheService
     public CacheService(IJsonService jsonService, Folder folder)
     {
         (_jsonService, _folder) = (jsonService, folder);
-        _cacheManifest = ReadManifest();
+        Initialize();
     }
 
     public event EventHandler<CacheEventArgs>? CacheEvent;
 
-    public CacheFile? GetCacheFile(string key) => _cacheManifest.Files.Find(file => file.CacheKey == key);
+    public LogDelegate? LogHandler { get; set; }
+
+    public LogExceptionDelegate? LogExceptionHandler { get; set; }
+
+    public bool ShouldLog { get; set; }
+
+    public string CachePath => Path.Combine(_folder.Path ?? "", Place);
+
+    /// <summary>Reads the list anew. What can't be read leaves the one in memory.</summary>
+    public void Initialize()
+    {
+        Say("CacheService: Cache Location: {0}", $"{CachePath}/{Manifest}");
+        try
+        {
+            if (_folder.ReadText(ManifestFile) is not { } text)
+            {
+                Save();
+            }
+            else if (_jsonService.Deserialize<CacheManifest>(text) is { Files: not null } manifest)
+            {
+                _cacheManifest = manifest;
+            }
+        }
+        catch (Exception e) when (IsOfFiles(e) || e is JsonDeserializationException)
+        {
+            Report(e, "The list of kept files can't be read");
+        }
+    }
+
+    public CacheFile? GetCacheFile(string key)
+    {
+        var file = _cacheManifest.Files.Find(file => file.CacheKey == key);
+        if (file is null)
+        {
+            Say("CacheService: CacheFile for Key: {0} does not exist.", key);
+        }
+
+        return file;
+    }
 
     public bool HasCacheFile(string key) => _cacheManifest.HasKey(key);
 
-    public string GetFullCacheFilePath(CacheFile cacheFile) => Path.Combine(_folder.Path ?? "", PathOf(cacheFile));
+    public void IncrementAccess(string cacheKey) => _cacheManifest.Files.FindAll(file => file.CacheKey == cacheKey).ForEach(static file => file.AccessCount++);
+
+    public string GetFullCacheFilePath(CacheFile cacheFile)
+    {
+        cacheFile.FilePath = FindFreePath(cacheFile.CacheKey, cacheFile.FilePath.Length == 0 ? cacheFile.CacheKey : cacheFile.FilePath);
+        return $"{CachePath}/{cacheFile.FilePath}";
+    }
+
+    public void EnsureFolderPath(CacheFile cacheFile)
+    {
+        var file = GetFullCacheFilePath(cacheFile);
+
+        // The folder refuses a name that leads out of it.
+        if (!_folder.Exists(PathOf(cacheFile)) && _folder.Path is not null)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!); // A file always lies in one.
+        }
+    }
+
+    public void AddCacheFileToManifest(CacheFile cacheFile)
+    {
+        if (!HasCacheFile(cacheFile.CacheKey))
+        {
+            _cacheManifest.Files.Add(cacheFile);
+        }
+
+        Save();
+    }
 
     public void StoreOnDisk(CacheFile cacheFile, byte[] data)
     {
         cacheFile.Size = data.Length;
-        cacheFile.FilePath = FindFreePath(cacheFile.CacheKey, cacheFile.FilePath.Length == 0 ? cacheFile.CacheKey : cacheFile.FilePath);
+        var place = GetFullCacheFilePath(cacheFile);
+        Say($"CacheService: Write to disk => {place}");
         try
         {
             Write(cacheFile, data);
         }
         catch (Exception e) when (IsOfFiles(e))
         {
-            Log.Warning($"'{cacheFile.CacheKey}' can't be kept and is fetched again the next time: {e.Message}");
+            Report(e, $"'{cacheFile.CacheKey}' can't be kept and is fetched again the next time");
 
             // What lies there may be an older version.
             Forget(cacheFile);
@@ -57,17 +128,13 @@ public sealed class CacheService : ICacheService
             return;
         }
 
-        if (!HasCacheFile(cacheFile.CacheKey))
-        {
-            _cacheManifest.Files.Add(cacheFile);
-        }
-
-        Save();
+        AddCacheFileToManifest(cacheFile);
         Tell(CacheEventType.WriteToDisk, cacheFile, data.Length, 1);
     }
 
     public byte[]? ReadFromDisk(CacheFile cacheFile)
     {
+        var place = $"{CachePath}/{cacheFile.FilePath}";
         byte[]? data;
         try
         {
@@ -75,8 +142,9 @@ public sealed class CacheService : ICacheService
         }
         catch (Exception e) when (IsOfFiles(e))
         {
-            Log.Warning($"'{cacheFile.CacheKey}' can't be read and is fetched again: {e.Message}");
+            Report(e, $"'{cacheFile.CacheKey}' can't be read and is fetched again");
             Forget(cacheFile);
+            Say("CacheService: Exception encountered while attempting to read file at path: {0}, removing from manifest.", place);
             Tell(CacheEventType.ReadFromDiskFailure, cacheFile, 0, 0);
             return null;
         }
@@ -84,20 +152,32 @@ public sealed class CacheService : ICacheService
         if (data is null)
         {
             Forget(cacheFile);
+            Say("CacheService: File does not exist at path: {0}, removing from manifest.", place);
             return null;
         }
 
-        cacheFile.AccessCount++;
+        IncrementAccess(cacheFile.CacheKey);
         Save();
+        Say($"CacheService: Load from disk => {place}");
         Tell(CacheEventType.ReadFromDisk, cacheFile, data.Length, cacheFile.AccessCount);
         return data;
     }
 
     public void Remove(CacheFile cacheFile)
     {
-        Clear(cacheFile);
+        ClearFileFromCache(cacheFile);
         Save();
     }
+
+    public bool ClearFileFromCache(CacheFile cacheFile)
+    {
+        _cacheManifest.Remove(cacheFile.CacheKey);
+        var wasThere = _folder.Exists(PathOf(cacheFile));
+        _folder.Delete(PathOf(cacheFile));
+        return wasThere;
+    }
+
+    public void RaiseCacheEvent(CacheEventArgs cacheEventArgs) => CacheEvent?.Invoke(this, cacheEventArgs);
 
     public int GetTotalCachedDataOnDisk() => (int)Math.Min(int.MaxValue, _cacheManifest.Files.Sum(static file => (long)file.Size));
 
@@ -106,7 +186,7 @@ public sealed class CacheService : ICacheService
         var freed = 0L;
         foreach (var file in _cacheManifest.Files.OrderBy(static file => file.AccessCount).ThenByDescending(static file => file.Size).ToArray())
         {
-            freed += Clear(file) ? file.Size : 0;
+            freed += ClearFileFromCache(file) ? file.Size : 0;
             if (freed >= dataLength)
             {
                 return true;
@@ -114,6 +194,20 @@ public sealed class CacheService : ICacheService
         }
 
         return false;
+    }
+
+    public bool CanClearRoomFor(int dataLength) => GetTotalCachedDataOnDisk() >= dataLength;
+
+    public void Save()
+    {
+        try
+        {
+            _folder.WriteText(ManifestFile, JsonConvert.SerializeObject(_cacheManifest, Tagged));
+        }
+        catch (Exception e) when (IsOfFiles(e))
+        {
+            Report(e, "The list of kept files can't be written");
+        }
     }
 
     private static string PathOf(CacheFile file) => $"{Place}/{file.FilePath}";
@@ -142,7 +236,7 @@ public sealed class CacheService : ICacheService
         {
             _folder.Write(PathOf(file), data);
         }
-        catch (IOException) when (GetTotalCachedDataOnDisk() >= data.Length)
+        catch (IOException) when (CanClearRoomFor(data.Length))
         {
             if (!ClearCacheForSpace(data.Length))
             {
@@ -160,39 +254,22 @@ public sealed class CacheService : ICacheService
     }
 
     private void Tell(CacheEventType type, CacheFile file, int byteCount, int accessCount) =>
-        CacheEvent?.Invoke(this, new(type, file.FilePath, file.SourcePath, byteCount, accessCount));
+        RaiseCacheEvent(new(type, file.FilePath, file.SourcePath, byteCount, accessCount));
 
-    /// <returns>Whether there was a file, which has made room.</returns>
-    private bool Clear(CacheFile file)
+    private void Say(string format, params object[] args)
     {
-        _cacheManifest.Remove(file.CacheKey);
-        var wasThere = _folder.Exists(PathOf(file));
-        _folder.Delete(PathOf(file));
-        return wasThere;
-    }
-
-    private CacheManifest ReadManifest()
-    {
-        try
+        if (ShouldLog)
         {
-            return _folder.ReadText(ManifestFile) is { } text ? _jsonService.Deserialize<CacheManifest>(text) ?? new() : new();
-        }
-        catch (Exception e) when (IsOfFiles(e) || e is JsonDeserializationException)
-        {
-            Log.Warning($"The list of kept files can't be read and begins anew: {e.Message}");
-            return new();
+            LogHandler?.Invoke(format, args);
         }
     }
 
-    private void Save()
+    private void Report(Exception e, string whatHappens)
     {
-        try
+        Log.Warning($"{whatHappens}: {e.Message}");
+        if (ShouldLog)
         {
-            _folder.WriteText(ManifestFile, _jsonService.Serialize(_cacheManifest));
-        }
-        catch (Exception e) when (IsOfFiles(e))
-        {
-            Log.Warning($"The list of kept files can't be written: {e.Message}");
+            LogExceptionHandler?.Invoke(e);
         }
     }
 }

@@ -16,5 +16,9 @@ public sealed class AssetManifest : IAssetManifest
 
     public string? GetCrc(string key) => Crc?.GetValueOrDefault(key);
 
+    public bool HasCrc(string key) => GetCrc(key) is not null;
+
     public string? GetCacheKey(string key) => CacheKeys?.GetValueOrDefault(key);
+
+    public bool HasCacheKey(string key) => GetCacheKey(key) is not null;
 }

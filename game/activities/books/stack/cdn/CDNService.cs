@@ -9,6 +9,7 @@ using Zerin.CDNServices.V1.Exceptions;
 using Zerin.CDNServices.V1.Interfaces;
 using Zerin.CDNServices.V1.Payloads;
 using Zerin.Engine;
+using Zerin.JsonServices.V1.Exceptions;
 using Zerin.JsonServices.V1.Interfaces;
 using Zerin.Promises.V1.Core;
 using Zerin.Promises.V1.Interfaces;
@@ -17,21 +18,30 @@ namespace Zerin.CDNServices.V1.Core;
 
 /// <summary>
 /// Brings what a child taps in a book: the names of things, and its words. What has a version in the manifest is kept on the
-/// disk for the next tap. Bundles of assets are the business of the game's catalogs.
+/// disk for the next tap.
 /// </summary>
 public sealed class CDNService(
     IRemoteAssetService remoteAssetService, ICacheService cacheService, IJsonService jsonService, ICDNRequestFactory cdnRequestFactory) : ICDNService
 {
+    private const string Platform = "{platform}";
+
     private readonly Dictionary<string, string> _variables = [];
     private readonly Dictionary<string, IAssetManifest> _manifests = [];
+    private readonly Dictionary<string, Promise<AssetBundle>> _cachedBundlePromises = [];
     private string _cdnRoot = "";
     private string _version = "";
+
+    public bool ShouldLog { get; set; }
+
+    public LogDelegate? LogDelegate { get; set; }
 
     public void SetRoot(Uri uri, string version) => (_cdnRoot, _version) = ($"{uri}".TrimEnd('/'), version.Replace("/", "", StringComparison.Ordinal));
 
     public void SetVariable(string key, string value) => _variables[key] = value;
 
     public IPromise<IAssetManifest> GetAssetManifest(string path) => PromiseTasks.Run($"CDNService: {path}", ct => FindManifest(path, ct));
+
+    public IPromise<AssetBundle> GetAssetBundle(string manifestPath, string key) => GetAssetBundle(cdnRequestFactory.Create(manifestPath, key));
 
     public IPromise<AudioClip> GetAudioClip(string manifestPath, string key) => GetAudioClip(cdnRequestFactory.Create(manifestPath, key));
 
@@ -44,6 +54,44 @@ public sealed class CDNService(
     public IPromise<byte[]> GetBytes(string manifestPath, string key) => GetBytes(cdnRequestFactory.Create(manifestPath, key));
 
     public IPromise<string> CacheBytes(string manifestPath, string key) => CacheBytes(cdnRequestFactory.Create(manifestPath, key));
+
+    public IPromise<AssetBundle> GetAssetBundle(ICDNRequest request)
+    {
+        var key = GetPromiseKey(request.Path, request.Key);
+        if (_cachedBundlePromises.TryGetValue(key, out var known))
+        {
+            return known;
+        }
+
+        var (shared, isKept) = (new Promise<AssetBundle>(key), false);
+        _cachedBundlePromises[key] = shared;
+        var load = Get(request, async (file, ct) =>
+        {
+            file = file with { Crc = await FindBundleCrc(request, file.Path, ct) };
+            isKept = file.Crc is not null;
+            return await Fetch(file, AssetBundle.Read, ct, static uri => new InvalidBundleException(uri));
+        });
+
+        // What will be on the disk is worth its end, whoever has lost patience.
+        shared.CancelRequested += (_, _) =>
+        {
+            if (!isKept)
+            {
+                load.RequestCancel();
+            }
+        };
+        load.Then(bundle => shared.Resolve(bundle));
+        load.Catch(e =>
+        {
+            if (isKept && _cachedBundlePromises.GetValueOrDefault(key) == shared)
+            {
+                _cachedBundlePromises.Remove(key);
+            }
+
+            shared.Fail(e);
+        });
+        return shared;
+    }
 
     public IPromise<AudioClip> GetAudioClip(ICDNRequest request) =>
         Get(request, (file, ct) => Fetch(file, bytes => AudioClip.Decode(Path.GetFileName(file.Path), bytes), ct));
@@ -76,9 +124,71 @@ public sealed class CDNService(
 
     public Uri GetFullUri(string relativePath) => new(ApiUrl.UrlCombine(_cdnRoot, relativePath));
 
+    public void UnloadBundle(string manifestPath, string key) => Unload(GetPromiseKey(manifestPath, key), unloadsAssets: true);
+
+    public IPromise UnloadBundleAsnyc(string manifestPath, string key) => Unload(GetPromiseKey(manifestPath, key), unloadsAssets: true);
+
+    public void UnloadBundlePreserve(string manifestPath, string key) => Unload(GetPromiseKey(manifestPath, key), unloadsAssets: false);
+
+    public IPromise UnloadBundlePreserveAsync(string manifestPath, string key) => Unload(GetPromiseKey(manifestPath, key), unloadsAssets: false);
+
+    public void UnloadAllBundles() => UnloadAllBundlesAsync();
+
+    public IPromise UnloadAllBundlesAsync()
+    {
+        foreach (var key in _cachedBundlePromises.Keys.ToArray())
+        {
+            Unload(key, unloadsAssets: true);
+        }
+
+        return Promise.Resolved();
+    }
+
     public void UnloadManifest(string manifestPath) => _manifests.Remove(manifestPath);
 
     public void UnloadAllManifests() => _manifests.Clear();
+
+    private static string GetPromiseKey(string manifestPath, string key) => $"{manifestPath}/{key}";
+
+    private Promise Unload(string promiseKey, bool unloadsAssets)
+    {
+        if (_cachedBundlePromises.Remove(promiseKey, out var bundle))
+        {
+            bundle.Value?.Unload(unloadsAssets);
+        }
+
+        return Promise.Resolved();
+    }
+
+    /// <summary>Null where nobody knows the bundle's version, so that it can't be kept.</summary>
+    private async Task<string?> FindBundleCrc(ICDNRequest request, string path, CancellationToken ct)
+    {
+        var manifest = await FindManifest(request.Path, ct);
+        var platform = request.Variables?.GetValueOrDefault(Platform) ?? _variables.GetValueOrDefault(Platform);
+        if ((manifest.GetCrc($"{request.Key}-{platform}") ?? manifest.GetCrc(path)) is { } crc)
+        {
+            return crc;
+        }
+
+        try
+        {
+            var info = await remoteAssetService.RequestText(RequestFor(path.Replace(".bundle", ".json", StringComparison.Ordinal))).Get(ct);
+            return jsonService.Deserialize<AssetBundleInfoPayload>(info)?.Crc;
+        }
+        catch (Exception e) when (e is MissingAssetException or JsonDeserializationException)
+        {
+            Say("CDNService: Missing asset bundle info for: {0}", request.Key);
+            return null;
+        }
+    }
+
+    private void Say(string format, params object[] args)
+    {
+        if (ShouldLog)
+        {
+            LogDelegate?.Invoke(format, args);
+        }
+    }
 
     private RemoteAssetRequest RequestFor(string path) => new(GetFullUri(path));
 
@@ -88,6 +198,7 @@ public sealed class CDNService(
             var manifest = await FindManifest(request.Path, ct);
             if (manifest.GetPathForKey(request.Key) is not { Length: > 0 } path)
             {
+                Say("CDNService: Manifest does not have a value for: {0}-{1}", request.Path, request.Key);
                 throw new ManifestValueMissingException($"CDNService: Manifest does not have a value for: {request.Path}-{request.Key}");
             }
 
@@ -96,22 +207,48 @@ public sealed class CDNService(
                 path = path.Replace(name, value, StringComparison.Ordinal);
             }
 
-            return await get(new(path, manifest.GetCacheKey(request.Key) is { Length: > 0 } key ? key : $"{request.Path}/{request.Key.TrimStart('/')}", manifest.GetCrc(request.Key)), ct);
+            return await get(new(path, GetCacheKey(manifest, request, path), manifest.GetCrc(request.Key)), ct);
         });
+
+    private string GetCacheKey(IAssetManifest manifest, ICDNRequest request, string path)
+    {
+        if (manifest.GetCacheKey(request.Key) is { Length: > 0 } key)
+        {
+            return key;
+        }
+
+        // What earlier versions have kept has no ending.
+        var plain = $"{request.Path}/{request.Key.TrimStart('/')}";
+        return cacheService.HasCacheFile(plain) ? plain : plain + Path.GetExtension(path);
+    }
 
     private async Task<IAssetManifest> FindManifest(string path, CancellationToken ct)
     {
         if (path.Length == 0)
         {
+            Say("CDNService: Manifest path cannot be null!");
             throw new ArgumentException("CDNService: Manifest path cannot be null!");
         }
 
         if (!_manifests.ContainsKey(path))
         {
-            var text = await remoteAssetService.RequestText(RequestFor($"{_version}/{path}/manifest.json")).Get(ct);
-            _manifests.TryAdd(path, jsonService.Deserialize<AssetManifest>(text) is { Assets: not null } manifest
-                ? manifest
-                : throw new ManifestValueMissingException($"CDNService: The manifest of {path} names no assets; it is read again the next time."));
+            try
+            {
+                var text = await remoteAssetService.RequestText(RequestFor($"{_version}/{path}/manifest.json")).Get(ct);
+                _manifests.TryAdd(path, jsonService.Deserialize<AssetManifest>(text) is { Assets: not null } manifest
+                    ? manifest
+                    : throw new ManifestValueMissingException($"CDNService: The manifest of {path} names no assets; it is read again the next time."));
+            }
+            catch (MissingAssetException)
+            {
+                Say("CDNService: Could not load asset manifest with path: {0}", path);
+                throw;
+            }
+            catch (Exception e) when (e is JsonDeserializationException or ManifestValueMissingException)
+            {
+                Say("CDNService: AssetManifest Deserialization Exception: {0}", e);
+                throw;
+            }
         }
 
         return _manifests[path];
@@ -121,7 +258,7 @@ public sealed class CDNService(
     /// From the disk, when the version there is still the one of the manifest. Only what can be read is kept: a network that first
     /// wants a login answers every request with a page of its own.
     /// </summary>
-    private async Task<T> Fetch<T>(Found file, Func<byte[], T?> decode, CancellationToken ct) where T : class
+    private async Task<T> Fetch<T>(Found file, Func<byte[], T?> decode, CancellationToken ct, Func<Uri, Exception>? tellInvalid = null) where T : class
     {
         var kept = cacheService.GetCacheFile(file.CacheKey);
         if (file.Crc is not null && kept?.Checksum == file.Crc && cacheService.ReadFromDisk(kept) is { } known &&
@@ -131,7 +268,7 @@ public sealed class CDNService(
         }
 
         var bytes = await Download(file, ct);
-        var asset = await Background.Run(() => decode(bytes), ct) ?? throw new MissingAssetException(GetFullUri(file.Path));
+        var asset = await Background.Run(() => decode(bytes), ct) ?? throw tellInvalid?.Invoke(GetFullUri(file.Path)) ?? new MissingAssetException(GetFullUri(file.Path));
         if (file.Crc is not null)
         {
             Keep(file, bytes);
