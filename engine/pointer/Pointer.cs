@@ -30,6 +30,9 @@ public static class Pointer
     /// <summary>What a touch would meet where the pointer is.</summary>
     public static Node? Target => Game.Current.Pointers.Targets.At(Position);
 
+    /// <summary>Also what lies behind it, from the front to the back.</summary>
+    public static IReadOnlyList<PointerHit> Hits => Game.Current.Pointers.Targets.AllAt(Position);
+
     /// <summary>The collider in front at a point of the screen, if no UI lies before it.</summary>
     public static Collider? ColliderAt(Vector2 pixels) => Game.Current.Pointers.Targets.UncoveredColliderAt(pixels);
 

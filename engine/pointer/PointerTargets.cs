@@ -20,6 +20,24 @@ internal sealed class PointerTargets
         return collider is null || Covers(canvas, collider) ? element : collider.Node;
     }
 
+    /// <summary>Everything that would be touched there if nothing lay before it, in the order in which it is drawn, the front first.</summary>
+    public IReadOnlyList<PointerHit> AllAt(Vector2 pixels)
+    {
+        var nodes = new List<Node>();
+        foreach (var canvas in Game.Current.Layouts.Canvases.Where(canvas => IsOpen(canvas.Node.Parent, pixels)))
+        {
+            Find(canvas.Node, canvas, pixels, nodes);
+        }
+
+        nodes.AddRange(Colliders.Where(collider => IsHit(collider, pixels)).Select(static collider => collider.Node));
+        return
+        [
+            .. nodes.Select(static node => (Node: node, Order: DrawingOrder.Of(node)))
+                .OrderByDescending(static hit => hit.Order)
+                .Select((hit, index) => new PointerHit(hit.Node, (hit.Order.Layer << 16) + hit.Order.Order, nodes.Count - 1 - index)),
+        ];
+    }
+
     public Collider? UncoveredColliderAt(Vector2 pixels)
     {
         if (ColliderAt(pixels) is not { } collider)
@@ -97,7 +115,8 @@ internal sealed class PointerTargets
         node is UiNode box && Matrix3x2.Invert(box.ToWorld, out var toBox) &&
         box.Box.Contains(Vector2.Transform(point, toBox));
 
-    private static Node? Find(Node node, Canvas canvas, Vector2 point)
+    /// <param name="all">Takes what is found, and the search goes on.</param>
+    private static Node? Find(Node node, Canvas canvas, Vector2 point, List<Node>? all = null)
     {
         if (!node.Active || !TakesPointerBelow(node))
         {
@@ -118,13 +137,19 @@ internal sealed class PointerTargets
 
         for (var i = node.Children.Count - 1; i >= 0; i--)
         {
-            if (Find(node.Children[i], canvas, point) is { } below)
+            if (Find(node.Children[i], canvas, point, all) is { } below)
             {
                 return below;
             }
         }
 
-        return isInBox && TakesPointer(node) ? node : null;
+        if (!isInBox || !TakesPointer(node))
+        {
+            return null;
+        }
+
+        all?.Add(node);
+        return all is null ? node : null;
     }
 
     /// <summary>A picture decides for its node. A control without one is touched wherever its box is.</summary>

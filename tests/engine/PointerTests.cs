@@ -251,6 +251,7 @@ public sealed class PointerTests : IDisposable
 
         Assert.Equal(expected, _heard.Find(what => what.EndsWith("down", StringComparison.Ordinal)));
         Assert.Equal(takes, Pointer.IsOverUi);
+        Assert.Equal(takes ? ["veil", "ball"] : ["ball"], Pointer.Hits.Select(static hit => hit.Node.Name));
         Assert.Equal(takes, Pointer.ColliderAt(Middle) is null);
     }
 
@@ -269,6 +270,7 @@ public sealed class PointerTests : IDisposable
         Show(high, far, low, deaf, off);
 
         _game.Move(Middle);
+        Assert.Equal([new(high, 3, 2), new(low, 2, 1), new(far, 0, 0)], Pointer.Hits);
         foreach (var nearest in new[] { high, low, far })
         {
             Assert.Equal(nearest, Pointer.Target);

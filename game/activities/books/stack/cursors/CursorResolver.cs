@@ -7,7 +7,13 @@ public sealed class CursorResolver : ICursorResolver
     private readonly Dictionary<string, ICursorData> _dataMap = [];
     private readonly Dictionary<CursorBindingType, string> _defaultCursorMap = [];
 
-    public void AddCursorData(string cursorName, ICursorData cursorData) => _dataMap[cursorName] = cursorData;
+    public void AddCursorData(string cursorName, ICursorData cursorData)
+    {
+        if (cursorName.Length > 0)
+        {
+            _dataMap[cursorName] = cursorData;
+        }
+    }
 
     public ICursorData? GetCursorData(string? cursorName) => cursorName is null ? null : _dataMap.GetValueOrDefault(cursorName);
 

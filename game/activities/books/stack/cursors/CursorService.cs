@@ -1,4 +1,5 @@
 using Zerin.Engine;
+using Zerin.UIServices.V1.Events;
 using Zerin.UIServices.V1.Interfaces;
 
 namespace Zerin.UIServices.V1.Core;
@@ -38,7 +39,7 @@ public sealed class CursorService(ICursorResolver cursorResolver) : ICursorServi
 
     public void BindCustomCursor(Node node, CursorBinding binding)
     {
-        ForgetDestroyed();
+        Follow(node);
         if (!_customBindings.TryGetValue(node, out var bindings))
         {
             _customBindings[node] = bindings = [];
@@ -60,7 +61,7 @@ public sealed class CursorService(ICursorResolver cursorResolver) : ICursorServi
 
     public void Bind(Node node)
     {
-        ForgetDestroyed();
+        Follow(node);
         _defaultBindings.Add(node);
     }
 
@@ -70,11 +71,18 @@ public sealed class CursorService(ICursorResolver cursorResolver) : ICursorServi
         _customBindings.Remove(node);
     }
 
-    private void ForgetDestroyed()
+    private void Follow(Node node)
     {
-        foreach (var node in _defaultBindings.Concat(_customBindings.Keys).Where(static node => !node.IsAlive).ToArray())
+        var end = node.Get<IDestructable>() ?? node.Add<DestructableDispatcher>();
+        end.Destroyed -= Forget; // The thing may have been bound before.
+        end.Destroyed += Forget;
+    }
+
+    private void Forget(object? sender, ViewDestroyedEventArgs? e)
+    {
+        if (sender is Component gone)
         {
-            Unbind(node);
+            Unbind(gone.Node);
         }
     }
 }

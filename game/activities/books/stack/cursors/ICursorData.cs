@@ -1,5 +1,6 @@
 using System.Numerics;
 using Zerin.Engine;
+using Zerin.UIServices.V1.Core;
 
 namespace Zerin.UIServices.V1.Interfaces;
 
@@ -9,4 +10,6 @@ public interface ICursorData
 
     /// <summary>The point of the picture that touches, in pixels from its upper left corner.</summary>
     Vector2 HotSpot { get; }
+
+    CursorMode CursorMode { get; }
 }

@@ -1,11 +1,18 @@
 namespace Zerin.UIServices.V1.Exceptions;
 
-public sealed class MissingViewControllerLinkException(Type viewControllerType, string? viewControllerCategory, string? viewCategory)
-    : Exception($"{viewControllerType} has no view.")
+public sealed class MissingViewControllerLinkException : Exception
 {
-    public Type ViewControllerType { get; } = viewControllerType;
+    public MissingViewControllerLinkException(string message) : base(message) { }
 
-    public string? ViewControllerCategory { get; } = viewControllerCategory;
+    public MissingViewControllerLinkException(string message, Exception innerException) : base(message, innerException) { }
 
-    public string? ViewCategory { get; } = viewCategory;
+    public MissingViewControllerLinkException(Type viewControllerType, string? viewControllerCategory, string? viewCategory)
+        : base($"{viewControllerType} has no view.") =>
+        (ViewControllerType, ViewControllerCategory, ViewCategory) = (viewControllerType, viewControllerCategory, viewCategory);
+
+    public Type? ViewControllerType { get; }
+
+    public string? ViewControllerCategory { get; }
+
+    public string? ViewCategory { get; }
 }
