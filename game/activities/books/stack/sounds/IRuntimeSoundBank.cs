@@ -7,4 +7,6 @@ public interface IRuntimeSoundBank : IDisposable
     ISound? GetSound(string name);
 
     bool HasSound(string name);
+
+    ISoundConfig[] GetAllConfigs();
 }

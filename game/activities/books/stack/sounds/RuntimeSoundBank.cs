@@ -15,14 +15,8 @@ public sealed class RuntimeSoundBank(SoundBank soundBank, LoadedAssets clips, IS
             return known;
         }
 
-        if (soundBank.GetSoundConfig(name) is not { } config)
-        {
-            return null;
-        }
-
-        var sound = soundFactory.CreateSound($"{soundBank.Name}-{name}", clips.Get<AudioClip>(config.SelectedAudioClip), config);
-        config.SelectNextAudioClip();
-        if (config.OverlapType != AudioOverlapType.CreateNew)
+        var sound = soundBank.Version == 1 ? MakeRegistered(name) : MakeConfigured(name);
+        if (sound is { OverlapType: not AudioOverlapType.CreateNew })
         {
             _cachedSounds[name] = sound;
         }
@@ -30,7 +24,33 @@ public sealed class RuntimeSoundBank(SoundBank soundBank, LoadedAssets clips, IS
         return sound;
     }
 
-    public bool HasSound(string name) => soundBank.GetSoundConfig(name) is not null;
+    public bool HasSound(string name) => soundBank.HasSound(name);
+
+    public ISoundConfig[] GetAllConfigs() => soundBank.GetAllConfigs();
 
     public void Dispose() => clips.Release();
+
+    private ISound? MakeRegistered(string name)
+    {
+        if (soundBank.GetSoundRegistry(name) is not { } entry)
+        {
+            return null;
+        }
+
+        var sound = soundFactory.CreateSound($"{soundBank.Name}-{name}", clips.Get<AudioClip>(entry.AssetPath));
+        sound.SoundType = entry.SoundType;
+        return sound;
+    }
+
+    private ISound? MakeConfigured(string name)
+    {
+        if (soundBank.GetSoundConfig(name) is not { } config)
+        {
+            return null;
+        }
+
+        var sound = soundFactory.CreateSound($"{soundBank.Name}-{name}", clips.Get<AudioClip>(config.SelectedAudioClip), config);
+        config.SelectNextAudioClip();
+        return sound;
+    }
 }

@@ -8,13 +8,22 @@ namespace Zerin.AudioServices.V1.Core;
 /// <summary>Finds banks and their recordings among the game's assets.</summary>
 public sealed class SoundBankResolver(ISoundFactory soundFactory) : ISoundBankResolver
 {
-    public async Task<IRuntimeSoundBank> GetSoundBank(string bankName, CancellationToken ct)
+    public async Task<IRuntimeSoundBank?> GetSoundBank(string bankName, CancellationToken ct)
     {
-        var bank = await new AddressableLoadStrategy<SoundBank>(new FixedKeyResolutionStrategy(bankName)).LoadAsync().WaitAsync(ct);
+        SoundBank bank;
+        try
+        {
+            bank = await new AddressableLoadStrategy<SoundBank>(new FixedKeyResolutionStrategy(bankName)).LoadAsync().WaitAsync(ct);
+        }
+        catch (InvalidOperationException)
+        {
+            return null; // The log says why.
+        }
+
         var clips = new LoadedAssets();
         try
         {
-            await clips.LoadAll<AudioClip>(bank.SoundConfigs.SelectMany(static config => config.AudioClips).Distinct(), ct);
+            await clips.LoadAll<AudioClip>(bank.AudioClips.Distinct(), ct);
         }
         catch (OperationCanceledException)
         {

@@ -7,6 +7,7 @@ public sealed record SoundConfig : ISoundConfig
 {
     private readonly List<int> _randomAudioClipIndices = [];
     private int _audioClipIndex;
+    private AudioClipPlayOrder _clipPlayOrder;
 
     public required string SoundName { get; init; }
 
@@ -33,10 +34,30 @@ public sealed record SoundConfig : ISoundConfig
 
     public AudioOutputChannel OutputChannel { get; init; }
 
-    public AudioClipPlayOrder ClipPlayOrder { get; init; }
+    public AudioClipPlayOrder ClipPlayOrder
+    {
+        get => _clipPlayOrder;
+        init => _clipPlayOrder = value;
+    }
 
     /// <summary>The recording that the next sound takes.</summary>
     public string SelectedAudioClip => AudioClips.ElementAtOrDefault(_audioClipIndex) ?? "";
+
+    /// <summary>Begins anew, unless the order is the same.</summary>
+    public void SetClipPlayOrder(AudioClipPlayOrder order)
+    {
+        if (order == _clipPlayOrder)
+        {
+            return;
+        }
+
+        (_clipPlayOrder, _audioClipIndex) = (order, 0);
+        _randomAudioClipIndices.Clear();
+        if (order is AudioClipPlayOrder.Random or AudioClipPlayOrder.RandomExhaustive)
+        {
+            SelectNextAudioClip();
+        }
+    }
 
     public void SelectNextAudioClip() => _audioClipIndex = ClipPlayOrder switch
     {
