@@ -64,6 +64,10 @@ public abstract class Component
     protected internal virtual void OnDisable() { }
     protected internal virtual void OnDestroy() { }
 
+    /// <summary>The node, which stands in the scene already, is about to hang on another one or to stand alone.</summary>
+    protected internal virtual void OnParentChanging() { }
+    protected internal virtual void OnParentChanged() { }
+
     /// <summary>The window got or lost the keyboard.</summary>
     protected internal virtual void OnFocus(bool hasFocus) { }
 

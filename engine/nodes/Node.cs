@@ -153,6 +153,12 @@ public class Node
             }
         }
 
+        var isMove = IsInTree;
+        if (isMove)
+        {
+            TellComponents(static component => component.OnParentChanging());
+        }
+
         var (position, angle, scale) = (Position, WorldAngle, WorldScale);
         LeaveParent();
         Parent = parent;
@@ -177,6 +183,10 @@ public class Node
         Picture.Rearranged();
         SetInTree(parent?.IsInTree ?? true);
         RefreshActivity();
+        if (isMove)
+        {
+            TellComponents(static component => component.OnParentChanged());
+        }
     }
 
     /// <summary>Adds a component; in an active tree it has been created when this returns.</summary>
@@ -322,6 +332,17 @@ public class Node
             var last = Children[^1];
             last.DestroyNow();
             Children.Drop(last);
+        }
+    }
+
+    private void TellComponents(Action<Component> callback)
+    {
+        for (var i = 0; i < _components.Count; i++)
+        {
+            if (_components[i].IsSwitchedOn)
+            {
+                Guard.Run(callback, _components[i], "a change of parents");
+            }
         }
     }
 

@@ -55,7 +55,7 @@ public sealed class ToolScenes : IScenes
         var scroll = new ScrollView { Content = content };
         var pool = new PooledScrollRect { ScrollRect = scroll, ItemBlueprint = new("Activity", BuildRow), ItemSize = RowHeight, ItemSpacing = 12 };
         var list = new CourseList { List = pool };
-        pool.ItemMutator = list;
+        (pool.ItemMutator, pool.ModelProvider) = (list, list);
         return BuildPage(new UiNode("Course", scroll, pool, list) { Children = { new UiNode("View", new Clip(), new Image()) { Anchors = Anchors.Fill, Children = { content } } } });
     }
 

@@ -1,45 +1,65 @@
 using System.Numerics;
 using Zerin.Engine;
+using Zerin.UIComponents.PooledScrollRect.V1.Events;
 using Zerin.UIComponents.PooledScrollRect.V1.Interfaces;
 
 namespace Zerin.UIComponents.PooledScrollRect.V1.Core;
 
 /// <summary>
-/// Shows a list of any length with only as many items as are in view, and one more. Items that leave the view come in again
-/// at the other end, with other content. Stands on the node of its scroll view, whose content it fills.
+/// Items that leave the view come in again at the other end, with other content. Stands on the node of its scroll view, whose
+/// content it fills.
 /// </summary>
-public sealed class PooledScrollRect : Component
+public sealed class PooledScrollRect : Component, IPooledScrollRect
 {
     // In the order of what they show.
     private readonly List<(int Index, UiNode Node)> _items = [];
 
-    private float _viewLength;
+    private IPooledScrollRectDataModelProvider? _modelProvider;
+    private UIBehaviourEventAdapter? _view;
+    private bool _hasStarted;
 
-    /// <summary>A new item was made.</summary>
-    public event Action<Node>? ItemInstantiated;
+    public event EventHandler<SceneNodeInstantiatedEventArgs>? ItemInstantiated;
 
-    /// <summary>An item is not needed any more.</summary>
-    public event Action<Node>? ItemDestroyed;
+    public event EventHandler<SceneNodeDestroyedEventArgs>? ItemDestroyed;
+
+    public enum ScrollMode
+    {
+        Horizontal = 0,
+        Vertical = 1,
+    }
 
     public required ScrollView ScrollRect { get; init; }
 
-    public required NodeTemplate ItemBlueprint { get; init; }
+    public required NodeTemplate ItemBlueprint { get; set; }
 
     /// <summary>Of an item along the list.</summary>
     public required float ItemSize { get; init; }
 
-    /// <summary>To be set before the list is.</summary>
     public IPooledScrollRectItemMutator? ItemMutator { get; set; }
 
-    public float ItemSpacing { get; init; }
+    public float ItemSpacing { get; set; }
 
-    public Margins Padding { get; init; }
+    public Margins Padding { get; set; }
 
-    public IPooledScrollRectDataModelProvider? ModelProvider { get; private set; }
+    public IPooledScrollRectDataModelProvider? ModelProvider
+    {
+        get => _modelProvider;
+        set
+        {
+            _modelProvider = value;
+            if (_hasStarted)
+            {
+                FitContent(0);
+                FillAnew();
+            }
+        }
+    }
 
     public int NumItems => ModelProvider?.NumItems ?? 0;
 
-    private bool IsHorizontal => ScrollRect.Horizontal;
+    public ScrollMode Mode => ScrollRect.Horizontal ? ScrollMode.Horizontal : ScrollMode.Vertical;
+
+    private bool IsHorizontal => Mode == ScrollMode.Horizontal;
 
     private float Pitch => ItemSize + ItemSpacing;
 
@@ -47,31 +67,34 @@ public sealed class PooledScrollRect : Component
 
     private UiNode Content => ScrollRect.Content;
 
-    private float ViewLength => Along(((UiNode)Content.Parent!).BoxSize); // Every scroll view has a node around its content.
+    private UiNode View => (UiNode)Content.Parent!; // Every scroll view has a node around its content.
+
+    private float ViewLength => Along(View.BoxSize);
 
     /// <summary>How far the list is scrolled.</summary>
     private float Offset => IsHorizontal ? -Content.At.X : Content.At.Y;
 
-    /// <summary>Shows another list, as near to the old place as it is long.</summary>
-    public void UpdateModelProvider(IPooledScrollRectDataModelProvider modelProvider)
+    public void RecreateItems()
     {
-        ModelProvider = modelProvider;
-        var length = (Pitch * NumItems) + PaddingBefore + (IsHorizontal ? Padding.Right : Padding.Bottom);
-        Content.Size = IsHorizontal ? new(length, 0) : new(0, length);
-        var most = MathF.Max(0, length - ViewLength);
-        Content.At = IsHorizontal ? new(-MathF.Min(Offset, most), 0) : new(0, MathF.Min(Offset, most));
-        Refresh();
+        FitContent(0);
+        Arrange();
     }
 
-    /// <summary>Fills all items anew.</summary>
+    public void Clear() => FitPool(0);
+
     public void Refresh()
     {
-        for (var i = 0; i < _items.Count; i++)
+        if (_items.Count > 0)
         {
-            _items[i] = _items[i] with { Index = -1 };
+            FillAnew();
         }
+    }
 
-        Arrange();
+    public void UpdateModelProvider(IPooledScrollRectDataModelProvider modelProvider)
+    {
+        _modelProvider = modelProvider;
+        FitContent(Offset);
+        FillAnew();
     }
 
     protected override void OnCreate()
@@ -82,26 +105,65 @@ public sealed class PooledScrollRect : Component
         }
 
         (Content.Anchors, Content.Pivot) = IsHorizontal ? (Anchors.LeftEdge, new Vector2(0, 0.5f)) : (Anchors.TopEdge, new Vector2(0.5f, 1));
+        _view = View.Get<UIBehaviourEventAdapter>() ?? View.Add<UIBehaviourEventAdapter>();
     }
 
-    protected override void OnEnable() => ScrollRect.Changed += Arrange;
-
-    protected override void OnDisable() => ScrollRect.Changed -= Arrange;
-
-    protected override void OnUpdate()
+    protected override void OnEnable()
     {
-        if (ViewLength != _viewLength)
+        ScrollRect.Changed += Scroll;
+        _view?.RectTransformDimensionsChange += Resize;
+    }
+
+    protected override void OnDisable()
+    {
+        ScrollRect.Changed -= Scroll;
+        _view?.RectTransformDimensionsChange -= Resize;
+    }
+
+    protected override void OnStart()
+    {
+        _hasStarted = true;
+        if (ItemMutator is null || ModelProvider is null)
+        {
+            Log.Warning($"PooledScrollRect: {(ItemMutator is null ? "Item mutator" : "Model")} is not set; the list '{Node}' stays empty until it is.");
+            return;
+        }
+
+        RecreateItems();
+    }
+
+    private void Resize(object? sender, EventArgs e) => Arrange();
+
+    private void Scroll(Vector2 position)
+    {
+        // What was cleared stays away.
+        if (_items.Count > 0)
         {
             Arrange();
         }
     }
 
-    private void Arrange(Vector2 position) => Arrange();
+    private void FitContent(float offset)
+    {
+        var length = (Pitch * NumItems) + PaddingBefore + (IsHorizontal ? Padding.Right : Padding.Bottom);
+        Content.Size = IsHorizontal ? new(length, 0) : new(0, length);
+        offset = MathF.Min(offset, MathF.Max(0, length - ViewLength));
+        Content.At = IsHorizontal ? new(-offset, 0) : new(0, offset);
+    }
+
+    private void FillAnew()
+    {
+        for (var i = 0; i < _items.Count; i++)
+        {
+            _items[i] = _items[i] with { Index = -1 };
+        }
+
+        Arrange();
+    }
 
     private void Arrange()
     {
-        _viewLength = ViewLength;
-        var count = Math.Min(NumItems, (int)MathF.Ceiling(_viewLength / Pitch) + 1);
+        var count = Math.Min(NumItems, (int)MathF.Ceiling(ViewLength / Pitch) + 1);
         FitPool(count);
         var first = Math.Clamp((int)((Offset - PaddingBefore) / Pitch), 0, NumItems - count);
         var missing = new Queue<int>(Enumerable.Range(first, count).Except(_items.Select(static item => item.Index)));
@@ -124,12 +186,12 @@ public sealed class PooledScrollRect : Component
         {
             var node = (UiNode)ItemBlueprint.Instantiate(Content);
             _items.Add((-1, node));
-            ItemInstantiated?.Invoke(node);
+            ItemInstantiated?.Invoke(this, new(node));
         }
 
         foreach (var (_, node) in _items.Skip(count))
         {
-            ItemDestroyed?.Invoke(node);
+            ItemDestroyed?.Invoke(this, new(node));
             node.Destroy();
         }
 

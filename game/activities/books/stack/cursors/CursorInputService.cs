@@ -1,22 +1,31 @@
 using System.Numerics;
 using Zerin.Engine;
 using Zerin.TorvikIoc.Core.V1;
+using Zerin.TorvikIoc.Core.V1.Interfaces;
 using Zerin.UIServices.V1.Interfaces;
 
 namespace Zerin.UIServices.V1.Core;
 
-/// <summary>Asks the engine what lies in front; it knows, as it has to touch it. Who binds a strategy sees it otherwise.</summary>
+/// <summary>Asks the engine what lies in front; it knows, as it has to touch it. Whoever binds a strategy decides otherwise.</summary>
 public sealed class CursorInputService : Component, ICursorInputService
 {
     private bool _enabled = true;
     private bool _isDragging;
     private Vector2 _lastMousePosition;
-    private ICursorService _cursors = null!; // The container gives it before anything else happens.
     private ICursorSortingStrategy? _cursorSortingStrategy;
+
+    [Inject]
+    private ICursorService Cursors { get; set; } = null!; // The container fills it.
+
+    [Inject]
+    private IContainer Container { get; set; } = null!; // It fills this, too.
 
     private Node? Target => _cursorSortingStrategy is { } strategy ? strategy.Sort(Pointer.Hits).Select(static hit => hit.Node).FirstOrDefault() : Pointer.Target;
 
     public void SetEnabled(bool enabled) => _enabled = enabled;
+
+    protected override void OnStart() => _cursorSortingStrategy =
+        Container.HasBindingFor(typeof(ICursorSortingStrategy)) ? Container.Resolve<ICursorSortingStrategy>() : null;
 
     protected override void OnUpdate()
     {
@@ -28,21 +37,16 @@ public sealed class CursorInputService : Component, ICursorInputService
         // Who holds still in the middle of a drag still drags.
         _isDragging = Pointer.IsHeld && (_isDragging || Pointer.Position != _lastMousePosition);
         _lastMousePosition = Pointer.Position;
-        if (Target is { } target && _cursors.HasBinding(target))
+        if (Target is { } target && Cursors.HasBinding(target))
         {
             var type = _isDragging ? CursorBindingType.Drag : Pointer.IsHeld ? CursorBindingType.Click : CursorBindingType.Hover;
-            _cursors.SetCursor(_cursors.GetCustomBinding(target, type)?.Name ?? _cursors.CursorResolver.GetDefaultCursor(type));
+            Cursors.SetCursor(Cursors.GetCustomBinding(target, type)?.Name ?? Cursors.CursorResolver.GetDefaultCursor(type));
         }
         else
         {
-            _cursors.SetDefaultCursor();
+            Cursors.SetDefaultCursor();
         }
     }
 
-    protected override void OnDestroy() => _cursors.SetDefaultCursor();
-
-    // A parameter, unlike a member, may be bound to nothing.
-    [Inject]
-    private void Take(ICursorService cursors, ICursorSortingStrategy? cursorSortingStrategy) =>
-        (_cursors, _cursorSortingStrategy) = (cursors, cursorSortingStrategy);
+    protected override void OnDestroy() => Cursors.SetDefaultCursor();
 }
