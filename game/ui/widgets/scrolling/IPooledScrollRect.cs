@@ -27,7 +27,7 @@ public interface IPooledScrollRect
     /// <summary>Back to the beginning, with as many items as are needed now. Those that stay are not filled again.</summary>
     void RecreateItems();
 
-    /// <summary>Takes all items away, until the list changes or is recreated.</summary>
+    /// <summary>Takes all items away, until the list or its size changes, or they are recreated.</summary>
     void Clear();
 
     /// <summary>Fills all items anew.</summary>

@@ -7,9 +7,9 @@ namespace Zerin.AudioServices.V1.Interfaces;
 /// <summary>One sound with a place of its own in the scene.</summary>
 public interface ISound
 {
-    event EventHandler? Looped;
+    event EventHandler<SoundLoopedEventArgs>? Looped;
 
-    event EventHandler? Completed;
+    event EventHandler<SoundCompletedEventArgs>? Completed;
 
     event EventHandler<SoundStateChangedEventArgs>? StateChanged;
 

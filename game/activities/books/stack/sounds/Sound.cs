@@ -15,9 +15,9 @@ public sealed class Sound : Component, ISound
     private int _plays;
     private int _lastSample;
 
-    public event EventHandler? Looped;
+    public event EventHandler<SoundLoopedEventArgs>? Looped;
 
-    public event EventHandler? Completed;
+    public event EventHandler<SoundCompletedEventArgs>? Completed;
 
     public event EventHandler<SoundStateChangedEventArgs>? StateChanged;
 
@@ -154,7 +154,7 @@ public sealed class Sound : Component, ISound
             var sample = _audioSource.SamplePosition;
             if (Loop && sample < _lastSample)
             {
-                Looped?.Invoke(this, EventArgs.Empty);
+                Looped?.Invoke(this, SoundLoopedEventArgs.Empty);
             }
 
             _lastSample = sample;
@@ -165,7 +165,7 @@ public sealed class Sound : Component, ISound
         (var ended, _plays) = (_plays, 0);
         for (; ended > 0 && !IsDestroyed; ended--)
         {
-            Completed?.Invoke(this, EventArgs.Empty);
+            Completed?.Invoke(this, SoundCompletedEventArgs.Empty);
             if (DestroyOnComplete)
             {
                 Unload();
