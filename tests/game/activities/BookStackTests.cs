@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Numerics;
 using System.Text;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -9,11 +10,15 @@ using Zerin.AssetServices.V1.Core;
 using Zerin.AssetServices.V1.Exceptions;
 using Zerin.AudioServices.V1.Core;
 using Zerin.AudioServices.V1.Interfaces;
+using Zerin.BookPlayer.V3;
+using Zerin.BookPlayer.V3.Extensions;
+using Zerin.BookPlayer.V3.Sample;
 using Zerin.CacheServices.V1.Core;
 using Zerin.CacheServices.V1.Events;
 using Zerin.CacheServices.V1.Payloads;
 using Zerin.CDNServices.V1.Core;
 using Zerin.CDNServices.V1.Exceptions;
+using Zerin.ECS.V1;
 using Zerin.Engine;
 using Zerin.JsonServices.V1.Core;
 using Zerin.LogServices.Engine.V1.Core;
@@ -216,6 +221,43 @@ public sealed class BookStackTests : IDisposable
     [InlineData(typeof(Dictionary<string, object>), "null", "null")]
     public void An_empty_array_stands_for_anything_that_is_empty(Type kind, string sent, string read) =>
         Assert.Equal(read, JsonConvert.SerializeObject(JsonConvert.DeserializeObject(sent, kind, new EmptyCollectionConverter())));
+
+    [Fact]
+    public void Content_that_programs_share_lies_beside_that_of_this_one()
+    {
+        var requests = new DabriCDNRequestFactory();
+        requests.SetSharedRoot("shared", "3");
+        requests.SetEngineRoot("own", "14");
+        Assert.Equal(
+            ["words", "shared/3/words", "own/14/words"],
+            new[] { requests.Create("words", "dog"), requests.CreateShared("words", "dog"), requests.CreateEngine("words", "dog") }.Select(static request => request.Path));
+    }
+
+    [Theory]
+    [InlineData(typeof(FavoriteMainPayload), """{"success":true,"payload":{"favorites":[{"activity_id":3200,"item_id":7}]}}""")]
+    [InlineData(typeof(ActivitySessionPayload), """
+        {"success":true,"payload":{"activity_session":{"activity_session_uuid":"5f0c1f9e-6a1b-4a52-9d07-1f2a3b4c5d6e","profile_uuid":"p","activity_id":"3200","start_time":"1","end_time":"2","completed":1,"session_details":{"player_time":"7.5","player_mode":"read_to_me"},"timer_details":[{"activity_session_timer_id":4,"start_time":"1","end_time":"2","time_spent":1.5}]}}}
+        """)]
+    public void What_a_service_knows_of_a_reader_is_read_whole(Type type, string reply)
+    {
+        var json = new JsonService();
+        Assert.Equal(reply, json.Serialize(json.Deserialize(reply, type)!));
+    }
+
+    [Theory]
+    [InlineData(100, 100, 0, 0.1f, 90, 45)]
+    [InlineData(300, 50, 0, 0, 100, 50)]
+    [InlineData(60, 100, -90, 0, 100, 50)] // Lies on its side.
+    public void A_picture_keeps_its_shape_in_the_box_that_it_had(float width, float height, float angle, float padding, float newWidth, float newHeight)
+    {
+        using var picture = Texture.Blank(200, 100);
+        var image = new Image { Texture = picture };
+        var box = new UiNode("Box", image) { Size = new(width, height), Angle = angle };
+        Assert.Equal(new(newWidth, newHeight), image.SizeToParent(padding));
+        image.Texture = null;
+        image.SizeToParent();
+        Assert.Equal(Vector2.Zero, box.BoxSize);
+    }
 
     [Fact]
     public void What_could_not_be_made_once_is_whole_the_next_time()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using BookPlayer.Scripts.Bookplayer;
 using Zerin.BookPlayer.V3;
 using Zerin.BookPlayer.V3.Interfaces;
@@ -6,7 +7,7 @@ using Zerin.TorvikIoc.Core.V1;
 
 namespace Kivo.Tests.Books;
 
-/// <summary>The menu for hosts that offer three ways to read, with the reading position of a child that was here before.</summary>
+/// <summary>Hosts that offer three ways to read, with the reading position of a child that was here before, or no choice.</summary>
 public sealed class ThreeWaysToReadTests
 {
     [Fact]
@@ -14,9 +15,7 @@ public sealed class ThreeWaysToReadTests
     {
         using var game = new GameHarness();
         game.OpenActivity(3200);
-        var services = (Container)game.Find<BookPlayerContext>().Services;
-        services.Dissolve(typeof(IBookModeSelector));
-        services.Bind<IBookModeSelector>().To<ECSBookPlayerActionPageViewController>().AsSingleton();
+        var services = Choose<ECSBookPlayerActionPageViewController>(game);
 
         // The voice is asked for when the book is built, before the menu.
         var wrapper = services.Resolve<IBookWrapper>();
@@ -35,5 +34,29 @@ public sealed class ThreeWaysToReadTests
         game.Click(replay);
         game.RunUntil(() => clock.GetTimeValue() < 7.8, 3, "the page once more");
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Without_a_choice_the_book_opens_and_a_child_turns_its_silent_pages()
+    {
+        using var game = new GameHarness();
+        game.OpenActivity(3200);
+        Choose<DefaultBookModeSelector>(game);
+        game.Uncover();
+        game.Run(3);
+        var clock = game.Find<ECSTimelineController>();
+        Assert.InRange(clock.GetTimeValue(), 3, 4); // On the first pages, for as long as the child likes.
+        game.Click(new Vector2(1500, 500));
+        game.RunUntil(() => clock.GetTimeValue() > 7, 3, "the next pages");
+        Assert.DoesNotContain(game.Sounds, static sound => sound.Group == "Voice");
+        Assert.Empty(game.Errors);
+    }
+
+    private static Container Choose<T>(GameHarness game) where T : IBookModeSelector
+    {
+        var services = (Container)game.Find<BookPlayerContext>().Services;
+        services.Dissolve(typeof(IBookModeSelector));
+        services.Bind<IBookModeSelector>().To<T>().AsSingleton();
+        return services;
     }
 }

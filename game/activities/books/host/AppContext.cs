@@ -4,6 +4,7 @@ using Zerin.AssetServices.V1.Core;
 using Zerin.AssetServices.V1.Interfaces;
 using Zerin.AudioServices.V1.Core;
 using Zerin.AudioServices.V1.Interfaces;
+using Zerin.BookPlayer.V3.Sample;
 using Zerin.CacheServices.V1.Core;
 using Zerin.CacheServices.V1.Interfaces;
 using Zerin.CDNServices.V1.Core;
@@ -35,7 +36,8 @@ public class AppContext : Context
         container.Bind<IApiService>().To<ApiService>().AsSingleton();
         container.Bind<IRemoteAssetService>().To<RemoteAssetService>().AsSingleton();
         container.Bind<ICacheService>().To<CacheService>().AsSingleton();
-        container.Bind<ICDNRequestFactory>().To<CDNRequestFactory>().AsSingleton();
+        container.Bind<IDabriCDNRequestFactory>().To<DabriCDNRequestFactory>().AsSingleton();
+        container.Bind<ICDNRequestFactory>(container.Resolve<IDabriCDNRequestFactory>()).AsSingleton();
         container.Bind<ICDNService>().To<CDNService>().AsSingleton();
         container.Bind<ICoroutineService>().To<CoroutineService>().AsSingleton();
         container.Bind<IDeviceOrientationDataFactory>().To<DeviceOrientationDataFactory>().AsSingleton();

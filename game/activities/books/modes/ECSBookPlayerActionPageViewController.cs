@@ -7,7 +7,6 @@ namespace Zerin.BookPlayer.V3;
 public sealed class ECSBookPlayerActionPageViewController : BookMenuController
 {
     private const string ReadWithPauseName = "read_with_pause";
-    private const string ICanReadItName = "i_can_read";
 
     protected override void AddListeners()
     {
@@ -35,7 +34,7 @@ public sealed class ECSBookPlayerActionPageViewController : BookMenuController
             case ReadWithPauseName:
                 InitializeReadWithPause();
                 break;
-            case ICanReadItName:
+            case BookPlayerConfiguration.ICanReadName:
                 InitializeICanReadIt();
                 break;
             case var mode:
@@ -55,6 +54,6 @@ public sealed class ECSBookPlayerActionPageViewController : BookMenuController
     private void InitializeICanReadIt()
     {
         Launcher.RemoveSystems([ECSSystemRunner.ECSystems.HIGHLIGHT, ECSSystemRunner.ECSystems.AUDIO, ECSSystemRunner.ECSystems.ANIMATION]);
-        Launch(new BookPlayerConfiguration(new() { NameOfConfiguration = ICanReadItName, IsPageReadout = true, IsUpdateSlider = true }));
+        Launch(BookPlayerConfiguration.ICanRead);
     }
 }

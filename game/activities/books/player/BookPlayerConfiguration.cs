@@ -4,6 +4,11 @@ namespace Zerin.BookPlayer.V3;
 
 public sealed class BookPlayerConfiguration(BookPlayerConfigOptions options) : IBookPlayerConfiguration
 {
+    public const string ICanReadName = "i_can_read";
+
+    /// <summary>The child reads alone, and turns the pages itself.</summary>
+    public static BookPlayerConfiguration ICanRead => new(new() { NameOfConfiguration = ICanReadName, IsPageReadout = true, IsUpdateSlider = true });
+
     public bool IsPausable() => options.IsPausable;
 
     public bool IsReplayable() => options.IsReplayable;

@@ -154,7 +154,7 @@ public sealed class ECSInputManager : Component, IECSInputManager, IPointerClick
     protected override void OnStart()
     {
         Objects.TouchInput = Node;
-        Node.Active = false; // Beside the closed book there is a menu.
+        Node.Active = Stage.IsInBookPlayerMode(); // Beside the closed book there is a menu.
         _swipeDistance = (int)Screen.Width * SwipePercent / 100;
         Stage.OnChangeToBackCoverMode += SwitchOff;
         Stage.OnChangeToBookPlayerMode += SwitchOn;
