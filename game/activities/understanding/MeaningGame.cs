@@ -49,7 +49,8 @@ internal abstract class MeaningGame : Activity
     // How well it went is told by the stars alone.
     protected override GameResult? Result => _model is { IsAnswered: true } ? Rate(_model.Score) with { Score = 1 } : null;
 
-    protected override (float Earned, float Possible)? Rating => _model is null ? null : (Stars, Content.Stars.Most);
+    // Who leaves in the middle is told of with the stars so far.
+    protected override (float Earned, float Possible)? Rating => _model is null ? null : (Stars > 0 ? Stars : Content.Stars.For(_model.Score), Content.Stars.Most);
 
     protected sealed override async Task Open(CancellationToken ct)
     {

@@ -51,8 +51,8 @@ internal sealed class MeaningModel
     /// <summary>Whether each round was once done without a mistake.</summary>
     public IReadOnlyList<bool> CorrectStatuses => _wentWell;
 
-    /// <summary>The share of rounds that were done without a mistake.</summary>
-    public float Score => _wentWell.Count(static wentWell => wentWell) / (float)TotalRounds;
+    /// <summary>The share of rounds without a mistake. Those to come have none yet.</summary>
+    public float Score => Enumerable.Range(0, TotalRounds).Count(round => _wentWell[round] || _wrongAnswers[round] == 0) / (float)TotalRounds;
 
     /// <summary>In the moment of the tap. <see cref="FinishRound"/> or <see cref="RetryRound"/> follows.</summary>
     public void CountAnswer(bool isRight)

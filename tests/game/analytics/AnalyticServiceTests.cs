@@ -7,6 +7,7 @@ using Kivo.Server;
 using Kivo.Tests.LearningPath;
 using Kivo.Tests.Puzzles;
 using Kivo.Tests.Services;
+using Kivo.Tests.Understanding;
 using Kivo.Tests.WordGames;
 using Newtonsoft.Json.Linq;
 using Zerin.Engine;
@@ -147,6 +148,22 @@ public sealed class AnalyticServiceTests : IDisposable
             Assert.Equal((WordsOfTheHardWay - 1, WordsOfTheHardWay), ((int)rating["earned_rating"]!, (int)rating["max_rating"]!)));
         Assert.NotEmpty(events["activity.session.stars"]);
         Assert.NotEmpty(events["activity.session.rating"]);
+    }
+
+    [Theory]
+    [InlineData("cow", 3)]
+    [InlineData("pig", 2)]
+    public void Who_leaves_in_the_middle_is_told_of_with_the_stars_so_far(string firstAnswer, int stars)
+    {
+        using var game = new GameHarness(_home);
+        game.OpenActivity(3600);
+        MeaningChild.Answer(game, firstAnswer);
+        game.Find<AsyncBackButton>().Press();
+        game.RunUntilScene("LearningPath_Japan");
+        game.Quit();
+
+        var rating = Assert.Single(ReadEvents(), static e => (string?)e["event_type"] == "activity.session.rating")["data"]!;
+        Assert.Equal((stars, 3), ((int)rating["earned_rating"]!, (int)rating["max_rating"]!));
     }
 
     [Fact]
