@@ -1,8 +1,10 @@
 using System.Diagnostics;
+using System.Text;
 using System.Text.RegularExpressions;
 using ContentPack.Building;
 using ContentPack.Lessons;
 using ContentPack.Rules;
+using Newtonsoft.Json.Linq;
 
 namespace ContentPack.Tests;
 
@@ -115,6 +117,18 @@ public sealed class NewWorldTests : IDisposable
         }
 
         Assert.Empty(new WordsComeBack().Check(new FinishedPack(pack)));
+    }
+
+    [Fact]
+    public void Tiles_with_nothing_written_on_them_are_all_heard()
+    {
+        File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World.Replace("speech_rec: raccoon", "sequencing_bites: {sounds: duck | d u (ck) | b}", StringComparison.Ordinal));
+        var course = Course.Read(new Sources(_folder));
+        var number = course.Games.Single(static game => game is { World.Id: "zoo", Kind: "sequencing_bites" }).Number;
+        var activity = Pack.From(course).Single(product => product.Path == $"activities/{number}.json");
+        var game = JObject.Parse(Encoding.UTF8.GetString(activity.Make()))["content"]!["game"]!;
+        Assert.Equal("SOUND", (string?)game["type"]);
+        Assert.Equal(4, game["rounds"]![0]!["tiles"]!.Select(static tile => (string?)tile["audio"]).Where(static audio => audio?.Length > 0).Distinct().Count());
     }
 
     [Fact]

@@ -16,14 +16,14 @@ public sealed class SequencingMaker : IGameMaker
     public string Icon => "cookie";
 
     public IEnumerable<Word> AskedIn(Game game, Course course) =>
-        game.Read<Entry>() is var entry ? entry.Tiles?.Select(static line => line.Picture) ?? entry.Sentences?.Select(static line => line.Picture) ?? [] : [];
+        game.Read<Entry>() is var entry ? (entry.Tiles ?? entry.Sounds)?.Select(static line => line.Picture) ?? entry.Sentences?.Select(static line => line.Picture) ?? [] : [];
 
     public IEnumerable<Product> Make(Game game, Course course)
     {
         var entry = game.Read<Entry>();
-        var lines = entry.Tiles?.Select(line => Line.OfTiles(line.Picture, line.Answer, line.Wrong)).ToArray()
+        var lines = (entry.Tiles ?? entry.Sounds)?.Select(line => Line.OfTiles(line.Picture, line.Answer, line.Wrong)).ToArray()
                     ?? entry.Sentences?.Select(static line => Line.OfWords(line.Picture, line.Text)).ToArray()
-                    ?? throw game.Mistake("it needs \"tiles\" or \"sentences\"");
+                    ?? throw game.Mistake("it needs \"tiles\", \"sounds\" or \"sentences\"");
         if (Array.Find(lines, static line => !line.IsInOrder) is { } crossed)
         {
             throw game.Mistake($"\"{string.Join(' ', crossed.Answer)}\" {(crossed.IsCount ? "counts neither up nor down" : $"doesn't spell \"{crossed.Picture.Text}\"")}");
@@ -120,7 +120,7 @@ public sealed class SequencingMaker : IGameMaker
 
         string SoundOf(string text, string word) =>
             int.TryParse(text, out var number) ? game.Voices.AddressOf(Numbers[number])
-            : restsOfWords.Contains(text) ? ""
+            : type != LpSequencingBites.SequencingBitesType.Sound && restsOfWords.Contains(text) ? ""
             : game.Voices.SoundOf(text, word);
 
         LpSequencingBites.TutorialRound MakeTutorial(Line line)
@@ -165,6 +165,7 @@ public sealed class SequencingMaker : IGameMaker
     /// </summary>
     private static LpSequencingBites.SequencingBitesType TypeOf(Game game, Entry entry) =>
         entry.Sentences is not null ? LpSequencingBites.SequencingBitesType.Word
+        : entry.Sounds is not null ? LpSequencingBites.SequencingBitesType.Sound
         : game.World.Sounds?.Keys.Any(static sound => sound.Contains('_', StringComparison.Ordinal)) == true ? LpSequencingBites.SequencingBitesType.Letter
         : LpSequencingBites.SequencingBitesType.Mixed;
 
@@ -178,10 +179,12 @@ public sealed class SequencingMaker : IGameMaker
     private static string TilesOf(LpSequencingBites.SequencingBitesType type, IEnumerable<Line> lines) => type switch
     {
         LpSequencingBites.SequencingBitesType.Word => "words",
+        LpSequencingBites.SequencingBitesType.Sound => "sounds",
         _ => lines.All(static line => line.IsCount) ? "numbers" : "letters",
     };
 
-    private sealed record Entry(IReadOnlyList<TileLine>? Tiles = null, IReadOnlyList<SentenceLine>? Sentences = null);
+    /// <param name="Sounds">As tiles, but nothing is written on them.</param>
+    private sealed record Entry(IReadOnlyList<TileLine>? Tiles = null, IReadOnlyList<SentenceLine>? Sentences = null, IReadOnlyList<TileLine>? Sounds = null);
 
     /// <param name="Answer">What is in brackets lies there already.</param>
     private sealed record TileLine(Word Picture, string Answer, string Wrong = "");

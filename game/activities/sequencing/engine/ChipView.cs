@@ -52,7 +52,7 @@ public sealed class ChipView : Component
     {
         _soundIcon.Node.Active = type == LpSequencingBites.SequencingBitesType.Sound;
         _mixedIcon.Node.Active = type == LpSequencingBites.SequencingBitesType.Mixed;
-        _label.Node.Active = type != LpSequencingBites.SequencingBitesType.Sound;
+        _label.Node.Active = _dots.Node.Active = type != LpSequencingBites.SequencingBitesType.Sound;
     }
 
     public void SetLabelText(string text)
