@@ -6,6 +6,7 @@ using App.Activities.Frame;
 using App.Core.Bootloader;
 using App.DebugMenu.LogArchive;
 using App.Start;
+using BuildVariant.Scripts;
 using Kivo.Desktop;
 using Kivo.Hearing;
 using Kivo.Server;
@@ -64,6 +65,7 @@ var service = new LocalServiceOptions
     Language = CultureInfo.CurrentUICulture.Name,
     Log = Console.Error.WriteLine,
     HasTools = options.HasTools,
+    AsksForTerms = () => !options.IsInstant && BuildVariantSystem.ReadSettings(new DiskFolder(ShippedFolder())).TermsAcceptanceEnabled,
 };
 var starting = other == OtherGame.Hangs ? Task.FromException<LocalService>(new HangingGameException()) : LocalService.Start(service);
 await using var badDays = options.BadDaysSeed is { } seed ? new BadDays(service, starting, seed) : null;
@@ -90,6 +92,8 @@ finally
     }
 }
 
+static string ShippedFolder() => Path.Combine(AppContext.BaseDirectory, "shipped");
+
 static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides> servers, Task<FamilyData> family, bool isAlone, Action closed)
 {
     var (width, height) = options.WindowSize ?? (1920, 1080);
@@ -107,7 +111,7 @@ static int Play(LaunchOptions options, string[] arguments, Task<ServerOverrides>
         Sound = new SdlSound(),
         Microphone = new SdlMicrophone(),
         Folders = Folders.OnDisk(
-            shipped: Path.Combine(AppContext.BaseDirectory, "shipped"),
+            shipped: ShippedFolder(),
             persistent: Path.Combine(options.DataFolder, "game"),
             cache: Path.Combine(options.DataFolder, "cache"),
             userProfile: options.HasOwnData ? options.DataFolder : null),

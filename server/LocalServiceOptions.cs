@@ -13,8 +13,8 @@ public sealed record LocalServiceOptions
     /// <summary>0 takes any free port.</summary>
     public int Port { get; init; }
 
-    /// <summary>New accounts have to accept the terms before they play.</summary>
-    public bool AsksForTerms { get; init; }
+    /// <summary>Families have to accept the terms before they play. Looked up for each that hasn't yet.</summary>
+    public Func<bool> AsksForTerms { get; init; } = static () => false;
 
     /// <summary>What a new child starts with.</summary>
     public int WelcomeTickets { get; init; } = 100;

@@ -5,7 +5,7 @@ using Kivo.Server.Store;
 namespace Kivo.Server.Accounts;
 
 /// <summary>Making, opening and changing a family's account.</summary>
-internal sealed class AccountOperations(bool asksForTerms)
+internal sealed class AccountOperations(Func<bool> asksForTerms)
 {
     private const int MostAccounts = 40;
     private const int MostNewAccounts = 20; // In an hour.
@@ -118,7 +118,7 @@ internal sealed class AccountOperations(bool asksForTerms)
             ProfileUuids = { Profile.AllOf(call, account.Uuid, request.IncludeInactiveProfiles) },
             GroupUuids = { account.GroupUuid },
         };
-        if (asksForTerms && !account.Details.IsTandcAccepted)
+        if (!account.Details.IsTandcAccepted && asksForTerms())
         {
             reply.ActionItems.Add(new AcAccount.ActionItem { Key = TermsItem });
         }

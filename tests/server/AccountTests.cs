@@ -68,7 +68,7 @@ public class AccountTests
     {
         await using var family = await Family.Start();
         await family.Service.DisposeAsync();
-        await family.StartService(new LocalServiceOptions { DataFolder = "", AsksForTerms = true });
+        await family.StartService(new LocalServiceOptions { DataFolder = "", AsksForTerms = static () => true });
         var ask = new AcAccount.GetRequest { IncludeActionItems = true };
         Assert.Equal("is_tandc_accepted", Assert.Single((await family.Call<AcAccount.GetResponse>(ask)).ActionItems).Key);
         await family.Call<AcAccount.UpdateResponse>(

@@ -61,7 +61,16 @@ public static class BuildVariantSystem
 
     public static Task LoadBuildVariantSettings()
     {
-        var text = Folders.Current.Shipped.ReadText(SettingsFile)
+        var config = ReadSettings(Folders.Current.Shipped);
+        StartOptions.Current.Adjust(config);
+        Own.Config = config;
+        return Task.CompletedTask;
+    }
+
+    /// <summary>For the program around the game, too: it needs no game that runs.</summary>
+    public static BuildVariantConfigJson ReadSettings(Folder shipped)
+    {
+        var text = shipped.ReadText(SettingsFile)
             ?? throw new FileNotFoundException($"The game's own file {SettingsFile} is missing.");
         var config = JsonConvert.DeserializeObject<BuildVariantConfigJson>(text)
             ?? throw new InvalidDataException($"{SettingsFile} is empty.");
@@ -71,9 +80,7 @@ public static class BuildVariantSystem
         }
 
         config.AdjustTokens ??= new AdjustTokens();
-        StartOptions.Current.Adjust(config);
-        Own.Config = config;
-        return Task.CompletedTask;
+        return config;
     }
 
     /// <summary>Whether attribution is configured.</summary>

@@ -1,4 +1,6 @@
 using App.AccountActionItems.Scripts;
+using BuildVariant.Scripts;
+using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
 
@@ -9,7 +11,9 @@ public sealed class ActionItemTests
     [Fact]
     public void A_grown_up_accepts_the_terms_before_the_first_page()
     {
-        using var home = new TestHome(static options => options with { AsksForTerms = true });
+        var shipped = new MemoryFolder();
+        shipped.WriteText("BuildVariantSettings/build_variant_settings.json", """{ "terms_acceptance_enabled": true, "environment_config": { "production": {} } }""");
+        using var home = new TestHome(options => options with { AsksForTerms = () => BuildVariantSystem.ReadSettings(shipped).TermsAcceptanceEnabled });
         using (var game = new FamilyVisit(home, isInstant: true))
         {
             game.RunUntilScene("TCPopup");

@@ -80,6 +80,10 @@ public sealed class BuildVariantConfigJson
     [JsonProperty("feedback_service_enabled")]
     public bool FeedbackServiceEnabled { get; set; }
 
+    /// <summary>Families have to accept the terms before they play.</summary>
+    [JsonProperty("terms_acceptance_enabled")]
+    public bool TermsAcceptanceEnabled { get; set; }
+
     [JsonProperty("push_notification_enabled")]
     public bool PushNotificationEnabled { get; set; }
 
