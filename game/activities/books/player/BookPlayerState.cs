@@ -7,15 +7,15 @@ public sealed class BookPlayerState : IBookPlayerState
 {
     private BookPlayerStage _stage = BookPlayerStage.INTRO;
 
-    public event EventHandler? OnChangeToIntroMode;
+    public event BookStateEventHandler? OnChangeToIntroMode;
 
-    public event EventHandler? OnChangeToFinishedMode;
+    public event BookStateEventHandler? OnChangeToFinishedMode;
 
-    public event EventHandler? OnChangeToBookPlayerMode;
+    public event BookStateEventHandler? OnChangeToBookPlayerMode;
 
-    public event EventHandler? OnChangeToFrontCoverMode;
+    public event BookStateEventHandler? OnChangeToFrontCoverMode;
 
-    public event EventHandler? OnChangeToBackCoverMode;
+    public event BookStateEventHandler? OnChangeToBackCoverMode;
 
     public enum BookPlayerStage
     {
@@ -47,7 +47,7 @@ public sealed class BookPlayerState : IBookPlayerState
 
     public void SetToBackCoverMode() => Change(BookPlayerStage.BACKCOVER, OnChangeToBackCoverMode);
 
-    private void Change(BookPlayerStage stage, params EventHandler?[] events)
+    private void Change(BookPlayerStage stage, params BookStateEventHandler?[] events)
     {
         if (_stage == stage)
         {
@@ -57,7 +57,7 @@ public sealed class BookPlayerState : IBookPlayerState
         _stage = stage;
         foreach (var changed in events)
         {
-            changed?.Invoke(this, EventArgs.Empty);
+            changed?.Invoke(this, new());
         }
     }
 }

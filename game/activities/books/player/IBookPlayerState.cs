@@ -3,15 +3,15 @@ namespace Zerin.BookPlayer.V3.Interfaces;
 /// <summary>At which stage a book is: before its cover, within, or behind.</summary>
 public interface IBookPlayerState
 {
-    event EventHandler? OnChangeToIntroMode;
+    event BookStateEventHandler? OnChangeToIntroMode;
 
-    event EventHandler? OnChangeToFinishedMode;
+    event BookStateEventHandler? OnChangeToFinishedMode;
 
-    event EventHandler? OnChangeToBookPlayerMode;
+    event BookStateEventHandler? OnChangeToBookPlayerMode;
 
-    event EventHandler? OnChangeToFrontCoverMode;
+    event BookStateEventHandler? OnChangeToFrontCoverMode;
 
-    event EventHandler? OnChangeToBackCoverMode;
+    event BookStateEventHandler? OnChangeToBackCoverMode;
 
     bool IsInIntroMode();
 
