@@ -45,12 +45,12 @@ internal sealed class PipeHand : Component
         }
     }
 
-    /// <summary>The first pipe and its way to the hamster's door, as long as nothing lies there.</summary>
+    /// <summary>The first pipe and its way to the hamster's door, as long as nothing lies there and none is carried: a tap carries none.</summary>
     public DragHint.Carriage? FindSuggestion()
     {
         var house = Model.PlayedPieces.First(static piece => piece.Piece.Id == GridPiece.EntranceCage);
         var (pipe, door) = (Shelf.Pieces[0], new Cell(house.X + 2, house.Y));
-        if (!IsEnabled || _piece is not null || Model.GetPieceAt(door) is not null)
+        if (!IsEnabled || _isCarried || Model.GetPieceAt(door) is not null)
         {
             return null;
         }
@@ -129,7 +129,7 @@ internal sealed class PipeHand : Component
     private void LetGo()
     {
         _held?.Destroy();
-        (_piece, _held) = (null, null);
+        (_piece, _held, _isCarried) = (null, null, false);
         Board.RemoveHighlight();
     }
 }

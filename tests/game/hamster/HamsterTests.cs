@@ -4,6 +4,7 @@ using App.Hamster.Core;
 using App.Hamster.Engine;
 using App.Hamster.Scripts.Core;
 using App.Hamster.Scripts.Engine;
+using App.UI.Kit;
 using Kivo.Api;
 using Kivo.Server;
 using Kivo.Tests.Account;
@@ -168,10 +169,17 @@ public sealed class HamsterTests
     }
 
     [Fact]
-    public void A_pipe_that_is_only_tapped_lies_where_it_lay()
+    public void A_pipe_that_is_only_tapped_lies_where_it_lay_and_a_hand_shows_how_to_drag_it()
     {
         using var game = OpenRoom();
         var view = Scene.FindAll<HamsterBoardView>().Single();
+        for (var tap = 0; tap < 12 && !game.Find<DragHint>().IsShown; tap++)
+        {
+            game.Click(Camera.Main.WorldToScreen(Scene.FindAll<PipeShelf>().Single().Node.Children[0].Position));
+            game.Run(seconds: 0.7);
+        }
+
+        Assert.True(game.Find<DragHint>().IsShown);
         var board = view.Model.HamsterBoard;
         var column = Enumerable.Range(0, board.Width).First(x => Enumerable.Range(0, 3).All(y => board.GetPieceAt(new(x, y)) is null));
         Lay(game, [(new Cell(column, 1), 0), (new Cell(column, 2), 1)]);
