@@ -18,11 +18,25 @@ public static class CloudBank
     private const float RowHeight = 170;
     private const float Step = 214;
 
+    // Its edges are soft.
+    private const float Margin = 8;
+
     private static readonly Colour Shade = Colour.Hex("#DDF0FB");
     private static readonly Colour Half = Colour.Hex("#EEF8FE");
 
-    /// <summary>All of it, for what comes and goes as a whole: half transparent, the puffs that the banks have in common would be seen twice.</summary>
-    public static Sprite DrawSky() => Sprite.Draw(2 * Width, Height, static pen => FillSky(pen, Width));
+    /// <summary>
+    /// As much of it as the screen shows, for what comes and goes as a whole: half transparent, the puffs that the banks have
+    /// in common would be seen twice. The first one is made while the game starts, so every pixel counts.
+    /// </summary>
+    public static Sprite DrawSky()
+    {
+        var size = new Vector2(Screen.Width, Screen.Height) + new Vector2(Margin);
+        return Sprite.Draw(size.X, size.Y, pen =>
+        {
+            using var _ = pen.Moved((size - new Vector2(2 * Width, Height)) / 2);
+            FillSky(pen, Width);
+        });
+    }
 
     /// <summary>Both banks are cut out of one sky, round its puffs, and have those in the middle in common: closed, nothing shows where they meet.</summary>
     /// <param name="side">1 is round on its right.</param>
