@@ -10,11 +10,16 @@ internal sealed class PlantPainter(WorldTheme theme, float haze)
     private const float Height = 400;
     private const float Foot = 370;
 
+    private static readonly Colour Grey = Colour.Hex("#A8A3A0");
+
     private readonly Dictionary<PlantKind, Sprite> _sprites = [];
 
     private Colour Light => Mixed(theme.Leaves[0]);
     private Colour Shade => Mixed(theme.Leaves[1]);
     private Colour Trunk => Mixed(theme.Leaves[2]);
+
+    // Where rocks stand between the plants, the third colour is theirs.
+    private Colour Stone => theme.Plants.Contains(PlantKind.Rock) ? Trunk : Mixed(Colour.Mix(Grey, theme.Hills[1], 0.2f));
     private Colour BushLight => Mixed(Colour.Mix(theme.Hills[1], theme.Front, 0.22f));
     private Colour BushShade => Mixed(Colour.Mix(theme.Hills[1], theme.Front, 0.5f));
 
@@ -78,8 +83,8 @@ internal sealed class PlantPainter(WorldTheme theme, float haze)
                 pen.Stroke(Outline.Path("M-6 0V-188M-4 -66C-56 -66 -70 -90 -70 -130M6 -94C52 -94 58 -118 58 -158"), Light, 28);
                 break;
             case PlantKind.Rock:
-                pen.Fill(Outline.Path("M-92 8C-96 -30 -70 -74 -30 -92C10 -108 60 -90 78 -50C88 -30 94 -10 92 8Z"), Trunk);
-                pen.Fill(Outline.Path("M-74 -10C-70 -44 -50 -70 -22 -80C6 -88 30 -80 40 -62C10 -58 -20 -44 -34 -6Z"), Colour.Mix(Trunk, Colour.White, 0.3f));
+                pen.Fill(Outline.Path("M-92 8C-96 -30 -70 -74 -30 -92C10 -108 60 -90 78 -50C88 -30 94 -10 92 8Z"), Stone);
+                pen.Fill(Outline.Path("M-74 -10C-70 -44 -50 -70 -22 -80C6 -88 30 -80 40 -62C10 -58 -20 -44 -34 -6Z"), Colour.Mix(Stone, Colour.White, 0.3f));
                 break;
             case PlantKind.Branches:
                 pen.Stroke(

@@ -72,8 +72,6 @@ internal static class PathCharacter
     /// </summary>
     private sealed class BesideWay : Component
     {
-        private const float FeetBelowWay = 24;
-
         private Tovabel? _character;
         private float _share = 1;
 
@@ -92,8 +90,7 @@ internal static class PathCharacter
                 Shadow.Alpha = _share;
             }
 
-            var x = (place.X * Screen.PixelsPerUnit) - Way.Before;
-            var y = Way.ToWorld(new(x, Way.HeightAt(x) + FeetBelowWay)).Y - place.Y;
+            var y = Way.ToWorld(Way.FeetAt(place.X * Screen.PixelsPerUnit)).Y - place.Y;
             Node.LocalPosition = new(-Way.Before / Screen.PixelsPerUnit * _share, y * _share, 0);
         }
     }

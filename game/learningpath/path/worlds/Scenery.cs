@@ -234,17 +234,13 @@ internal sealed class Scenery(WorldTheme theme, Arrangement places, Way way)
         };
     }
 
-    private Node NearHills() => new(
-        "NearHills",
-        new SpriteRenderer
-        {
-            Sprite = HillPainter.Draw(
-                NearRidge, WidthAt(0.8f), NearBottom, theme.Hills[1], Colour.Mix(theme.Hills[1], theme.Haze, 0.3f)),
-            Order = -4,
-        })
+    private Node NearHills()
     {
-        LocalPosition = Way.ToWorld(default),
-    };
+        var (top, foot) = (theme.Hills[1], Colour.Mix(theme.Hills[1], theme.Haze, 0.3f));
+        var slope = new Slope(way, RatioOf("NearHills"), Screen.Width);
+        var hills = HillPainter.Draw(NearRidge, WidthAt(0.8f), NearBottom, top, foot, theme.Swims ? null : pen => slope.Draw(pen, theme, NearBottom, top, foot, _nearPlants));
+        return new Node("NearHills", new SpriteRenderer { Sprite = hills, Order = -4 }) { LocalPosition = Way.ToWorld(default) };
+    }
 
     private Node Plant(float x, int number)
     {

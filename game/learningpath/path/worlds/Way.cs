@@ -23,6 +23,7 @@ public sealed class Way
     private const float Beyond = 400;
     private const float ShortestWidth = 2800;
     private const float LakeHeight = 880;
+    private const float FeetBelowWay = 24;
 
     // Up and down, but never twice the same way on one screen.
     private static readonly float[] Heights = [905, 834, 922, 842, 912, 850, 926, 836];
@@ -65,8 +66,14 @@ public sealed class Way
     /// <summary>Of the whole strip.</summary>
     public float Width { get; }
 
+    /// <summary>Wherever the character waits.</summary>
+    public IEnumerable<Vector2> Stops => [Start, .. Places, End];
+
     public static Vector3 ToWorld(Vector2 pixels, float depth = 0) =>
         new(new Vector2(pixels.X, (Screen.DefaultHeight / 2) - pixels.Y) / Screen.PixelsPerUnit, depth);
+
+    /// <summary>Where the character stands when it has come to a place: a little before it, so that it hides neither the place nor the bubble.</summary>
+    public Vector2 FeetAt(float place) => new(place - Before, HeightAt(place - Before) + FeetBelowWay);
 
     /// <summary>Height of the way's middle, in pixels from the top.</summary>
     public float HeightAt(float x)
