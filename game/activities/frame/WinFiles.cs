@@ -36,10 +36,11 @@ internal static class WinFiles
         }
     }
 
-    /// <summary>Those of an earlier version.</summary>
-    public static IEnumerable<Win> ReadOld() => Preferences.GetString(OldPreference) is { Length: > 0 } text
-        ? Parse<JArray>(text)?.Select(static entry => Parse<Win>(entry.ToString(Formatting.None))).OfType<Win>() ?? []
-        : [];
+    /// <summary>An earlier version has left some.</summary>
+    public static bool HasOld => Preferences.HasKey(OldPreference);
+
+    public static IEnumerable<Win> ReadOld() =>
+        Parse<JArray>(Preferences.GetString(OldPreference))?.Select(static entry => Parse<Win>(entry.ToString(Formatting.None))).OfType<Win>() ?? [];
 
     /// <summary>To be called when they have files of their own.</summary>
     public static void ForgetOld() => Preferences.Delete(OldPreference);

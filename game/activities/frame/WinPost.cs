@@ -207,6 +207,12 @@ public sealed class WinPost
 
     private async Task TakeOver()
     {
+        // Where the preferences can't be read now, they may hold some all the same: those wait for the next start.
+        if (!WinFiles.HasOld)
+        {
+            return;
+        }
+
         foreach (var win in WinFiles.ReadOld().Where(win => !_wins.ContainsKey(win.Id)))
         {
             Keep(win);

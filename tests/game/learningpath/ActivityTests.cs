@@ -21,13 +21,13 @@ public sealed class ActivityTests : IDisposable
     private const string Launcher = "Launcher";
 
     private readonly SlowDisk _disk = new();
-    private readonly GameHarness _game;
+    private GameHarness _game;
     private readonly List<string> _told = [];
     private readonly int _pages;
 
     public ActivityTests()
     {
-        _game = new(change: devices => devices with { Folders = devices.Folders with { Persistent = _disk } });
+        _game = Start();
         Scene.Register(Launcher, static () => [new Node("Here", new Arrival())]);
         Scene.Register(TestGame.Name, static () => [new Node("Game", new TestGame())]);
         _game.RunUntilScene("LearningPath_Japan");
@@ -210,6 +210,18 @@ public sealed class ActivityTests : IDisposable
             $$"""{ "Id": "{{id}}", "Child": "{{Family.ActiveProfileUuid}}", "ActivityId": 1, "ActivityType": "", "LessonId": "farm", "Environment": 1, "TicketingLevel": 1, "CostToPlay": 0, "Session": "", "Stars": 3, "Score": 1 }""";
     }
 
+    [Fact]
+    public void What_an_earlier_version_has_left_outlives_a_start_that_can_not_read_it()
+    {
+        Preferences.SetString("wins_to_send", "[]");
+        _game.Dispose();
+        _disk.HidesPreferences = true;
+        _game = Start();
+        _game.RunUntilScene("LearningPath_Japan");
+        _disk.HidesPreferences = false;
+        Assert.DoesNotContain("\"wins_to_send\":null", _disk.ReadText("preferences.jsonl"), StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData("ActivitySession/Start")]
     [InlineData("ActivitySession/End")]
@@ -318,6 +330,8 @@ public sealed class ActivityTests : IDisposable
 
     private int Sent(string call) => _game.Network.Sent.Count(sent => sent.Url.Contains(call, StringComparison.Ordinal));
 
+    private GameHarness Start() => new(change: devices => devices with { Folders = devices.Folders with { Persistent = _disk } });
+
     private void Open()
     {
         Navigator.Push(new SceneNavigationItem(TestGame.Name), new ActivityNavigationObject
@@ -348,6 +362,9 @@ public sealed class ActivityTests : IDisposable
 
         public void GoOn() => _isWell.Set();
 
+        /// <summary>They can still be written to.</summary>
+        public bool HidesPreferences { get; set; }
+
         public override void Write(string name, ReadOnlySpan<byte> bytes)
         {
             if (name.StartsWith("wins/", StringComparison.Ordinal))
@@ -360,7 +377,8 @@ public sealed class ActivityTests : IDisposable
 
         public override bool Exists(string name) => _files.Exists(name);
 
-        public override byte[]? Read(string name) => _files.Read(name);
+        public override byte[]? Read(string name) =>
+            HidesPreferences && name.StartsWith("preferences", StringComparison.Ordinal) ? throw new IOException("Another program holds them.") : _files.Read(name);
 
         public override void AppendText(string name, string text) => _files.AppendText(name, text);
 
