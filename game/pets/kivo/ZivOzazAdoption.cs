@@ -259,7 +259,9 @@ public sealed class ZivOzazAdoption : Component
         {
             AdoptionUi.AskForName();
             Loop.Forget(Narrator.Say(NameQuestion, ct));
-            var (field, name) = (ZivOzazAdoptionCanvas.NameInput.Field, Names[Dice.Int(0, Names.Length)]);
+            var free = Names.Where(name => !EntryPoint.HasNamed(name)).ToArray(); // Two friends of one name are hard to call.
+            var names = free.Length > 0 ? free : Names;
+            var (field, name) = (ZivOzazAdoptionCanvas.NameInput.Field, names[Dice.Int(0, names.Length)]);
             await Loop.Seconds(0.8, ct);
             for (var letters = 1; letters <= name.Length && field.Value == name[..(letters - 1)]; letters++)
             {

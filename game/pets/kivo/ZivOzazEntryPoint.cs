@@ -54,6 +54,8 @@ public sealed class ZivOzazEntryPoint : Component
     public bool Has(string kind, string? color = null) =>
         _zivOzazModel.OwnedPets.Any(pet => pet.InventoryLabel == kind && (color is null || pet.Details?.Color == color));
 
+    public bool HasNamed(string name) => _zivOzazModel.OwnedPets.Any(pet => pet.Details?.Name == name);
+
     /// <summary>Shows the child's pets.</summary>
     public async Task Init()
     {

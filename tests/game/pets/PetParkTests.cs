@@ -51,7 +51,7 @@ public sealed class PetParkTests
     public void A_pet_waits_for_its_child_and_gets_a_friend()
     {
         using var home = new TestHome();
-        const string Name = "Mango";
+        const string Name = "Sunny"; // The dice of tests would give it to the second one, too.
         string dog;
         using (var game = new GameHarness(home))
         {
@@ -79,6 +79,7 @@ public sealed class PetParkTests
         var price = int.Parse(tomorrow.Find<ZivOzazAdoptionCanvas>().Ticket.Number.Text, CultureInfo.InvariantCulture);
         GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfile!.TicketsCount = price; // Just enough.
         Assert.NotEqual(dog, Adopt(tomorrow));
+        Assert.NotEqual(Name, tomorrow.Find<ZivOzazGui>().NameInput.Value);
         Assert.Equal(tickets - price, Tickets);
         Assert.True(tomorrow.Find("Right").Active, "Two pets need a way from one to the other.");
     }
