@@ -24,9 +24,10 @@ internal sealed record Pet(string Uuid, string Profile, string Kind, string Colo
     /// <summary>The newest first: the game shows that one.</summary>
     public static List<Pet> AllOf(Call call, string child) => call.Data.All(
         $"SELECT uuid, profile, kind, color, name, is_active, acquired FROM pets WHERE profile = {child} ORDER BY number DESC",
-        static row => new Pet(
+        row => new Pet(
             row.GetString(0), row.GetString(1), row.GetString(2), row.GetString(3), row.GetString(4), row.GetBoolean(5),
-            DateTimeOffset.FromUnixTimeMilliseconds(row.GetInt64(6))));
+            // A damaged date that no calendar has costs a child no pet.
+            DateTimeOffset.FromUnixTimeMilliseconds(Math.Clamp(row.GetInt64(6), 0, call.Now.ToUnixTimeMilliseconds()))));
 
     /// <summary>Refuses the pet of another child.</summary>
     public static Pet Of(Call call, string child, string uuid) =>

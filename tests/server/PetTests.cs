@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Microsoft.Data.Sqlite;
 
 namespace Kivo.Server.Tests;
 
@@ -49,6 +50,22 @@ public sealed class PetTests
 
         // Nobody is blamed for having been away.
         Assert.Equal("1", (await Pets(family)).Single().Details.PlayStatus);
+    }
+
+    [Fact]
+    public async Task A_pet_whose_date_is_damaged_closes_no_park()
+    {
+        await using var family = await Family.Start();
+        await Adopt(family, "pet-fox", "Biscuit");
+        using (var data = new SqliteConnection($"Data Source={Path.Combine(family.DataFolder, "family.db")};Pooling=False"))
+        {
+            data.Open();
+            using var damage = data.CreateCommand();
+            damage.CommandText = $"UPDATE pets SET acquired = {long.MaxValue}";
+            damage.ExecuteNonQuery();
+        }
+
+        Assert.Single(await Pets(family));
     }
 
     /// <summary>Time that has passed, and who plays, are only noted by the way.</summary>
