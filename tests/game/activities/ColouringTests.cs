@@ -174,15 +174,21 @@ public sealed class ColouringTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
-    [Fact]
-    public void Who_always_takes_the_same_colour_soon_finds_its_pot_closed_and_comes_to_an_end()
+    [Theory]
+    [InlineData(true, 3)]
+    [InlineData(false, 4)] // Nor does it ever touch the thing that is asked for.
+    public void Who_always_takes_the_same_colour_soon_finds_its_pot_closed_and_comes_to_an_end(bool doesAsAsked, int taps)
     {
         _game.OpenActivity(ByColour);
         _game.RunUntil(() => Scene.FindAll<PaintPiece>().Count() == 2);
         _game.Run(seconds: 1);
         var (left, right) = (Piece("paint_left"), Piece("paint_right"));
-        Touch(left);
-        for (var tap = 0; tap < 3; tap++)
+        if (doesAsAsked)
+        {
+            Touch(left);
+        }
+
+        for (var tap = 0; tap < taps; tap++)
         {
             Assert.False(right.HasChanged);
             _game.Click("red");
