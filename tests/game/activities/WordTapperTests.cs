@@ -30,7 +30,7 @@ public sealed class WordTapperTests
     }
 
     [Fact]
-    public void Whoever_has_forgotten_the_word_hears_it_again()
+    public void Whoever_has_forgotten_the_word_hears_it_again_and_then_the_moles_play_in_silence()
     {
         using var game = new GameHarness();
         game.OpenActivity(InTheGarden);
@@ -38,6 +38,13 @@ public sealed class WordTapperTests
         {
             game.RunUntil(() => IsHeard(game, "voice_word_cow"), 30, "the word");
             game.RunUntil(() => !IsHeard(game, "voice_word_cow"), what: "the end of the word");
+        }
+
+        game.Run(seconds: 30);
+        for (var time = 0; time < 100; time++)
+        {
+            game.Run(seconds: 0.2);
+            Assert.False(IsHeard(game, WordTapperMoleView.UpSound));
         }
     }
 

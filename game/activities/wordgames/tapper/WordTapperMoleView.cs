@@ -27,6 +27,9 @@ internal sealed class WordTapperMoleView : UiNode
     private const float JumpSeconds = 0.34f;
     private const float DuckSeconds = 0.22f;
 
+    // Nobody may be there any more.
+    private const int MostHeardJumps = 4;
+
     private static readonly Vector2 BodySize = new(234, 396);
     private static readonly Vector2 SignSize = new(246, 199);
 
@@ -86,15 +89,25 @@ internal sealed class WordTapperMoleView : UiNode
         _sign.Active = true;
     }
 
-    /// <summary>Looks out, jumps up, stays a while and goes down; again and again, unless it is wanted only once.</summary>
+    /// <summary>
+    /// Looks out, jumps up, stays a while and goes down; again and again, unless it is wanted only once. Whom nobody catches
+    /// soon jumps in silence.
+    /// </summary>
     public void Play(float pauseSeconds, float staySeconds, bool again = true)
     {
+        var jumps = 0;
         Rest();
         new Sequence()
             .Wait(pauseSeconds)
             .Append(this.SlideYTo(Peeking - BodySize.Y, PeekSeconds).Eased(Ease.BackOut))
             .Wait(Dice.Float(0.25f, 0.45f))
-            .Call(static () => UiSounds.Play(UpSound))
+            .Call(() =>
+            {
+                if (jumps++ < MostHeardJumps)
+                {
+                    UiSounds.Play(UpSound);
+                }
+            })
             .Append(Jump())
             .Join(this.Punch(new(-0.1f, 0.12f), 0.5f, elasticity: 0.6f))
             .Wait(staySeconds)
