@@ -17,6 +17,7 @@ public sealed class ZivOzazAdoption : Component
     private const float LetterSeconds = 0.09f;
     private const float RestSeconds = 20;
     private const int MostReminders = 3;
+    private const double LongestTapSeconds = 1;
     private const string NameQuestion = "zivozaz_host_audio_what_is_its_name";
 
     /// <summary>For a child that can't write yet.</summary>
@@ -28,6 +29,7 @@ public sealed class ZivOzazAdoption : Component
     private ZivOzazAudio? _audio;
     private Image[] _adoptionImages = [];
     private int _currentSelectedPetIndex = 2;
+    private double _nameLeftAt = double.MinValue;
     private bool _isHelping;
 
     public required IApi Api { get; init; }
@@ -85,6 +87,10 @@ public sealed class ZivOzazAdoption : Component
             PositionPets();
             AdoptionUi.SetUiOptions(IsFirstVisit);
             _adoptionImages[2].Node.PopIn();
+            if (Time.Now - _nameLeftAt < LongestTapSeconds)
+            {
+                ZivOzazAdoptionCanvas.NameInput.Field.TakeFocus(); // Only this tap has ended it: the name is to be gone on with.
+            }
         }
     }
 
@@ -151,6 +157,7 @@ public sealed class ZivOzazAdoption : Component
     {
         var canvas = ZivOzazAdoptionCanvas;
         canvas.NameInput.Field.MaxLength = LongestName;
+        canvas.NameInput.Field.Ended += _ => _nameLeftAt = Time.Now;
         canvas.SelectPetButton.Clicked += SelectPet;
         canvas.BackToZivOzazButton.Clicked += DisableAdoptionLayer;
         canvas.LeftButton.Clicked += () => CyclePets(-1);

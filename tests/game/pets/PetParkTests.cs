@@ -181,6 +181,18 @@ public sealed class PetParkTests
         Assert.Contains(game.Find(care).Branch(), node => node.Get<Image>()?.Sprite?.Name == $"zivozaz_{name}_icon");
     }
 
+    [Fact]
+    public void Who_looks_at_another_pet_in_the_middle_of_a_name_goes_on_typing()
+    {
+        using var game = new GameHarness();
+        Enter(game);
+        game.ClickWhenReady("New name");
+        game.Type("Mo");
+        game.Click("Next pet");
+        game.Type("mo");
+        Assert.Equal("Momo", game.Find("New name").Need<TextField>().Value);
+    }
+
     private static bool IsHeard(GameHarness game, string line) => game.Sounds.Any(sound => sound.Clip == $"zivozaz_host_audio_{line}");
 
     private static int Tickets => GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfile!.TicketsCount;
