@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using SDL;
 using static SDL.SDL3;
 
 namespace Zerin.Engine;
@@ -16,9 +17,10 @@ internal sealed partial class ServerSound : IDisposable
     private const int NoSuchThing = 5;
     private const uint AsServerLikes = uint.MaxValue;
 
-    // 10 ms at once and as much ahead: with the wait for the next frame, a tap is heard after some 25 ms. Less would crackle.
+    // 10 ms at once and 40 ms ahead: with the wait for the next frame, a tap is heard after some 45 ms. With half of it, a busy
+    // computer crackles several times as much.
     private const int CallsASecond = 100;
-    private const int Ahead = 2;
+    private const int Ahead = 4;
 
     private readonly Lock _calling = new();
     private readonly nint _stream;
@@ -34,9 +36,14 @@ internal sealed partial class ServerSound : IDisposable
     /// <summary>Nobody has asked for another way, such as a file.</summary>
     public static bool IsWanted => OperatingSystem.IsLinux() && SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is (null or "pulseaudio" or "pipewire");
 
-    /// <summary>Null where no server answers, or none is wanted.</summary>
+    /// <summary>Null where no server answers, or none is wanted. To be called by the thread that plays: from then on it goes first.</summary>
     /// <param name="isMissing">There is a server, but no loudspeaker, not even a silent one.</param>
-    public static ServerSound? OpenSpeaker(int sampleRate, out bool isMissing) => Open(Playback, sampleRate, channels: 2, out isMissing);
+    public static ServerSound? OpenSpeaker(int sampleRate, out bool isMissing)
+    {
+        // The thread that speaks with the server is begun by this one, and goes first, too. Where that isn't allowed, both wait their turn.
+        SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL);
+        return Open(Playback, sampleRate, channels: 2, out isMissing);
+    }
 
     /// <summary>Without a microphone, some servers record what the loudspeaker plays: <see cref="ServerMicrophones"/> knows whether there is one.</summary>
     public static ServerSound? OpenMicrophone(int sampleRate) => Open(Recording, sampleRate, channels: 1, out _);
