@@ -66,7 +66,7 @@ public sealed partial class SceneDrawing
     public int Height { get; }
     public List<Thing> Things { get; } = [];
 
-    /// <summary>Drawings that have a name of their own and a word that the child hears.</summary>
+    /// <summary>Drawings that have a name of their own, or say what they show, and a word that the child hears.</summary>
     public List<(string Drawing, string Word)> Called { get; } = [];
 
     /// <summary>Everything there is to see.</summary>
@@ -128,7 +128,7 @@ public sealed partial class SceneDrawing
         if (place.Attribute("word")?.Value is { } word)
         {
             shapes.SetAttributeValue("word", word);
-            Called.Add((name, word));
+            Called.Add((place.Attribute("data-shows")?.Value ?? name, word));
         }
 
         shapes.SetAttributeValue("at", place.Attribute("at")?.Value);

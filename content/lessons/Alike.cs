@@ -53,6 +53,8 @@ public sealed class Alike
     /// <summary>Whoever hears one of them can't rightly take the other.</summary>
     public bool CanBeToldApart(Word one, Word other) => !ArePictures(one, other) && !AreSounds(one, other);
 
+    public bool IsSeen(string colour, Word word) => _colours[word].Contains(colour) || _seen[word].Contains(colour);
+
     /// <summary>All that a child could take its picture for, and say.</summary>
     public IReadOnlyList<string> NamesOf(Word word) => _names[word];
 

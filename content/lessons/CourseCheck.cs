@@ -3,6 +3,7 @@ using App.LearningPath.Scripts.Utilities;
 using ContentPack.Building;
 using ContentPack.Reading;
 using ContentPack.Rules;
+using ContentPack.Speech;
 using ContentPack.Stage;
 
 namespace ContentPack.Lessons;
@@ -50,7 +51,6 @@ internal static class CourseCheck
             CheckPlace(world, course);
             CheckChests(world);
             CheckTalks(world);
-            CheckAsksOnce(world.Questions, static question => $"{question.Picture.Text}: {question.Text}");
             CheckSounds(world, course);
         }
 
@@ -63,9 +63,9 @@ internal static class CourseCheck
     /// <exception cref="SourceException">The same is asked twice, and so something else never is.</exception>
     public static void CheckAsksOnce<T>(IEnumerable<T> rounds, Func<T, string> ask) where T : Placed
     {
-        if (rounds.GroupBy(ask).FirstOrDefault(static same => same.Skip(1).Any())?.ToArray() is [var first, .., var second])
+        if (rounds.GroupBy(round => string.Join(' ', Vocabulary.WordsOf(ask(round)))).FirstOrDefault(static same => same.Skip(1).Any())?.ToArray() is [var first, .., var second])
         {
-            throw second.Mistake($"\"{ask(second)}\" is asked in line {first.Place.Line} already; ask for something else");
+            throw second.Mistake($"\"{ask(second)}\" is asked in line {first.Place.Line}{(first.Place.File == second.Place.File ? "" : $" of {first.Place.File}")} already; ask for something else");
         }
     }
 
@@ -142,6 +142,11 @@ internal static class CourseCheck
             if (!Regex.IsMatch(word.Text, letters.Replace('_', '.'), RegexOptions.IgnoreCase))
             {
                 throw Mistake(world, "sounds", $"\"{letters}\" isn't heard in \"{word.Text}\"; take a word that has it");
+            }
+
+            if (!course.Speech.IsHeardIn(letters, word.Text))
+            {
+                throw Mistake(world, "sounds", $"in \"{word.Text}\", \"{letters}\" doesn't sound as children learn it; take another word");
             }
         }
 

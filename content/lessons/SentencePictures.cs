@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Xml.Linq;
 using ContentPack.Building;
 using ContentPack.Reading;
 
@@ -22,11 +21,6 @@ public sealed class SentencePictures(Sources sources)
         _texts.TryAdd(name, text);
         return _drawn.Contains(name) ? name : null;
     }
-
-    /// <summary>What stands in the drawing by name, and what its own shapes say that they show.</summary>
-    public IEnumerable<string> ThingsIn(string name) => XDocument.Load(sources.PathOf($"pictures/{Folder}/{name}.svg")).Descendants()
-        .SelectMany(static shape => new[] { shape.Attribute("name")?.Value, shape.Attribute("data-shows")?.Value }).OfType<string>()
-        .SelectMany(thing => thing.StartsWith($"{Folder}/", StringComparison.Ordinal) ? ThingsIn(thing[(Folder.Length + 1)..]) : [thing]);
 
     public string Draw(string name) => sources.Emoji.DrawingOf($"{Folder}/{name}", $"content/pictures/{Folder}", name);
 

@@ -1,7 +1,10 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
+using System.Xml.Linq;
 using ContentPack.Building;
 using ContentPack.Drawings;
 using ContentPack.Speech;
+using ContentPack.Stage;
 
 namespace ContentPack.Lessons;
 
@@ -32,9 +35,9 @@ public sealed partial class Shown
     public Word? FindOther(string drawing, Word meant)
     {
         // There is a box of juice: what is of another kind only belongs to it.
-        var name = drawing.Replace('-', ' ');
-        return meant.IsNamedIn(name) ? null : _course.AllWords.FirstOrDefault(other => other != meant &&
-            (other.Picture == drawing || other.Text.Equals(name, StringComparison.OrdinalIgnoreCase) || (other.Category == meant.Category && other.IsNamedIn(name))));
+        var name = NameOf(drawing);
+        return meant.IsNamedIn(name) ? FindInside($"pictures/{drawing}.svg", meant) : _course.AllWords.Where(other => other != meant &&
+            (other.Picture == drawing || other.Text.Equals(name, StringComparison.OrdinalIgnoreCase) || (other.Category == meant.Category && other.IsNamedIn(name)))).MaxBy(other => other.Picture == drawing);
     }
 
     /// <summary>Whose call a text tells, such as "moo". None where it tells no call, or one that nobody has.</summary>
@@ -42,20 +45,31 @@ public sealed partial class Shown
 
     /// <summary>Somebody or something of which a text speaks that is true for a picture, although another one is seen there; null when all is well.</summary>
     public Word? FindUnseen(string text, Word picture) =>
-        picture.IsNamedIn(text) ? null
+        FindOtherColour(text, picture) is { } colour ? colour
+        : picture.IsNamedIn(text) ? null
         : CallersIn(text).ToArray() is [var caller, ..] callers ? callers.Contains(picture) ? null : caller
         : Vocabulary.WordsOf(text).Any(Pointers.Contains) ? null
         : _course.AllWords.FirstOrDefault(word => word.IsNamedIn(Owned().Replace(text, "")) && !_course.Alike.ArePictures(word, picture));
+
+    /// <summary>As a mistake tells of it.</summary>
+    public static string Describe(Word word) => PictureColours.Names.Contains(word.Text)
+        ? $"something {word.Text} (if that is there, write it below \"seen\" in content/words/alike.yaml)" : $"the {word.Text}";
 
     /// <summary>What a sentence tells of is in its drawing; beside a question, what it is asked about.</summary>
     /// <exception cref="SourceException">It seems to be the drawing of another sentence.</exception>
     internal void CheckSentence(string drawing, string text, Word about)
     {
-        var things = _course.Sentences.ThingsIn(drawing).ToArray();
         Word[] told = text.EndsWith('?') ? [] : [.. _course.AllWords.Where(word => Solid.Contains(word.Category) && (word with { AlsoSaid = null }).IsNamedIn(text))];
-        if (told.DefaultIfEmpty(about).FirstOrDefault(word => !things.Any(thing => thing == word.Picture || word.IsNamedIn(thing.Replace('-', ' ')))) is { } missing)
+        CheckIsIn($"pictures/sentences/{drawing}.svg", text, told.DefaultIfEmpty(about));
+    }
+
+    /// <exception cref="SourceException">The drawing lacks something that a child is told of beside it, so it seems to be another one.</exception>
+    internal void CheckIsIn(string file, string text, params IEnumerable<Word> told)
+    {
+        var things = ThingsIn(file).ToArray();
+        if (told.FirstOrDefault(word => !IsIn(things, word)) is { } missing)
         {
-            throw new SourceException($"content/pictures/sentences/{drawing}.svg", "", $"\"{text}\" needs the {missing.Text} in its drawing, where there is only {string.Join(", ", things)}; where its own shapes show it, its first line says data-shows=\"{missing.Text}\"");
+            throw new SourceException($"content/{file}", "", $"\"{text}\" needs the {missing.Text} in its drawing, where there is only {string.Join(", ", things.DefaultIfEmpty("nothing with a name"))}; where its own shapes show it, its first line says data-shows=\"{missing.Text}\"");
         }
     }
 
@@ -69,8 +83,38 @@ public sealed partial class Shown
             {
                 throw new SourceException($"content/{file}", $"name=\"{drawing}\"", $"this shows the {other.Text}, but a child hears \"{id}\"; write word=\"{other.Id}\"");
             }
+
+            // No lesson teaches the rooster, and yet it is no duck.
+            var called = id.Replace('_', ' ');
+            if (meant?.Picture != drawing && !(meant is null ? [called] : _course.Alike.NamesOf(meant)).Any(name => NameOf(drawing).Contains(name, StringComparison.OrdinalIgnoreCase)))
+            {
+                throw new SourceException($"content/{file}", $"name=\"{drawing}\"", $"a child hears \"{called}\" here; if that is what this shows, write data-shows=\"{called}\" behind its name");
+            }
         }
     }
+
+    private static bool IsIn(string[] things, Word word) => things.Any(thing => thing == word.Picture || word.IsNamedIn(NameOf(thing)));
+
+    /// <summary>In words: "keycap-2" shows a two.</summary>
+    private static string NameOf(string drawing) => string.Join(' ', drawing.Split('-').Select(static part =>
+        int.TryParse(part, CultureInfo.InvariantCulture, out var number) ? SeenAndSaid.Numbers.ElementAtOrDefault(number - 1) ?? part : part));
+
+    /// <summary>Whoever stands in a drawing of our own, where the one that is meant doesn't: it was saved under a wrong name.</summary>
+    private Word? FindInside(string file, Word meant) =>
+        File.Exists(_course.Sources.PathOf(file)) && ThingsIn(file).ToArray() is var things && !IsIn(things, meant with { AlsoSaid = null })
+            ? _course.AllWords.FirstOrDefault(other => other.Category == meant.Category && things.Any(thing => thing == other.Picture || NameOf(thing) == other.Text)) : null;
+
+    /// <summary>A color that a text tells, and that the picture beside it doesn't have.</summary>
+    private Word? FindOtherColour(string text, Word picture)
+    {
+        var told = Vocabulary.WordsOf(Owned().Replace(text, "")).Where(PictureColours.Names.Contains);
+        return told.FirstOrDefault(colour => !_course.Alike.IsSeen(colour, picture)) is { } other ? _course.AllWords.FirstOrDefault(word => word.Text == other) : null;
+    }
+
+    /// <summary>What stands in a drawing by name, and what its own shapes say that they show.</summary>
+    private IEnumerable<string> ThingsIn(string file) => XDocument.Load(_course.Sources.PathOf(file)).Descendants()
+        .SelectMany(static shape => new[] { shape.Attribute("name")?.Value, shape.Attribute("data-shows")?.Value }).OfType<string>()
+        .SelectMany(thing => thing.StartsWith("sentences/", StringComparison.Ordinal) ? ThingsIn($"pictures/{thing}.svg") : [thing]);
 
     [GeneratedRegex(@"\b(?:The|An?) (?<who>\w+) says (?<call>\w+)")]
     private static partial Regex Call();

@@ -24,6 +24,9 @@ public sealed class LetterSounds
         }
     }
 
+    /// <summary>All sounds that these letters can have.</summary>
+    public IEnumerable<string> SignsOf(string letters) => _all.Where(sound => sound.Letters == letters && sound.Signs.Length > 0).Select(static sound => sound.Signs);
+
     public LetterSound? Find(string text) => _all.Find(sound => sound.Text == text);
 
     /// <summary>Its own words first, then those in which other letters sound like it: "c" as in "book".</summary>

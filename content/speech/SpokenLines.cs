@@ -24,6 +24,7 @@ public sealed class SpokenLines
     private readonly Sources _sources;
     private readonly Recordings _recordings;
     private readonly string _silence;
+    private readonly Lazy<Vocabulary> _vocabulary;
     private readonly Dictionary<(string Speaker, string Text), string> _everywhere = [];
 
     // Many games are made at the same time.
@@ -34,6 +35,7 @@ public sealed class SpokenLines
     {
         (_sources, _recordings) = (sources, sources.Recordings);
         Letters = new LetterSounds(sources);
+        _vocabulary = new(() => new(sources));
         _silence = sources.PathOf("speech/silence.ogg");
         Everywhere =
         [
@@ -70,11 +72,11 @@ public sealed class SpokenLines
         title.StartsWith("Hello, ", StringComparison.Ordinal) && title.Split(' ')[1..].All(static word => word is "and" or "silent" || word.Length <= LongestSound);
 
     /// <summary>Words of new lines that are misspelt, or that the voice has still to learn.</summary>
-    public IEnumerable<SourceException> FindUnknownWords()
-    {
-        var vocabulary = new Lazy<Vocabulary>(() => new(_sources));
-        return Missing.Where(static line => !line.Text.StartsWith('/')).SelectMany(line => vocabulary.Value.FindMistakes(line.Text)).DistinctBy(static mistake => mistake.Message);
-    }
+    public IEnumerable<SourceException> FindUnknownWords() =>
+        Missing.Where(static line => !line.Text.StartsWith('/')).SelectMany(line => _vocabulary.Value.FindMistakes(line.Text)).DistinctBy(static mistake => mistake.Message);
+
+    /// <summary>No "h" is heard in "fish". Of a word that the voice hasn't learned yet, nobody knows.</summary>
+    public bool IsHeardIn(string letters, string word) => _vocabulary.Value.Find(word) is not { } sounds || Letters.SignsOf(letters).Any(sounds.Contains);
 
     public string? FindEverywhere(string speaker, string text) => _everywhere.GetValueOrDefault((speaker, text));
 

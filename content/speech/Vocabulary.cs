@@ -21,8 +21,11 @@ public sealed class Vocabulary(Sources sources)
         return plain.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static word => word.Trim('\'')).Where(static word => word.Length > 0);
     }
 
+    /// <returns>Null for a word that the voices have still to learn.</returns>
+    public string? Find(string word) => _sounds.GetValueOrDefault(word.ToLowerInvariant());
+
     /// <exception cref="SourceException">Nobody can say it.</exception>
-    public string SoundsOf(string word, string text) => _sounds.GetValueOrDefault(word) ?? throw Mistake(word, text);
+    public string SoundsOf(string word, string text) => Find(word) ?? throw Mistake(word, text);
 
     /// <summary>One for each word that nobody can say.</summary>
     public IEnumerable<SourceException> FindMistakes(string text) =>

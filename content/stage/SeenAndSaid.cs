@@ -15,7 +15,7 @@ internal sealed partial class SeenAndSaid(IReadOnlyDictionary<string, Word> thin
     private static readonly HashSet<string> Open = ["no", "not", "need", "want", "wants", "can"];
     private static readonly HashSet<string> Pointers = ["a", "an", "the", "my", "your", "his", "her", "this", "that", "hello"];
     private static readonly HashSet<string> Links = ["is", "are", "and", "very"];
-    private static readonly string[] Numbers = ["one", "two", "three", "four", "five", "six", "seven", "eight", "nine", "ten"];
+    internal static readonly string[] Numbers = ["one", "two", "three", "four", "five", "six", "seven", "eight", "nine", "ten"];
     private static readonly Dictionary<string, string[]> Deeds = new() { ["sleeping"] = ["sleep", "zzz"], ["dancing"] = ["dance"] };
 
     private Word? _topic;

@@ -39,6 +39,11 @@ public sealed class TicketTown
             throw new SourceException($"content/{File}", $"\"{empty.Label}\"", $"nothing is called \"{empty.Only}\", so this shelf would be gone, and what lies on it; there are {string.Join(", ", groups[1..])}");
         }
 
+        if (_games.FirstOrDefault(game => !_houses.Any(house => house.Prices.ContainsKey(game.Kind) && house.Shelves.Any(shelf => Holds(shelf, game)))) is { } homeless)
+        {
+            throw new SourceException($"content/{File}", $"\"{homeless.Kind}\"", $"no shelf takes that of lesson \"{homeless.Lesson.Id}\" in \"{_levels[homeless.World].Id}\", so no child could play it again");
+        }
+
         Prices.Check(_houses.SelectMany(static house => house.Prices), File);
     }
 

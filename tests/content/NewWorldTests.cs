@@ -160,6 +160,15 @@ public sealed class NewWorldTests : IDisposable
     [InlineData("books/farm.yaml", "farm-near: |\n    Gus eat", "water: |\n    Mo sleep", "content/books/farm.yaml, cover: it shows another place")]
     [InlineData("worlds/farm.yaml", "This is a duck. The duck says quack.", "This is a cow. It says moo.", "content/books/farm.yaml, \"This is a cow. It says moo.\": this is read, but no cow is there")]
     [InlineData("worlds/camping.yaml", "The map is in the van.", "The map is on the van.", "content/pictures/sentences/the-map-is-in-the-van.svg: no game shows this sentence any more; the nearest is \"The map is on the van.\", whose drawing is called the-map-is-on-the-van.svg")]
+    [InlineData("scenes/farm.svg", "word=\"rooster\"", "word=\"duck\"", "content/scenes/farm.svg, name=\"rooster\": a child hears \"duck\" here")]
+    [InlineData("scenes/meadow.svg", "word=\"horse\"", "word=\"pig\"", "content/scenes/meadow.svg, name=\"horse\": this shows the horse, but a child hears \"pig\"")]
+    [InlineData("worlds/sea.yaml", "whale\n\nconv", "horse\n\nconv", "content/worlds/sea.yaml, song, cover: the song never speaks of \"horse\"")]
+    [InlineData("worlds/sea.yaml", "keycap-1 | numbers | I see one whale.\n  two | keycap-2", "keycap-2 | numbers | I see one whale.\n  two | keycap-1", "content/worlds/sea.yaml, line 15, words: \"one\" has the drawing \"keycap-2\", which seems to show \"two\"")]
+    [InlineData("worlds/sea.yaml", "crab | Is it a turtle? | no | No!", "crab | Is the crab blue? | yes | Yes!", "content/worlds/sea.yaml, line 95, questions: the picture shows the crab, but \"Is the crab blue?\" is asked about something blue")]
+    [InlineData("worlds/farm.yaml", "mouse | Is it a horse? | no | No! It's a little mouse.", "gus | Is Gus a goat ? | yes | Yes!", "content/worlds/farm.yaml, line 117, questions: \"Gus: Is Gus a goat ?\" is asked in line 116 already")]
+    [InlineData("worlds/farm.yaml", "pig rabbit duck\n", "pig rabbit goat\n", "content/worlds/farm.yaml, line 32, lessons, 1, games, 1, puzzle: content/scenes/meadow.svg has nothing with the word \"goat\"")]
+    [InlineData("worlds/farm.yaml", "h: hen", "h: fish", "content/worlds/farm.yaml, sounds: in \"fish\", \"h\" doesn't sound")]
+    [InlineData("town/houses.yaml", "book | level-2", "book | level-1", "content/town/houses.yaml, \"book\": no shelf takes that of lesson \"snow-")]
     public void A_slip_in_what_is_there_already_is_told_before_it_reaches_a_family(string file, string right, string wrong, string message)
     {
         File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World);
@@ -175,6 +184,8 @@ public sealed class NewWorldTests : IDisposable
     [InlineData("pictures/brown.svg", "pictures/cup.svg", "has the same drawing for \"cup\" and \"brown\"")]
     [InlineData("pictures/brown.svg", "", "nothing is to be seen in its drawing \"brown\"")]
     [InlineData("pictures/sentences/the-map-is-in-the-van.svg", "pictures/sentences/the-cat-is-on-the-chair.svg", "\"The map is in the van.\" needs the map in its drawing")]
+    [InlineData("pictures/dad.svg", "pictures/mom.svg", "\"dad\" has the drawing \"dad\", which seems to show \"mom\"")]
+    [InlineData("colouring/horse.svg", "colouring/elephant.svg", "content/colouring/horse.svg: \"horse\" needs the horse in its drawing")]
     public void A_file_that_was_saved_over_another_one_is_told(string file, string other, string message)
     {
         File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World);

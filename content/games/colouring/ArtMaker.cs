@@ -18,6 +18,7 @@ public sealed class ArtMaker : IGameMaker
             return [];
         }
 
+        course.Shown.CheckIsIn($"colouring/{word.Id}.svg", word.Text, word);
         var picture = $"art_{game.Number}_{word.Id}";
         game.Sheet.Add(picture, $"{word.Id}.png", ColouringScene.RecipeOf(scene.Whole), () => LineArt.DrawLines(scene.Whole));
         return game.Write(

@@ -33,6 +33,11 @@ public abstract class PuzzleMaker : IGameMaker
         var middle = puzzle.Middle.Length > 0 ? puzzle.Middle : puzzle.Words[0].Id;
         var near = scene.Things.Find(thing => thing.Word == middle) ??
                    throw game.Mistake($"content/{drawing} has nothing with the word \"{middle}\" for the picture on the path");
+        if (puzzle.Words.FirstOrDefault(word => !scene.Things.Exists(thing => thing.Word == word.Id)) is { } missing)
+        {
+            throw game.Mistake($"content/{drawing} has nothing with the word \"{missing.Id}\"");
+        }
+
         var names = scene.Things.ToDictionary(static thing => thing, thing => course.Speech.NameOf(thing.Word) ??
             throw new SourceException($"content/{drawing}", $"word \"{thing.Word}\"", "it is neither a word of the course nor a name in content/voices/lines.json"));
         var finish = game.Voices.AddressOf(puzzle.Finish);

@@ -28,7 +28,13 @@ public sealed partial class SongMaker : IGameMaker
         var cover = new SongCover(course.Sources, world, song);
         var picture = course.Films.Share($"songs/{FileNameOf(song.Title)}.webp", path => new Product(path, cover.Recipe, cover.Draw).MadeBy(typeof(SongCover)));
         var recording = File.ReadAllBytes(course.Sources.PathOf(file));
-        CheckIsSung(Path.ChangeExtension(file, ".txt"), course.Sources, SungLine.ReadAll(recording));
+        var sung = SungLine.ReadAll(recording);
+        CheckIsSung(Path.ChangeExtension(file, ".txt"), course.Sources, sung);
+        if (!sung.Any(line => song.Cover.IsNamedIn(line.Text)))
+        {
+            throw new SourceException($"content/worlds/{world.Id}.yaml", "song, cover", $"the song never speaks of \"{song.Cover.Text}\"");
+        }
+
         return game.Write(
             new LpSong.GetSongContentResponse
             {
@@ -38,7 +44,7 @@ public sealed partial class SongMaker : IGameMaker
                     Name = song.Title,
                     AudioPath = $"/{ActivityFile.Folder}/{course.Films.ShareSound(file)}",
                     Icon = $"/{ActivityFile.Folder}/{picture}",
-                    Lyrics = { SongLines.Of(SungLine.ReadAll(recording)) },
+                    Lyrics = { SongLines.Of(sung) },
                 },
             },
             song.Cover);

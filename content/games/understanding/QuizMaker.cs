@@ -22,6 +22,7 @@ public sealed partial class QuizMaker : IGameMaker
     {
         // The first one is of this world; all others are mixed, so that nobody is right who taps yes and no by turns.
         var known = course.Recall.QuestionsFor(game).ToArray();
+        CourseCheck.CheckAsksOnce(known, static question => $"{question.Picture.Text}: {question.Text}");
         Question[] questions = [.. known.Take(1), .. known.Skip(1).OrderBy(question => Dice.Throw(game.Number, question.Text))];
         if (questions.Length == 0)
         {
@@ -40,7 +41,7 @@ public sealed partial class QuizMaker : IGameMaker
 
         if (questions.Select(question => (Question: question, Other: question.Answer ? course.Shown.FindUnseen(question.Text, question.Picture) : null)).FirstOrDefault(static found => found.Other is not null) is { Other: { } unseen, Question: var strange })
         {
-            throw strange.Mistake($"the picture shows the {strange.Picture.Text}, but \"{strange.Text}\" is asked about the {unseen.Text}, and so a child would say no");
+            throw strange.Mistake($"the picture shows the {strange.Picture.Text}, but \"{strange.Text}\" is asked about {Shown.Describe(unseen)}, and so a child would say no");
         }
 
         if (questions.Select(question => (Question: question, Other: FindOther(question, course))).FirstOrDefault(static found => found.Other is not null) is { Other: { } other, Question: var about })

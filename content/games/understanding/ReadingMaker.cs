@@ -38,7 +38,7 @@ public sealed class ReadingMaker : IGameMaker
             WrongPictures.Check(round, course, round.Text, round.Right, round.Wrong);
             if (course.Shown.FindUnseen(round.Text, round.Right) is { } unseen)
             {
-                throw round.Mistake($"\"{round.Text}\" has the answer \"{round.Right.Text}\", but tells of the {unseen.Text}");
+                throw round.Mistake($"\"{round.Text}\" has the answer \"{round.Right.Text}\", but tells of {Shown.Describe(unseen)}");
             }
         }
 
