@@ -16,6 +16,13 @@ internal static class DataFile
         WHERE type = 'table' AND name NOT LIKE 'sqlite%' AND NOT EXISTS (SELECT 1 FROM pragma_table_info(tables.name) WHERE pk > 0)
         """;
 
+    // SQLite counts on by itself in a key that is a single INTEGER.
+    private const string CountedKey = """
+        SELECT tables.name || '.' || key.name FROM sqlite_master AS tables, pragma_table_info(tables.name) AS key
+        WHERE tables.type = 'table' AND key.pk = 1 AND upper(key.type) = 'INTEGER' AND key.name <> 'number'
+        AND NOT EXISTS (SELECT 1 FROM pragma_table_info(tables.name) WHERE pk > 1)
+        """;
+
     // Where the file itself keeps the number.
     private const int EditionAt = 68;
 
@@ -178,6 +185,11 @@ internal static class DataFile
         if (isNew && Run(connection, TableWithoutKey, transaction) is { } table)
         {
             throw new InvalidOperationException($"The table {table} has no PRIMARY KEY. Name one in the step that makes it: damaged data are put together again row by row, and the key tells which rows are the same.");
+        }
+
+        if (isNew && Run(connection, CountedKey, transaction) is { } key)
+        {
+            throw new InvalidOperationException($"The key {key} has to be called \"number\": data that have gone two ways count on by themselves, and where they are put together again, only a \"number\" that stands for two things leaves both of them there.");
         }
 
         Run(connection, $"PRAGMA user_version = {Format}", transaction);

@@ -60,13 +60,15 @@ public class StepTests
         Assert.Equal(["heard"], Read(file, "SELECT name FROM songs"));
     }
 
-    /// <summary>Without one, its newest rows couldn't be brought back where data were damaged.</summary>
-    [Fact]
-    public void A_new_table_without_a_primary_key_is_refused()
+    /// <summary>Its newest rows couldn't be brought back where data were damaged, or would take the place of others.</summary>
+    [Theory]
+    [InlineData("CREATE TABLE toys (name TEXT)", "toys has no PRIMARY KEY")]
+    [InlineData("CREATE TABLE toys (id INTEGER PRIMARY KEY, name TEXT)", "toys.id has to be called \"number\"")]
+    public void A_new_table_whose_rows_could_be_lost_is_refused(string table, string message)
     {
         using var data = DataFile.Connect(":memory:");
-        DataFile.Run(data, "CREATE TABLE keyless (name TEXT)");
-        Assert.Contains("keyless has no PRIMARY KEY", Assert.Throws<InvalidOperationException>(() => DataFile.Upgrade(data)).Message);
+        DataFile.Run(data, table);
+        Assert.Contains(message, Assert.Throws<InvalidOperationException>(() => DataFile.Upgrade(data)).Message);
     }
 
     [Fact]
