@@ -46,6 +46,11 @@ internal static class CourseCheck
             }
         }
 
+        if (course.AllWords.Select(word => (Word: word, Other: course.Shown.FindOtherColour(word))).FirstOrDefault(static found => found.Other is not null) is { Other: { } colour, Word: var painted })
+        {
+            throw painted.Mistake($"the sentence of \"{painted.Text}\" speaks of {Shown.Describe(colour)}: \"{painted.Sentence}\"");
+        }
+
         foreach (var world in course.Worlds)
         {
             CheckPlace(world, course);

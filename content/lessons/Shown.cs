@@ -51,6 +51,10 @@ public sealed partial class Shown
         : Vocabulary.WordsOf(text).Any(Pointers.Contains) ? null
         : _course.AllWords.FirstOrDefault(word => word.IsNamedIn(Owned().Replace(text, "")) && !_course.Alike.ArePictures(word, picture));
 
+    /// <summary>A color that a word's own sentence tells, and that its picture doesn't have. Grandma may have a red bike.</summary>
+    public Word? FindOtherColour(Word word) =>
+        word.Sentence.EndsWith('?') || !word.IsNamedIn(word.Sentence) || _course.AllWords.Any(other => other != word && Solid.Contains(other.Category) && other.IsNamedIn(word.Sentence)) ? null : FindOtherColour(word.Sentence, word);
+
     /// <summary>As a mistake tells of it.</summary>
     public static string Describe(Word word) => PictureColours.Names.Contains(word.Text)
         ? $"something {word.Text} (if that is there, write it below \"seen\" in content/words/alike.yaml)" : $"the {word.Text}";

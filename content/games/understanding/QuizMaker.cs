@@ -46,7 +46,7 @@ public sealed partial class QuizMaker : IGameMaker
 
         if (questions.Select(question => (Question: question, Other: FindOther(question, course))).FirstOrDefault(static found => found.Other is not null) is { Other: { } other, Question: var about })
         {
-            throw about.Mistake($"the picture shows the {about.Picture.Text}, but the quizmaster says \"{about.Reply}\", and that is the {other.Text}");
+            throw about.Mistake($"the picture shows the {about.Picture.Text}, but the quizmaster says \"{about.Reply}\", and that is {Shown.Describe(other)}");
         }
 
         game.Sheet.AddName(Tutorial, Path.GetFileName(game.Films.PlaceOf($"{Quizmaster} middle asks | Quizmaster: Hello! I ask, and you tap yes or no.", StageFilms.NoGround)));
@@ -106,12 +106,17 @@ public sealed partial class QuizMaker : IGameMaker
             $"{Quizmaster} middle {orders} | {string.Join(" / ", lines.Select(static line => $"Quizmaster: {line}"))}", StageFilms.NoGround, source);
     }
 
-    /// <summary>"Is it a pig?" Null where it asks for something else than a name, as in "Is it a pink pig?", or where both names could be right.</summary>
+    /// <summary>"Is it a pig?" "Is the pig pink?" Null where it asks for something else than a name or the color of most of it, as in "Is it a pink pig?", or where both names could be right.</summary>
     private static bool? IsTrue(Question question, Course course)
     {
         if (course.Shown.CallersIn(question.Text).ToArray() is { Length: > 0 } callers)
         {
             return callers.Contains(question.Picture);
+        }
+
+        if (AskedColour().Match(question.Text) is { Success: true } asked && PictureColours.Of(course.Alike.DrawingOf(question.Picture)).Contains(asked.Groups["colour"].Value))
+        {
+            return true;
         }
 
         var (picture, match) = (question.Picture, AskedName().Match(question.Text));
@@ -123,11 +128,15 @@ public sealed partial class QuizMaker : IGameMaker
 
     /// <summary>What the picture would have to be: "No! It's a little ant."</summary>
     private static Word? FindOther(Question question, Course course) =>
-        ItsName().Match(question.Reply) is { Success: true } match && !question.Picture.IsNamedIn(match.Value)
-            ? course.AllWords.FirstOrDefault(word => word.Text.Equals(match.Groups[1].Value, StringComparison.OrdinalIgnoreCase)) : null;
+        ItsName().Match(question.Reply) is not { Success: true } match ? null
+            : question.Picture.IsNamedIn(match.Value) ? course.Shown.FindUnseen(match.Value, question.Picture)
+            : course.AllWords.FirstOrDefault(word => word.Text.Equals(match.Groups[1].Value, StringComparison.OrdinalIgnoreCase));
 
     [GeneratedRegex(@"^Is (?:it|he|she) (?<one>an? )?(?<name>(?:\w+ )?\w+)\?$")]
     private static partial Regex AskedName();
+
+    [GeneratedRegex(@"^(?:Is|Are) .* (?<colour>\w+)\?$")]
+    private static partial Regex AskedColour();
 
     [GeneratedRegex(@"It's an? [\w, ]*?(\w+)[.!]")]
     private static partial Regex ItsName();
