@@ -6,8 +6,6 @@ namespace Kivo.Hearing;
 /// </summary>
 internal static class NearVoice
 {
-    private const int WindowLength = SoundModel.Rate / 50;
-
     // A knock is over sooner.
     private const int WindowsOfVoice = 4;
 
@@ -28,12 +26,7 @@ internal static class NearVoice
     /// <returns>The samples themselves where nobody else talks.</returns>
     public static ReadOnlySpan<float> In(ReadOnlySpan<float> samples)
     {
-        var levels = new float[samples.Length / WindowLength];
-        for (var i = 0; i < samples.Length / WindowLength * WindowLength; i++)
-        {
-            levels[i / WindowLength] += samples[i] * samples[i];
-        }
-
+        var levels = Loudness.Of(samples);
         var child = Enumerable.Range(0, Math.Max(0, levels.Length - WindowsOfVoice + 1)).Select(i => levels[i..(i + WindowsOfVoice)].Min()).DefaultIfEmpty().Max();
         var loud = Enumerable.Range(0, levels.Length).Where(i => levels[i] >= LeastOfChild * child).ToArray();
         if (loud.Length == 0 || !IsTalk(levels.Take(loud[0] - WindowsBefore)) || !IsTalk(levels.Skip(loud[^1] + WindowsAfter + 1)))
@@ -50,7 +43,7 @@ internal static class NearVoice
         var (near, gain) = (samples.ToArray(), 1f);
         for (var i = 0; i < near.Length; i++)
         {
-            gain = Math.Clamp(gain + (isNear[i / WindowLength] ? FadePerSample : -FadePerSample), LeftOfTalk, 1);
+            gain = Math.Clamp(gain + (isNear[i / SoundModel.StepLength] ? FadePerSample : -FadePerSample), LeftOfTalk, 1);
             near[i] *= gain;
         }
 

@@ -33,7 +33,6 @@ internal sealed partial class Pronunciations
             word.Rivals = []; // "Five" is no answer to "How are you?", and "fine" none to "How many?".
         }
 
-        Endings = NumbersOf("F V S Z SH ZH TH DH").ToHashSet();
         Hesitations = [.. "M|AH|AH M|ER|ER M|HH M|HH AH M".Split('|').Select(NumbersOf)];
         Openings = [.. "|AH|AH N|DH AH|IH T S|IH T S AH|IH T S AH N".Split('|').Select(NumbersOf)];
         _longOpenings = [.. Pointing.SelectMany(static pointing => Describing.Select(thing => $"{pointing} {thing}"))
@@ -46,13 +45,17 @@ internal sealed partial class Pronunciations
     /// <summary>"Um", "uh", "erm", "hmm": no answer yet.</summary>
     public int[][] Hesitations { get; }
 
-    /// <summary>Sounds that can end a word, but say nothing alone.</summary>
-    public IReadOnlySet<int> Endings { get; }
-
     public Word? Find(string text) => FindPart(Plain(text));
 
     /// <summary>Of the words that can be asked for.</summary>
     public int Count => _words.Count;
+
+    /// <summary>The words that can be asked for, but for those that sound like one of these.</summary>
+    public IEnumerable<(string Text, Word Word)> AllBut(IEnumerable<Word> words)
+    {
+        var sounds = words.SelectMany(static word => word.Right).Select(static way => string.Join(' ', way)).ToHashSet();
+        return _words.Where(word => !word.Value.Right.Any(way => sounds.Contains(string.Join(' ', way)))).Select(static word => (word.Key, word.Value));
+    }
 
     /// <summary>The course's own words that are easily taken for this one: "ship" for "sheep".</summary>
     public IEnumerable<int[]> RivalsOf(Word word) => word.Rivals ??= [.. _words.Values

@@ -12,7 +12,8 @@ internal sealed partial class RightAnswers
     private const int MostWords = 12;
     private const int MostSentences = 12;
     private const int MostWordsInSentences = 24;
-    private const int MostThatDiffer = 100;
+    private const int MostWays = 24;
+    private const int MostThatDiffer = 95;
 
     private readonly Pronunciations _known;
     private readonly (string Answer, Pronunciations.Word Word)[] _words;
@@ -44,8 +45,20 @@ internal sealed partial class RightAnswers
         }
     }
 
+    /// <summary>The course's other words, in the same sentences.</summary>
+    private RightAnswers(RightAnswers right)
+    {
+        _known = right._known;
+        _words = [.. _known.AllBut(right._words.Select(static answer => answer.Word))];
+        _open = right._open;
+        _sentences = [.. _open.Select(static sentence => sentence.Replace(Gap, "", StringComparison.Ordinal)).Select(static begun => (begun, begun))];
+    }
+
     /// <summary>Among so many, one always resembles what was said, as "turtle" does "purple". Where nearly every word is right, it doesn't matter.</summary>
-    public bool AreMany => _words.Length > MostThatDiffer && _words.Length < _known.Count / 2;
+    private bool AreMany => _words.Length > MostThatDiffer && _words.Length < _known.Count / 2;
+
+    /// <summary>All that may have been said instead. None where few answers are right, or nearly every word is.</summary>
+    public RightAnswers? Others => field ??= AreMany ? new(this) : null;
 
     /// <summary>Those that are judged by themselves.</summary>
     public IEnumerable<(string Answer, Pronunciations.Word Word)> WordsNear(Reading heard) => _words.Length <= MostWords ? _words : _words
@@ -61,6 +74,16 @@ internal sealed partial class RightAnswers
         .OrderBy(said => heard.ErrorsOf(said.Way))
         .Take(MostSentences)
         .Select(static said => said.said);
+
+    /// <summary>"I want to be ..." begins right answers, and sounds as if there were a bee in it.</summary>
+    public bool IsOfSentence(string answer) => _known.Find(answer) is { } word && _open.SelectMany(static sentence => sentence.Split(' ')).Distinct()
+        .Any(part => _known.Find(part) is { } other && other.Right.Any(way => word.Right.Any(own => own.SequenceEqual(way))));
+
+    /// <summary>By themselves and in sentences.</summary>
+    public IEnumerable<int[]> WaysNear(Reading heard) => WordsNear(heard).SelectMany(answer => _known.WaysToSay(answer.Word, times: 1))
+        .Concat(SentencesNear(heard).SelectMany(said => _known.WaysToSay(said.Sentence, said.Key)).Select(static said => said.Way))
+        .OrderBy(heard.ErrorsOf)
+        .Take(MostWays);
 
     private IEnumerable<(string Sentence, string Key)> SentencesWith(string word) => _open
         .SelectMany(sentence => new[] { word, $"a {word}", $"an {word}" }.Select(named => (sentence.Replace(Gap, named, StringComparison.Ordinal), word)));

@@ -5,16 +5,20 @@ internal sealed class SoundFit
 {
     private const int Silence = 0;
 
-    // A fifth of a second; within a word it is hardly ever so long.
-    private const int StepsOfPause = 10;
+    // Within a word it is hardly ever quiet for so long.
+    private const int StepsOfPause = 8;
+    private const int StepsAroundPart = 5;
 
     private readonly float[][] _steps;
+    private readonly bool[] _isQuiet;
     private readonly int[] _likeliest;
     private readonly double _best;
 
-    public SoundFit(float[][] steps)
+    /// <param name="steps">For each the logarithm of each sound's probability.</param>
+    /// <param name="isQuiet">Whether nobody speaks in it.</param>
+    public SoundFit(float[][] steps, bool[] isQuiet)
     {
-        _steps = steps;
+        (_steps, _isQuiet) = (steps, isQuiet);
         _best = steps.Sum(static step => (double)step.Max());
         _likeliest = [.. steps.Select(static step => Array.IndexOf(step, step.Max()))];
         Reading = new([.. _likeliest.Where((sound, i) => sound != Silence && (i == 0 || _likeliest[i - 1] != sound))]);
@@ -22,19 +26,25 @@ internal sealed class SoundFit
 
     public Reading Reading { get; }
 
-    /// <summary>What was said between two pauses, each by itself. None where it was said without one.</summary>
-    /// <param name="endings">Alone after a pause, they still belong to the word before it: a long "i" in "five" is heard at its beginning only.</param>
-    public IEnumerable<SoundFit> Parts(IReadOnlySet<int> endings)
+    /// <summary>What was said between two pauses, each by itself. Where there is none, a click after the word may be left out.</summary>
+    public IEnumerable<SoundFit> Parts()
     {
-        var voiced = Enumerable.Range(0, _steps.Length).Where(step => _likeliest[step] != Silence).ToArray();
-        var ends = Enumerable.Range(1, Math.Max(0, voiced.Length - 1)).Where(i => IsPauseBefore(i) && !IsEnding(i)).ToArray();
-        int[] starts = [0, .. ends];
-        return ends.Length == 0 ? [] : starts.Zip([.. ends, voiced.Length], (from, to) =>
-            new SoundFit(_steps[Math.Max(0, voiced[from] - (StepsOfPause / 2))..Math.Min(_steps.Length, voiced[to - 1] + (StepsOfPause / 2))]));
+        var said = Enumerable.Range(0, _steps.Length).Where(step => _likeliest[step] != Silence).ToArray();
+        int[] starts = [.. said.Where((step, i) => i == 0 || IsPauseWithin(said[i - 1], step))];
+        var loud = said.Where(step => !IsQuiet(step - StepsAroundPart, step + StepsOfPause)).ToArray();
+        return starts.Length > 1 ? starts.Zip([.. starts.Skip(1), _steps.Length], (from, next) => Part(from, said.Last(step => step < next)))
+            : loud.Length > 0 && loud.Length < said.Length ? [Part(loud[0], loud[^1])]
+            : [];
 
-        bool IsPauseBefore(int i) => voiced[i] - voiced[i - 1] > StepsOfPause;
+        SoundFit Part(int first, int last)
+        {
+            var (from, to) = (Math.Max(0, first - StepsAroundPart), Math.Min(_steps.Length, last + StepsAroundPart));
+            return new(_steps[from..to], _isQuiet[from..to]);
+        }
 
-        bool IsEnding(int i) => voiced[i..].TakeWhile((_, next) => next == 0 || !IsPauseBefore(i + next)).Select(step => _likeliest[step]).Distinct().ToArray() is [var only] && endings.Contains(only);
+        bool IsPauseWithin(int from, int to) => Enumerable.Range(from, Math.Max(0, to - from - StepsOfPause + 1)).Any(step => IsQuiet(step, step + StepsOfPause));
+
+        bool IsQuiet(int from, int to) => !_isQuiet.AsSpan(Math.Max(0, from)..Math.Min(_isQuiet.Length, to)).Contains(false);
     }
 
     /// <summary>The best of some ways. Those that are too long to fit in are left out.</summary>

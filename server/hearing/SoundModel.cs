@@ -9,6 +9,12 @@ public sealed class SoundModel : IDisposable
 {
     public const int Rate = 16000;
 
+    /// <summary>Samples in each of its steps: 20 ms.</summary>
+    public const int StepLength = Rate / 50;
+
+    /// <summary>It hears some silence of its own before the recording.</summary>
+    public const int StepsBefore = 10;
+
     /// <summary>It can't hear more at once.</summary>
     public const double LongestSeconds = 9;
 

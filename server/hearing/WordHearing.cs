@@ -4,7 +4,6 @@ namespace Kivo.Hearing;
 public sealed class WordHearing : IHearing, IDisposable
 {
     private const double MarkOfRight = -2.2;
-    private const double MarkOfClearlyRight = -1.5;
     private const double MarkOfNearly = -3.2;
     private const double ClearlyBetter = 2;
 
@@ -31,12 +30,14 @@ public sealed class WordHearing : IHearing, IDisposable
 
     public Verdict? Judge(ReadOnlySpan<float> samples, IEnumerable<string> answers)
     {
-        var heard = new SoundFit(_model.Hear(NearVoice.In(samples)));
+        var near = NearVoice.In(samples);
+        var steps = _model.Hear(near);
+        var heard = new SoundFit(steps, Loudness.FindQuiet(near, steps.Length));
         var right = new RightAnswers(answers, _words);
         var whole = Judge(heard, right);
 
         // "Say it!" says somebody beside the child, or it corrects itself: "Cat. No, cow!"
-        return whole is { Grade: not Grade.Right } ? heard.Parts(_words.Endings).Select(part => Judge(part, right)).FirstOrDefault(static part => part is { Grade: Grade.Right }) ?? whole : whole;
+        return whole is { Grade: not Grade.Right } ? heard.Parts().Select(part => Judge(part, right)).FirstOrDefault(part => part is { Grade: Grade.Right } && !right.IsOfSentence(part.Answer)) ?? whole : whole;
     }
 
     public void Dispose() => _model.Dispose();
@@ -44,27 +45,27 @@ public sealed class WordHearing : IHearing, IDisposable
     private Verdict? Judge(SoundFit heard, RightAnswers right)
     {
         var openings = _words.LongOpeningsNear(heard.Reading);
-        var leastMark = right.AreMany ? MarkOfClearlyRight : MarkOfRight;
+        var leastLoss = right.Others is { } others ? others.WaysNear(heard.Reading).Max(way => heard.Best([way]).Loss) - ClearlyBetter : double.MinValue;
         return right.WordsNear(heard.Reading)
-            .SelectMany(answer => new[] { JudgeWord(heard, answer.Word, answer.Answer, leastMark), JudgeSentence(heard, answer.Answer, Pronunciations.WaysToSay(openings, answer.Word), leastMark) })
-            .Concat(right.SentencesNear(heard.Reading).Select(answer => JudgeSentence(heard, answer.Sentence, _words.WaysToSay(answer.Sentence, answer.Key), leastMark)))
+            .SelectMany(answer => new[] { JudgeWord(heard, answer.Word, answer.Answer, leastLoss), JudgeSentence(heard, answer.Answer, Pronunciations.WaysToSay(openings, answer.Word), leastLoss) })
+            .Concat(right.SentencesNear(heard.Reading).Select(answer => JudgeSentence(heard, answer.Sentence, _words.WaysToSay(answer.Sentence, answer.Key), leastLoss)))
             .OfType<Verdict>()
             .MaxBy(static verdict => (verdict.Grade, verdict.Grade == Grade.Other ? 0 : verdict.Mark)); // Where none fits, the first one tells how far off it was.
     }
 
-    private Verdict JudgeWord(SoundFit heard, Pronunciations.Word word, string answer, double leastMark)
+    private Verdict JudgeWord(SoundFit heard, Pronunciations.Word word, string answer, double leastLoss)
     {
-        var best = JudgeWord(heard, word, answer, leastMark, times: 1);
+        var best = JudgeWord(heard, word, answer, leastLoss, times: 1);
         for (var times = 2; times <= Pronunciations.MostTimes && best.Grade != Grade.Right; times++)
         {
-            var again = JudgeWord(heard, word, answer, leastMark, times);
+            var again = JudgeWord(heard, word, answer, leastLoss, times);
             best = again.Grade > best.Grade ? again : best;
         }
 
         return best;
     }
 
-    private Verdict JudgeWord(SoundFit heard, Pronunciations.Word word, string answer, double leastMark, int times)
+    private Verdict JudgeWord(SoundFit heard, Pronunciations.Word word, string answer, double leastLoss, int times)
     {
         var (fit, opening) = _words.Openings.Select(opening => (Fit: heard.Best(word.Right, opening, times), opening)).MaxBy(static said => said.Fit.Mark);
         return new(GradeWord(), fit.Mark, answer);
@@ -76,7 +77,7 @@ public sealed class WordHearing : IHearing, IDisposable
                 return Grade.Other;
             }
 
-            if (fit.Mark > leastMark && heard.Best(_words.RivalsOf(word), times: times).Loss < fit.Loss + ClearlyBetter)
+            if (fit.Mark > MarkOfRight && fit.Loss > leastLoss && heard.Best(_words.RivalsOf(word), times: times).Loss < fit.Loss + ClearlyBetter)
             {
                 return Grade.Right;
             }
@@ -92,7 +93,7 @@ public sealed class WordHearing : IHearing, IDisposable
     }
 
     /// <returns>Null where there is no way to say it.</returns>
-    private static Verdict? JudgeSentence(SoundFit heard, string answer, IEnumerable<(int[] Way, Range Key)> ways, double leastMark)
+    private static Verdict? JudgeSentence(SoundFit heard, string answer, IEnumerable<(int[] Way, Range Key)> ways, double leastLoss)
     {
         var (fit, way, key) = ways.Select(way => (Fit: heard.Best([way.Way]), way.Way, way.Key)).DefaultIfEmpty().MaxBy(static said => said.Fit.Mark);
         return way is null ? null : new(GradeSentence(), fit.Mark, answer);
@@ -100,7 +101,7 @@ public sealed class WordHearing : IHearing, IDisposable
         Grade GradeSentence()
         {
             var mark = 3 * heard.Reading.Count < fit.Sounds || fit.Mark <= MarkOfNearly ? double.MinValue : heard.MarkOfPart(way, key);
-            return mark > leastMark && fit.Mark > MarkOfRight ? Grade.Right : mark > MarkOfNearly ? Grade.Nearly : Grade.Other;
+            return mark > MarkOfRight && fit.Mark > MarkOfRight && fit.Loss > leastLoss ? Grade.Right : mark > MarkOfNearly ? Grade.Nearly : Grade.Other;
         }
     }
 }

@@ -28,7 +28,7 @@ public sealed class SpeakingTests(MadePack pack)
     [InlineData(4013, "What do you have in your house?", "cat mom windows")]
     [InlineData(4024, "What can you see from the ship?", "sun boat island cloud")]
     [InlineData(4028, "What can you see at night?", "stars owl cat")]
-    [InlineData(4021, "What do you want to be?", "pilot king cat", "door", "five", "cheese")]
+    [InlineData(4021, "What do you want to be?", "pilot king cat", "cats", "door", "five", "cheese")] // Nobody wants to be several.
     [InlineData(4015, "How do we get there?", "walk car bike plane", "cheese")]
     [InlineData(4014, "What can you do?", "climb jump sing", "cheese")]
     [InlineData(4016, "How are you?", "tired fine sick hungry", "cheese")]

@@ -51,7 +51,7 @@ public sealed class HearingTests
         Assert.InRange(words.Count(word => IsTaken([.. other, .. pause, .. word.Voice], word.Word)), words.Length * 3 / 4, words.Length);
         Assert.InRange(words.Count(word => IsTaken([.. word.Voice, .. pause, .. other], word.Word)), words.Length * 3 / 4, words.Length);
         Assert.InRange(words.Count(word => IsTaken([.. other, .. pause, .. other], word.Word)), 0, words.Length / 20);
-        Assert.InRange(words.Count(word => WordHearing.Usual.Judge([.. other, .. pause, .. word.Voice], [word.Word])!.Grade == Grade.Right), words.Length * 2 / 3, words.Length); // And not "Almost!"
+        Assert.InRange(words.Count(word => WordHearing.Usual.Judge([.. other, .. pause, .. word.Voice], [word.Word])!.Grade == Grade.Right), words.Length * 4 / 5, words.Length); // And not "Almost!"
 
         static bool IsTaken(float[] said, string word) => WordHearing.Usual.Judge(said, [word])!.Grade != Grade.Other;
     }
@@ -79,10 +79,20 @@ public sealed class HearingTests
     {
         var answers = File.ReadLines(Path.Combine(WordHearing.UsualFolder, "words.tsv")).Skip(1).Select(static line => line.Split('\t')[0]).Where(static (_, i) => i % 5 == 0).ToArray();
         var said = Cases.Where(static cells => cells is [_, _, "right", "right", ..]).Select(static cells => (Voice: Read(cells[0]), Word: cells[1])).ToArray();
-        Assert.InRange(said.Count(word => IsRight(word.Voice, [.. answers, word.Word])), said.Length * 9 / 10, said.Length);
-        Assert.InRange(said.Count(word => IsRight(word.Voice, answers.Except([word.Word]))), 0, said.Length * 2 / 5);
+        Assert.InRange(said.Count(word => IsRight(word.Voice, [.. answers, word.Word])), said.Length * 5 / 6, said.Length);
+        Assert.InRange(said.Count(word => IsRight(word.Voice, answers.Except([word.Word]))), 0, said.Length / 4);
 
         static bool IsRight(float[] voice, IEnumerable<string> answers) => WordHearing.Usual.Judge(voice, answers)!.Grade == Grade.Right;
+    }
+
+    /// <summary>"Be" sounds like a bee, and a long sentence nearly fits with any animal in it.</summary>
+    [Theory]
+    [InlineData("penguin", Grade.Right)]
+    [InlineData("cheese", Grade.Nearly)]
+    public void Who_wants_to_be_no_animal_is_none(string said, Grade grade)
+    {
+        var others = File.ReadLines(Path.Combine(WordHearing.UsualFolder, "words.tsv")).Skip(1).Select(static line => line.Split('\t')[0]).Where(static (word, i) => i % 5 == 0 && word != "cheese");
+        Assert.Equal(grade, WordHearing.Usual.Judge(Read($"flite_i_want_to_be_a_{said}.wav"), ["penguin", "I want to be a penguin", "bee", .. others])!.Grade);
     }
 
     [Fact]
