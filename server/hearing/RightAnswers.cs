@@ -16,13 +16,14 @@ internal sealed partial class RightAnswers
     private const int MostThatDiffer = 95;
 
     private readonly Pronunciations _known;
+    private readonly bool _isBesideTalk;
     private readonly (string Answer, Pronunciations.Word Word)[] _words;
     private readonly List<(string Sentence, string Key)> _sentences = [];
     private readonly HashSet<string> _open = [];
 
-    public RightAnswers(IEnumerable<string> answers, Pronunciations known)
+    public RightAnswers(IEnumerable<string> answers, Pronunciations known, bool isBesideTalk)
     {
-        _known = known;
+        (_known, _isBesideTalk) = (known, isBesideTalk);
         var all = answers.Select(Pronunciations.Plain).Distinct().ToArray();
         _words = [.. all.Select(answer => (answer, known.Find(answer)!)).Where(static answer => answer.Item2 is not null)];
         var places = all.Index().ToDictionary(static answer => answer.Item, static answer => answer.Index);
@@ -54,11 +55,11 @@ internal sealed partial class RightAnswers
         _sentences = [.. _open.Select(static sentence => sentence.Replace(Gap, "", StringComparison.Ordinal)).Select(static begun => (begun, begun))];
     }
 
-    /// <summary>Among so many, one always resembles what was said, as "turtle" does "purple". Where nearly every word is right, it doesn't matter.</summary>
-    private bool AreMany => _words.Length > MostThatDiffer && _words.Length < _known.Count / 2;
+    /// <summary>Among so many, one always resembles what was said, as "turtle" does "purple".</summary>
+    public bool AreMany => _words.Length > MostThatDiffer;
 
-    /// <summary>All that may have been said instead. None where few answers are right, or nearly every word is.</summary>
-    public RightAnswers? Others => field ??= AreMany ? new(this) : null;
+    /// <summary>All that may have been said instead. None where it hardly matters, or nearly every word is right.</summary>
+    public RightAnswers? Others => field ??= (AreMany || _isBesideTalk) && _words.Length < _known.Count / 2 ? new(this) : null;
 
     /// <summary>Those that are judged by themselves.</summary>
     public IEnumerable<(string Answer, Pronunciations.Word Word)> WordsNear(Reading heard) => _words.Length <= MostWords ? _words : _words
@@ -80,7 +81,7 @@ internal sealed partial class RightAnswers
         .Any(part => _known.Find(part) is { } other && other.Right.Any(way => word.Right.Any(own => own.SequenceEqual(way))));
 
     /// <summary>By themselves and in sentences.</summary>
-    public IEnumerable<int[]> WaysNear(Reading heard) => WordsNear(heard).SelectMany(answer => _known.WaysToSay(answer.Word, times: 1))
+    public IEnumerable<int[]> WaysNear(Reading heard) => _words.SelectMany(answer => _known.WaysToSay(answer.Word, times: 1))
         .Concat(SentencesNear(heard).SelectMany(said => _known.WaysToSay(said.Sentence, said.Key)).Select(static said => said.Way))
         .OrderBy(heard.ErrorsOf)
         .Take(MostWays);

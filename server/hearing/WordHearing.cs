@@ -6,6 +6,7 @@ public sealed class WordHearing : IHearing, IDisposable
     private const double MarkOfRight = -2.2;
     private const double MarkOfNearly = -3.2;
     private const double ClearlyBetter = 2;
+    private const double MuchBetter = 9;
 
     private static readonly Lazy<WordHearing> One = new(static () => new WordHearing(UsualFolder));
 
@@ -33,7 +34,7 @@ public sealed class WordHearing : IHearing, IDisposable
         var near = NearVoice.In(samples);
         var steps = _model.Hear(near);
         var heard = new SoundFit(steps, Loudness.FindQuiet(near, steps.Length));
-        var right = new RightAnswers(answers, _words);
+        var right = new RightAnswers(answers, _words, isBesideTalk: near != samples);
         var whole = Judge(heard, right);
 
         // "Say it!" says somebody beside the child, or it corrects itself: "Cat. No, cow!"
@@ -45,7 +46,9 @@ public sealed class WordHearing : IHearing, IDisposable
     private Verdict? Judge(SoundFit heard, RightAnswers right)
     {
         var openings = _words.LongOpeningsNear(heard.Reading);
-        var leastLoss = right.Others is { } others ? others.WaysNear(heard.Reading).Max(way => heard.Best([way]).Loss) - ClearlyBetter : double.MinValue;
+
+        // Of many answers one always fits somewhat, and with talk around it each one may. So none of the course's other words may fit so much better.
+        var leastLoss = right.Others is { } others ? others.WaysNear(heard.Reading).Max(way => heard.Best([way]).Loss) - (right.AreMany ? ClearlyBetter : MuchBetter) : double.MinValue;
         return right.WordsNear(heard.Reading)
             .SelectMany(answer => new[] { JudgeWord(heard, answer.Word, answer.Answer, leastLoss), JudgeSentence(heard, answer.Answer, Pronunciations.WaysToSay(openings, answer.Word), leastLoss) })
             .Concat(right.SentencesNear(heard.Reading).Select(answer => JudgeSentence(heard, answer.Sentence, _words.WaysToSay(answer.Sentence, answer.Key), leastLoss)))
