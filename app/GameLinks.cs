@@ -20,7 +20,8 @@ internal static class GameLinks
 
     public static void BringHere(LaunchOptions options)
     {
-        if (Write(LinksName, options, $" --data {Quoted(options.DataFolder)} --content {Quoted(options.ContentFolder)} %u", "MimeType=x-scheme-handler/kivo;\nNoDisplay=true"))
+        var switches = $" --data {Quoted(options.DataFolder)} --content {Quoted(options.ContentFolder)} %u";
+        if (Write(LinksName, options, switches, "MimeType=x-scheme-handler/kivo;\nNoDisplay=true"))
         {
             try
             {
@@ -75,7 +76,8 @@ internal static class GameLinks
     }
 
     // Where .NET lies in somebody's home, the scripts say so to the game. The desktop has to, too.
-    private static string Runtime() => Environment.GetEnvironmentVariable("DOTNET_ROOT") is { Length: > 0 } place ? $"env {Quoted($"DOTNET_ROOT={place}")} " : "";
+    private static string Runtime() =>
+        Environment.GetEnvironmentVariable("DOTNET_ROOT") is { Length: > 0 } place ? $"env {Quoted($"DOTNET_ROOT={place}")} " : "";
 
     // Such a file takes backslashes twice: once for its texts, once for quoted words. Some desktops can't read a quoted
     // program, so plain words stay as they are.

@@ -74,7 +74,8 @@ internal static class MemoryCare
         foreach (var line in HasGlibc ? File.ReadLines("/proc/self/maps") : [])
         {
             // Nobody writes there, and these libraries stay as long as the game: nothing can get lost.
-            if (line.Contains(" r-xp ", StringComparison.Ordinal) && line.Contains(AppContext.BaseDirectory, StringComparison.Ordinal) && line.EndsWith(".so", StringComparison.Ordinal))
+            var isCode = line.Contains(" r-xp ", StringComparison.Ordinal) && line.EndsWith(".so", StringComparison.Ordinal);
+            if (isCode && line.Contains(AppContext.BaseDirectory, StringComparison.Ordinal))
             {
                 var place = line.Split('-', ' ');
                 var start = nuint.Parse(place[0], NumberStyles.HexNumber, CultureInfo.InvariantCulture);

@@ -91,13 +91,18 @@ internal static class OneGame
     {
         try
         {
-            using var game = Process.GetProcessById(int.Parse(File.ReadAllText(Path.Combine(options.DataFolder, ClosedName)), CultureInfo.InvariantCulture));
+            var closed = File.ReadAllText(Path.Combine(options.DataFolder, ClosedName));
+            using var game = Process.GetProcessById(int.Parse(closed, CultureInfo.InvariantCulture));
             game.Kill();
             return game.WaitForExit(MostWait);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException or ArgumentException or InvalidOperationException or Win32Exception)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException)
         {
-            return false;
+            return false; // It hasn't said so, or not all of it.
+        }
+        catch (Exception e) when (e is ArgumentException or InvalidOperationException or Win32Exception)
+        {
+            return false; // It is gone, or somebody else's.
         }
     }
 }

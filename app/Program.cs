@@ -72,7 +72,8 @@ await using var badDays = options.BadDaysSeed is { } seed ? new BadDays(service,
 IDisposable? lastPatience = null;
 try
 {
-    return Play(options, [.. options.Link, .. args], Answering(starting, options.DataFolder), FamilyDataOf(starting, isAsked: !options.IsInstant), isAlone: mark is not null, () =>
+    var (servers, family) = (Answering(starting, options.DataFolder), FamilyDataOf(starting, isAsked: !options.IsInstant));
+    return Play(options, [.. options.Link, .. args], servers, family, isAlone: mark is not null, closed: () =>
     {
         OneGame.SayClosed(options, mark);
         lastPatience = LastPatience.Begin(starting);
@@ -235,10 +236,15 @@ static async Task<FamilyData> FamilyDataOf(Task<LocalService> starting, bool isA
                 return false; // The service has ended.
             }
         },
-        Rescue = isAsked && service.Rescue is { } rescue
-            ? new(rescue.IsDamage, rescue.DamagedFile, new(null, Tell(rescue.Saved), service.GoOn), [.. rescue.Days.Select(day => new DataDay(day.Day, Tell(day.Children), () => service.GoOnFrom(day)))])
-            : null,
+        Rescue = isAsked && service.Rescue is { } rescue ? QuestionAbout(rescue) : null,
     };
+
+    DataRescue QuestionAbout(Rescue rescue)
+    {
+        var saved = new DataDay(null, Tell(rescue.Saved), service.GoOn);
+        var days = rescue.Days.Select(day => new DataDay(day.Day, Tell(day.Children), () => service.GoOnFrom(day)));
+        return new(rescue.IsDamage, rescue.DamagedFile, saved, [.. days]);
+    }
 
     static (string, int, int)[] Tell(IEnumerable<ChildThen> children) => [.. children.Select(static child => (child.Name, child.Stars, child.Tickets))];
 }

@@ -76,7 +76,8 @@ internal static class Terminal
     }
 
     [DllImport("SDL3", EntryPoint = "SDL_ShowSimpleMessageBox")]
-    private static extern byte ShowMessage(uint kind, [MarshalAs(UnmanagedType.LPUTF8Str)] string title, [MarshalAs(UnmanagedType.LPUTF8Str)] string text, nint owner);
+    private static extern byte ShowMessage(
+        uint kind, [MarshalAs(UnmanagedType.LPUTF8Str)] string title, [MarshalAs(UnmanagedType.LPUTF8Str)] string text, nint owner);
 
     [DllImport("kernel32")]
     private static extern nint GetStdHandle(int stream);

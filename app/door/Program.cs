@@ -4,7 +4,8 @@ using System.Runtime.InteropServices;
 
 // What a family double-clicks on Windows. It starts the game in the folder beside it, and says what to do where that isn't there, or
 // isn't whole: Windows itself would say nothing, or ask for things that help nobody, and half a game may hang in an empty window.
-const string Alone = "Kivo needs the folder \"game\" that lies beside it.\n\nPlease copy the whole folder onto this computer, and open Kivo there. A ZIP file has to be unpacked first.";
+const string Alone = "Kivo needs the folder \"game\" that lies beside it.\n\n" +
+    "Please copy the whole folder onto this computer, and open Kivo there. A ZIP file has to be unpacked first.";
 const string Damaged = "Some of Kivo's files are missing or damaged.\n\nPlease copy the folder again, with everything in it.";
 const string Lessons = "./pack/";
 
@@ -52,12 +53,16 @@ static Process Start(string folder, string[] args)
 static string[] FindDamage(string folder)
 {
     const string Name = "files.txt";
-    var there = new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories)
-        .Select(file => $"{file.Length} ./{Path.GetRelativePath(folder, file.FullName).Replace('\\', '/')}").ToHashSet();
     var list = Path.Combine(folder, Name);
-    return File.Exists(list)
-        ? [.. File.ReadLines(list).Select(static line => line.Trim()).Where(line => !line.EndsWith(" total", StringComparison.Ordinal) && !there.Contains(line)).Select(static line => line.Split(' ', 2)[1])]
-        : [Name];
+    if (!File.Exists(list))
+    {
+        return [Name];
+    }
+
+    var wanted = File.ReadLines(list).Select(static line => line.Trim()).Where(static line => !line.EndsWith(" total", StringComparison.Ordinal));
+    var there = new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories)
+        .Select(file => $"{file.Length} ./{Path.GetRelativePath(folder, file.FullName).Replace('\\', '/')}");
+    return [.. wanted.Except(there).Select(static line => line.Split(' ', 2)[1])];
 }
 
 static int Tell(string trouble)

@@ -48,7 +48,8 @@ public static class Bundle
             .FirstOrDefault(file => file != info && file != program && !IsIn(contents, "Resources", file) && !IsIn(contents, "_CodeSignature", file));
         if (strange is not null)
         {
-            throw new InvalidDataException($"{strange} has to lie in Contents/Resources: elsewhere, a Mac takes each file for a program with a signature of its own.");
+            throw new InvalidDataException(
+                $"{strange} has to lie in Contents/Resources: elsewhere, a Mac takes each file for a program with a signature of its own.");
         }
 
         var list = Path.Combine(contents, "_CodeSignature", "CodeResources");
@@ -60,7 +61,8 @@ public static class Bundle
     private static bool IsIn(string contents, string folder, string file) =>
         file.StartsWith(Path.Combine(contents, folder) + Path.DirectorySeparatorChar, StringComparison.Ordinal);
 
-    private static string ValueOf(string info, string key) => XDocument.Load(info).Descendants("key").Single(entry => entry.Value == key).ElementsAfterSelf().First().Value;
+    private static string ValueOf(string info, string key) =>
+        XDocument.Load(info).Descendants("key").Single(entry => entry.Value == key).ElementsAfterSelf().First().Value;
 
     private static string ListFiles(string contents)
     {

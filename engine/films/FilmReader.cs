@@ -109,10 +109,18 @@ internal sealed class FilmReader(string place)
         };
     }
 
-    private static (FilmActor Figure, string Bone)? FindWearer(JsonElement text, IReadOnlyList<FilmActor> actors) =>
-        text.Items("on").Select(static part => part.GetString() ?? "").ToArray() is not [var name, var bone] ? null
-        : actors.FirstOrDefault(actor => actor.Figure is not null && actor.Name == name) is { } figure && figure.Figure!.Bones.Any(known => known.Name == bone) ? (figure, bone) // Asked for above.
-        : throw new FormatException($"nobody called '{name}' has a '{bone}'");
+    private static (FilmActor Figure, string Bone)? FindWearer(JsonElement text, IReadOnlyList<FilmActor> actors)
+    {
+        if (text.Items("on").Select(static part => part.GetString() ?? "").ToArray() is not [var name, var bone])
+        {
+            return null;
+        }
+
+        var wearer = actors.FirstOrDefault(actor => actor.Figure is not null && actor.Name == name);
+        return wearer?.Figure?.Bones.Any(known => known.Name == bone) == true
+            ? (wearer, bone)
+            : throw new FormatException($"nobody called '{name}' has a '{bone}'");
+    }
 
     /// <summary>Words light up as the recording tells that begins with the text.</summary>
     private static Caption ReadCaption(JsonElement caption, IEnumerable<FilmSound> sounds)

@@ -197,7 +197,13 @@ public sealed class InputState
         }
 
         var isInFront = Grip == Grip.Pressed && Game.Current.Pointers.IsGroundFor(fact.At);
-        _touches.Add(new(fact.Finger, fact.At, default, TouchPhase.Began) { Start = fact.At, Since = Game.Current.Now, IsInFront = isInFront, IsUndecided = isInFront || MayGiveWay() });
+        _touches.Add(new(fact.Finger, fact.At, default, TouchPhase.Began)
+        {
+            Start = fact.At,
+            Since = Game.Current.Now,
+            IsInFront = isInFront,
+            IsUndecided = isInFront || MayGiveWay(),
+        });
         if (_primary is null)
         {
             (_primary, Grip) = (fact.Finger, Grip.None);

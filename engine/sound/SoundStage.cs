@@ -24,7 +24,9 @@ internal sealed class SoundStage : IDisposable
 
     /// <summary>The sentences that are said or sung now.</summary>
     public IEnumerable<string> Said =>
-        Playing.Where(static now => now.Source.Group?.Name == "Voice" || now.Playback.Clip.Words.Count > 0).Select(static now => now.Playback.Clip.SentenceAt(now.Playback.Seconds));
+        from now in Playing
+        where now.Source.Group?.Name == "Voice" || now.Playback.Clip.Words.Count > 0
+        select now.Playback.Clip.SentenceAt(now.Playback.Seconds);
 
     private IEnumerable<(AudioSource Source, Playback Playback)> Playing =>
         from source in _sources

@@ -22,7 +22,7 @@ internal static class ComputerFonts
             return match;
         }
 
-        foreach (var file in AskDesktop(letter) ?? LinuxFolders.Where(Directory.Exists).SelectMany(static folder => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)))
+        foreach (var file in AskDesktop(letter) ?? FilesOfLinux())
         {
             if (SKTypeface.FromFile(file) is { } typeface)
             {
@@ -39,11 +39,15 @@ internal static class ComputerFonts
         return null;
     }
 
+    private static IEnumerable<string> FilesOfLinux() =>
+        LinuxFolders.Where(Directory.Exists).SelectMany(static folder => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories));
+
     private static string[]? AskDesktop(int letter)
     {
         try
         {
-            using var desktop = Process.Start(new ProcessStartInfo("fc-match", ["--format=%{file}", $":charset={letter:x}"]) { RedirectStandardOutput = true })!; // A new process always comes back.
+            var question = new ProcessStartInfo("fc-match", ["--format=%{file}", $":charset={letter:x}"]) { RedirectStandardOutput = true };
+            using var desktop = Process.Start(question)!; // A new process always comes back.
             return [desktop.StandardOutput.ReadToEnd()];
         }
         catch (Win32Exception)

@@ -24,7 +24,8 @@ internal sealed unsafe class FramedPixels : IDisposable
     {
         var all = new SKImageInfo(width + (2 * Edge), height + (2 * Edge), MemorySurface.Colours, SKAlphaType.Premul);
         _all.InstallPixels(all, Take(all), all.RowBytes, (memory, _) => GiveBack(all.Size, memory));
-        Picture.InstallPixels(new SKImageInfo(width, height, MemorySurface.Colours, isOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul), _all.GetAddress(Edge, Edge), _all.RowBytes);
+        var picture = new SKImageInfo(width, height, MemorySurface.Colours, isOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul);
+        Picture.InstallPixels(picture, _all.GetAddress(Edge, Edge), _all.RowBytes);
     }
 
     /// <summary>Without the frame.</summary>

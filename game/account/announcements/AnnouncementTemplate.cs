@@ -49,7 +49,8 @@ public static class AnnouncementTemplate
             Children = { new UiNode("View", scroll, snap, carousel) { Children = { row } }.Inset(0, 0, 0, RoomBelow), dots, again },
         };
         var loadingScreen = GlobalContext.Need<ILoadingScreen>();
-        return new UiNode("Announcements", new Canvas { SortingLayer = Layers.Popup }, new AnnouncementWebviewAction { LoadingScreen = loadingScreen }, new AnnouncementViewController
+        var action = new AnnouncementWebviewAction { LoadingScreen = loadingScreen };
+        return new UiNode("Announcements", new Canvas { SortingLayer = Layers.Popup }, action, new AnnouncementViewController
         {
             Navigator = GlobalContext.Need<Navigator>(),
             LoadingScreen = loadingScreen,

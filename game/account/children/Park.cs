@@ -20,7 +20,8 @@ internal static class Park
     public static UiNode Build()
     {
         var width = Screen.Width;
-        return new("Park", new Canvas { SortingLayer = Layers.Background }, new Image { Sprite = Sprite.Draw(width, Height, pen => Draw(pen, width)), KeepsAspect = false, TakesPointer = false })
+        var ground = Sprite.Draw(width, Height, pen => Draw(pen, width));
+        return new("Park", new Canvas { SortingLayer = Layers.Background }, new Image { Sprite = ground, KeepsAspect = false, TakesPointer = false })
         {
             Children =
             {

@@ -49,7 +49,13 @@ public static class ChildSelectTemplate
         popup.Panel.Fill = Palette.Cream;
         popup.Panel.Children.Add(new Text("Title", TypeSize.PanelTitle) { Key = "onboarding_who", Anchors = Anchors.Top, At = new(0, -TitleTop), Size = new(RowWidth, TitleHeight) });
         popup.Panel.Children.Add(list);
-        popup.Panel.Children.Add(new UiNode("Buttons", new Row { Spacing = ButtonGap }) { Anchors = Anchors.BottomEdge, At = new(0, EdgeGap), Size = new(0, RoundButton.ArrowSize), Children = { add, logout } });
+        popup.Panel.Children.Add(new UiNode("Buttons", new Row { Spacing = ButtonGap })
+        {
+            Anchors = Anchors.BottomEdge,
+            At = new(0, EdgeGap),
+            Size = new(0, RoundButton.ArrowSize),
+            Children = { add, logout },
+        });
         select = new ChildSelect
         {
             Family = account.ProfileModel,

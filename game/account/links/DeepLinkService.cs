@@ -103,7 +103,8 @@ public sealed class DeepLinkService : IDisposable
         }
     }
 
-    private async Task<bool> BringsSession(DeepLink link) => Api is { } api && Authentication is { } authentication && await LoginDeepLinkHandler.BringsSession(link.Query, api, authentication);
+    private async Task<bool> BringsSession(DeepLink link) =>
+        Api is { } api && Authentication is { } authentication && await LoginDeepLinkHandler.BringsSession(link.Query, api, authentication);
 
     private static void Reboot()
     {

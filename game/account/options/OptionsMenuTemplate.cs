@@ -79,7 +79,8 @@ public static class OptionsMenuTemplate
 
     private static AudioSliderController BuildVolume(string name, string key)
     {
-        var (heard, muted) = (new PictureBox("Heard", "emoji_speaker-high-volume") { Size = new(70) }, new PictureBox("Muted", "emoji_muted-speaker") { Active = false, Size = new(70) });
+        var heard = new PictureBox("Heard", "emoji_speaker-high-volume") { Size = new(70) };
+        var muted = new PictureBox("Muted", "emoji_muted-speaker") { Active = false, Size = new(70) };
         var mute = new RoundButton("Mute") { Anchors = Anchors.Left, Sound = "", Face = { Children = { heard, muted } } };
         var slider = new SliderBar("Volume", 760) { Anchors = Anchors.BottomLeft, At = new(150, 0) };
         var percentage = new Text("Percentage", TypeSize.TicketsOnCard) { Anchors = Anchors.BottomRight, At = new(0, 22), Size = new(160, 60), Align = TextAlign.Right };

@@ -45,7 +45,11 @@ public static class StudentSelectorScene
         }
 
         string[] names = ["Mia", "Leo", "Anh", "Noor", "Ben", "Zoë", "Tom", "Ida", "Max", "Lin", "Eva", "Kai"];
-        PsProfile.ProfileObj[] family = [.. names.Select(static (name, face) => new PsProfile.ProfileObj { ProfileUuid = name, ProfileDetails = new() { FirstName = name, Avatar = $"{face}" } })];
+        PsProfile.ProfileObj[] family = [.. names.Select(static (name, face) => new PsProfile.ProfileObj
+        {
+            ProfileUuid = name,
+            ProfileDetails = new() { FirstName = name, Avatar = $"{face}" },
+        })];
         gui.Need<SelectorGui>().Initialize(family, family[1].ProfileUuid, static () => Task.CompletedTask, static child =>
         {
             Log.Info($"{child} plays now.");

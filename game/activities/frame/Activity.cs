@@ -97,6 +97,8 @@ public abstract class Activity : Component
     /// <summary>Bought in ticket town, where no tickets can be won.</summary>
     protected bool IsFreePlay => Launch.LastEnvironment == PsActivityTicketing.LearningEnvironment.FreePlay;
 
+    private bool IsOnPath => Launch.LastEnvironment == PsActivityTicketing.LearningEnvironment.LearningPath;
+
     /// <summary>
     /// How the game went: null as long as there is something left to do, and known in the very moment of the last answer.
     /// The frame looks at it in each step and keeps the best one. Whatever comes afterwards, such as praise, is only told:
@@ -446,7 +448,7 @@ public abstract class Activity : Component
             {
                 Complete();
             }
-            else if (_report is null && !isServiceToBlame && Launch.LastEnvironment == PsActivityTicketing.LearningEnvironment.LearningPath && await AddressablePathResolutionService.HasFiles(Token))
+            else if (_report is null && !isServiceToBlame && IsOnPath && await AddressablePathResolutionService.HasFiles(Token))
             {
                 PassOver();
             }

@@ -79,5 +79,6 @@ public sealed class SequencingBitesAssetProvider
 
     public void Release() => _assets.Release();
 
-    private string Text(string address) => _assets.Get<TextAsset>(address)?.Text ?? throw new InvalidOperationException($"'{address}' is missing; the game can't be played without it.");
+    private string Text(string address) =>
+        _assets.Get<TextAsset>(address)?.Text ?? throw new InvalidOperationException($"'{address}' is missing; the game can't be played without it.");
 }

@@ -215,7 +215,8 @@ internal sealed class LetterController : Component
         }
 
         // Where a stroke comes back to itself, the way along it counts a little, too.
-        int Nearest(int from, int to) => Enumerable.Range(from, to - from + 1).MinBy(i => Vector2.Distance(points[i], pointer) + (Math.Abs(i - _currentPointIndex) * gap * WayWeight));
+        float WayTo(int point) => Vector2.Distance(points[point], pointer) + (Math.Abs(point - _currentPointIndex) * gap * WayWeight);
+        int Nearest(int from, int to) => Enumerable.Range(from, to - from + 1).MinBy(WayTo);
         bool IsReached(int point) => Vector2.Distance(points[point], pointer) <= DistanceFromLine;
         bool HasTurnedBack() => Vector2.Distance(points[next], pointer) > MostBackwards &&
             (_currentPointIndex - Nearest(Math.Max(0, _currentPointIndex - (int)(2 * MostBackwards / gap)), _currentPointIndex)) * gap > MostBackwards;

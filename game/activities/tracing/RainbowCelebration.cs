@@ -46,7 +46,10 @@ internal sealed class RainbowCelebration : Component
             var size = new Vector2(reach, Height) - new Vector2(i * BandWidth);
             var band = new Line
             {
-                Points = [.. Enumerable.Range(0, PointCount + 1).Select(point => MathF.SinCos(MathF.PI * point / PointCount)).Select(at => new Vector2(-at.Cos * size.X, Ground + (at.Sin * size.Y)))],
+                Points = [..
+                    from point in Enumerable.Range(0, PointCount + 1)
+                    let at = MathF.SinCos(MathF.PI * point / PointCount)
+                    select new Vector2(-at.Cos * size.X, Ground + (at.Sin * size.Y))],
                 Width = BandWidth * 1.08f,
                 Colour = colour,
                 SortingLayer = Layers.Background,

@@ -40,7 +40,8 @@ internal sealed class HamsterBoardView : Component
         {
             for (var y = 0; y < height; y++)
             {
-                pen.Fill(Outline.Box(new((x * PipePictures.Cell) + 4, (y * PipePictures.Cell) + 4, PipePictures.Cell - 8, PipePictures.Cell - 8), 18), Palette.TintPeach.WithAlpha(0.55f));
+                var cell = new Rect((x * PipePictures.Cell) + 4, (y * PipePictures.Cell) + 4, PipePictures.Cell - 8, PipePictures.Cell - 8);
+                pen.Fill(Outline.Box(cell, 18), Palette.TintPeach.WithAlpha(0.55f));
             }
         }
     });
@@ -66,7 +67,8 @@ internal sealed class HamsterBoardView : Component
 
     protected override void OnCreate()
     {
-        Node.Children.Add(new Node("Ground", new SpriteRenderer { Sprite = DrawGround(Board.Width, Board.Height), Order = 1 }) { LocalPosition = new(Board.Width / 2f, Board.Height / 2f, 0) });
+        var ground = new SpriteRenderer { Sprite = DrawGround(Board.Width, Board.Height), Order = 1 };
+        Node.Children.Add(new Node("Ground", ground) { LocalPosition = new(Board.Width / 2f, Board.Height / 2f, 0) });
         Node.Children.Add(_highlight);
         Node.Children.Add(_pieces);
         Board.BoardUpdated += Show;

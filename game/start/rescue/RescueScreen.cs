@@ -34,15 +34,22 @@ internal sealed class RescueScreen : UiNode
         _rows[0].Toggle.IsOn = true;
         var goOn = new PillButton("Go on", 480) { Key = "data_go_on", Anchors = Anchors.Bottom, At = new(0, 44) };
         goOn.Clicked += () => _choice.TrySetResult(_rows.Find(static row => row.Toggle.IsOn)!.Day); // One of a group is always on.
+        var question = rescue switch
+        {
+            { Days.Count: 0 } => "data_nothing_to_do",
+            { IsDamage: true } => "data_choose",
+            _ => "data_choose_found",
+        };
+        var kept = rescue.KeptFile is { } file ? $"{Text("data_kept")} {file}" : "";
         Children.Add(new Panel("Panel", new(Width, 960))
         {
             Radius = Corner.Popup,
             Children =
             {
                 new Text("Title", TypeSize.PanelTitle) { Key = rescue.IsDamage ? "data_damaged" : "data_found", Anchors = Anchors.Top, At = new(0, -64), Size = new(RowWidth, 84) },
-                new Text("Question", TypeSize.Help) { Key = rescue.Days.Count == 0 ? "data_nothing_to_do" : rescue.IsDamage ? "data_choose" : "data_choose_found", IsForReading = true, Colour = Palette.SoftInk, Anchors = Anchors.Top, At = new(0, -156), Size = new(RowWidth, 52) },
+                new Text("Question", TypeSize.Help) { Key = question, IsForReading = true, Colour = Palette.SoftInk, Anchors = Anchors.Top, At = new(0, -156), Size = new(RowWidth, 52) },
                 days,
-                new Text("Kept", TypeSize.Smallest) { Words = rescue.KeptFile is { } file ? $"{Text("data_kept")} {file}" : "", IsForReading = true, Colour = Palette.SoftInk, Anchors = Anchors.Bottom, At = new(0, 176), Size = new(RowWidth, 76) },
+                new Text("Kept", TypeSize.Smallest) { Words = kept, IsForReading = true, Colour = Palette.SoftInk, Anchors = Anchors.Bottom, At = new(0, 176), Size = new(RowWidth, 76) },
                 goOn,
             },
         });

@@ -9,12 +9,17 @@ public sealed class PageArrows : UiNode
 {
     private const float Gap = 28;
     private const float RoomAround = 20;
+    private const float Height = RoundButton.ArrowSize + (2 * RoomAround);
 
-    public PageArrows(TicketTownColorsScriptable colors) : base("Arrows", new Plate { Radius = Plate.Pill, Fill = Ink.Down(0, RoundButton.ArrowSize + (2 * RoomAround), colors.ChevronPanelTopColor, colors.ChevronPanelBottomColor) })
+    public PageArrows(TicketTownColorsScriptable colors)
+        : base("Arrows", new Plate { Radius = Plate.Pill, Fill = Ink.Down(0, Height, colors.ChevronPanelTopColor, colors.ChevronPanelBottomColor) })
     {
         Add(new Row { Spacing = Gap, Padding = new(RoomAround, RoomAround, RoomAround, RoomAround), FitsWidth = true });
-        Size = new(0, RoundButton.ArrowSize + (2 * RoomAround));
-        (SkipBack, Back, Forward, SkipForward) = (Arrow("First", Icon.First, colors), Arrow("Back page", Icon.Back, colors), Arrow("Next page", Icon.Next, colors), Arrow("Last", Icon.Last, colors));
+        Size = new(0, Height);
+        SkipBack = Arrow("First", Icon.First, colors);
+        Back = Arrow("Back page", Icon.Back, colors);
+        Forward = Arrow("Next page", Icon.Next, colors);
+        SkipForward = Arrow("Last", Icon.Last, colors);
         Children.Add(SkipBack);
         Children.Add(Back);
         Children.Add(Forward);

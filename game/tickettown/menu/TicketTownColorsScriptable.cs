@@ -24,6 +24,10 @@ public sealed record TicketTownColorsScriptable(Colour CategoryBgColor, Tone Che
     /// <summary>The library's where an area has none of its own.</summary>
     public static TicketTownColorsScriptable Of(string area) => Houses.GetValueOrDefault(area, Library);
 
-    private static TicketTownColorsScriptable Make(string strong, string wall, string floor, Tone arrows) =>
-        new(Colour.White.WithAlpha(0.6f), arrows, Colour.White.WithAlpha(0.75f), Colour.White.WithAlpha(0.45f), () => HouseWall.Draw(Colour.Hex(strong), Colour.Hex(wall), Colour.Hex(floor)));
+    private static TicketTownColorsScriptable Make(string strong, string wall, string floor, Tone arrows) => new(
+        CategoryBgColor: Colour.White.WithAlpha(0.6f),
+        ChevronColor: arrows,
+        ChevronPanelTopColor: Colour.White.WithAlpha(0.75f),
+        ChevronPanelBottomColor: Colour.White.WithAlpha(0.45f),
+        BgImage: () => HouseWall.Draw(Colour.Hex(strong), Colour.Hex(wall), Colour.Hex(floor)));
 }

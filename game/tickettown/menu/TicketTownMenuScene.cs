@@ -60,7 +60,8 @@ public sealed class TicketTownMenuScene : IScenes
         var back = new RoundButton("Back", Icon.Back) { Anchors = Anchors.TopLeft, At = new(EdgeGap, -EdgeGap / 2), Sound = UiSounds.Back };
         var tickets = new TicketCounter { Anchors = Anchors.TopRight, At = new(-EdgeGap, -EdgeGap / 2 - 10) };
         var name = new NamePill("House", 420);
-        var categories = new UiNode("Categories", new Plate { Radius = Corner.Card, Fill = colors.CategoryBgColor }, new Column { Spacing = 16, FitsHeight = true, Padding = new(0, 20, 0, 20) })
+        var column = new Column { Spacing = 16, FitsHeight = true, Padding = new(0, 20, 0, 20) };
+        var categories = new UiNode("Categories", new Plate { Radius = Corner.Card, Fill = colors.CategoryBgColor }, column)
         {
             Anchors = Anchors.TopLeft,
             At = new(EdgeGap + ((SideWidth - CategorySize - 40) / 2), -HouseWall.AwningHeight - Gap),
@@ -122,7 +123,8 @@ public sealed class TicketTownMenuScene : IScenes
         var grid = new Grid { CellSize = CellSize, Spacing = new(Gap, Gap), FitsHeight = true, Align = Anchors.Top };
         var width = Screen.Width - SideWidth - (2 * EdgeGap) - Gap;
         _ = new UiNode("Grid", grid) { Size = new(width, 0) };
-        var content = new UiNode("Content", new Column { Spacing = Gap, FitsHeight = true, Align = Anchors.Top, Padding = new(0, Gap, 0, Foot) }) { Anchors = Anchors.TopEdge, Pivot = new(0.5f, 1) };
+        var column = new Column { Spacing = Gap, FitsHeight = true, Align = Anchors.Top, Padding = new(0, Gap, 0, Foot) };
+        var content = new UiNode("Content", column) { Anchors = Anchors.TopEdge, Pivot = new(0.5f, 1) };
         var scroll = new ScrollView { Content = content };
         var shelf = new UiNode("Shelf", scroll) { Children = { new UiNode("View", new Clip(), new Image()) { Anchors = Anchors.Fill, Children = { content } } } };
         shelf.Inset(EdgeGap + SideWidth + Gap, HouseWall.AwningHeight, EdgeGap, 0);
@@ -136,14 +138,16 @@ public sealed class TicketTownMenuScene : IScenes
         var stars = new StarRow("Stars", starSize: 50);
         var kind = new KindSign(KindSize);
         var ground = new Plate { Radius = Corner.Tile - Rim, TakesPointer = false };
-        var tickets = new UiNode("Tickets", new Plate { Radius = Plate.Pill, Fill = Palette.Paper, Shadow = Shadow.Card, TakesPointer = false }, new Row { Padding = new(16, 0, 16, 0), Spacing = 4, FitsWidth = true })
+        var ticketPlate = new Plate { Radius = Plate.Pill, Fill = Palette.Paper, Shadow = Shadow.Card, TakesPointer = false };
+        var tickets = new UiNode("Tickets", ticketPlate, new Row { Padding = new(16, 0, 16, 0), Spacing = 4, FitsWidth = true })
         {
             Anchors = Anchors.BottomRight,
             At = new(-8, 8),
             Size = new(0, 72),
             Children = { new UiNode("Ticket", new TicketDrawing()) { Size = new(68, 50), Angle = 8 }, price },
         };
-        var ribbon = new UiNode("Ribbon", new Plate { Radius = Plate.Pill, Fill = Colour.White.WithAlpha(0.85f), TakesPointer = false }, new Row { Padding = new(14, 0, 14, 0), FitsWidth = true })
+        var ribbonPlate = new Plate { Radius = Plate.Pill, Fill = Colour.White.WithAlpha(0.85f), TakesPointer = false };
+        var ribbon = new UiNode("Ribbon", ribbonPlate, new Row { Padding = new(14, 0, 14, 0), FitsWidth = true })
         {
             Anchors = Anchors.TopRight,
             At = new(-4, -4),
@@ -156,7 +160,18 @@ public sealed class TicketTownMenuScene : IScenes
         card.Face.Children.Add(kind);
         card.Face.Children.Add(ribbon);
         card.Face.Children.Add(tickets);
-        card.Add(new GridContentView { Addresses = addresses, Button = card, ThumbnailImage = picture, TicketText = price, TicketDisplay = tickets, Ribbon = ribbon, EnabledStars = stars, Kind = kind, Ground = ground });
+        card.Add(new GridContentView
+        {
+            Addresses = addresses,
+            Button = card,
+            ThumbnailImage = picture,
+            TicketText = price,
+            TicketDisplay = tickets,
+            Ribbon = ribbon,
+            EnabledStars = stars,
+            Kind = kind,
+            Ground = ground,
+        });
         return card;
     }
 
@@ -185,7 +200,13 @@ public sealed class TicketTownMenuScene : IScenes
             Pagination = dots,
             HorizontalScrollSnap = snap,
         };
-        return (new UiNode("Banners", new Clip { Radius = Corner.Card }, new Image(), scroll, snap, carousel) { Size = new(width, BannerHeight), Active = false, Children = { row, dots } }, carousel);
+        var banners = new UiNode("Banners", new Clip { Radius = Corner.Card }, new Image(), scroll, snap, carousel)
+        {
+            Size = new(width, BannerHeight),
+            Active = false,
+            Children = { row, dots },
+        };
+        return (banners, carousel);
     }
 
     private static PopupController MakePopup(Context services)

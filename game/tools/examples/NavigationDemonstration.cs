@@ -32,15 +32,20 @@ public sealed class NavigationDemonstration : Component
     {
         var stack = new Text("Stack", TypeSize.Help) { Anchors = Anchors.RightEdge, At = new(-60, 0), Size = new(600, 0) };
         var route = new InputBox("Route", 400, 100);
-        var buttons = new UiNode("Buttons", new Grid { Columns = 3, CellSize = new(380, 120), Spacing = new(20) }) { Anchors = Anchors.Left, At = new(40, 0), Size = new(1180, 700), Children = { route } };
+        var grid = new Grid { Columns = 3, CellSize = new(380, 120), Spacing = new(20) };
+        var buttons = new UiNode("Buttons", grid) { Anchors = Anchors.Left, At = new(40, 0), Size = new(1180, 700), Children = { route } };
+        var demonstration = new NavigationDemonstration { StackReadout = stack, NamedRoute = route, Buttons = buttons };
         yield return new Node("Camera", new Camera { Background = Palette.TintPeach });
-        yield return new UiNode("Example", new Canvas { SortingLayer = Layers.Hud }, new NavigationDemonstration { StackReadout = stack, NamedRoute = route, Buttons = buttons }) { Children = { buttons, stack } };
+        yield return new UiNode("Example", new Canvas { SortingLayer = Layers.Hud }, demonstration) { Children = { buttons, stack } };
     }
 
     protected override void OnCreate()
     {
         Scene.KeepAcrossLoads(Node);
-        _navigator.RouteGenerator = new() { Routes = Pages.Index().ToDictionary(static page => (page.Index + 1).ToString(CultureInfo.InvariantCulture), static page => (GeneratorNavigationItem)new SceneNavigationItem(page.Item)) };
+        var routes = Pages.Index().ToDictionary(
+            static page => (page.Index + 1).ToString(CultureInfo.InvariantCulture),
+            static page => (GeneratorNavigationItem)new SceneNavigationItem(page.Item));
+        _navigator.RouteGenerator = new() { Routes = routes };
         foreach (var page in Pages)
         {
             Add(page, () => _navigator.Push(new SceneNavigationItem(page)));
@@ -77,7 +82,9 @@ public sealed class NavigationDemonstration : Component
 
     private void ShowPopup(string name)
     {
-        var popup = new UiNode(name, new Canvas { SortingLayer = Layers.Popup }) { Children = { new Panel(name, new(500, 200)) { Anchors = Anchors.Top, At = new(0, -40), Children = { new Text("Name", TypeSize.Button) { Words = name }.Inset(20, 20, 20, 20) } } } };
+        var text = new Text("Name", TypeSize.Button) { Words = name }.Inset(20, 20, 20, 20);
+        var panel = new Panel(name, new(500, 200)) { Anchors = Anchors.Top, At = new(0, -40), Children = { text } };
+        var popup = new UiNode(name, new Canvas { SortingLayer = Layers.Popup }) { Children = { panel } };
         popup.SetParent(null);
         _navigator.Push(new SceneNodeNavigationItem(popup));
     }

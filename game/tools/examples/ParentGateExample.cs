@@ -18,9 +18,12 @@ public sealed class ParentGateExample : Component
     public static IEnumerable<Node> Build()
     {
         var gate = ParentGateTemplate.Build();
-        var (result, callback, awaitable) = (new Text("Result", TypeSize.Title), new PillButton("With a callback") { Words = "Callback" }, new PillButton("Awaited") { Words = "Await" });
+        var result = new Text("Result", TypeSize.Title);
+        var callback = new PillButton("With a callback") { Words = "Callback" };
+        var awaitable = new PillButton("Awaited") { Words = "Await" };
         yield return gate;
-        yield return new UiNode("Example", new Canvas(), new Plate { Radius = 0, Fill = Palette.TintSky }, new Column { Spacing = 36 }, new ParentGateExample { Gate = gate.Need<IParentGate>(), ResultDisplay = result, DisplayCallback = callback, DisplayAwaitable = awaitable })
+        var example = new ParentGateExample { Gate = gate.Need<IParentGate>(), ResultDisplay = result, DisplayCallback = callback, DisplayAwaitable = awaitable };
+        yield return new UiNode("Example", new Canvas(), new Plate { Radius = 0, Fill = Palette.TintSky }, new Column { Spacing = 36 }, example)
         {
             Children = { result, callback, awaitable },
         };

@@ -49,7 +49,8 @@ public sealed class TeamMessenger
         }
 
         var address = new Uri(Check(isOwn ? GlobalContext.Need<ApiUrl>().InternalServiceUrl : channel.Host!), path); // Just asked.
-        var reply = await Http.Send(new HttpRequest("POST", address.AbsoluteUri) { Body = await form.ReadAsByteArrayAsync(), ContentType = $"{form.Headers.ContentType}" }, Application.RunToken);
+        var request = new HttpRequest("POST", address.AbsoluteUri) { Body = await form.ReadAsByteArrayAsync(), ContentType = $"{form.Headers.ContentType}" };
+        var reply = await Http.Send(request, Application.RunToken);
         Log.Info($"The team's channel answered: {(reply.Succeeded ? reply.Text : reply.Error)}");
         ResponseReceived?.Invoke($"{reply.Succeeded}");
     }

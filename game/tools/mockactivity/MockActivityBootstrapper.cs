@@ -27,7 +27,8 @@ internal sealed class MockActivityBootstrapper
             ActivityType = activityType,
         });
 
-    public Task<PsActivitySession.EndResponse> EndActivity(float score, int stars, PsActivityTicketing.TicketingLevel level, string activitySession) => ToolApi.Call<PsActivitySession.EndResponse>(
-        "activity_end",
-        new PsActivitySession.EndRequest { ProfileUuid = Child, ActivitySessionUuid = activitySession, TicketingLevel = level, StarsEarned = stars, Score = score });
+    public Task<PsActivitySession.EndResponse> EndActivity(float score, int stars, PsActivityTicketing.TicketingLevel level, string activitySession) =>
+        ToolApi.Call<PsActivitySession.EndResponse>(
+            "activity_end",
+            new PsActivitySession.EndRequest { ProfileUuid = Child, ActivitySessionUuid = activitySession, TicketingLevel = level, StarsEarned = stars, Score = score });
 }

@@ -23,13 +23,21 @@ internal sealed class DebugPanel
         _list.Column.Spacing = Gap;
         _list.Column.Padding = new(Gap, 0, Gap, 0); // Buttons grow under the mouse.
         _list.Inset(0, 250, 0, 130);
-        var tabs = new UiNode("Containers", new Grid { Columns = TabsInRow, CellSize = new((Width - (2 * Gap)) / TabsInRow - Gap, 92), Spacing = new(Gap) }) { Anchors = Anchors.Top, At = new(0, -Gap), Size = new(Width - (2 * Gap), 220) };
+        const float TabsWidth = Width - (2 * Gap);
+        var grid = new Grid { Columns = TabsInRow, CellSize = new(TabsWidth / TabsInRow - Gap, 92), Spacing = new(Gap) };
+        var tabs = new UiNode("Containers", grid) { Anchors = Anchors.Top, At = new(0, -Gap), Size = new(TabsWidth, 220) };
         foreach (var container in containers)
         {
             tabs.Children.Add(PanelEntry.Button(NameOf(container.GetType()), () => Show(container)));
         }
 
-        _drawer = new UiNode("Drawer", new Plate { Radius = 0, Fill = Palette.Cream, Shadow = Shadow.Popup }) { Anchors = Anchors.LeftEdge, Size = new(Width, 0), Active = false, Children = { tabs, _list } };
+        _drawer = new UiNode("Drawer", new Plate { Radius = 0, Fill = Palette.Cream, Shadow = Shadow.Popup })
+        {
+            Anchors = Anchors.LeftEdge,
+            Size = new(Width, 0),
+            Active = false,
+            Children = { tabs, _list },
+        };
         var open = new RoundButton("Tools", Icon.Menu, 84) { Anchors = Anchors.BottomLeft, At = new(Gap), Sound = "" };
         open.Clicked += () => _drawer.Active = !_drawer.Active;
         Root = new UiNode("Debug panel", new Canvas { SortingLayer = Layers.Error }) { Children = { _drawer, open } };

@@ -104,7 +104,8 @@ public sealed class ActivityValidationTool : Component
         var known = lessons.SelectMany(static lesson => lesson.Nodes.Activity.Select(node => (node.ActivityId, node.ActivityType, lesson.Title)))
             .GroupBy(static node => node.ActivityId).ToDictionary(static nodes => nodes.Key, static nodes => nodes.First());
         var kind = Input.WantedKind;
-        var ids = wanted.Count > 0 ? await FindActivities(wanted, lessons, ct) : [.. known.Values.Where(node => kind is null || node.ActivityType == kind).Select(static node => node.ActivityId)];
+        var ofKind = known.Values.Where(node => kind is null || node.ActivityType == kind).Select(static node => node.ActivityId);
+        var ids = wanted.Count > 0 ? await FindActivities(wanted, lessons, ct) : [.. ofKind];
         var (whole, successful, done) = (new WholeAssets(), 0, 0);
         foreach (var id in ids)
         {

@@ -37,7 +37,9 @@ public sealed class ValidationData(int cid, int version)
     }
 
     /// <summary>"PASSED cid 2340 version 4: Picture Loads 3/3 Sound Loads 2/2"</summary>
-    public string GetResultsSummary() => string.Create(
-        CultureInfo.InvariantCulture,
-        $"{(Passed ? "PASSED" : "FAILED")} cid {cid} version {version}: {string.Join(' ', _results.Select(static result => $"{result.Key} {result.Value.Successful}/{result.Value.Total}"))}");
+    public string GetResultsSummary()
+    {
+        var results = _results.Select(static result => $"{result.Key} {result.Value.Successful}/{result.Value.Total}");
+        return string.Create(CultureInfo.InvariantCulture, $"{(Passed ? "PASSED" : "FAILED")} cid {cid} version {version}: {string.Join(' ', results)}");
+    }
 }

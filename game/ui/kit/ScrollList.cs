@@ -33,8 +33,9 @@ public sealed class ScrollList : UiNode
         init
         {
             var (above, below) = (new CanvasGroup(), new CanvasGroup());
-            Children.Add(new UiNode("Fade above", above, Fade(SolidHeight, value, value.WithAlpha(0))) { Anchors = Anchors.TopEdge, Pivot = new(0.5f, 1), At = new(0, Overlap), Size = new(0, FadeHeight) });
-            Children.Add(new UiNode("Fade below", below, Fade(0, value.WithAlpha(0), value)) { Anchors = Anchors.BottomEdge, Pivot = new(0.5f, 0), At = new(0, -Overlap), Size = new(0, FadeHeight) });
+            var (upper, lower) = (Fade(SolidHeight, value, value.WithAlpha(0)), Fade(0, value.WithAlpha(0), value));
+            Children.Add(new UiNode("Fade above", above, upper) { Anchors = Anchors.TopEdge, Pivot = new(0.5f, 1), At = new(0, Overlap), Size = new(0, FadeHeight) });
+            Children.Add(new UiNode("Fade below", below, lower) { Anchors = Anchors.BottomEdge, Pivot = new(0.5f, 0), At = new(0, -Overlap), Size = new(0, FadeHeight) });
             Add(new Edges { List = this, Above = above, Below = below });
         }
     }

@@ -85,7 +85,11 @@ public static class LoadingTemplate
     private static UiNode Bank(string name, Sprite picture) => new(name, new Image { Sprite = picture }) { Size = picture.Size };
 
     /// <summary>Large enough for the corners of the widest screen, however it turns.</summary>
-    private static UiNode Turning(Whirl whirl) => new("Whirl", whirl, new Turn { DegreesASecond = -70 }) { Size = new(MathF.Sqrt((Screen.Width * Screen.Width) + (Screen.Height * Screen.Height)) + 40) };
+    private static UiNode Turning(Whirl whirl)
+    {
+        var diagonal = MathF.Sqrt((Screen.Width * Screen.Width) + (Screen.Height * Screen.Height));
+        return new("Whirl", whirl, new Turn { DegreesASecond = -70 }) { Size = new(diagonal + 40) };
+    }
 
     private static UiNode Leap(CanvasGroup group, UiNode whirl) => new("Leap", group)
     {

@@ -97,10 +97,15 @@ public sealed class LitText(string name, float largestSize) : UiNode(name)
             var x = -(own.Sum() + (gap * (own.Count - 1))) / 2;
             for (var i = 0; i < own.Count; i++)
             {
-                var node = new UiNode(labels[first + i].Text, labels[first + i]) { Size = new(own[i] + 4, _fontSize * LineHeight), At = new(x + (own[i] / 2), top - (line * _fontSize * LineHeight)) };
+                var word = labels[first + i];
+                var node = new UiNode(word.Text, word)
+                {
+                    Size = new(own[i] + 4, _fontSize * LineHeight),
+                    At = new(x + (own[i] / 2), top - (line * _fontSize * LineHeight)),
+                };
                 x += own[i] + gap;
                 Children.Add(node);
-                _words.Add((node, labels[first + i]));
+                _words.Add((node, word));
             }
         }
     }

@@ -32,8 +32,9 @@ internal static class ProfileFormLook
         var name = new InputBox("Name", nameWidth, FieldHeight) { Field = { MaxLength = ProfileFormDataModel.LongestName } };
         var letters = new LetterBoard("Letters", room, name.Field) { Anchors = Anchors.Top, At = new(0, -LettersTop) };
         var (year, month) = (new Chooser("Year", ChooserWidth) { FirstSeen = 1 + YoungestAge }, new Chooser("Month", ChooserWidth));
-        var (errorName, errorYear, errorMonth) =
-            (Error("onboarding_name_error", 0, nameWidth), Error("onboarding_year_error", nameWidth + Gap, ChooserWidth), Error("onboarding_month_error", nameWidth + ChooserWidth + (2 * Gap), ChooserWidth));
+        var errorName = Error("onboarding_name_error", 0, nameWidth);
+        var errorYear = Error("onboarding_year_error", nameWidth + Gap, ChooserWidth);
+        var errorMonth = Error("onboarding_month_error", nameWidth + ChooserWidth + (2 * Gap), ChooserWidth);
         var done = new RoundButton("Done", Icon.Check, RoundButton.MainSize) { Tone = Tone.Go, Anchors = Anchors.Bottom, At = new(0, EdgeGap) };
         done.Add(new TapMe());
         var back = new RoundButton("Back", Icon.Back) { Anchors = Anchors.TopLeft, At = new(EdgeGap, -EdgeGap), Sound = UiSounds.Back };

@@ -11,7 +11,8 @@ namespace Zerin.BookPlayer.V3;
 /// it holds after any jump.
 /// </summary>
 public sealed class ECSBookPlayerHighlightSystemVC(
-    IAppConfig appConfig, IECSBookPlayerAPIService apiService, IECSBookPlayerUIViewController uiController, IObjectPooling pooling, BookObjects objects) : IECSBookPlayerHighlightSystemVC
+    IAppConfig appConfig, IECSBookPlayerAPIService apiService, IECSBookPlayerUIViewController uiController, IObjectPooling pooling, BookObjects objects)
+    : IECSBookPlayerHighlightSystemVC
 {
     private const float Strength = 0.5f;
     private const float Corner = 7;

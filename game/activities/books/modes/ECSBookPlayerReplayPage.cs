@@ -4,7 +4,8 @@ using Zerin.BookPlayer.V3.Interfaces;
 namespace Zerin.BookPlayer.V3;
 
 /// <summary>Reads the open pages once more; right at their beginning, those before.</summary>
-public sealed class ECSBookPlayerReplayPage(IECSBookPlayerAPIService apiService, IECSBookPlayerUIViewController uiController, IECSInputManagerSystem inputManager) : IECSBookPlayerReplayPage
+public sealed class ECSBookPlayerReplayPage(
+    IECSBookPlayerAPIService apiService, IECSBookPlayerUIViewController uiController, IECSInputManagerSystem inputManager) : IECSBookPlayerReplayPage
 {
     private const float JumpBackAPageThreshold = 2;
     private const double PageTurnDuration = 0.65;

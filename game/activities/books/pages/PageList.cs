@@ -24,7 +24,13 @@ internal static class PageList
             page.PrepareState();
             foreach (var (content, number) in contents.Zip(numbers))
             {
-                if (page.Read(kind, content) is { Length: > 0 } uuid && book.FindEntityByUUID(uuid, book.UUIDEntityContainerDictionary) is var container && !container.Has("page_Number"))
+                if (page.Read(kind, content) is not { Length: > 0 } uuid)
+                {
+                    continue;
+                }
+
+                var container = book.FindEntityByUUID(uuid, book.UUIDEntityContainerDictionary);
+                if (!container.Has("page_Number"))
                 {
                     container.Write("page_Number", "number", page.Read(kind, number));
                 }

@@ -37,8 +37,12 @@ public sealed class LivingPictures : Component
             return;
         }
 
-        _things ??= [.. Book.EntitiesContainingType("thing", "image").Select(thing =>
-            (Objects.Pictures[thing.Uuid], Read(thing.Read("thing", "moves")), Read(thing.Read("thing", "from")).FirstOrDefault(), Read(thing.Read("thing", "until")).DefaultIfEmpty(double.MaxValue).First()))];
+        _things ??= [..
+            from thing in Book.EntitiesContainingType("thing", "image")
+            let moments = Read(thing.Read("thing", "moves"))
+            let comes = Read(thing.Read("thing", "from")).FirstOrDefault()
+            let goes = Read(thing.Read("thing", "until")).FirstOrDefault(double.MaxValue)
+            select (Objects.Pictures[thing.Uuid], moments, comes, goes)];
         var (isPlaying, time) = (Clock.CurrentState == TimelineState.Play, Clock.GetTimeValue());
         foreach (var (node, moments, from, until) in _things)
         {

@@ -7,7 +7,8 @@ using Zerin.Engine;
 
 /// <summary>Turns the paper between two pages, and sees to it that each side shows the right page at every moment.</summary>
 public sealed class ECSPageTurnService(
-    IBookPlayerOrientation orientation, IECSBookModelView model, IECSBookPlayerAPIService book, IECSBookPlayerUIViewController hud, HeldPage heldPage, BookSounds sounds) : IECSPageTurnService
+    IBookPlayerOrientation orientation, IECSBookModelView model, IECSBookPlayerAPIService book, IECSBookPlayerUIViewController hud, HeldPage heldPage, BookSounds sounds)
+    : IECSPageTurnService
 {
     private Mode? _spread;
     private Mode? _single;

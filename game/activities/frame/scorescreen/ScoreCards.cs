@@ -53,7 +53,7 @@ public sealed class ScoreCards : UiNode
     public void LayInRows(IReadOnlyList<Vector2> shapes, float rim, Func<int, Vector2, UiNode> makeCard)
     {
         var rims = new Vector2(2 * rim);
-        var rows = Enumerable.Range(1, shapes.Count).Select(first => new[] { shapes.Take(first).ToArray(), [.. shapes.Skip(first)] }[..(first < shapes.Count ? 2 : 1)]).MaxBy(HeightIn)!; // There is a work.
+        var rows = Enumerable.Range(1, shapes.Count).Select(PartedAfter).MaxBy(HeightIn)!; // There is a work.
         var height = HeightIn(rows);
         (_grid.CellSize, _grid.Columns) = (CellOf(rows), 1);
         var number = 0;
@@ -68,6 +68,9 @@ public sealed class ScoreCards : UiNode
                 card.PopIn(Motion.DimSeconds + (number++ * Motion.BetweenPopIns));
             }
         }
+
+        // In two rows, or all in one.
+        Vector2[][] PartedAfter(int first) => first < shapes.Count ? [[.. shapes.Take(first)], [.. shapes.Skip(first)]] : [[.. shapes]];
 
         Vector2 CellOf(Vector2[][] rows) => BoxSize with { Y = (BoxSize.Y - (Gap * (rows.Length - 1))) / rows.Length };
 

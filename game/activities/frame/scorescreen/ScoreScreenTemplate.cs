@@ -69,7 +69,13 @@ public static class ScoreScreenTemplate
 
         return new UiNode("ScoreScreen", new Canvas { SortingLayer = Layers.Popup }, new OnlyCompanion(), celebration, controller)
         {
-            Children = { new Backdrop { Children = { new GoldenLight(StarsHeight) } }, new Rays().PlacedAt(Anchors.Centre, new(0, StarsHeight)), fitted, new UiNode("Task", task) { Anchors = Anchors.Fill } },
+            Children =
+            {
+                new Backdrop { Children = { new GoldenLight(StarsHeight) } },
+                new Rays().PlacedAt(Anchors.Centre, new(0, StarsHeight)),
+                fitted,
+                new UiNode("Task", task) { Anchors = Anchors.Fill },
+            },
         };
     }
 

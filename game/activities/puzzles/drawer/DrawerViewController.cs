@@ -100,9 +100,13 @@ public sealed class DrawerViewController : Component
         }
 
         var top = View.WorldCorners()[1].Y;
-        return Content.Children.Select(static piece => piece.Need<DrawerPiece>()).FirstOrDefault(piece => piece.Middle.Y < top) is { } piece
-            ? new(piece.Picture.Sprite, piece.Middle, piece.Box.Size, _gameData.CurrentBoard.Pieces[piece.Data.Id - 1].Coordinates, piece.Box.Size / piece.Scale * _gameData.GameScaler)
-            : null;
+        if (Content.Children.Select(static piece => piece.Need<DrawerPiece>()).FirstOrDefault(piece => piece.Middle.Y < top) is not { } piece)
+        {
+            return null;
+        }
+
+        var place = _gameData.CurrentBoard.Pieces[piece.Data.Id - 1].Coordinates;
+        return new(piece.Picture.Sprite, piece.Middle, piece.Box.Size, place, piece.Box.Size / piece.Scale * _gameData.GameScaler);
     }
 
     /// <summary>Each number below the length once, in random order.</summary>

@@ -3,14 +3,15 @@ using Zerin.State;
 namespace App.SpeakingPractice.Scripts.Core;
 
 /// <summary>The words of one game, and how well each was said. A later try never makes a result worse.</summary>
-public sealed class SpeakingPracticeModel(IReadOnlyList<LpActivityV2.Word> words, IReadOnlyList<LpActivityV2.StarInfo> starInfo, bool hasMic) : Model<SpeakingPracticeData>(new SpeakingPracticeData
-{
-    Words = words,
-    StarInfo = starInfo,
-    HasMic = hasMic,
-    RoundAnsweredCorrectly = new int[words.Count],
-    SimilarityScores = new float[words.Count],
-})
+public sealed class SpeakingPracticeModel(IReadOnlyList<LpActivityV2.Word> words, IReadOnlyList<LpActivityV2.StarInfo> starInfo, bool hasMic)
+    : Model<SpeakingPracticeData>(new SpeakingPracticeData
+    {
+        Words = words,
+        StarInfo = starInfo,
+        HasMic = hasMic,
+        RoundAnsweredCorrectly = new int[words.Count],
+        SimilarityScores = new float[words.Count],
+    })
 {
     private const double BestGrade = 2;
     private const int StarsWithoutMic = 1;

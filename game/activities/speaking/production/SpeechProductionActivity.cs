@@ -309,7 +309,8 @@ internal sealed class SpeechProductionActivity : SpeechGame
         return SkeletonData.Build("GameHost", TextOf(figure.Atlas), textures, TextOf(figure.Skeleton));
     }
 
-    private string TextOf(string address) => Media.Get<TextAsset>(address)?.Text ?? throw new InvalidOperationException($"'{address}' is missing; there is no show without its host.");
+    private string TextOf(string address) =>
+        Media.Get<TextAsset>(address)?.Text ?? throw new InvalidOperationException($"'{address}' is missing; there is no show without its host.");
 
     private Sprite? PictureOf(LpSpeechProduction.SpeechProductionRound round) => Media.Get<Sprite>(round.CorrectWord.Image);
 

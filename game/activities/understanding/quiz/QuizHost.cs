@@ -31,7 +31,7 @@ internal sealed class QuizHost : UiNode
             Size = default,
             Children =
             {
-                new UiNode("Shadow", new Image { Sprite = Sprite.Draw(ShadowSize.X, ShadowSize.Y, static pen => pen.Fill(Outline.Ellipse(new(0, 0, ShadowSize.X, ShadowSize.Y)), Palette.Ink.WithAlpha(0.24f))) })
+                new UiNode("Shadow", new Image { Sprite = DrawShadow() })
                 {
                     At = new(0, FeetInFilm),
                     Size = ShadowSize,
@@ -60,4 +60,7 @@ internal sealed class QuizHost : UiNode
 
     /// <param name="gesture">What he does until he speaks again.</param>
     public void Wait(string gesture) => _figure.Animation = gesture;
+
+    private static Sprite DrawShadow() => Sprite.Draw(ShadowSize.X, ShadowSize.Y, static pen =>
+        pen.Fill(Outline.Ellipse(new(0, 0, ShadowSize.X, ShadowSize.Y)), Palette.Ink.WithAlpha(0.24f)));
 }

@@ -28,7 +28,8 @@ internal sealed class TrueOrFalseWordCard : UiNode
         Size = CardSize;
         Add(_frame);
         Children.Add(new UiNode("Ground", _ground).Inset(Border, Border, Border, Border));
-        Children.Add(new UiNode("Backing", new Plate { Radius = Corner.Tile - Border - Rim, Fill = Palette.TintSky, TakesPointer = false }).Inset(Border + Rim, Border + Rim, Border + Rim, Border + Rim));
+        const float Inside = Border + Rim;
+        Children.Add(new UiNode("Backing", new Plate { Radius = Corner.Tile - Inside, Fill = Palette.TintSky, TakesPointer = false }).Inset(Inside, Inside, Inside, Inside));
         Children.Add(new UiNode("Picture", new Image { Sprite = picture, TakesPointer = false }) { Size = new(PictureSize) });
         (_frame.Fill, _ground.Fill) = TrueOrFalseCardColors.Of(card);
         Angle = isWaiting ? WaitingAngle : 0;

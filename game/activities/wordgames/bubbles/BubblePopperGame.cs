@@ -56,8 +56,9 @@ internal sealed class BubblePopperGame : WordGame
         var content = await RequestContent<LpWordBubbles.GetWordBubblesContentResponse>(ct);
         _model = new(content);
         _friends = [.. Speakers.Met.Select(static friend => OwnPictures.Of(Figures.NameOf(friend)))];
+        var words = _model.AllPhases.SelectMany(static phase => phase.CorrectWords.Concat(phase.IncorrectWords));
         await LoadMedia(
-            [.. content.PlaceDrawings.Select(static drawing => drawing.Address), .. _friends, .. _model.AllPhases.SelectMany(static phase => phase.CorrectWords.Concat(phase.IncorrectWords)).Select(static word => word.Image)],
+            [.. content.PlaceDrawings.Select(static drawing => drawing.Address), .. _friends, .. words.Select(static word => word.Image)],
             [content.Game.InstructionsAudio, .. GladLines, .. ConsolingLines, .. _model.AllPhases.Select(static phase => phase.TargetAudio)],
             [BubblePopperBubbleView.PopSound, BubblePopperBubbleView.WrongSound, RiseSound, LaughSound],
             ct);

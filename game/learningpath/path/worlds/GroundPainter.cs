@@ -23,7 +23,10 @@ internal sealed class GroundPainter(WorldTheme theme, Way way)
     private Colour Ground => theme.Hills[2];
 
     /// <summary>Where a child sees flowers.</summary>
-    public IEnumerable<Vector2> Flowers => theme.Swims ? [] : Details().Index().Where(static detail => GrassPainter.HasFlower(detail.Index)).Select(static detail => detail.Item + GrassPainter.Heart);
+    public IEnumerable<Vector2> Flowers => theme.Swims ? [] :
+        from detail in Details().Index()
+        where GrassPainter.HasFlower(detail.Index)
+        select detail.Item + GrassPainter.Heart;
 
     public Sprite Draw() => HillPainter.Draw(
         Ridge.Ground,

@@ -67,7 +67,14 @@ internal sealed class Scenery(WorldTheme theme, Arrangement places, Way way)
         Layer("Horizon", [Horizon(), .. theme.Landmark.Length > 0 ? new[] { Landmark() } : []]),
         Layer("MiddleHills", [MiddleHills(), .. theme.HasSea ? [] : Sights("MiddleHills", FarRidge)]),
         // A boat moves with the shore, so that nothing on the shore ever comes before it.
-        Layer("NearHills", [NearHills(), .. theme.HasSea ? Sights("NearHills", WaterLine) : [], .. Along(places.NearPlants, "NearHills", Plant), .. Along(places.Ornaments, "NearHills", OrnamentBesideWay)]),
+        Layer(
+            "NearHills",
+            [
+                NearHills(),
+                .. theme.HasSea ? Sights("NearHills", WaterLine) : [],
+                .. Along(places.NearPlants, "NearHills", Plant),
+                .. Along(places.Ornaments, "NearHills", OrnamentBesideWay),
+            ]),
         Layer(
             Main,
             [
