@@ -41,7 +41,7 @@ internal static class ServerChoice
         var isThere = await servers.Answer(Application.RunToken);
         if (!isThere)
         {
-            Log.Warning($"{servers.Domain} doesn't answer; the game takes its own servers.");
+            Log.Warning($"{servers.Domain} doesn't answer, or there are no lessons; the game takes its own servers.");
         }
 
         return isThere;

@@ -1,3 +1,4 @@
+using App.Utilities;
 using Kivo.Api;
 using Zerin.Engine;
 
@@ -23,11 +24,16 @@ public sealed record ServerOverrides
     public static ServerOverrides At(string scheme, string domain) =>
         new() { Scheme = scheme, Domain = domain, OtpDomain = domain, CdnDomain = domain };
 
-    /// <summary>Whether there is such a server. One typing error must not end a game, nor keep every later start from its servers.</summary>
+    /// <summary>Whether there are such servers, with lessons. One typing error must not end a game, nor keep every later start from its servers.</summary>
     public async Task<bool> Answer(CancellationToken ct)
     {
-        var address = new BootstrapApi().Bootstrap(Scheme, Domain).ResourceMap["health_check"].Url;
-        return (await Http.Send(new HttpRequest("GET", address) { TimeoutSeconds = 2 }, ct)).Succeeded;
+        var servers = new BootstrapApi();
+        var health = servers.Bootstrap(Scheme, Domain, cdnDomain: CdnDomain, cdnBranch: CdnBranch, cdnVersion: CdnVersion).ResourceMap["health_check"].Url;
+        var lessons = servers.GetCatalogResources().AddressableUrl!; // It makes all of them.
+        var catalog = $"{lessons.Scheme}{lessons.Domain}/{lessons.ResolveLocalePath()}/{lessons.Version}/{AppInfo.GetBuildTarget()}/catalog.json";
+        var answers = await Task.WhenAll(
+            Http.Send(new HttpRequest("GET", health) { TimeoutSeconds = 2 }, ct), Http.Send(new HttpRequest("HEAD", catalog) { TimeoutSeconds = 2 }, ct));
+        return Array.TrueForAll(answers, static answer => answer.Succeeded);
     }
 
     /// <summary>What a developer has chosen on this computer.</summary>

@@ -22,9 +22,11 @@ public sealed class UrlDebugOptions
             Take(usual);
         }
 
-        var stored = ServerOverrides.FromPreferences();
-        (Scheme, Domain, OtpDomain) = (Or(stored.Scheme, Scheme), Or(stored.Domain, Domain), Or(stored.OtpDomain, OtpDomain));
-        (CDNDomain, CDNBranch, CDNVersion) = (Or(stored.CdnDomain, CDNDomain), Or(stored.CdnBranch, CDNBranch), Or(stored.CdnVersion, CDNVersion));
+        // Whoever empties a field wants the usual: the next press of "Use these" must not find something else there.
+        (Scheme, Domain) = (Preferences.GetString("scheme", Scheme), Preferences.GetString("domain", Domain));
+        OtpDomain = Preferences.GetString("otpDomain", OtpDomain);
+        (CDNDomain, CDNBranch, CDNVersion) =
+            (Preferences.GetString("cdnDomain", CDNDomain), Preferences.GetString("cdnBranch", CDNBranch), Preferences.GetString("cdnVersion", CDNVersion));
     }
 
     [Category("URL Settings")]
@@ -47,9 +49,10 @@ public sealed class UrlDebugOptions
     [DisplayName("Use these")]
     public async Task UpdateUrlScheme()
     {
-        if (Domain.Length > 0 && !await new ServerOverrides { Scheme = Scheme, Domain = Domain }.Answer(Application.RunToken))
+        var chosen = new ServerOverrides { Scheme = Scheme, Domain = Domain, CdnDomain = CDNDomain, CdnBranch = CDNBranch, CdnVersion = CDNVersion };
+        if (Domain.Length > 0 && !await chosen.Answer(Application.RunToken))
         {
-            Log.Error($"No server answers at '{Scheme}{Domain}'; everything stays as it is.");
+            Log.Error($"No server answers at '{Scheme}{Domain}', or none has lessons at '{Scheme}{CDNDomain}'; everything stays as it is.");
             return;
         }
 
@@ -86,8 +89,6 @@ public sealed class UrlDebugOptions
     }
 
     private static EnvironmentConfigData? Production => BuildVariantSystem.Config.EnvironmentConfig?.Production;
-
-    private static string Or(string value, string otherwise) => value.Length > 0 ? value : otherwise;
 
     private async Task Apply(EnvironmentConfigData? servers, string? domain = null)
     {

@@ -40,7 +40,9 @@ internal sealed class DebugPanel
         };
         var open = new RoundButton("Tools", Icon.Menu, 84) { Anchors = Anchors.BottomLeft, At = new(Gap), Sound = "" };
         open.Clicked += () => _drawer.Active = !_drawer.Active;
-        Root = new UiNode("Debug panel", new Canvas { SortingLayer = Layers.Error }) { Children = { _drawer, open } };
+
+        // Also over the popup of a start that fails: here the game is sent back to servers that are of use.
+        Root = new UiNode("Debug panel", new Canvas { SortingLayer = Layers.Error, Order = 1 }) { Children = { _drawer, open } };
         Root.SetParent(null);
         Scene.KeepAcrossLoads(Root);
         Show(containers[0]);

@@ -6,10 +6,12 @@ using App.AppFlowActions;
 using App.CoreServices.Identity;
 using App.DebugMenu;
 using App.DebugMenu.LogArchive;
+using App.ErrorHandler.Scripts;
 using App.LearningPath.Scripts;
 using App.LearningPath.Tools;
 using App.Start;
 using App.Tools.Logs;
+using App.UI.Errors;
 using App.UI.Kit;
 using App.UI.Scripts;
 using Kivo.Server;
@@ -66,13 +68,17 @@ public sealed class ToolTests : IDisposable
     {
         using var elsewhere = new TestHome();
         using var path = new PathVisit(_home);
-        var servers = new UrlDebugOptions { Scheme = "http://", Domain = "nobody.invalid" };
-        Wait(path, servers.UpdateUrlScheme());
-        path.Run(seconds: 1);
-        Assert.True(path.IsOnPath);
-        Assert.Empty(Preferences.GetString("domain"));
+        var servers = new UrlDebugOptions { Scheme = "http://", CDNDomain = "nobody.invalid" };
+        foreach (var domain in (string[])["nobody.invalid", elsewhere.Servers.Domain])
+        {
+            servers.Domain = domain; // The second one is there, but without lessons.
+            Wait(path, servers.UpdateUrlScheme());
+            path.Run(seconds: 1);
+            Assert.True(path.IsOnPath);
+            Assert.Empty(Preferences.GetString("domain"));
+        }
 
-        servers.Domain = servers.CDNDomain = elsewhere.Servers.Domain;
+        servers.CDNDomain = elsewhere.Servers.Domain;
         Wait(path, servers.UpdateUrlScheme());
         path.RunUntil(static () => !Scene.FindAll<LearningPathGame>().Any(), 5, "the game to begin again");
         path.Arrive();
@@ -85,8 +91,24 @@ public sealed class ToolTests : IDisposable
         path.Arrive();
         Assert.Equal($"http://{_home.Servers.Domain}", servers.Address);
 
+        // Whoever emptied it wants the usual ones, and doesn't find others there.
+        Preferences.SetString("domain", "");
+        Assert.Empty(new UrlDebugOptions().Domain);
+
         servers.ClearStoredPreferences();
         Assert.Empty(new IdentityModel().Token);
+    }
+
+    [Fact]
+    public void The_panel_can_be_reached_where_the_start_has_failed()
+    {
+        using var path = new PathVisit(_home);
+        GlobalContext.Need<ErrorPopup>().Show(0, ErrorActionOptions.NoInternetConnection);
+        path.RunUntil(() => path.Reads("The game can't reach its data right now."), 5, "the popup");
+        path.Run(seconds: 1);
+        path.Click("Tools");
+        path.Run(seconds: 0.1);
+        Assert.True(path.Reads("Activity Setting"));
     }
 
     [Fact]
