@@ -53,7 +53,7 @@ public sealed class ToolScenes : IScenes
     {
         var content = new UiNode("Content");
         var scroll = new ScrollView { Content = content };
-        var pool = new PooledScrollRect { ScrollRect = scroll, ItemBlueprint = new("Activity", BuildRow), ItemSize = RowHeight, ItemSpacing = 12 };
+        var pool = new PooledScrollRect { ItemBlueprint = new("Activity", BuildRow), ItemSize = RowHeight, ItemSpacing = 12 };
         var list = new CourseList { List = pool };
         (pool.ItemMutator, pool.ModelProvider) = (list, list);
         return BuildPage(new UiNode("Course", scroll, pool, list) { Children = { new UiNode("View", new Clip(), new Image()) { Anchors = Anchors.Fill, Children = { content } } } });

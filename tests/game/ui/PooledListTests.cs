@@ -18,9 +18,11 @@ public sealed class PooledListTests
         var content = list.ScrollRect.Content;
         list.UpdateModelProvider(new Numbers(length));
         stage.Step(2);
+        content.At = new(0, scrolled + 300);
+        stage.Step(2);
         content.At = new(0, scrolled);
         stage.Step(2);
-        Assert.Equal(shown, string.Join(' ', content.Children.Select(static item => int.Parse(item.Name)).Order()));
+        Assert.Equal(shown, string.Join(' ', content.Children.Select(static item => item.Name)));
     }
 
     [Fact]
@@ -42,6 +44,29 @@ public sealed class PooledListTests
         ((UiNode)list.Node).Size = new(400, 300);
         stage.Step(2);
         Assert.Equal(4, list.ScrollRect.Content.ChildCount);
+
+        list.ItemDestroyed += (_, _) => list.Clear();
+        list.UpdateModelProvider(new Numbers(1));
+        stage.Step();
+        Assert.Equal(0, list.ScrollRect.Content.ChildCount);
+    }
+
+    [Fact]
+    public void A_host_gives_any_scroll_view_a_list_that_makes_no_item_but_those_it_shows()
+    {
+        var (host, content) = (new BookPlayer.Scripts.AppContext(), new UiNode("Content"));
+        var view = new UiNode("List", new ScrollView { Content = content }) { Size = new(400, 500), Children = { content } };
+        using var stage = new SampleStage(() => [new Node("Host", host), new UiNode("Screen", new Canvas()) { Children = { view } }]);
+        var born = 0;
+        var list = host.Container!.Resolve<IPooledScrollRect>(view);
+        stage.Step();
+        view.Size = new(400, 450); // Before it is told what its items are.
+        stage.Step(2);
+        list.ItemBlueprint = new("Item", () => new UiNode("Item", new Birth { Tell = () => born++ }) { Size = new(90, 90) });
+        (list.ItemSpacing, list.ItemMutator, list.ModelProvider) = (10, new Numbers(0), new Numbers(500));
+        stage.Step(2);
+        Assert.Equal((6, 6), (born, content.ChildCount));
+        Assert.Empty(stage.Errors);
     }
 
     [Fact]
@@ -73,9 +98,16 @@ public sealed class PooledListTests
     {
         var content = new UiNode("Content");
         var scroll = new ScrollView { Content = content };
-        var made = new PooledScrollRect { ScrollRect = scroll, ItemBlueprint = new("Item", static () => new UiNode()), ItemSize = 90, ItemSpacing = 10, ItemMutator = new Numbers(0) };
+        var made = new PooledScrollRect { ItemBlueprint = new("Item", static () => new UiNode()), ItemSize = 90, ItemSpacing = 10, ItemMutator = new Numbers(0) };
         list = made;
         return new SampleStage(() => [new UiNode("Screen", new Canvas()) { Children = { new UiNode("List", scroll, made) { Size = new(400, 500), Children = { content } } } }]);
+    }
+
+    private sealed class Birth : Component
+    {
+        public required Action Tell { get; init; }
+
+        protected override void OnCreate() => Tell();
     }
 
     private sealed record Numbers(int NumItems) : IPooledScrollRectDataModelProvider, IPooledScrollRectItemMutator

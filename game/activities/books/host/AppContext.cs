@@ -16,6 +16,8 @@ using Zerin.LogServices.Engine.V1.Core;
 using Zerin.LogServices.Interfaces.V1.Interfaces;
 using Zerin.TorvikIoc.Core.V1;
 using Zerin.TorvikIoc.Core.V1.Interfaces;
+using Zerin.UIComponents.PooledScrollRect.V1.Core;
+using Zerin.UIComponents.PooledScrollRect.V1.Interfaces;
 using Zerin.UIServices.V1.Core;
 using Zerin.UIServices.V1.Interfaces;
 using Zerin.WebServices.V1.Core;
@@ -51,5 +53,6 @@ public class AppContext : Context
         container.Bind<ICursorInputService>().To<CursorInputService>().AsSingleton();
         container.Bind<IViewInjector>().To<ViewInjector>().AsSingleton();
         container.Bind<IViewFactory>().To<ViewFactory>().AsSingleton();
+        container.Bind<IPooledScrollRect>().To<PooledScrollRect>();
     }
 }

@@ -28,12 +28,17 @@ public sealed class PooledScrollRect : Component, IPooledScrollRect
         Vertical = 1,
     }
 
-    public required ScrollView ScrollRect { get; init; }
+    public ScrollView ScrollRect => field ??= Node.Need<ScrollView>();
 
     public required NodeTemplate ItemBlueprint { get; set; }
 
-    /// <summary>Of an item along the list.</summary>
-    public required float ItemSize { get; init; }
+    /// <summary>Of an item along the list; without one, that of the template.</summary>
+    public float ItemSize
+    {
+        // Made outside the scene, where nothing of it comes to life.
+        get => field > 0 ? field : field = Along(((UiNode)ItemBlueprint.Instantiate(new UiNode())).Size);
+        init;
+    }
 
     public IPooledScrollRectItemMutator? ItemMutator { get; set; }
 
@@ -132,7 +137,14 @@ public sealed class PooledScrollRect : Component, IPooledScrollRect
         RecreateItems();
     }
 
-    private void Resize(object? sender, EventArgs e) => Arrange();
+    private void Resize(object? sender, EventArgs e)
+    {
+        // A host may still be looking for its items.
+        if (NumItems > 0)
+        {
+            Arrange();
+        }
+    }
 
     private void Scroll(Vector2 position)
     {
@@ -167,7 +179,12 @@ public sealed class PooledScrollRect : Component, IPooledScrollRect
         FitPool(count);
         var first = Math.Clamp((int)((Offset - PaddingBefore) / Pitch), 0, NumItems - count);
         var missing = new Queue<int>(Enumerable.Range(first, count).Except(_items.Select(static item => item.Index)));
-        for (var i = 0; i < count; i++)
+        if (missing.Count == 0)
+        {
+            return;
+        }
+
+        for (var i = 0; i < _items.Count; i++)
         {
             var (index, node) = _items[i];
             if (index < first || index >= first + count)
@@ -178,6 +195,10 @@ public sealed class PooledScrollRect : Component, IPooledScrollRect
         }
 
         _items.Sort(static (one, other) => one.Index.CompareTo(other.Index));
+        for (var i = 0; i < _items.Count; i++)
+        {
+            _items[i].Node.SiblingIndex = i;
+        }
     }
 
     private void FitPool(int count)
@@ -189,13 +210,14 @@ public sealed class PooledScrollRect : Component, IPooledScrollRect
             ItemInstantiated?.Invoke(this, new(node));
         }
 
-        foreach (var (_, node) in _items.Skip(count))
+        // A listener may clear the list itself.
+        while (_items.Count > count)
         {
+            var node = _items[^1].Node;
+            _items.RemoveAt(_items.Count - 1);
             ItemDestroyed?.Invoke(this, new(node));
             node.Destroy();
         }
-
-        _items.RemoveRange(count, _items.Count - count);
     }
 
     private void Put(UiNode node, int index)
