@@ -7,6 +7,8 @@ public sealed class LogTests
     [InlineData("kivo://login?%7B%22token%22", "kivo://login?...")]
     [InlineData("{\"internal_token\": \"a b\", \"name\": 1}", "{\"internal_token\": ..., \"name\": 1}")]
     [InlineData("Authorization: abc", "Authorization: ...")]
+    [InlineData("Authorization: Bearer abc", "Authorization: ...")]
+    [InlineData("http://ann:abc@a.b/c, then b@c.d", "http://a.b/c, then b@c.d")]
     [InlineData("Is this a token? Yes", "Is this a token? Yes")]
     public void Tokens_and_queries_are_never_written(string text, string expected)
     {

@@ -393,6 +393,39 @@ public sealed class BookStackTests : IDisposable
     }
 
     [Fact]
+    public void A_log_of_requests_names_what_was_sent_and_holds_no_secret()
+    {
+        var (json, lines) = (new JsonService(), new List<string>());
+        Log.Logged += entry => lines.Add(entry.Text + entry.Stack);
+        var web = new WebService(json, new EngineLogService()) { ShouldLog = true };
+        var api = new ApiService(web, json, new ApiServiceConfigProvider(), new EngineLogService());
+        _driver.Network.Answer("/ws/Resource/Enumerate/init", """{"success":true,"payload":{"api_endpoints":{"read":"/Book/read"}}}""");
+        _driver.Network.Answer("/ws/Book/read", """{"success":true,"token":"hush","app_session_id":"hush"}""");
+        api.LoadProfiles("""{"endpoints":[{"key":"default","target":"/ws"}]}""");
+        api.SetHost("http://ann:hush@127.0.0.1/?session=hush");
+        api.AddDefaultField("session", "hush");
+        End(api.ResourceEnumerate("", null));
+        Assert.Equal(PromiseState.Resolved, End(api.Request<IApiResponse>(MakeRequest())).State);
+
+        _driver.Network.Refuse("/ws/Book/read");
+        Log.Exception(End(api.Request(MakeRequest())).Error!); // It was refused.
+        Log.Exception(End(new RemoteAssetService(web, new WebRequestFactory()) { ShouldLog = true }.RequestText(new RemoteAssetRequest("http://ann:hush@127.0.0.1/ws/Book/read?key=hush"))).Error!);
+        api.Request(MakeRequest()).RequestCancel();
+        _driver.Step();
+        Assert.Contains("""http://127.0.0.1/ws/Book/read?...</color> => {"method":"Post","headers":["Authorization"],"fields":["otp","arguments","session"],"binary_data":["voice"]}""", string.Join('\n', lines));
+        Assert.DoesNotContain(lines, static line => line.Contains("hush", StringComparison.Ordinal));
+
+        static ApiRequest MakeRequest() => new("read", HttpMethod.Post)
+        {
+            Headers = { ["Authorization"] = "Bearer hush" },
+            Fields = { ["otp"] = "hush" },
+            BinaryData = { ["voice"] = "hush"u8.ToArray() },
+            BinaryNames = { ["voice"] = "hush.ogg" },
+            Arguments = { "hush" },
+        };
+    }
+
+    [Fact]
     public void A_view_is_given_the_controllers_of_its_parts()
     {
         using var container = new Container();

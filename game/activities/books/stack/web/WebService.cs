@@ -20,14 +20,22 @@ public sealed class WebService(IJsonService jsonService, ILogService logService)
     {
         if (ShouldLog)
         {
-            // Its callbacks can't be copied into JSON, so the texts alone are logged.
-            Log("WebService: Request <color=olive>{0}</color> => {1}", webRequest.Uri, jsonService.Serialize(webRequest.Fields));
+            Log("WebService: Request <color=olive>{0}</color> => {1}", webRequest.Uri, Outline(webRequest));
         }
 
         var promise = PromiseTasks.Run($"WebService: {webRequest.Uri}", ct => Send(webRequest, ct));
         promise.CancelRequested += (_, _) => Log("WebService: Canceled Request => <color=olive>{0}</color>", webRequest.Uri);
         return promise;
     }
+
+    /// <summary>Names alone: any value may be a session, a key or a password, and testers send the log to their team.</summary>
+    private string Outline(IWebRequest request) => jsonService.Serialize(new
+    {
+        Method = $"{request.Method}",
+        Headers = request.Headers.Keys,
+        Fields = request.Fields.Keys,
+        BinaryData = request.BinaryData.Keys,
+    });
 
     private async Task<IWebResponse> Send(IWebRequest request, CancellationToken ct)
     {
@@ -43,7 +51,7 @@ public sealed class WebService(IJsonService jsonService, ILogService logService)
             ct);
         ct.ThrowIfCancellationRequested();
         var response = new WebResponse(request, result, jsonService);
-        Log("WebService: Response <color=olive>{0}</color> => {1}, Contents => {2}", request.Uri, response.StatusCode, response.GetText());
+        Log("WebService: Response <color=olive>{0}</color> => {1}, Contents => {2}", request.Uri, response.StatusCode, $"{result.Body.Length} bytes");
         switch (result.Outcome)
         {
             case HttpOutcome.Aborted:
