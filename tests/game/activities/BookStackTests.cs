@@ -426,6 +426,15 @@ public sealed class BookStackTests : IDisposable
     }
 
     [Fact]
+    public void What_a_host_marks_is_neither_written_nor_read()
+    {
+        var json = new JsonService();
+        Assert.Equal("""{"page_number":3}""", json.Serialize(new Bookmark { PageNumber = 3, Turned = static () => { }, Secret = "hush" }));
+        Assert.Equal("none", json.Deserialize<Bookmark>("""{"page_number":3,"secret":"hush"}""")!.Secret);
+        Assert.DoesNotContain("callback", json.Serialize(new WebRequest(null, HttpMethod.Get) { SuccessCallback = static _ => { } }));
+    }
+
+    [Fact]
     public void A_view_is_given_the_controllers_of_its_parts()
     {
         using var container = new Container();
@@ -476,6 +485,22 @@ public sealed class BookStackTests : IDisposable
         public void Execute(IApiRequest request) => request.Headers["hooked"] = "yes";
 
         public void Execute(IWebResponse response) => told.Add(response.Uri!.AbsolutePath);
+    }
+
+    private class Mark
+    {
+        [Zerin.JsonServices.V1.Attributes.JsonIgnore]
+        public virtual Action? Turned { get; set; }
+    }
+
+    private sealed class Bookmark : Mark
+    {
+        [Zerin.JsonServices.V1.Attributes.JsonIgnore]
+        public string Secret = "none";
+
+        public int PageNumber { get; set; }
+
+        public override Action? Turned { get; set; }
     }
 
     private sealed class Desk : View

@@ -1,3 +1,4 @@
+using Zerin.JsonServices.V1.Attributes;
 using Zerin.WebServices.V1.Interfaces;
 
 namespace Zerin.WebServices.V1.Core;
@@ -16,7 +17,9 @@ public class WebRequest(Uri? uri, HttpMethod method) : IWebRequest
 
     public HttpMethod Method { get; set; } = method;
 
+    [JsonIgnore]
     public Action<IWebResponse>? SuccessCallback { get; set; }
 
+    [JsonIgnore]
     public Action<IWebResponse>? FailureCallback { get; set; }
 }
