@@ -192,7 +192,11 @@ public sealed class BookStackTests : IDisposable
         Assert.Equal("woof", End(cdn.GetAssetBundle("farm", "animals")).Value!.Load<TextAsset>("dog")!.Text);
 
         // What has no version isn't kept, and stays lost until it is unloaded.
+        var told = new List<string>();
+        (cdn.ShouldLog, cdn.LogDelegate) = (true, (format, args) => told.Add(string.Format(null, format, args)));
         var lost = End(cdn.GetAssetBundle("farm", "new"));
+        End(cdn.GetUrl("farm", "no such thing"));
+        Assert.Equal(["CDNService: Missing asset bundle info for: new", "CDNService: Could not load bundle with key: farm/new.bundle"], told);
         Assert.IsType<MissingAssetException>(lost.Error);
         _driver.Network.Answer("/cdn/new.bundle", Pack("cat", "meow"));
         Assert.Same(lost, cdn.GetAssetBundle("farm", "new"));

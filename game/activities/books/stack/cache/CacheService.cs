@@ -120,11 +120,9 @@ public sealed class CacheService : ICacheService
         }
         catch (Exception e) when (IsOfFiles(e))
         {
-            Report(e, $"'{cacheFile.CacheKey}' can't be kept and is fetched again the next time");
-
             // What lies there may be an older version.
             Forget(cacheFile);
-            Tell(CacheEventType.WriteToDiskFailure, cacheFile, data.Length, 0);
+            LogCacheEventException(e, CacheEventType.WriteToDiskFailure, cacheFile, data.Length, 0);
             return;
         }
 
@@ -142,10 +140,9 @@ public sealed class CacheService : ICacheService
         }
         catch (Exception e) when (IsOfFiles(e))
         {
-            Report(e, $"'{cacheFile.CacheKey}' can't be read and is fetched again");
             Forget(cacheFile);
             Say("CacheService: Exception encountered while attempting to read file at path: {0}, removing from manifest.", place);
-            Tell(CacheEventType.ReadFromDiskFailure, cacheFile, 0, 0);
+            LogCacheEventException(e, CacheEventType.ReadFromDiskFailure, cacheFile, 0, 0);
             return null;
         }
 
@@ -178,6 +175,13 @@ public sealed class CacheService : ICacheService
     }
 
     public void RaiseCacheEvent(CacheEventArgs cacheEventArgs) => CacheEvent?.Invoke(this, cacheEventArgs);
+
+    /// <summary>Also for those who write into the cache's folder themselves, or read there.</summary>
+    public void LogCacheEventException(Exception exception, CacheEventType cacheEventType, CacheFile cacheFile, int dataLength, int accessCount)
+    {
+        Report(exception, $"'{cacheFile.CacheKey}' has to be fetched again the next time");
+        Tell(cacheEventType, cacheFile, dataLength, accessCount);
+    }
 
     public int GetTotalCachedDataOnDisk() => (int)Math.Min(int.MaxValue, _cacheManifest.Files.Sum(static file => (long)file.Size));
 

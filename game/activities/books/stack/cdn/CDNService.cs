@@ -69,7 +69,15 @@ public sealed class CDNService(
         {
             file = file with { Crc = await FindBundleCrc(request, file.Path, ct) };
             isKept = file.Crc is not null;
-            return await Fetch(file, AssetBundle.Read, ct, static uri => new InvalidBundleException(uri));
+            try
+            {
+                return await Fetch(file, AssetBundle.Read, ct, static uri => new InvalidBundleException(uri));
+            }
+            catch (MissingAssetException) when (!isKept)
+            {
+                Say("CDNService: Could not load bundle with key: {0}", file.CacheKey);
+                throw;
+            }
         });
 
         // What will be on the disk is worth its end, whoever has lost patience.
@@ -100,7 +108,7 @@ public sealed class CDNService(
 
     public IPromise<string> GetText(ICDNRequest request) => Get(request, (file, ct) => remoteAssetService.RequestText(RequestFor(file.Path)).Get(ct));
 
-    public IPromise<Uri> GetUrl(ICDNRequest request) => Get(request, (file, _) => Task.FromResult(GetFullUri(file.Path)));
+    public IPromise<Uri> GetUrl(ICDNRequest request) => Get(request, (file, _) => Task.FromResult(GetFullUri(file.Path)), isSilent: true);
 
     public IPromise<byte[]> GetBytes(ICDNRequest request) => Get(request, Download);
 
@@ -192,13 +200,17 @@ public sealed class CDNService(
 
     private RemoteAssetRequest RequestFor(string path) => new(GetFullUri(path));
 
-    private Promise<T> Get<T>(ICDNRequest request, Func<Found, CancellationToken, Task<T>> get) =>
+    private Promise<T> Get<T>(ICDNRequest request, Func<Found, CancellationToken, Task<T>> get, bool isSilent = false) =>
         PromiseTasks.Run($"CDNService: {request.Path} {request.Key}", async ct =>
         {
             var manifest = await FindManifest(request.Path, ct);
             if (manifest.GetPathForKey(request.Key) is not { Length: > 0 } path)
             {
-                Say("CDNService: Manifest does not have a value for: {0}-{1}", request.Path, request.Key);
+                if (!isSilent)
+                {
+                    Say("CDNService: Manifest does not have a value for: {0}-{1}", request.Path, request.Key);
+                }
+
                 throw new ManifestValueMissingException($"CDNService: Manifest does not have a value for: {request.Path}-{request.Key}");
             }
 
