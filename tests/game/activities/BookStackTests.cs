@@ -332,6 +332,8 @@ public sealed class BookStackTests : IDisposable
         page.Destroy();
         _driver.Step();
         Assert.False(cursors.HasActiveBinding);
+        cursors.Bind(page);
+        Assert.False(cursors.HasBinding(page));
     }
 
     [Fact]

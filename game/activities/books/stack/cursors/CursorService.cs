@@ -39,7 +39,11 @@ public sealed class CursorService(ICursorResolver cursorResolver) : ICursorServi
 
     public void BindCustomCursor(Node node, CursorBinding binding)
     {
-        Follow(node);
+        if (!Follow(node))
+        {
+            return;
+        }
+
         if (!_customBindings.TryGetValue(node, out var bindings))
         {
             _customBindings[node] = bindings = [];
@@ -61,8 +65,10 @@ public sealed class CursorService(ICursorResolver cursorResolver) : ICursorServi
 
     public void Bind(Node node)
     {
-        Follow(node);
-        _defaultBindings.Add(node);
+        if (Follow(node))
+        {
+            _defaultBindings.Add(node);
+        }
     }
 
     public void Unbind(Node node)
@@ -71,11 +77,18 @@ public sealed class CursorService(ICursorResolver cursorResolver) : ICursorServi
         _customBindings.Remove(node);
     }
 
-    private void Follow(Node node)
+    /// <returns>False for what is gone, and will never tell so again.</returns>
+    private bool Follow(Node node)
     {
+        if (!node.IsAlive)
+        {
+            return false;
+        }
+
         var end = node.Get<IDestructable>() ?? node.Add<DestructableDispatcher>();
         end.Destroyed -= Forget; // The thing may have been bound before.
         end.Destroyed += Forget;
+        return true;
     }
 
     private void Forget(object? sender, ViewDestroyedEventArgs? e)
