@@ -1,11 +1,9 @@
 namespace Zerin.Promises.V1.Interfaces;
 
 /// <summary>A promise that brings something.</summary>
-public interface IPromise<T> : IPromise
+public interface IPromise<T> : IPromise, IPromiseBase<T>
 {
-    T? Value { get; }
-
-    IPromise<T> Then(Action<T>? callback);
+    new IPromise<T> Then(Action<T>? callback);
 
     IPromise<T2> Then<T2>(Func<T, IPromise<T2>> callback);
 
@@ -25,4 +23,14 @@ public interface IPromise<T> : IPromise
     void Resolve(T value);
 
     void Done(Action<T> callback);
+
+    IPromiseBase<T> IPromiseBase<T>.Then(Action<T>? callback) => Then(callback);
+
+    IPromiseBase<T> IPromiseBase<T>.Catch(Action<Exception>? callback) => Catch(callback);
+
+    IPromiseBase<T> IPromiseBase<T>.Catch<TException>(Action<TException>? callback) => Catch(callback);
+
+    IPromiseBase<T> IPromiseBase<T>.Progress(Action<float> progressHandler) => Progress(progressHandler);
+
+    IPromiseBase<T> IPromiseBase<T>.Finally(Action? callback) => Finally(callback);
 }

@@ -17,7 +17,7 @@ public static class PromiseTasks
     }
 
     /// <summary>Waits as a task.</summary>
-    public static Task Wait(this IPromise promise, CancellationToken ct)
+    public static Task Wait(this IPromiseBase promise, CancellationToken ct)
     {
         var end = new TaskCompletionSource();
         promise.Then(() => end.TrySetResult());
@@ -26,7 +26,7 @@ public static class PromiseTasks
     }
 
     /// <summary>Waits as a task for what the promise brings. Cancelling it cancels the promise.</summary>
-    public static async Task<T> Get<T>(this IPromise<T> promise, CancellationToken ct)
+    public static async Task<T> Get<T>(this IPromiseBase<T> promise, CancellationToken ct)
     {
         using var stop = ct.Register(promise.RequestCancel);
         await promise.Wait(ct);
