@@ -22,6 +22,18 @@ public sealed class AnimationService : IAnimationService
     public AnimatorState? GetAnimationClip(Animator? animator, string animationName) =>
         animationName.Length == 0 ? null : animator?.States.FirstOrDefault(state => state.Name == animationName);
 
+    public (int Key, Action Call)? CreateAnimationEvent(Animator? animator, Action? callback)
+    {
+        if (animator is null || callback is null)
+        {
+            return null;
+        }
+
+        var listener = animator.Node.Get<AnimationEventListener>() ?? animator.Node.Add<AnimationEventListener>();
+        var key = listener.AddCallback(callback);
+        return (key, () => listener.OnEvent(key));
+    }
+
     public bool AddAnimationStartedCallback(Animator? animator, string animationName, Action? callback) => Add(animator, animationName, callback, Start);
 
     public bool RemoveAnimationStartedCallback(Animator? animator, string animationName, Action? callback) => Remove(animator, animationName, callback, Start);
@@ -32,16 +44,13 @@ public sealed class AnimationService : IAnimationService
 
     private bool Add(Animator? animator, string animationName, Action? callback, float at)
     {
-        if (animator is null || callback is null || GetAnimationClip(animator, animationName) is not { } clip)
+        if (GetAnimationClip(animator, animationName) is not { } clip || CreateAnimationEvent(animator, callback) is not var (key, call))
         {
             return false;
         }
 
-        var listener = animator.Node.Get<AnimationEventListener>() ?? animator.Node.Add<AnimationEventListener>();
-        var key = listener.AddCallback(callback);
-        var call = (at, (Action)(() => listener.OnEvent(key)));
-        _events[(clip, at, key)] = call;
-        clip.Events = [.. clip.Events, call];
+        _events[(clip, at, key)] = (at, call);
+        clip.Events = [.. clip.Events, (at, call)];
         return true;
     }
 

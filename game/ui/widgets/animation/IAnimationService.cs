@@ -9,6 +9,9 @@ public interface IAnimationService
 
     AnimatorState? GetAnimationClip(Animator? animator, string animationName);
 
+    /// <summary>For the events of a clip, at any moment of it. Null without an animator or a callback.</summary>
+    (int Key, Action Call)? CreateAnimationEvent(Animator? animator, Action? callback);
+
     bool AddAnimationStartedCallback(Animator? animator, string animationName, Action? callback);
 
     bool RemoveAnimationStartedCallback(Animator? animator, string animationName, Action? callback);
