@@ -30,7 +30,7 @@ public sealed class BookPlayerOrientation : IBookPlayerOrientation, IDisposable
         _coroutineHandle = routines.RunCoroutine(ResolveWhenTurned());
     }
 
-    public event EventHandler<BookOrientationArgs>? OnOrientationChange;
+    public event BookOrientationChangeHandler? OnOrientationChange;
 
     private static bool IsUpright => DeviceScreen.Current.Width < DeviceScreen.Current.Height;
 

@@ -7,7 +7,7 @@ namespace Zerin.BookPlayer.V3.Interfaces;
 public interface IBookPlayerOrientation
 {
     /// <summary>At any change of the screen's size, also where the orientation stays.</summary>
-    event EventHandler<BookOrientationArgs>? OnOrientationChange;
+    event BookOrientationChangeHandler? OnOrientationChange;
 
     void CacheBookPlayerOrientationFromPayload(PlayerSettingsComponent playerSettings);
 

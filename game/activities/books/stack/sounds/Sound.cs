@@ -33,6 +33,8 @@ public sealed class Sound : Component, ISound
 
     public bool IsPlaying => !IsDestroyed && _audioSource.IsPlaying;
 
+    public bool IsLooping => IsPlaying && Loop;
+
     public float Length => _audioSource.Clip?.Length ?? 0;
 
     public bool Loop
@@ -152,7 +154,7 @@ public sealed class Sound : Component, ISound
         if (IsPlaying)
         {
             var sample = _audioSource.SamplePosition;
-            if (Loop && sample < _lastSample)
+            if (IsLooping && sample < _lastSample)
             {
                 Looped?.Invoke(this, SoundLoopedEventArgs.Empty);
             }

@@ -1,0 +1,3 @@
+namespace Zerin.BookPlayer.V3;
+
+public delegate void BookOrientationChangeHandler(object? sender, BookOrientationArgs args);
