@@ -10,9 +10,12 @@ public sealed class DispatchCoordinator : Component
     private float _lastUpdate;
     private float _intervalTimer;
 
-    public required IEventDispatcher Dispatcher { get; init; }
-    public required IStoreDriver Store { get; init; }
-    public DispatchCoordinatorConfig Config { get; init; } = new(Fidelity: 1, Capacity: 10, Interval: 3);
+    public required IEventDispatcher Dispatcher { get; set; }
+
+    /// <summary>Whoever exchanges it also puts the events into the new one, and sends first what waits in the old one.</summary>
+    public required IStoreDriver Store { get; set; }
+
+    public DispatchCoordinatorConfig Config { get; set; } = new(Fidelity: 1, Capacity: 10, Interval: 3);
 
     /// <summary>Nothing comes back: what does not arrive is lost.</summary>
     public void SendAllInStore()

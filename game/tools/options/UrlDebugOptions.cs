@@ -24,7 +24,7 @@ public sealed class UrlDebugOptions
 
         // Whoever empties a field wants the usual: the next press of "Use these" must not find something else there.
         (Scheme, Domain) = (Preferences.GetString("scheme", Scheme), Preferences.GetString("domain", Domain));
-        OtpDomain = Preferences.GetString("otpDomain", OtpDomain);
+        (OtpDomain, OtpRedirect) = (Preferences.GetString("otpDomain", OtpDomain), Preferences.GetString("otpRedirect", OtpRedirect));
         (CDNDomain, CDNBranch, CDNVersion) =
             (Preferences.GetString("cdnDomain", CDNDomain), Preferences.GetString("cdnBranch", CDNBranch), Preferences.GetString("cdnVersion", CDNVersion));
     }
@@ -38,6 +38,9 @@ public sealed class UrlDebugOptions
     public string Domain { get; set; } = "";
 
     public string OtpDomain { get; set; } = "";
+
+    /// <summary>Kept beside the others; the game has no use for it.</summary>
+    public string OtpRedirect { get; set; } = "";
 
     public string CDNDomain { get; set; } = "";
 
@@ -56,11 +59,13 @@ public sealed class UrlDebugOptions
             return;
         }
 
-        foreach (var (key, value) in ((string, string)[])[("scheme", Scheme), ("domain", Domain), ("otpDomain", OtpDomain), ("cdnDomain", CDNDomain), ("cdnBranch", CDNBranch), ("cdnVersion", CDNVersion)])
-        {
-            Preferences.SetString(key, value);
-        }
-
+        Preferences.SetString("scheme", Scheme);
+        Preferences.SetString("domain", Domain);
+        Preferences.SetString("otpDomain", OtpDomain);
+        Preferences.SetString("otpRedirect", OtpRedirect);
+        Preferences.SetString("cdnDomain", CDNDomain);
+        Preferences.SetString("cdnBranch", CDNBranch);
+        Preferences.SetString("cdnVersion", CDNVersion);
         AppFlowActions.AppFlowActions.RestartApp();
     }
 
@@ -107,6 +112,7 @@ public sealed class UrlDebugOptions
     {
         (Scheme, Domain) = (servers.Scheme ?? "", servers.Domain ?? "");
         OtpDomain = (Platform.Current.IsDesktop && !string.IsNullOrEmpty(servers.DesktopOptDomain) ? servers.DesktopOptDomain : servers.OtpDomain) ?? "";
+        OtpRedirect = servers.OtpRedirect ?? "";
         (CDNDomain, CDNBranch, CDNVersion) = (servers.CdnDomain ?? "", servers.CdnBranch ?? "", servers.CdnVersion ?? "");
     }
 }

@@ -381,6 +381,8 @@ public sealed class BookStackTests : IDisposable
         api.SetHost("http://127.0.0.1");
         api.RegisterMiddleware((IApiRequestMiddleware)new Hook(told));
         api.RegisterMiddleware((IApiResponseMiddleware)new Hook(told));
+        api.ResourceEnumerated += (_, e) => told.Add(e.ApiProfile.Key);
+        api.ResourceEnumerateFailed += (_, e) => told.Add($"no {e.ApiProfileKey}");
         var named = api.ResourceEnumerate("", null);
         _driver.RunUntil(() => named.State == PromiseState.Resolved);
         var profile = api.GetProfile("default")!;
@@ -390,7 +392,7 @@ public sealed class BookStackTests : IDisposable
         answer.Then(_ => told.Add("promise"));
         _driver.RunUntil(() => answer.State == PromiseState.Resolved);
         Assert.Equal(3L, answer.Value!.Payload!["page"]);
-        Assert.Equal(["/ws/Resource/Enumerate/init", "/ws/Book/read", "callback", "promise"], told);
+        Assert.Equal(["/ws/Resource/Enumerate/init", "default", "/ws/Book/read", "callback", "promise"], told);
         Assert.All(_driver.Network.Sent, static sent => Assert.Equal("yes", sent.Headers["hooked"]));
 
         api.SetHost("http://127.0.0.2");

@@ -1,4 +1,5 @@
 using App.Activities.Books.Stack.Promises;
+using Zerin.ApiServices.V1.Events;
 using Zerin.ApiServices.V1.Exceptions;
 using Zerin.ApiServices.V1.Interfaces;
 using Zerin.ApiServices.V1.Payloads;
@@ -29,6 +30,10 @@ public sealed class ApiService(
     private readonly List<IApiResponseMiddleware> _responseMiddleware = [];
     private readonly IJsonService _jsonService = Teach(jsonService);
     private long _secondsAhead;
+
+    public event EventHandler<ResourceEnumeratedEventArgs>? ResourceEnumerated;
+
+    public event EventHandler<ResourceEnumerateFailedEventArgs>? ResourceEnumerateFailed;
 
     public Uri? Host { get; private set; }
 
@@ -76,11 +81,12 @@ public sealed class ApiService(
     public IPromise<IApiResponse<IResourceEnumeratePayload>> ResourceEnumerate(string profileKey, IResourceEnumerateArgs? resourceEnumerateArgs) =>
         ResourceEnumerate<IResourceEnumeratePayload>(profileKey, resourceEnumerateArgs);
 
-    public IPromise<IApiResponse<T>> ResourceEnumerate<T>(string profileKey, IResourceEnumerateArgs? resourceEnumerateArgs) where T : class, IResourceEnumeratePayload =>
-        PromiseTasks.Run($"ApiService: {profileKey}", async ct =>
+    public IPromise<IApiResponse<T>> ResourceEnumerate<T>(string profileKey, IResourceEnumerateArgs? resourceEnumerateArgs) where T : class, IResourceEnumeratePayload
+    {
+        profileKey = profileKey.Length > 0 ? profileKey : apiServiceConfigProvider.DefaultProfileKey;
+        var answered = PromiseTasks.Run($"ApiService: {profileKey}", async ct =>
         {
-            var profile = GetProfile(profileKey.Length > 0 ? profileKey : apiServiceConfigProvider.DefaultProfileKey) ??
-                          throw new InvalidOperationException($"There is no service '{profileKey}'.");
+            var profile = GetProfile(profileKey) ?? throw new InvalidOperationException($"There is no service '{profileKey}'.");
             var request = new ApiRequest(profile.Key, apiServiceConfigProvider.ResourceEnumerate, HttpMethod.Post)
             {
                 Uri = GetFullUri(profile.ApiPath + apiServiceConfigProvider.ResourceEnumerate),
@@ -105,6 +111,19 @@ public sealed class ApiService(
             _secondsAhead = payload.ReferenceTimestamp - Now;
             return answer;
         });
+        answered.Finally(() =>
+        {
+            if (answered.Value is { } answer)
+            {
+                ResourceEnumerated?.Invoke(this, new(GetProfile(profileKey)!, answer)); // It has just been filled.
+            }
+            else
+            {
+                ResourceEnumerateFailed?.Invoke(this, new(profileKey));
+            }
+        });
+        return answered;
+    }
 
     public void AddDefaultField(string fieldKey, string value) => _defaultFields[fieldKey] = value;
 

@@ -1,3 +1,4 @@
+using Zerin.ApiServices.V1.Events;
 using Zerin.Promises.V1.Interfaces;
 using Zerin.WebServices.V1.Interfaces;
 
@@ -6,6 +7,11 @@ namespace Zerin.ApiServices.V1.Interfaces;
 /// <summary>Services that speak JSON, each with a profile of its own.</summary>
 public interface IApiService
 {
+    /// <summary>A service has named its endpoints, whoever asked it.</summary>
+    event EventHandler<ResourceEnumeratedEventArgs>? ResourceEnumerated;
+
+    event EventHandler<ResourceEnumerateFailedEventArgs>? ResourceEnumerateFailed;
+
     Uri? Host { get; }
 
     /// <summary>Kept for those who enumerate.</summary>
