@@ -11,14 +11,19 @@ internal sealed class OggFile : SoundFile
     private const int ChannelsAt = 39;
     private const int RateAt = 40;
     private const int PositionAt = 6;
+    private const int SerialAt = 14;
     private const int PageHead = 27;
+
+    // Asked for more than is left, its reader may never come back. How much that is can change with each packet, as some files begin
+    // late: so it is asked for no more than the shortest packet holds.
+    private const int FramesAtOnce = 32;
 
     private readonly Lazy<VorbisReader> _reader;
 
     public OggFile(byte[] bytes)
     {
         _reader = new(() => new VorbisReader(new MemoryStream(bytes)));
-        var last = bytes.AsSpan().LastIndexOf("OggS\0"u8);
+        var last = LastPage(bytes);
         if (last > 0 && last + PageHead <= bytes.Length && bytes.AsSpan(KindAt).StartsWith("\u0001vorbis"u8))
         {
             SampleRate = BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan(RateAt));
@@ -32,7 +37,11 @@ internal sealed class OggFile : SoundFile
         }
     }
 
-    public override int Read(Span<float> target) => _reader.Value.ReadSamples(target);
+    public override int Read(Span<float> target)
+    {
+        var framesLeft = Math.Min(FramesAtOnce, FrameCount - _reader.Value.SamplePosition);
+        return framesLeft <= 0 ? 0 : _reader.Value.ReadSamples(target[..Math.Min(target.Length, (int)framesLeft * Channels)]);
+    }
 
     public override void MoveTo(int frame)
     {
@@ -49,5 +58,18 @@ internal sealed class OggFile : SoundFile
             {
             }
         }
+    }
+
+    /// <summary>Only the first of several sounds in a file is read. Each has a number of its own.</summary>
+    private static int LastPage(ReadOnlySpan<byte> bytes)
+    {
+        var page = bytes.Length;
+        do
+        {
+            page = bytes[..page].LastIndexOf("OggS\0"u8);
+        }
+        while (page > 0 && !bytes[Math.Min(page + SerialAt, bytes.Length)..].StartsWith(bytes.Slice(SerialAt, sizeof(int))));
+
+        return page;
     }
 }

@@ -44,6 +44,21 @@ public sealed class SoundFileTests
         }
     }
 
+    // ffmpeg cut both out of longer ones, and let them begin a little late. The second one has hardly anything on its last page.
+    [Theory]
+    [InlineData("never-ends.ogg", 1.2f)]
+    [InlineData("ends-soon-after-a-page.ogg", 1.007f)]
+    public void A_sound_that_begins_late_comes_to_its_end(string file, float seconds)
+    {
+        var bytes = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "sounds", file));
+        var (clip, heard) = (default(AudioClip), new float[100000]);
+        var reading = Background.Begin(() => (clip = AudioClip.Decode(file, bytes))!.ReadSamples(heard), mostlyWaits: true);
+
+        Assert.True(reading.Wait(TimeSpan.FromSeconds(60)), "It is still being read.");
+        Assert.Equal(seconds, clip!.Length, 0.001f);
+        Assert.True(heard.Max() > 0.1f);
+    }
+
     [Fact]
     public void A_recording_tells_when_each_of_its_words_begins()
     {
