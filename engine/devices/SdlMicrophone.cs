@@ -9,12 +9,13 @@ public sealed class SdlMicrophone : IMicrophoneInput
     private readonly float[] _samples = new float[4096];
     private SdlAudio? _microphone;
     private ServerSound? _served;
+    private bool _mustBeNamed;
 
     public IReadOnlyList<string> Devices
     {
         get
         {
-            if (ServerMicrophones.Find() is { } served)
+            if (ServerMicrophones.Find(out _mustBeNamed) is { } served)
             {
                 return served;
             }
@@ -39,7 +40,7 @@ public sealed class SdlMicrophone : IMicrophoneInput
     public bool Start(string? device, int sampleRate, Action<ReadOnlyMemory<float>> heard)
     {
         Stop();
-        if (device is not null && ServerSound.OpenMicrophone(sampleRate) is { } served)
+        if (device is not null && ServerSound.OpenMicrophone(_mustBeNamed ? device : null, sampleRate) is { } served)
         {
             _served = served;
             Loop.Forget(Background.Begin(() => Listen(served, heard), mostlyWaits: true));

@@ -16,15 +16,17 @@ internal static unsafe partial class ServerMicrophones
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
 
     /// <summary>Null where no server answers, or none is wanted.</summary>
-    public static IReadOnlyList<string>? Find()
+    /// <param name="mustBeNamed">The system has chosen what listens to a loudspeaker: whoever names no microphone hears the game itself.</param>
+    public static IReadOnlyList<string>? Find(out bool mustBeNamed)
     {
+        mustBeNamed = false;
         if (!ServerSound.IsWanted || !NativeLibrary.TryLoad(Library, out _))
         {
             return null;
         }
 
-        var names = new List<string>();
-        var target = GCHandle.Alloc(names);
+        var (chosen, names) = (new List<string>(), new List<string>());
+        var (chosenTarget, target) = (GCHandle.Alloc(chosen), GCHandle.Alloc(names));
         var loop = NewLoop();
         var server = NewContext(GetWays(loop), AppDomain.CurrentDomain.FriendlyName);
         Connect(server, 0, 0, 0);
@@ -34,6 +36,7 @@ internal static unsafe partial class ServerMicrophones
         {
             if (question == 0 && GetState(server) == Ready)
             {
+                Forget(AskFor(server, "@DEFAULT_SOURCE@", &Take, GCHandle.ToIntPtr(chosenTarget))); // Answered first.
                 question = Ask(server, &Take, GCHandle.ToIntPtr(target));
             }
 
@@ -51,15 +54,20 @@ internal static unsafe partial class ServerMicrophones
         Disconnect(server);
         Release(server);
         Free(loop);
+        chosenTarget.Free();
         target.Free();
+        mustBeNamed = chosen.Exists(ListensToLoudspeaker);
+        names.RemoveAll(ListensToLoudspeaker);
         return isThere ? names : null;
     }
 
-    /// <summary>A description begins with the name. What listens to a loudspeaker is no microphone.</summary>
+    private static bool ListensToLoudspeaker(string name) => name.EndsWith(".monitor", StringComparison.Ordinal);
+
+    /// <summary>A description begins with the name.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Take(nint server, nint* source, int end, nint target)
     {
-        if (end == 0 && Marshal.PtrToStringUTF8(*source) is { } name && !name.EndsWith(".monitor", StringComparison.Ordinal))
+        if (end == 0 && Marshal.PtrToStringUTF8(*source) is { } name)
         {
             ((List<string>)GCHandle.FromIntPtr(target).Target!).Add(name);
         }
@@ -94,6 +102,9 @@ internal static unsafe partial class ServerMicrophones
 
     [LibraryImport(Library, EntryPoint = "pa_context_get_source_info_list")]
     private static partial nint Ask(nint context, delegate* unmanaged[Cdecl]<nint, nint*, int, nint, void> take, nint target);
+
+    [LibraryImport(Library, EntryPoint = "pa_context_get_source_info_by_name", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint AskFor(nint context, string name, delegate* unmanaged[Cdecl]<nint, nint*, int, nint, void> take, nint target);
 
     [LibraryImport(Library, EntryPoint = "pa_operation_get_state")]
     private static partial int GetProgress(nint question);

@@ -42,11 +42,13 @@ internal sealed partial class ServerSound : IDisposable
     {
         // The thread that speaks with the server is begun by this one, and goes first, too. Where that isn't allowed, both wait their turn.
         SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL);
-        return Open(Playback, sampleRate, channels: 2, out isMissing);
+        return Open(Playback, null, sampleRate, channels: 2, out isMissing);
     }
 
     /// <summary>Without a microphone, some servers record what the loudspeaker plays: <see cref="ServerMicrophones"/> knows whether there is one.</summary>
-    public static ServerSound? OpenMicrophone(int sampleRate) => Open(Recording, sampleRate, channels: 1, out _);
+    /// <param name="name">Null follows the system's choice, also when it changes.</param>
+    /// <param name="sampleRate">As the game wants it; the server converts.</param>
+    public static ServerSound? OpenMicrophone(string? name, int sampleRate) => Open(Recording, name, sampleRate, channels: 1, out _);
 
     /// <summary>Has the samples filled that are played next, and returns when the server or its last loudspeaker has gone, or after <see cref="Stop"/>.</summary>
     public void Play(Action<Memory<float>> fill)
@@ -76,7 +78,7 @@ internal sealed partial class ServerSound : IDisposable
     /// <summary>By the thread that plays or records.</summary>
     public void Dispose() => Close(_stream);
 
-    private static ServerSound? Open(int direction, int sampleRate, byte channels, out bool isMissing)
+    private static ServerSound? Open(int direction, string? device, int sampleRate, byte channels, out bool isMissing)
     {
         isMissing = false;
         if (!IsWanted || !NativeLibrary.TryLoad(Library, out _))
@@ -88,7 +90,7 @@ internal sealed partial class ServerSound : IDisposable
         var bytesAtOnce = (uint)samplesAtOnce * sizeof(float);
         var form = new Form(Floats, (uint)sampleRate, channels);
         var pace = new Pace(AsServerLikes, Ahead * bytesAtOnce, AsServerLikes, AsServerLikes, bytesAtOnce);
-        var stream = Open(0, AppDomain.CurrentDomain.FriendlyName, direction, 0, "sound", form, 0, pace, out var error);
+        var stream = Open(0, AppDomain.CurrentDomain.FriendlyName, direction, device, "sound", form, 0, pace, out var error);
         isMissing = stream == 0 && error == NoSuchThing;
         return stream == 0 ? null : new(stream, samplesAtOnce);
     }
@@ -107,7 +109,7 @@ internal sealed partial class ServerSound : IDisposable
     }
 
     [LibraryImport(Library, EntryPoint = "pa_simple_new", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial nint Open(nint server, string name, int direction, nint device, string stream, in Form form, nint places, in Pace pace, out int error);
+    private static partial nint Open(nint server, string name, int direction, string? device, string stream, in Form form, nint places, in Pace pace, out int error);
 
     [LibraryImport(Library, EntryPoint = "pa_simple_write")]
     private static partial int Write(nint stream, float[] samples, nuint bytes, out int error);
