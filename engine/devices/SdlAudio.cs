@@ -30,17 +30,17 @@ internal sealed unsafe class SdlAudio : IDisposable
 
     public static void End()
     {
-        // SDL tells the game's thread later that a device has gone, by its address: that has to happen before all devices go.
+        // The game's thread looks at the list of devices in each frame, and SDL tells it later that one has gone, by its address: so it
+        // also lets them all go, after what waits for it. After the last frame this never returns; the program ends all the same.
         if (SDL_IsMainThread())
         {
             SDL_PumpEvents();
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         }
         else
         {
-            SDL_RunOnMainThread(&Nothing, 0, wait_complete: true);
+            SDL_RunOnMainThread(&Quit, 0, wait_complete: true);
         }
-
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
     /// <summary>Null when the device can't be opened; <see cref="SDL_GetError()"/> says why.</summary>
@@ -94,9 +94,7 @@ internal sealed unsafe class SdlAudio : IDisposable
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Nothing(IntPtr none)
-    {
-    }
+    private static void Quit(IntPtr none) => SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Called(IntPtr self, SDL_AudioStream* stream, int bytesWanted, int bytesInAll)
