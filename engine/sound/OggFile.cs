@@ -17,6 +17,7 @@ internal sealed class OggFile : SoundFile
     // Asked for more than is left, its reader may never come back. How much that is can change with each packet, as some files begin
     // late: so it is asked for no more than the shortest packet holds.
     private const int FramesAtOnce = 32;
+    private const int LongestPacket = 8192;
 
     private readonly Lazy<VorbisReader> _reader;
 
@@ -45,18 +46,22 @@ internal sealed class OggFile : SoundFile
 
     public override void MoveTo(int frame)
     {
+        // Taken to its last packet, its reader may never come back either.
+        var start = Math.Clamp(FrameCount - LongestPacket, 0, frame);
         try
         {
-            _reader.Value.SeekTo(frame);
+            _reader.Value.SeekTo(start);
         }
         catch (InvalidDataException)
         {
             // It takes the last second for damaged, as that ends early. Read on from the start it is right.
-            _reader.Value.SeekTo(0);
-            var passed = new float[4096 * Channels];
-            for (var left = frame * Channels; left > 0 && Read(passed.AsSpan(0, Math.Min(left, passed.Length))) is > 0 and var count; left -= count)
-            {
-            }
+            start = 0;
+            _reader.Value.SeekTo(start);
+        }
+
+        var passed = new float[FramesAtOnce * Channels];
+        for (var left = (frame - start) * Channels; left > 0 && Read(passed.AsSpan(0, Math.Min(left, passed.Length))) is > 0 and var count; left -= count)
+        {
         }
     }
 
