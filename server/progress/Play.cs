@@ -4,27 +4,35 @@ using Microsoft.Data.Sqlite;
 namespace Kivo.Server.Progress;
 
 /// <summary>One session of an activity, from its start to its end.</summary>
-internal sealed record Play(string Uuid, string Lesson, int Activity, bool IsFree, DateTimeOffset Started, bool IsLaunchOver, byte[]? Reply)
+internal sealed record Play(string Uuid, string Lesson, int Activity, bool IsFree, DateTimeOffset Started, byte[]? Reply)
 {
     public bool IsOpen => Reply is null;
 
     public static Play? Newest(Call call, string child) => call.Data.First(
         $"""
-        SELECT uuid, lesson, activity, is_free, started, launch_over, reply FROM plays
+        SELECT uuid, lesson, activity, is_free, started, reply FROM plays
         WHERE profile = {child} ORDER BY number DESC LIMIT 1
         """,
         Read);
 
     public static Play? NewestOpen(Call call, string child) => call.Data.First(
         $"""
-        SELECT uuid, lesson, activity, is_free, started, launch_over, reply FROM plays
+        SELECT uuid, lesson, activity, is_free, started, reply FROM plays
         WHERE profile = {child} AND reply IS NULL ORDER BY number DESC LIMIT 1
+        """,
+        Read);
+
+    /// <summary>The newest session of a game that is open in the ticket town.</summary>
+    public static Play? PaidLaunch(Call call, string child, int activity) => call.Data.First(
+        $"""
+        SELECT uuid, lesson, activity, is_free, started, reply FROM plays
+        WHERE profile = {child} AND activity = {activity} AND is_free AND NOT launch_over ORDER BY number DESC LIMIT 1
         """,
         Read);
 
     public static Play? Find(Call call, string child, string uuid) => call.Data.First(
         $"""
-        SELECT uuid, lesson, activity, is_free, started, launch_over, reply FROM plays
+        SELECT uuid, lesson, activity, is_free, started, reply FROM plays
         WHERE profile = {child} AND uuid = {uuid}
         """,
         Read);
@@ -35,6 +43,5 @@ internal sealed record Play(string Uuid, string Lesson, int Activity, bool IsFre
         row.GetInt32(2),
         row.GetBoolean(3),
         DateTimeOffset.FromUnixTimeMilliseconds(row.GetInt64(4)),
-        row.GetBoolean(5),
-        row.IsDBNull(6) ? null : (byte[])row[6]);
+        row.IsDBNull(5) ? null : (byte[])row[5]);
 }

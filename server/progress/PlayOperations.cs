@@ -19,17 +19,17 @@ internal sealed class PlayOperations(ContentPack pack, MissedWords missed)
     }
 
     /// <summary>
-    /// A launch is paid once. Some activities start again for each replay or send a second start; only one that
-    /// fetched its content anew was launched anew.
+    /// On the path each start has a session of its own, as a session earns once: what waits from an earlier game may arrive while
+    /// the same one is played again. In the ticket town a launch is paid once. Some activities start again for each replay or send
+    /// a second start; only one that fetched its content anew was launched anew.
     /// </summary>
-    private PsActivitySession.StartResponse Start(Call call, PsActivitySession.StartRequest request)
+    private static PsActivitySession.StartResponse Start(Call call, PsActivitySession.StartRequest request)
     {
         var child = Profile.Of(call, request.ProfileUuid).Uuid;
-        var last = Play.Newest(call, child);
-        var isSameLaunch = last is { IsLaunchOver: false } && last.Activity == request.ActivityId;
-        var session = isSameLaunch && last!.IsOpen ? last.Uuid : Open(call, child, request);
         var isFree = request.LearningEnvironment == PsActivityTicketing.LearningEnvironment.FreePlay;
-        if (isFree && !isSameLaunch && request.CostToPlay > 0)
+        var launch = isFree ? Play.PaidLaunch(call, child, request.ActivityId) : null;
+        var session = launch is { IsOpen: true } ? launch.Uuid : Open(call, child, request);
+        if (isFree && launch is null && request.CostToPlay > 0)
         {
             Purse.Pay(call, child, session, request.CostToPlay);
         }
@@ -58,20 +58,18 @@ internal sealed class PlayOperations(ContentPack pack, MissedWords missed)
             };
         }
 
+        var stars = Math.Clamp(request.StarsEarned, 0, MostStars);
+        if (play.IsFree && pack.FindActivity(play.Activity) is not null)
+        {
+            KeepFreeStars(call, child, play.Activity, stars); // The best ones, also where two wins share the session.
+        }
+
         if (play.Reply is { } earlier)
         {
             return PsActivitySession.EndResponse.Parser.ParseFrom(earlier);
         }
 
-        var stars = Math.Clamp(request.StarsEarned, 0, MostStars);
-        if (play.IsFree)
-        {
-            if (pack.FindActivity(play.Activity) is not null)
-            {
-                KeepFreeStars(call, child, play.Activity, stars);
-            }
-        }
-        else if (pack.FindLesson(play.Lesson) is { } lesson && lesson.Activities.Any(activity => activity.Id == play.Activity))
+        if (!play.IsFree && pack.FindLesson(play.Lesson) is { } lesson && lesson.Activities.Any(activity => activity.Id == play.Activity))
         {
             Journey.Of(pack, call, child).Complete(lesson, play.Activity, stars);
         }

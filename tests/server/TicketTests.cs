@@ -8,6 +8,7 @@ public class TicketTests
     [InlineData("a replay after the end is free", "open 1, start 1 30, end, start 1 30", 70)]
     [InlineData("the next launch is paid", "open 1, start 1 30, end, open 1, start 1 30", 40)]
     [InlineData("another activity is paid", "open 1, start 1 30, open 3, start 3 30", 40)]
+    [InlineData("what arrives from another game meanwhile ends no launch", "open 1, start 1 30, start 3 0, start 1 30", 70)]
     [InlineData("a price above the balance takes what is there", "open 3, start 3 900", 0)]
     [InlineData("a price below nothing gives nothing", "open 1, start 1 -50", 100)]
     [InlineData("free play earns nothing, however often it ends", "open 1, start 1 30, end, end", 70)]
@@ -37,6 +38,29 @@ public class TicketTests
         Assert.Equal(first, again);
         Assert.Equal(108, first.TicketsInfo.TransactionInfo.NewTicketTotal);
         Assert.Equal(108, await family.Tickets());
+    }
+
+    /// <summary>On the path ("farm") or in the town ("0"). Its session is opened when the service answers again.</summary>
+    [Theory]
+    [InlineData("farm", "farm", 100 + 4 + 8)]
+    [InlineData("farm", "0", 100 + 4)]
+    [InlineData("0", "farm", 100 + 8)]
+    [InlineData("0", "0", 100)]
+    public async Task A_win_that_has_waited_counts_beside_the_same_game_played_again(string waited, string played, int tickets)
+    {
+        await using var family = await Family.Start();
+        await family.Open(1);
+        var session = await family.Launch(1, lesson: played);
+        await family.End(await family.Launch(1, lesson: waited), stars: 1);
+        await family.End(session, stars: 3);
+        Assert.Equal(tickets, await family.Tickets());
+        var stars = await family.Call<PsActivity.GetStarsEarnedResponse>(new PsActivity.GetStarsEarnedRequest
+        {
+            ProfileUuid = family.Child,
+            ActivityIds = { 1 },
+            LearningEnvironment = played == "0" ? PsActivityTicketing.LearningEnvironment.FreePlay : PsActivityTicketing.LearningEnvironment.LearningPath,
+        });
+        Assert.Equal(3, stars.StarsEarned[1]);
     }
 
     [Fact]
