@@ -18,12 +18,12 @@ internal sealed class PetOperations(Lazy<PetPark> park)
         operations.Serve<PsPet.GetRequest, PsPet.GetResponse>((call, request) => new()
         {
             ProfileUuid = request.ProfileUuid,
-            Pet = PetOf(call, request.ProfileUuid, request.ProfileInventoryUuid).Describe(call, request.SkipCheckForStatusDecrements),
+            Pet = Describe(call, PetOf(call, request.ProfileUuid, request.ProfileInventoryUuid), request.SkipCheckForStatusDecrements),
         });
         operations.Serve<PsPet.SetActivePetRequest, PsPet.SetActivePetResponse>((call, request) =>
         {
             PetOf(call, request.ProfileUuid, request.ProfileInventoryUuid).Activate(call);
-            return new() { ProfileUuid = request.ProfileUuid, PetInfo = PetOf(call, request.ProfileUuid, request.ProfileInventoryUuid).Describe(call) };
+            return new() { ProfileUuid = request.ProfileUuid, PetInfo = Describe(call, PetOf(call, request.ProfileUuid, request.ProfileInventoryUuid)) };
         });
         operations.Serve<PsPet.UpdateNameRequest, PsPet.UpdateNameResponse>((call, request) =>
         {
@@ -32,12 +32,28 @@ internal sealed class PetOperations(Lazy<PetPark> park)
             {
                 ProfileUuid = request.ProfileUuid,
                 ProfileInventoryUuid = request.ProfileInventoryUuid,
-                Details = PetOf(call, request.ProfileUuid, request.ProfileInventoryUuid).Describe(call).Details,
+                Details = Describe(call, PetOf(call, request.ProfileUuid, request.ProfileInventoryUuid)).Details,
             };
         });
     }
 
     private static Pet PetOf(Call call, string child, string pet) => Pet.Of(call, Profile.Of(call, child).Uuid, pet);
+
+    /// <summary>
+    /// These lessons may not know its kind or its coat: it comes from a newer game, or they were damaged. Then the child sees it as
+    /// one that they have, and not all such pets as the same one. It stays what it is.
+    /// </summary>
+    private PsInventory.ProfileInventoryItem Describe(Call call, Pet pet, bool staysAsItWas = false)
+    {
+        var kinds = park.Value.Kinds;
+        if (kinds.Count > 0)
+        {
+            var kind = kinds.FirstOrDefault(kind => kind.Label == pet.Kind) ?? kinds[pet.Uuid.Sum(static letter => letter) % kinds.Count];
+            pet = pet with { Kind = kind.Label, Color = kind.Colors.Contains(pet.Color) ? pet.Color : kind.Colors.FirstOrDefault(pet.Color) };
+        }
+
+        return pet.Describe(call, staysAsItWas);
+    }
 
     /// <summary>The first pet is a present.</summary>
     private PsPet.AddToProfileResponse Adopt(Call call, PsPet.AddToProfileRequest request)
@@ -81,7 +97,7 @@ internal sealed class PetOperations(Lazy<PetPark> park)
         return new()
         {
             ProfileUuid = child,
-            Pets = { pets.Skip(request.Offset).Take(request.Limit).Select(pet => pet.Describe(call, request.SkipCheckForStatusDecrements)) },
+            Pets = { pets.Skip(request.Offset).Take(request.Limit).Select(pet => Describe(call, pet, request.SkipCheckForStatusDecrements)) },
             Pagination = new PsPagination.Pagination { Limit = request.Limit, Offset = request.Offset, Total = pets.Count },
             InteractionCosts = park.Value.Care,
         };
@@ -92,15 +108,15 @@ internal sealed class PetOperations(Lazy<PetPark> park)
         var pet = PetOf(call, request.ProfileUuid, request.ProfileInventoryUuid);
         var payment = Pay(call, pet.Profile, park.Value.CostOf(request.InteractionType));
         pet.Satisfy(call, request.InteractionType);
-        return new() { ProfileUuid = pet.Profile, TransactionInfo = payment, PetInfo = pet.Describe(call) };
+        return new() { ProfileUuid = pet.Profile, TransactionInfo = payment, PetInfo = Describe(call, pet) };
     }
 
     /// <summary>The refusal's number is one that the game knows: it goes on without a pet of the child's own.</summary>
-    private static PsPet.GetActivePetResponse GetActive(Call call, PsPet.GetActivePetRequest request)
+    private PsPet.GetActivePetResponse GetActive(Call call, PsPet.GetActivePetRequest request)
     {
         var child = Profile.Of(call, request.ProfileUuid).Uuid;
         var pet = Pet.AllOf(call, child).Find(static pet => pet.IsActive) ?? throw new Refusal(118106, "The child has no pet.");
-        return new() { ProfileUuid = child, Pet = pet.Describe(call, request.SkipCheckForStatusDecrements) };
+        return new() { ProfileUuid = child, Pet = Describe(call, pet, request.SkipCheckForStatusDecrements) };
     }
 
     private static PsTicketsTransaction.TransactionInfo Pay(Call call, string child, int cost)

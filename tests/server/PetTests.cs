@@ -57,15 +57,31 @@ public sealed class PetTests
     {
         await using var family = await Family.Start();
         await Adopt(family, "pet-fox", "Biscuit");
-        using (var data = new SqliteConnection($"Data Source={Path.Combine(family.DataFolder, "family.db")};Pooling=False"))
-        {
-            data.Open();
-            using var damage = data.CreateCommand();
-            damage.CommandText = $"UPDATE pets SET acquired = {long.MaxValue}";
-            damage.ExecuteNonQuery();
-        }
-
+        Change(family, $"UPDATE pets SET acquired = {long.MaxValue}");
         Assert.Single(await Pets(family));
+    }
+
+    /// <summary>It comes from a newer game, which the family may have again tomorrow.</summary>
+    [Theory]
+    [InlineData("panda", "black")]
+    [InlineData("fox", "silver")]
+    public async Task A_pet_that_these_lessons_do_not_know_is_seen_as_another_and_stays_what_it_is(string kind, string coat)
+    {
+        await using var family = await Family.Start();
+        var pet = (await Adopt(family, "pet-fox", "Biscuit")).ProfileInventoryUuid;
+        Change(family, $"UPDATE pets SET kind = '{kind}', color = '{coat}'");
+        var (child, known) = (family.Child, (await family.Call<IvPet.EnumerateResponse>(new IvPet.EnumerateRequest { Limit = 99 })).Pets);
+        PsInventory.ProfileInventoryItem[] seen =
+        [
+            .. await Pets(family),
+            (await family.Call<PsPet.GetActivePetResponse>(new PsPet.GetActivePetRequest { ProfileUuid = child })).Pet,
+            (await family.Call<PsPet.SetActivePetResponse>(new PsPet.SetActivePetRequest { ProfileUuid = child, ProfileInventoryUuid = pet })).PetInfo,
+            (await family.Call<PsPet.InteractResponse>(
+                new PsPet.InteractRequest { ProfileUuid = child, ProfileInventoryUuid = pet, InteractionType = PsPet.InteractionType.FoodStatus })).PetInfo,
+        ];
+        Assert.Single(seen.Select(static pet => (pet.InventoryLabel, pet.Details.Color)).Distinct());
+        Assert.Contains(known, one => one.Label == seen[0].InventoryLabel && one.ColorOptions.Contains(seen[0].Details.Color));
+        Assert.Equal(1, Change(family, $"UPDATE pets SET name = 'Bobo' WHERE kind = '{kind}' AND color = '{coat}'"));
     }
 
     /// <summary>Time that has passed, and who plays, are only noted by the way.</summary>
@@ -112,6 +128,16 @@ public sealed class PetTests
         Assert.All([today, tomorrow], static colors => Assert.Distinct(colors));
 
         async Task<string[]> FirstColors() => [.. (await family.Call<IvPet.EnumerateStartingOptionsResponse>(new IvPet.EnumerateStartingOptionsRequest())).Pets.Select(static pet => pet.ColorOptions[0])];
+    }
+
+    /// <returns>How many rows.</returns>
+    private static int Change(Family family, string rows)
+    {
+        using var data = new SqliteConnection($"Data Source={Path.Combine(family.DataFolder, "family.db")};Pooling=False");
+        data.Open();
+        using var change = data.CreateCommand();
+        change.CommandText = rows;
+        return change.ExecuteNonQuery();
     }
 
     private static Task<PsPet.AddToProfileResponse> Adopt(Family family, string kind, string name) =>
