@@ -32,12 +32,14 @@ public class ProfileModel(IApi api) : Model<ProfileState>(new ProfileState())
     {
         get
         {
-            if (string.IsNullOrEmpty(State.ActiveProfileUuid))
+            if (!string.IsNullOrEmpty(State.ActiveProfileUuid))
             {
-                State.ActiveProfileUuid = GetLastActiveUuidFromPrefStore() ?? ChildProfiles.FirstOrDefault()?.ProfileUuid;
+                return State.ActiveProfileUuid;
             }
 
-            return State.ActiveProfileUuid;
+            // As long as the family is asked, nobody plays: who stands in for the player is neither remembered nor missed.
+            var child = GetLastActiveUuidFromPrefStore() ?? ChildProfiles.FirstOrDefault()?.ProfileUuid;
+            return IsPlayerUnknown ? child : State.ActiveProfileUuid = child;
         }
     }
 

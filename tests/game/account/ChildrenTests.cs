@@ -83,23 +83,39 @@ public sealed class ChildrenTests : IDisposable
     }
 
     [Fact]
-    public void Where_nobody_knows_who_played_last_the_family_is_asked()
+    public void Where_nobody_knows_who_played_last_the_family_is_asked_until_somebody_answers()
     {
-        StartWith("Leo").Dispose();
+        StartWith("Leo", "Mia").Dispose();
         _home.Folders.Persistent.Delete("preferences.jsonl");
-        using (var game = new FamilyVisit(_home, isInstant: true))
+        using (var unanswered = Ask())
         {
-            game.RunUntilScene(StudentSelectorScene.Name, 30);
-            game.Uncover();
+            unanswered.Focus(false);
+            ParentsPage.Open(unanswered, "hide", FamilyVisit.Profiles.ChildProfiles[0].ProfileUuid);
+            unanswered.Focus(true);
+            unanswered.RunUntil(() => unanswered.TryFind("Explorer") is null, what: "the bench without the first child");
+            unanswered.Run(3);
+            Assert.Equal(StudentSelectorScene.Name, Scene.Active.Name);
+        }
+
+        using (var game = Ask())
+        {
             Assert.Null(game.TryFind("Confirm")); // It would open the path of the first one.
-            game.Click("Leo");
+            game.Click("Mia");
             game.Click("Confirm");
             game.RunUntilScene("LearningPath_Ftue");
         }
 
         using var next = new FamilyVisit(_home, isInstant: true);
         next.RunUntilScene("LearningPath_Ftue", 30);
-        Assert.Equal("Leo", FamilyVisit.Playing);
+        Assert.Equal("Mia", FamilyVisit.Playing);
+
+        FamilyVisit Ask()
+        {
+            var game = new FamilyVisit(_home, isInstant: true);
+            game.RunUntilScene(StudentSelectorScene.Name, 30);
+            game.Uncover();
+            return game;
+        }
     }
 
     [Fact]

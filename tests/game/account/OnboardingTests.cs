@@ -12,21 +12,23 @@ public sealed class OnboardingTests : IDisposable
 
     public void Dispose() => _home.Dispose();
 
-    [Fact]
-    public void A_family_tells_of_its_children_once_and_the_chosen_one_plays()
+    [Theory]
+    [InlineData("Mia")]
+    [InlineData("Leo")]
+    public void A_family_tells_of_its_children_once_and_the_chosen_one_plays(string chosen)
     {
         using (var first = new FamilyVisit(_home))
         {
             first.AddChild("Mia");
             first.AddChild("Leo");
             first.RunToBench();
-            first.Pick("Leo");
-            Assert.Equal("Leo", FamilyVisit.Playing);
+            first.Pick(chosen);
+            Assert.Equal(chosen, FamilyVisit.Playing);
         }
 
         using var next = new FamilyVisit(_home);
         next.RunUntilScene("LearningPath_Ftue");
-        Assert.Equal("Leo", FamilyVisit.Playing);
+        Assert.Equal(chosen, FamilyVisit.Playing);
         Assert.Equal(["Mia", "Leo"], FamilyVisit.Children);
     }
 

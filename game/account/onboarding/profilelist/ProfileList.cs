@@ -59,7 +59,7 @@ public sealed class ProfileList : Component
     private bool Activate(string profileUuid)
     {
         var profiles = Account.ProfileModel;
-        return profileUuid == profiles.ActiveProfileUuid || profiles.ChangeProfile(profileUuid);
+        return (profileUuid == profiles.ActiveProfileUuid && !profiles.IsPlayerUnknown) || profiles.ChangeProfile(profileUuid);
     }
 
     /// <summary>Never fails: whether the server knows it or not, the child may play.</summary>
