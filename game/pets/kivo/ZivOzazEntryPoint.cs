@@ -188,7 +188,7 @@ public sealed class ZivOzazEntryPoint : Component
         var payments = _payments;
         try
         {
-            await Account.ProfileModel.GetProfileInfoFromApi(Account.ProfileUuids).WaitAsync(Token);
+            await Account.ProfileModel.GetProfileInfoFromApi(Account.ProfileUuids, isAsked: false).WaitAsync(Token);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {

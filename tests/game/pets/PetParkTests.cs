@@ -147,6 +147,13 @@ public sealed class PetParkTests
         Enter(game);
         Adopt(game);
         game.Run(3);
+
+        // What is looked up after a meal, nobody has asked for.
+        game.Home.Service.Troubles.Add(new Trouble { At = "Profile/Get/", RefusalCode = 1 });
+        game.Click("Food");
+        game.RunUntil(() => game.Find<ZivOzazGui>().Controls.Interactable && game.Network.Sent[^1].Url.Contains("Profile/Get/", StringComparison.Ordinal), what: "the end of the meal");
+        game.Run(1);
+        Assert.False(game.Reads("Something went wrong."));
         game.Home.Service.Troubles.Add(new Trouble { At = "Pet/Interact", RefusalCode = 118107, Times = 1 });
         var tickets = Tickets;
         game.Click("Food");
