@@ -21,6 +21,7 @@ public sealed class ActivityTests : IDisposable
     private const string Launcher = "Launcher";
 
     private readonly SlowDisk _disk = new();
+    private readonly TestGame.Plan _plan = new();
     private GameHarness _game;
     private readonly List<string> _told = [];
     private readonly int _pages;
@@ -29,7 +30,7 @@ public sealed class ActivityTests : IDisposable
     {
         _game = Start();
         Scene.Register(Launcher, static () => [new Node("Here", new Arrival())]);
-        Scene.Register(TestGame.Name, static () => [new Node("Game", new TestGame())]);
+        Scene.Register(TestGame.Name, () => [new Node("Game", new TestGame { Planned = _plan })]);
         _game.RunUntilScene("LearningPath_Japan");
         Navigator.Push(new SceneNavigationItem(Launcher));
         _game.RunUntil(static () => IsBack);
@@ -46,8 +47,6 @@ public sealed class ActivityTests : IDisposable
 
     public void Dispose()
     {
-        TestGame.Prepare = TestGame.TryAgain = TestGame.Thank = static () => { };
-        TestGame.ForgetsSession = false;
         _disk.GoOn();
         _game.Dispose();
         _disk.Dispose();
@@ -96,7 +95,7 @@ public sealed class ActivityTests : IDisposable
     [Fact]
     public void A_game_that_forgets_to_begin_its_session_earns_the_same()
     {
-        TestGame.ForgetsSession = true;
+        _plan.ForgetsSession = true;
         var tickets = Tickets;
         Open();
         _game.TakeStarsAndTickets();
@@ -137,7 +136,7 @@ public sealed class ActivityTests : IDisposable
     public void A_game_that_can_not_be_played_is_passed_over(string refusedCall)
     {
         _game.Home.Service.Troubles.Add(new Trouble { At = refusedCall.Length > 0 ? refusedCall : "nothing", RefusalCode = 1 });
-        TestGame.Prepare = refusedCall.Length > 0 ? static () => { } : static () => throw new InvalidOperationException("A picture is missing.");
+        _plan.Prepare = refusedCall.Length > 0 ? static () => { } : static () => throw new InvalidOperationException("A picture is missing.");
         Open();
 
         _game.RunUntil(static () => IsBack, 10);
@@ -166,7 +165,7 @@ public sealed class ActivityTests : IDisposable
     [Fact]
     public void What_is_on_its_way_is_not_sent_a_second_time()
     {
-        TestGame.ForgetsSession = true;
+        _plan.ForgetsSession = true;
         _game.Home.Service.Troubles.Add(new Trouble { At = "ActivitySession/Start", Delay = TimeSpan.FromSeconds(0.2), Times = 1 });
         var tickets = Tickets;
         Open();
@@ -240,7 +239,7 @@ public sealed class ActivityTests : IDisposable
     [Fact]
     public void A_game_that_fails_when_its_result_is_known_counts_as_played()
     {
-        TestGame.Thank = static () => throw new InvalidOperationException("The tickets can't be shown.");
+        _plan.Thank = static () => throw new InvalidOperationException("The tickets can't be shown.");
         Open();
         _game.ClickWhenReady("Done");
         _game.RunUntil(static () => IsBack);
@@ -253,7 +252,7 @@ public sealed class ActivityTests : IDisposable
     [InlineData(true)]
     public void A_game_that_fails_in_a_second_try_keeps_the_stars_of_the_first(bool isServiceToBlame)
     {
-        TestGame.TryAgain = () => throw (isServiceToBlame ? new TimeoutException("Nobody answers.") : new InvalidOperationException("A picture is missing."));
+        _plan.TryAgain = () => throw (isServiceToBlame ? new TimeoutException("Nobody answers.") : new InvalidOperationException("A picture is missing."));
         var tickets = Tickets;
         Open();
         _game.ClickWhenReady("Done");
@@ -276,7 +275,7 @@ public sealed class ActivityTests : IDisposable
     [Fact]
     public void A_game_that_loads_when_everything_begins_again_is_not_passed_over()
     {
-        TestGame.Prepare = static () =>
+        _plan.Prepare = static () =>
         {
             AppFlowActions.RestartApp();
             throw new OperationCanceledException();

@@ -13,17 +13,8 @@ internal sealed class TestGame : Activity
     private ScoreScreenController? _score;
     private float? _result;
 
-    /// <summary>Happens between the content's arrival and the first touch.</summary>
-    public static Action Prepare { get; set; } = static () => { };
-
-    /// <summary>Nobody says that the game begins.</summary>
-    public static bool ForgetsSession { get; set; }
-
-    /// <summary>Happens when the stars were seen, and before they are reported: the child may play again for more.</summary>
-    public static Action TryAgain { get; set; } = static () => { };
-
-    /// <summary>Happens when the server knows the result.</summary>
-    public static Action Thank { get; set; } = static () => { };
+    /// <summary>What a test has in mind for it. Other tests play at the same time.</summary>
+    public Plan Planned { get; init; } = new();
 
     /// <summary>From 0 to 1.</summary>
     public float Score { get; init; } = 0.95f;
@@ -35,10 +26,10 @@ internal sealed class TestGame : Activity
     protected override async Task Open(CancellationToken ct)
     {
         await RequestContent<LpPuzzleJigsaw.GetPuzzleJigsawContentResponse>(ct);
-        Prepare();
+        Planned.Prepare();
         _score = await MakeScoreScreen(ct);
         await Reveal(ct);
-        if (!ForgetsSession)
+        if (!Planned.ForgetsSession)
         {
             await Session.GetActivityStartResponse();
         }
@@ -49,11 +40,26 @@ internal sealed class TestGame : Activity
 
     private async Task Finish(CancellationToken ct)
     {
-        TryAgain();
+        Planned.TryAgain();
         await EndSession(ct);
-        Thank();
+        Planned.Thank();
         _score?.HideLayouts();
         await ShowTickets(ct);
         await Leave();
+    }
+
+    internal sealed class Plan
+    {
+        /// <summary>Happens between the content's arrival and the first touch.</summary>
+        public Action Prepare { get; set; } = static () => { };
+
+        /// <summary>Nobody says that the game begins.</summary>
+        public bool ForgetsSession { get; set; }
+
+        /// <summary>Happens when the stars were seen, and before they are reported: the child may play again for more.</summary>
+        public Action TryAgain { get; set; } = static () => { };
+
+        /// <summary>Happens when the server knows the result.</summary>
+        public Action Thank { get; set; } = static () => { };
     }
 }
