@@ -166,12 +166,14 @@ public sealed class ActivityTests : IDisposable
     public void What_is_on_its_way_is_not_sent_a_second_time()
     {
         _plan.ForgetsSession = true;
-        _game.Home.Service.Troubles.Add(new Trouble { At = "ActivitySession/Start", Delay = TimeSpan.FromSeconds(0.2), Times = 1 });
+        _game.Home.Service.Troubles.Add(new Trouble { At = "ActivitySession/", Delay = TimeSpan.FromSeconds(0.2), Times = 2 });
         var tickets = Tickets;
         Open();
         _game.ClickWhenReady("Done");
         _game.RunUntil(() => Sent("ActivitySession/Start") > 0);
         Loop.Forget(WinPost.Current.SendLeft(GlobalContext.Need<IApi>(), Family, CancellationToken.None));
+        _game.RunUntil(() => Sent("ActivitySession/End") > 0);
+        Assert.DoesNotContain("\"Session\":\"\"", _disk.ReadText(Assert.Single(_disk.List("wins"))), StringComparison.Ordinal); // Nor after a power cut.
         _game.ClickWhenReady("Next", 20);
         _game.RunUntil(static () => IsBack);
         _game.RunUntilStill();
@@ -200,6 +202,11 @@ public sealed class ActivityTests : IDisposable
         Preferences.SetString("wins_to_send", $$"""[{ "Id": "broken" }, {{Win(Guid.NewGuid())}}]""");
         _disk.WriteText("wins/damaged.json", "{ \"damaged");
         _disk.WriteText($"wins/{id}.json", Win(id));
+        _disk.IsFull = true;
+        _ = new WinPost();
+        _game.Run(1);
+        Assert.True(Preferences.HasKey("wins_to_send")); // They have no other place yet.
+        _disk.IsFull = false;
         Loop.Forget(new WinPost().SendLeft(GlobalContext.Need<IApi>(), Family, CancellationToken.None));
         _game.RunUntil(() => Tickets == tickets + 16, what: "those that can be read");
         _game.RunUntil(() => Preferences.GetString("wins_to_send").Length == 0 && _disk.List("wins") is ["wins/damaged.json-unreadable"], what: "the end of both");
@@ -364,11 +371,17 @@ public sealed class ActivityTests : IDisposable
         /// <summary>They can still be written to.</summary>
         public bool HidesPreferences { get; set; }
 
+        public bool IsFull { get; set; }
+
         public override void Write(string name, ReadOnlySpan<byte> bytes)
         {
             if (name.StartsWith("wins/", StringComparison.Ordinal))
             {
                 _isWell.Wait();
+                if (IsFull)
+                {
+                    throw new IOException("There is no room.");
+                }
             }
 
             _files.Write(name, bytes);

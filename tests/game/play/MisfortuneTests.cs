@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Net;
 using App.Activities.Frame.ScoreScreen;
 using App.Activities.Objects;
+using App.BackBttn;
 using App.CoreServices.DeepLinks;
 using Kivo.Server;
 using Kivo.Server.Tests;
@@ -155,7 +156,8 @@ public sealed class MisfortuneTests : IDisposable
         foreach (var game in games)
         {
             var told = path.OpenActivity(game);
-            path.RunUntil(() => path.IsOnPath, 30, $"the way back from {TestHome.KindOf(game)}");
+            path.RunUntil(() => path.IsOnPath || Scene.FindAll<AsyncBackButton>().Any(), 30, $"the way back from {TestHome.KindOf(game)}");
+            Assert.True(path.IsOnPath, $"{TestHome.KindOf(game)} opens without its pictures.");
             Assert.Empty(told);
         }
 
