@@ -4,7 +4,7 @@ namespace Kivo.Hearing;
 public interface IHearing
 {
     /// <param name="samples">One channel with <see cref="SoundModel.Rate"/> samples a second, from -1 to 1.</param>
-    /// <param name="answers">All that would be right: "cow", "it's a cow".</param>
+    /// <param name="answers">All that would be right: "cow", "it's a cow". The first one names what the picture shows.</param>
     /// <returns>The best of all answers; null where nobody knows how any of them sounds.</returns>
     Verdict? Judge(ReadOnlySpan<float> samples, IEnumerable<string> answers);
 }

@@ -20,12 +20,14 @@ internal sealed partial class RightAnswers
     private readonly (string Answer, Pronunciations.Word Word)[] _words;
     private readonly List<(string Sentence, string Key)> _sentences = [];
     private readonly HashSet<string> _open = [];
+    private readonly string? _shown;
 
     public RightAnswers(IEnumerable<string> answers, Pronunciations known, bool isBesideTalk)
     {
         (_known, _isBesideTalk) = (known, isBesideTalk);
         var all = answers.Select(Pronunciations.Plain).Distinct().ToArray();
         _words = [.. all.Select(answer => (answer, known.Find(answer)!)).Where(static answer => answer.Item2 is not null)];
+        _shown = _words.Select(static word => word.Answer).FirstOrDefault(word => Names(all[0], word));
         var places = all.Index().ToDictionary(static answer => answer.Item, static answer => answer.Index);
         foreach (var sentence in all.Except(_words.Select(static word => word.Answer)))
         {
@@ -58,6 +60,9 @@ internal sealed partial class RightAnswers
     /// <summary>Among so many, one always resembles what was said, as "turtle" does "purple".</summary>
     public bool AreMany => _words.Length > MostThatDiffer;
 
+    /// <summary>Whether it names what the picture shows, as the first answer does. Most children say that, however many others are right.</summary>
+    public bool IsShown(string answer) => _shown is not null && Names(answer, _shown);
+
     /// <summary>All that may have been said instead. None where it hardly matters, or nearly every word is right.</summary>
     public RightAnswers? Others => field ??= (AreMany || _isBesideTalk) && _words.Length < _known.Count / 2 ? new(this) : null;
 
@@ -88,6 +93,8 @@ internal sealed partial class RightAnswers
 
     private IEnumerable<(string Sentence, string Key)> SentencesWith(string word) => _open
         .SelectMany(sentence => new[] { word, $"a {word}", $"an {word}" }.Select(named => (sentence.Replace(Gap, named, StringComparison.Ordinal), word)));
+
+    private static bool Names(string answer, string word) => $" {answer} ".Contains($" {word} ", StringComparison.Ordinal);
 
     /// <summary>All that stands together in a sentence, but not the whole.</summary>
     private static IEnumerable<string> PartsOf(string sentence)

@@ -8,6 +8,9 @@ public sealed class WordHearing : IHearing, IDisposable
     private const double ClearlyBetter = 2;
     private const double MuchBetter = 9;
 
+    // With 9, each fifth word that sounds like the one on the picture passes for it; with 6 each seventh, for 2 of 100 right ones.
+    private const double BetterThanShown = 6;
+
     private static readonly Lazy<WordHearing> One = new(static () => new WordHearing(UsualFolder));
 
     private readonly SoundModel _model;
@@ -47,13 +50,23 @@ public sealed class WordHearing : IHearing, IDisposable
     {
         var openings = _words.LongOpeningsNear(heard.Reading);
 
-        // Of many answers one always fits somewhat, and with talk around it each one may. So none of the course's other words may fit so much better.
-        var leastLoss = right.Others is { } others ? others.WaysNear(heard.Reading).Max(way => heard.Best([way]).Loss) - (right.AreMany ? ClearlyBetter : MuchBetter) : double.MinValue;
+        var bestOther = right.Others?.WaysNear(heard.Reading).Max(way => heard.Best([way]).Loss) ?? double.MinValue;
         return right.WordsNear(heard.Reading)
-            .SelectMany(answer => new[] { JudgeWord(heard, answer.Word, answer.Answer, leastLoss), JudgeSentence(heard, answer.Answer, Pronunciations.WaysToSay(openings, answer.Word), leastLoss) })
-            .Concat(right.SentencesNear(heard.Reading).Select(answer => JudgeSentence(heard, answer.Sentence, _words.WaysToSay(answer.Sentence, answer.Key), leastLoss)))
+            .SelectMany(answer => new[] { JudgeWord(heard, answer.Word, answer.Answer, LeastLossOf(answer.Answer)), JudgeSentence(heard, answer.Answer, Pronunciations.WaysToSay(openings, answer.Word), LeastLossOf(answer.Answer)) })
+            .Concat(right.SentencesNear(heard.Reading).Select(answer => JudgeSentence(heard, answer.Sentence, _words.WaysToSay(answer.Sentence, answer.Key), LeastLossOf(answer.Sentence))))
             .OfType<Verdict>()
             .MaxBy(static verdict => (verdict.Grade, verdict.Grade == Grade.Other ? 0 : verdict.Mark)); // Where none fits, the first one tells how far off it was.
+
+        // Of many answers one always fits somewhat, and with talk around it each one may. So none of the course's other words may fit so much better.
+        double LeastLossOf(string answer)
+        {
+            if (!right.AreMany)
+            {
+                return bestOther - MuchBetter;
+            }
+
+            return bestOther - (right.IsShown(answer) ? BetterThanShown : ClearlyBetter);
+        }
     }
 
     private Verdict JudgeWord(SoundFit heard, Pronunciations.Word word, string answer, double leastLoss)

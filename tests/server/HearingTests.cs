@@ -85,6 +85,22 @@ public sealed class HearingTests
         static bool IsRight(float[] voice, IEnumerable<string> answers) => WordHearing.Usual.Judge(voice, answers)!.Grade == Grade.Right;
     }
 
+    /// <summary>"Who lives in the castle?" Many may, but most children say who is on the picture. The first answer names it.</summary>
+    [Theory]
+    [InlineData("child_lion_020300012", Grade.Right, "lion")]
+    [InlineData("child_lion_020300012", Grade.Right, "a lion", "lion")]
+    [InlineData("child_lion_020300012", Grade.Right, "I want to be a lion", "lion")]
+    [InlineData("child_grandma_014040152", Grade.Right, "grandma")]
+    [InlineData("made_giraffe_bm_lewis", Grade.Right, "giraffe")]
+    [InlineData("adult_house_096330020", Grade.Nearly, "bus")]
+    [InlineData("child_foot_000920122", Grade.Nearly, "flute")]
+    [InlineData("child_water_050720076", Grade.Nearly, "letter")]
+    public void Among_many_answers_what_the_picture_shows_may_be_less_clear_but_is_no_other_word(string said, Grade grade, params string[] answers)
+    {
+        var others = File.ReadLines(Path.Combine(WordHearing.UsualFolder, "words.tsv")).Skip(1).Select(static line => line.Split('\t')[0]).Where(static (_, i) => i % 5 == 1);
+        Assert.Equal(grade, WordHearing.Usual.Judge(Read($"{said}.wav"), [.. answers, .. others])!.Grade);
+    }
+
     /// <summary>"Be" sounds like a bee, and a long sentence nearly fits with any animal in it.</summary>
     [Theory]
     [InlineData("penguin", Grade.Right)]
