@@ -7,5 +7,7 @@ namespace Kivo.Server;
 /// <param name="IsDamage">False where nothing was wrong with any file.</param>
 /// <param name="DamagedFile">Is kept as it was; null when the file was gone.</param>
 /// <param name="Saved">What the children have now.</param>
-/// <param name="Days">The copies from which the game can go on instead, the newest first. Before them stands what somebody has put in the place of the data.</param>
+/// <param name="Days">
+/// The copies from which the game can go on instead, the newest first. Before them stands what somebody has put in the place of the data.
+/// </param>
 public sealed record Rescue(bool IsDamage, string? DamagedFile, IReadOnlyList<ChildThen> Saved, IReadOnlyList<GoodDay> Days);

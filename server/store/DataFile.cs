@@ -60,7 +60,8 @@ internal static class DataFile
 
     public static SqliteConnection Connect(string file, SqliteOpenMode mode = SqliteOpenMode.ReadWriteCreate)
     {
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Mode = mode, Pooling = false, DefaultTimeout = 5 }.ToString());
+        var settings = new SqliteConnectionStringBuilder { DataSource = file, Mode = mode, Pooling = false, DefaultTimeout = 5 };
+        var connection = new SqliteConnection(settings.ToString());
         connection.Open();
         return connection;
     }
@@ -181,21 +182,32 @@ internal static class DataFile
             Remember(step);
         }
 
-        // In a family's file there may also be those of a newer game.
-        if (isNew && Run(connection, TableWithoutKey, transaction) is { } table)
+        if (isNew)
         {
-            throw new InvalidOperationException($"The table {table} has no PRIMARY KEY. Name one in the step that makes it: damaged data are put together again row by row, and the key tells which rows are the same.");
-        }
-
-        if (isNew && Run(connection, CountedKey, transaction) is { } key)
-        {
-            throw new InvalidOperationException($"The key {key} has to be called \"number\": data that have gone two ways count on by themselves, and where they are put together again, only a \"number\" that stands for two things leaves both of them there.");
+            CheckKeys(connection, transaction); // In a family's file there may also be tables of a newer game.
         }
 
         Run(connection, $"PRAGMA user_version = {Format}", transaction);
         transaction.Commit();
 
         void Remember(string step) => Run(connection, $"INSERT INTO steps VALUES ('{step}')", transaction);
+    }
+
+    private static void CheckKeys(SqliteConnection connection, SqliteTransaction transaction)
+    {
+        if (Run(connection, TableWithoutKey, transaction) is { } table)
+        {
+            throw new InvalidOperationException(
+                $"The table {table} has no PRIMARY KEY. Name one in the step that makes it: damaged data are put together again row by row, " +
+                "and the key tells which rows are the same.");
+        }
+
+        if (Run(connection, CountedKey, transaction) is { } key)
+        {
+            throw new InvalidOperationException(
+                $"The key {key} has to be called \"number\": data that have gone two ways count on by themselves, and where they are put " +
+                "together again, only a \"number\" that stands for two things leaves both of them there.");
+        }
     }
 
     // Looks without the right to write: even closing the file would change it otherwise.

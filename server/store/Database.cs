@@ -59,11 +59,10 @@ internal sealed class Database : IDisposable
         var database = new Database(connection, days, reserve, rescuer, log);
         if (rescuer.IsAsking)
         {
-            log(rescuer.HasFound
-                ? "The family has played with another file, too. The game goes on with all that is in either."
-                : $"The data file was {(rescuer.OldData is { } old ? $"damaged, and is kept as {old}" : "gone")}. The game goes on with all that could be read.");
+            log(WhatHappened(rescuer));
             var saved = database.Run(ChildThen.All);
-            database.Rescue = new Rescue(!rescuer.HasFound, rescuer.HasFound ? null : rescuer.OldData, saved, [.. days.Look(ChildThen.All, saved, rescuer.PutBack)]);
+            var choices = days.Look(ChildThen.All, saved, rescuer.PutBack);
+            database.Rescue = new Rescue(!rescuer.HasFound, rescuer.HasFound ? null : rescuer.OldData, saved, [.. choices]);
         }
 
         return database;
@@ -157,6 +156,17 @@ internal sealed class Database : IDisposable
             _data.Dispose();
             _connection.Dispose();
         }
+    }
+
+    private static string WhatHappened(Rescuer rescuer)
+    {
+        if (rescuer.HasFound)
+        {
+            return "The family has played with another file, too. The game goes on with all that is in either.";
+        }
+
+        var trouble = rescuer.OldData is { } old ? $"damaged, and is kept as {old}" : "gone";
+        return $"The data file was {trouble}. The game goes on with all that could be read.";
     }
 
     /// <summary>Null when the data are damaged. All that can be read of them will be.</summary>

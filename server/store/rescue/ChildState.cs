@@ -8,13 +8,20 @@ internal sealed record ChildState(bool IsActive, PsProfile.ProfileDetails Detail
     /// <summary>How many games it has played on the path.</summary>
     private int Played { get; init; }
 
-    public static Dictionary<string, ChildState> Now(Data data) => data.All(
-        $"SELECT uuid, is_active, details, tickets, lesson, landing, (SELECT count(*) FROM results WHERE profile = uuid) FROM profiles WHERE NOT is_owner",
-        static row => (Child: row.GetString(0), State: Read(row) with { Played = row.GetInt32(6) })).ToDictionary(static one => one.Child, static one => one.State);
+    public static Dictionary<string, ChildState> Now(Data data)
+    {
+        var children = data.All(
+            $"SELECT uuid, is_active, details, tickets, lesson, landing, (SELECT count(*) FROM results WHERE profile = uuid) FROM profiles WHERE NOT is_owner",
+            static row => (Uuid: row.GetString(0), State: Read(row) with { Played = row.GetInt32(6) }));
+        return children.ToDictionary(static child => child.Uuid, static child => child.State);
+    }
 
     /// <summary>Null where nobody remembers.</summary>
     public static ChildState? Then(Data data, string child, int edition) => data.First(
-        $"SELECT profile, is_active, details, tickets, lesson, landing FROM children_then WHERE profile = {child} AND since <= {edition} ORDER BY since DESC LIMIT 1",
+        $"""
+        SELECT profile, is_active, details, tickets, lesson, landing FROM children_then
+        WHERE profile = {child} AND since <= {edition} ORDER BY since DESC LIMIT 1
+        """,
         Read);
 
     public bool HasChangedSince(ChildState? then) => then is null || this with { Played = 0 } != then;

@@ -169,7 +169,8 @@ internal sealed class FileSum(string work, GoodDays days, IReadOnlyList<string> 
         var inPlace = OpenThose([(now, days.Uncounted)], "now");
         inPlace.ForEach(static layer => layer.IsInPlace = true);
         var others = days.Copies.Select(static copy => (copy, GoodDays.EditionOf(copy))).Concat(damaged.Select(static old => (old, 0)));
-        return [.. inPlace.Concat(OpenThose(others, "other")).OrderByDescending(static layer => layer.Past.Edition).ThenByDescending(static layer => layer.IsWhole)];
+        var layers = inPlace.Concat(OpenThose(others, "other"));
+        return [.. layers.OrderByDescending(static layer => layer.Past.Edition).ThenByDescending(static layer => layer.IsWhole)];
     }
 
     private List<Layer> OpenThose(IEnumerable<(string File, int Uncounted)> sources, string name) =>

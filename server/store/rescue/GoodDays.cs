@@ -53,8 +53,14 @@ internal sealed class GoodDays(string dataFolder, TimeProvider clock)
                 continue; // This one was damaged, too.
             }
 
-            if (children.Count > 0 && (IsPutBack(copy) || !HaveSameStars(children, now)) && DayOf(copy) is { } day
-                && !offered.Exists(later => later.Past.Holds(past) && (later.Day == day || HaveSameStars(later.Children, children))))
+            if (children.Count == 0 || DayOf(copy) is not { } day)
+            {
+                continue;
+            }
+
+            var isLikeNow = !IsPutBack(copy) && HaveSameStars(children, now);
+            var isOffered = offered.Exists(later => later.Past.Holds(past) && (later.Day == day || HaveSameStars(later.Children, children)));
+            if (!isLikeNow && !isOffered)
             {
                 offered.Add((day, children, past));
                 yield return new GoodDay(copy, IsPutBack(copy) ? null : day, children);
@@ -132,8 +138,11 @@ internal sealed class GoodDays(string dataFolder, TimeProvider clock)
         }
     }
 
-    private static DateOnly? DayOf(string copy) =>
-        DateOnly.TryParseExact(Path.GetFileNameWithoutExtension(copy).Split('-', 2)[1], "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) ? day : null;
+    private static DateOnly? DayOf(string copy)
+    {
+        var date = Path.GetFileNameWithoutExtension(copy).Split('-', 2)[1];
+        return DateOnly.TryParseExact(date, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) ? day : null;
+    }
 
     private static bool IsOfAnotherWay(string copy, Past now) => Past.OfCopy(copy) is var past && !now.Knows(past) && !past.Knows(now);
 

@@ -49,8 +49,9 @@ internal sealed class LaidTable(SqliteConnection data, string table, bool isBesi
         var isSame = columns.Contains("uuid") ? "uuid = @uuid" : string.Join(" AND ", changing.Select(static column => $"{column} IS @{column}"));
 
         // A number is only a place in a list. Where another pet or child has it meanwhile, both stay.
-        var values = columns.Select(column => column != "number" ? $"@{column}"
-            : isBeside ? "NULL" : $"CASE WHEN EXISTS (SELECT 1 FROM {table} WHERE number = @number AND NOT ({isSame})) THEN NULL ELSE @number END");
+        var isTaken = $"EXISTS (SELECT 1 FROM {table} WHERE number = @number AND NOT ({isSame}))";
+        var number = isBeside ? "NULL" : $"CASE WHEN {isTaken} THEN NULL ELSE @number END";
+        var values = columns.Select(column => column == "number" ? number : $"@{column}");
         var isWanted = table switch
         {
             "hamsters" => "NOT EXISTS (SELECT 1 FROM hamsters WHERE profile = @profile AND color = @color AND uuid <> @uuid)", // A child has one of each.
@@ -69,7 +70,8 @@ internal sealed class LaidTable(SqliteConnection data, string table, bool isBesi
 
     private string WhereBothHave(string column) => (table, column) switch
     {
-        ("results" or "free_play", "stars") or ("hamster_homes", "mazes" or "is_known") or ("tokens", "is_over") or ("starts", "until") => $"max({column}, excluded.{column})",
+        ("results" or "free_play", "stars") or ("hamster_homes", "mazes" or "is_known") or ("tokens", "is_over") or ("starts", "until") =>
+            $"max({column}, excluded.{column})",
         ("plays", "price") => "min(price, excluded.price)", // Tickets are given back once.
         ("plays", "reply") => "ifnull(excluded.reply, reply)",
         _ => $"iif(@is_newer, excluded.{column}, {column})",

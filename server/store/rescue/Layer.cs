@@ -97,20 +97,35 @@ internal sealed class Layer : IDisposable
         var past = Past.Of(data);
         var (here, there) = (past.PartedFrom(Past), Past.PartedFrom(past));
         var (memory, parted) = here > there ? (mine, here) : (theirs, there);
-        var children = ChildState.Now(theirs);
-        var both = ChildState.Now(mine).Where(child => children.ContainsKey(child.Key))
-            .Select(child => (Child: child.Key, Mine: child.Value, Theirs: children[child.Key], Then: ChildState.Then(memory, child.Key, parted))).ToList();
-        var unchanged = both.Where(static child => !child.Theirs.HasChangedSince(child.Then)).Select(static child => child.Child).ToHashSet();
+        var (childrenHere, childrenThere) = (ChildState.Now(mine), ChildState.Now(theirs));
+        var joined = new Dictionary<string, ChildState>();
+        var unchanged = new HashSet<string>();
+        foreach (var child in childrenHere.Keys.Intersect(childrenThere.Keys))
+        {
+            var then = ChildState.Then(memory, child, parted);
+            joined.Add(child, childrenHere[child].With(childrenThere[child], then));
+            if (!childrenThere[child].HasChangedSince(then))
+            {
+                unchanged.Add(child);
+            }
+        }
 
         Lay(data, isBeside: true, child => !unchanged.Contains(child));
-        both.ForEach(child => child.Mine.With(child.Theirs, child.Then).Save(mine, child.Child));
+        foreach (var (child, state) in joined)
+        {
+            state.Save(mine, child);
+        }
     }
 
     public void Dispose() => _connection.Dispose();
 
     private static bool IsUnreadable(Exception e) => DataFile.IsDamage(e) || e is SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_ERROR };
 
-    private static string Print(SqliteDataReader row) => string.Join('\n', Enumerable.Range(0, row.FieldCount).Select(column => row[column] is byte[] bytes ? Convert.ToHexString(bytes) : $"{row[column]}"));
+    private static string Print(SqliteDataReader row)
+    {
+        var values = Enumerable.Range(0, row.FieldCount).Select(column => row[column]);
+        return string.Join('\n', values.Select(static value => value is byte[] bytes ? Convert.ToHexString(bytes) : $"{value}"));
+    }
 
     /// <summary>All rows; where there is a hole, as far as they go from both ends.</summary>
     private void Read(string table, string key, Action<SqliteDataReader> take)
@@ -138,7 +153,10 @@ internal sealed class Layer : IDisposable
 
     private void Lay(SqliteConnection data, bool isBeside, Func<string, bool> isNewer)
     {
-        const string Tables = "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT IN ('steps', 'replies', 'left_behind') AND name NOT LIKE 'sqlite%'";
+        const string Tables = """
+            SELECT name FROM sqlite_master
+            WHERE type = 'table' AND name NOT IN ('steps', 'replies', 'left_behind') AND name NOT LIKE 'sqlite%'
+            """;
         // Only another game's file lacks one and is whole. What a damaged one has shows when it is read.
         var tables = IsWhole ? Texts(data, Tables).Intersect(Texts(_connection, Tables)) : Texts(data, Tables);
         foreach (var table in tables)

@@ -45,9 +45,13 @@ internal static class LostRows
     }
 
     /// <summary>The computer on which they played finds them.</summary>
-    private static void BringBackAccounts(Data data) => data.Do($"""
-        INSERT INTO accounts (uuid, login, password, login_kind, product_uuid, group_uuid, details)
-        SELECT DISTINCT account, 'lost ' || account, '', {(int)AcAccount.UsernameType.DeviceId}, account, account, {new AcAccount.AccountDetails { IsOnboardingComplete = true }}
-        FROM profiles WHERE account NOT IN (SELECT uuid FROM accounts)
-        """);
+    private static void BringBackAccounts(Data data)
+    {
+        var details = new AcAccount.AccountDetails { IsOnboardingComplete = true };
+        data.Do($"""
+            INSERT INTO accounts (uuid, login, password, login_kind, product_uuid, group_uuid, details)
+            SELECT DISTINCT account, 'lost ' || account, '', {(int)AcAccount.UsernameType.DeviceId}, account, account, {details}
+            FROM profiles WHERE account NOT IN (SELECT uuid FROM accounts)
+            """);
+    }
 }

@@ -29,7 +29,9 @@ internal sealed record Past
     /// <summary>
     /// As if an older game, which leaves no marks, had gone on with these data, and not beside them.
     /// </summary>
-    public Past Continued => Starts.Count == 0 ? this : this with { Starts = [.. Starts.SkipLast(1), Starts[^1] with { Until = Math.Max(Starts[^1].Until, Edition) }] };
+    public Past Continued => Starts is [.., var last]
+        ? this with { Starts = [.. Starts.SkipLast(1), last with { Until = Math.Max(last.Until, Edition) }] }
+        : this;
 
     /// <param name="data">May be damaged, and of an older game.</param>
     /// <param name="uncounted">The edition of data that have none.</param>
@@ -41,12 +43,12 @@ internal sealed record Past
         {
             var hasMarks = reader.First($"SELECT count(*) FROM sqlite_master WHERE name = 'starts'", static row => row.GetBoolean(0));
             // A start after which nobody played has changed nothing.
-            var starts = hasMarks ? reader.All($"SELECT uuid, since, until FROM starts WHERE until > since ORDER BY number", static row => new Start(row.GetString(0), row.GetInt32(1), row.GetInt32(2))) : [];
+            var starts = hasMarks ? reader.All($"SELECT uuid, since, until FROM starts WHERE until > since ORDER BY number", ReadStart) : [];
             return new Past
             {
                 Edition = edition,
                 Starts = starts.Count > 0 ? starts : [new Start(Unmarked, 0, edition)],
-                LeftBehind = hasMarks ? reader.All($"SELECT since, until, start FROM left_behind", static row => new LeftBehind(row.GetInt32(0), row.GetInt32(1), row.GetString(2))) : [],
+                LeftBehind = hasMarks ? reader.All($"SELECT since, until, start FROM left_behind", ReadLeftBehind) : [],
                 Children = reader.All($"SELECT uuid FROM profiles WHERE NOT is_owner", static row => row.GetString(0)),
             };
         }
@@ -129,7 +131,10 @@ internal sealed record Past
                 older.Do($"INSERT OR REPLACE INTO left_behind (since, until, start) VALUES ({has}, {start.Until}, {start.Uuid})");
             }
 
-            older.Do($"INSERT INTO starts (uuid, since, until) VALUES ({start.Uuid}, {start.Since}, {start.Until}) ON CONFLICT DO UPDATE SET until = excluded.until");
+            older.Do($"""
+                INSERT INTO starts (uuid, since, until) VALUES ({start.Uuid}, {start.Since}, {start.Until})
+                ON CONFLICT DO UPDATE SET until = excluded.until
+                """);
         }
     }
 
@@ -158,6 +163,10 @@ internal sealed record Past
             data.Do($"INSERT OR REPLACE INTO left_behind (since, until, start) VALUES ({stretch.Since}, {stretch.Until}, {stretch.Start})");
         }
     }
+
+    private static Start ReadStart(SqliteDataReader row) => new(row.GetString(0), row.GetInt32(1), row.GetInt32(2));
+
+    private static LeftBehind ReadLeftBehind(SqliteDataReader row) => new(row.GetInt32(0), row.GetInt32(1), row.GetString(2));
 
     /// <summary>The rest of what others have left, which these data don't have either.</summary>
     private LeftBehind WithoutOwn(LeftBehind left)

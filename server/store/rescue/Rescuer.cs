@@ -34,16 +34,19 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
     public bool IsAsking => File.Exists(Question);
 
     /// <summary>What they can choose is older than this edition. 0 where there is nothing to ask.</summary>
-    public int Asked => !IsAsking ? 0 : int.TryParse(File.ReadAllLines(Question).ElementAtOrDefault(1), CultureInfo.InvariantCulture, out var edition) ? edition : int.MaxValue;
+    public int Asked => !IsAsking ? 0
+        : int.TryParse(LineOfQuestion(1), CultureInfo.InvariantCulture, out var edition) ? edition
+        : int.MaxValue;
 
     /// <summary>Null where there were none.</summary>
-    public string? OldData => IsAsking && File.ReadAllLines(Question).FirstOrDefault() is { } kept && kept.StartsWith(OldName, StringComparison.Ordinal) ? Path.Combine(_folder, kept) : null;
+    public string? OldData =>
+        LineOfQuestion(0) is { } kept && kept.StartsWith(OldName, StringComparison.Ordinal) ? Path.Combine(_folder, kept) : null;
 
     /// <summary>Nothing was damaged: the family has played with other files, too.</summary>
-    public bool HasFound => IsAsking && File.ReadAllLines(Question).ElementAtOrDefault(2) == Found;
+    public bool HasFound => LineOfQuestion(2) == Found;
 
     /// <summary>The copy of the file that was put in the place of the data; null where there was none.</summary>
-    public string? PutBack => IsAsking ? File.ReadAllLines(Question).ElementAtOrDefault(3) : null;
+    public string? PutBack => LineOfQuestion(3);
 
     /// <summary>Whether the data are gone, empty or on a broken part of the disk, and others know of them.</summary>
     public bool AreMissing => AreLost && (days.Copies.Count > 0 || Damaged.Count > 0);
@@ -170,6 +173,8 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
         }
     }
 
+    private string? LineOfQuestion(int number) => IsAsking ? File.ReadAllLines(Question).ElementAtOrDefault(number) : null;
+
     /// <summary>What is half written is no question.</summary>
     /// <param name="old">Where the old data will be kept.</param>
     /// <param name="edition">Of the new ones.</param>
@@ -214,8 +219,9 @@ internal sealed class Rescuer(string file, GoodDays days, TimeProvider clock)
     private string FreeName()
     {
         var today = clock.GetLocalNow().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        var names = Enumerable.Range(1, int.MaxValue).Select(number => $"{OldName}{today}-{number:00}.db");
         // Of a file that was deleted, the log alone was kept.
-        return Enumerable.Range(1, int.MaxValue).Select(number => $"{OldName}{today}-{number:00}.db").First(name => Directory.GetFiles(_folder, $"{name}*").Length == 0);
+        return names.First(name => Directory.GetFiles(_folder, $"{name}*").Length == 0);
     }
 
     private static void Delete(string folder)
