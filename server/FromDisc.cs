@@ -32,7 +32,10 @@ public static class FromDisc
         }
     }
 
-    /// <summary>Whoever may write into the folder may put a copy into the place of any file. Where even that fails, it shows when the file has to be written.</summary>
+    /// <summary>
+    /// Whoever may write into the folder may put a copy into the place of any file. Where even that fails, it shows when the file has
+    /// to be written.
+    /// </summary>
     private static void MakeOwn(FileInfo file)
     {
         var copy = $"{file.FullName}.copy";

@@ -168,7 +168,7 @@ public sealed class LocalService : IAsyncDisposable
         while (!ct.IsCancellationRequested)
         {
             _database.KeepCopy();
-            await Task.Delay(BetweenCopies, ct).ContinueWith(static _ => { }, CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
+            await Task.Delay(BetweenCopies, ct).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         }
     }
 

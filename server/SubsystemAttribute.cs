@@ -12,7 +12,8 @@ internal sealed class SubsystemAttribute<T> : SubsystemAttribute
 internal abstract class SubsystemAttribute : Attribute
 {
     public static IEnumerable<ISubsystem> MakeAll() =>
-        GetCustomAttributes(typeof(SubsystemAttribute).Assembly, typeof(SubsystemAttribute)).Cast<SubsystemAttribute>().Select(static subsystem => subsystem.Make());
+        GetCustomAttributes(typeof(SubsystemAttribute).Assembly, typeof(SubsystemAttribute))
+            .Cast<SubsystemAttribute>().Select(static subsystem => subsystem.Make());
 
     public abstract ISubsystem Make();
 }

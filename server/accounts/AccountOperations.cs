@@ -173,7 +173,9 @@ internal sealed class AccountOperations(Func<bool> asksForTerms)
 
         // The game makes one for a computer. Whoever makes more of them only fills the disk.
         var sinceAnHour = call.Now.AddHours(-1).ToUnixTimeSeconds();
-        var (all, recent) = call.Data.First($"SELECT count(*), ifnull(sum(created > {sinceAnHour}), 0) FROM profiles WHERE is_owner", row => (row.GetInt32(0), row.GetInt32(1)));
+        var (all, recent) = call.Data.First(
+            $"SELECT count(*), ifnull(sum(created > {sinceAnHour}), 0) FROM profiles WHERE is_owner",
+            static row => (row.GetInt32(0), row.GetInt32(1)));
         if (all >= MostAccounts || recent >= MostNewAccounts)
         {
             throw Refusal.TooMuch("There are many new accounts already.");

@@ -68,7 +68,8 @@ internal static class Families
         FROM profiles JOIN accounts ON accounts.uuid = account
         WHERE NOT is_owner AND login_kind = {(int)AcAccount.UsernameType.DeviceId} ORDER BY number
         """,
-        static row => new Child(row.GetString(0), row.GetString(1), row.GetString(2), row.GetBoolean(3), row.GetBoolean(4), Data.Read(PsProfile.ProfileDetails.Parser, row, 5)));
+        static row => new Child(
+            row.GetString(0), row.GetString(1), row.GetString(2), row.GetBoolean(3), row.GetBoolean(4), Data.Read(PsProfile.ProfileDetails.Parser, row, 5)));
 
     private sealed record Child(string Uuid, string Account, string Login, bool HasPlayed, bool WasOnPath, PsProfile.ProfileDetails Details);
 }

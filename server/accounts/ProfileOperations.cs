@@ -121,8 +121,11 @@ internal sealed class ProfileOperations(ContentPack pack, int welcomeTickets, st
 
     private static void Shorten(PsProfile.ProfileDetails details)
     {
-        (details.FirstName, details.LastName) = (Names.Shorten(details.FirstName), Names.Shorten(details.LastName));
-        (details.Avatar, details.Birthdate, details.ProfileLocale) = (Names.Shorten(details.Avatar), Names.Shorten(details.Birthdate), Names.Shorten(details.ProfileLocale));
+        details.FirstName = Names.Shorten(details.FirstName);
+        details.LastName = Names.Shorten(details.LastName);
+        details.Avatar = Names.Shorten(details.Avatar);
+        details.Birthdate = Names.Shorten(details.Birthdate);
+        details.ProfileLocale = Names.Shorten(details.ProfileLocale);
     }
 
     private Profile Add(Call call, PsProfile.ProfileDetails details, int level, int tickets)

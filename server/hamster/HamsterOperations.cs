@@ -1,5 +1,6 @@
 using Kivo.Server.Accounts;
 using Kivo.Server.Rpc;
+using Microsoft.Data.Sqlite;
 
 namespace Kivo.Server.Hamster;
 
@@ -43,7 +44,7 @@ internal static class HamsterOperations
     {
         var hamsters = call.Data.All(
             $"SELECT uuid, color, name, is_active FROM hamsters WHERE profile = {child} ORDER BY number",
-            static row => (Info: new PsHamster.HamsterInfo { ProfileInventoryUuid = row.GetString(0), Color = (PsHamster.Color)row.GetInt32(1), Name = row.GetString(2) }, IsActive: row.GetBoolean(3)));
+            static row => (Info: Read(row), IsActive: row.GetBoolean(3)));
         var (isKnown, mazes) = call.Data.All(
             $"SELECT is_known, mazes FROM hamster_homes WHERE profile = {child}", static row => (row.GetBoolean(0), row.GetInt32(1))).Single();
         return new()
@@ -55,6 +56,9 @@ internal static class HamsterOperations
         };
     }
 
+    private static PsHamster.HamsterInfo Read(SqliteDataReader row) =>
+        new() { ProfileInventoryUuid = row.GetString(0), Color = (PsHamster.Color)row.GetInt32(1), Name = row.GetString(2) };
+
     /// <summary>The child's uuid. At its first visit the hamsters move in.</summary>
     private static string HomeOf(Call call, string profile)
     {
@@ -64,7 +68,10 @@ internal static class HamsterOperations
         {
             foreach (var (number, (color, name)) in First.Index())
             {
-                call.Data.Do($"INSERT INTO hamsters (uuid, profile, color, name, is_active) VALUES ({Guid.NewGuid().ToString()}, {child}, {(int)color}, {name}, {number == 0})");
+                call.Data.Do($"""
+                    INSERT INTO hamsters (uuid, profile, color, name, is_active)
+                    VALUES ({Guid.NewGuid().ToString()}, {child}, {(int)color}, {name}, {number == 0})
+                    """);
             }
         }
 

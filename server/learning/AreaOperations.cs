@@ -14,11 +14,6 @@ internal sealed class AreaOperations(ContentPack pack)
     // The first visit comes early, with a purse full of tickets.
     private const int FirstShelf = 4;
 
-    private readonly Dictionary<int, Lesson> _firstLessons = pack.Lessons
-        .SelectMany(static lesson => lesson.Activities.Select(activity => (activity.Id, Lesson: lesson)))
-        .GroupBy(static place => place.Id)
-        .ToDictionary(static places => places.Key, static places => places.First().Lesson);
-
     public void AddTo(Operations operations)
     {
         operations.Serve<LpActivityArea.EnumerateRequest, LpActivityArea.EnumerateResponse>(Enumerate);
@@ -40,6 +35,7 @@ internal sealed class AreaOperations(ContentPack pack)
     {
         var area = Find(request.Label);
         var shelves = ListActivities(call, area).SelectMany(static entry => entry.Categories).ToHashSet();
+        var banners = area.Banners.Where(banner => banner.Action.Length == 0 || shelves.Contains(banner.Label));
         return new LpActivityArea.GetResponse
         {
             Label = area.Label,
@@ -55,7 +51,7 @@ internal sealed class AreaOperations(ContentPack pack)
             },
             Banners =
             {
-                area.Banners.Where(banner => banner.Action.Length == 0 || shelves.Contains(banner.Label)).Select(banner => new LpActivityArea.ActivityAreaCategory
+                banners.Select(banner => new LpActivityArea.ActivityAreaCategory
                 {
                     Label = banner.Label,
                     Image = banner.Image,
@@ -82,7 +78,7 @@ internal sealed class AreaOperations(ContentPack pack)
     {
         var reached = FindReached(call);
         return area.Activities.Where((entry, place) =>
-            place < FirstShelf || !_firstLessons.TryGetValue(entry.Id, out var lesson) || IsWithin(lesson, reached));
+            place < FirstShelf || pack.LessonOf(entry.Id) is not { } lesson || IsWithin(lesson, reached));
     }
 
     private LpActivity.ActivityObj Describe(PackFile.AreaActivity entry, string area)

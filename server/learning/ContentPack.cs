@@ -48,7 +48,8 @@ internal sealed class ContentPack
     public IReadOnlyList<PackFile.Announcement> Announcements { get; }
 
     /// <summary>What is wrong with activities that nobody can play.</summary>
-    public IEnumerable<string> Damages => _activities.Values.Select(static activity => activity?.Damage?.Message).OfType<string>().Order(StringComparer.Ordinal);
+    public IEnumerable<string> Damages =>
+        _activities.Values.Select(static activity => activity?.Damage?.Message).OfType<string>().Order(StringComparer.Ordinal);
 
     public static ContentPack Load(string? folder) => new(folder);
 
@@ -162,8 +163,14 @@ internal sealed class ContentPack
         var round = PackReader.Read(_folder, QuestionsFile, static entry => JsonParser.Default.Parse<LpWordTapper.Round>(entry.Raw("round")));
 
         // What has no wrong answers is nothing for moles: all of them wear hats.
-        return round.Phases.Where(static phase => phase.IncorrectWords.Count > 0).SelectMany(static phase => new[] { phase.CorrectWord.Text, phase.CorrectWord.Image }, static (phase, name) => (phase, name))
-            .DistinctBy(static question => question.name).ToDictionary(static question => question.name, static question => question.phase);
+        var questions = new Dictionary<string, LpWordTapper.Phase>();
+        foreach (var phase in round.Phases.Where(static phase => phase.IncorrectWords.Count > 0))
+        {
+            questions.TryAdd(phase.CorrectWord.Text, phase);
+            questions.TryAdd(phase.CorrectWord.Image, phase);
+        }
+
+        return questions;
     }
 
     private static void Require(bool holds, string rule)

@@ -16,7 +16,8 @@ internal sealed class ReportFolder(string folder)
 
     public async Task<byte[]?> Answer(HttpRequest request)
     {
-        var form = await request.ReadFormAsync(new FormOptions { ValueLengthLimit = Longest, MultipartBodyLengthLimit = Longest }, request.HttpContext.RequestAborted);
+        var limits = new FormOptions { ValueLengthLimit = Longest, MultipartBodyLengthLimit = Longest };
+        var form = await request.ReadFormAsync(limits, request.HttpContext.RequestAborted);
         switch (request.Path.Value)
         {
             case "/api/files.upload" when NameOf(form["filename"].ToString()) is { Length: > 0 } name:
@@ -33,5 +34,6 @@ internal sealed class ReportFolder(string folder)
     }
 
     /// <summary>Leads nowhere but into the folder.</summary>
-    private static string NameOf(string wanted) => string.Concat(wanted.Where(static letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_' or '.')).TrimStart('.');
+    private static string NameOf(string wanted) =>
+        string.Concat(wanted.Where(static letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_' or '.')).TrimStart('.');
 }

@@ -31,7 +31,8 @@ internal sealed class LoginPage(WebPages pages, AccountOperations accounts, Data
         {
             if (form["do"] == "create")
             {
-                await Do(new AcAccount.CreateTestAccountRequest { Username = name, Password = password }, AccountOperations.ProveNew, accounts.CreateWithPassword);
+                var account = new AcAccount.CreateTestAccountRequest { Username = name, Password = password };
+                await Do(account, AccountOperations.ProveNew, accounts.CreateWithPassword);
             }
 
             var login = await Do(new AcAccount.LoginRequest { Username = name, Password = password }, AccountOperations.ProveStored, accounts.Login);
@@ -60,7 +61,8 @@ internal sealed class LoginPage(WebPages pages, AccountOperations accounts, Data
     /// <param name="reason">The word or code that begins one of the messages.</param>
     private byte[] Ask(string reason)
     {
-        var messages = pages.Read("_login-messages").Split('\n').Select(static line => line.Split(' ', 2)).ToDictionary(static line => line[0], static line => line[^1]);
+        var lines = pages.Read("_login-messages").Split('\n').Select(static line => line.Split(' ', 2));
+        var messages = lines.ToDictionary(static line => line[0], static line => line[^1]);
         return pages.Fill("_login", "message", messages.GetValueOrDefault(reason) ?? messages[OtherTrouble]);
     }
 }

@@ -130,7 +130,9 @@ internal sealed class PlayOperations(ContentPack pack, MissedWords missed)
         var child = Profile.Of(call, request.ProfileUuid).Uuid;
         var stars = request.LearningEnvironment == PsActivityTicketing.LearningEnvironment.LearningPath
             ? Journey.Of(pack, call, child).Met
-            : call.Data.All($"SELECT activity, stars FROM free_play WHERE profile = {child}", row => (Activity: pack.ListedAs(row.GetInt32(0)), Stars: row.GetInt32(1)));
+            : call.Data.All(
+                $"SELECT activity, stars FROM free_play WHERE profile = {child}",
+                row => (Activity: pack.ListedAs(row.GetInt32(0)), Stars: row.GetInt32(1)));
         return new PsActivity.GetStarsEarnedResponse
         {
             ProfileUuid = child,

@@ -98,13 +98,17 @@ internal sealed class Operations
         }
 
         // Few requests are so long that one of their texts could be.
-        if (body.Length > longestText && (TextsIn(request).Any(text => text.Length > longestText) || TextsIn(request).Sum(static text => (long)text.Length) > LongestRequest))
+        if (body.Length > longestText && SaysTooMuch(request, longestText))
         {
             throw Refusal.Unreadable("A text of this length");
         }
 
         return request;
     }
+
+    private static bool SaysTooMuch(IMessage request, int longestText) =>
+        TextsIn(request).Any(text => text.Length > longestText)
+        || TextsIn(request).Sum(static text => (long)text.Length) > LongestRequest;
 
     private static IEnumerable<string> TextsIn(object? value) => value switch
     {
