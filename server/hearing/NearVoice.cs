@@ -27,7 +27,8 @@ internal static class NearVoice
     public static ReadOnlySpan<float> In(ReadOnlySpan<float> samples)
     {
         var levels = Loudness.Of(samples);
-        var child = Enumerable.Range(0, Math.Max(0, levels.Length - WindowsOfVoice + 1)).Select(i => levels[i..(i + WindowsOfVoice)].Min()).DefaultIfEmpty().Max();
+        var stretches = Enumerable.Range(0, Math.Max(0, levels.Length - WindowsOfVoice + 1)).Select(i => levels[i..(i + WindowsOfVoice)]);
+        var child = stretches.Select(static stretch => stretch.Min()).DefaultIfEmpty().Max();
         var loud = Enumerable.Range(0, levels.Length).Where(i => levels[i] >= LeastOfChild * child).ToArray();
         if (loud.Length == 0 || !IsTalk(levels.Take(loud[0] - WindowsBefore)) || !IsTalk(levels.Skip(loud[^1] + WindowsAfter + 1)))
         {

@@ -14,7 +14,8 @@ internal sealed partial class Pronunciations
 
     // "That's a red cow" says more than "cow", and is as right.
     private static readonly string[] Pointing = ["", "it's", "it is", "that's", "that is", "this is"];
-    private static readonly string[] Describing = ["a", "an", "a big", "a little", "a red", "a blue", "a yellow", "a green", "a black", "a white", "a brown", "a pink"];
+    private static readonly string[] Describing =
+        ["a", "an", "a big", "a little", "a red", "a blue", "a yellow", "a green", "a black", "a white", "a brown", "a pink"];
 
     private readonly int[][] _longOpenings;
     private readonly Dictionary<string, Word> _words;
@@ -59,14 +60,18 @@ internal sealed partial class Pronunciations
 
     /// <summary>The course's own words that are easily taken for this one: "ship" for "sheep".</summary>
     public IEnumerable<int[]> RivalsOf(Word word) => word.Rivals ??= [.. _words.Values
-        .Where(other => !other.Right.Any(way => word.Right.Any(own => own.SequenceEqual(way))) && word.Right.Any(way => AreOneApart(other.Right[0], way)))
+        .Where(other => !other.SoundsLike(word) && word.Right.Any(way => AreOneApart(other.Right[0], way)))
         .SelectMany(static other => other.Right)];
 
-    public static int[] Repeat(int[] opening, int[] way, int times) => [.. Enumerable.Repeat((int[])[.. opening, .. way], times).SelectMany(static sounds => sounds)];
+    public static int[] Repeat(int[] opening, int[] way, int times) =>
+        [.. Enumerable.Repeat((int[])[.. opening, .. way], times).SelectMany(static sounds => sounds)];
 
     public IEnumerable<int[]> WaysToSay(Word word, int times) => Openings.SelectMany(opening => word.Right.Select(way => Repeat(opening, way, times)));
 
-    /// <summary>"That's a", "this is a", "it's a big" and others of which something was heard at the beginning. There, too, the word stands for itself.</summary>
+    /// <summary>
+    /// "That's a", "this is a", "it's a big" and others of which something was heard at the beginning. There, too, the word stands for
+    /// itself.
+    /// </summary>
     public int[][] LongOpeningsNear(Reading heard) => [.. _longOpenings
         .Select(opening => (Opening: opening, Errors: heard.ErrorsAtStart(opening)))
         .Where(static said => said.Errors < said.Opening.Length)
@@ -137,5 +142,8 @@ internal sealed partial class Pronunciations
     internal sealed record Word(int[][] Right, int[][] Nearly)
     {
         public int[][]? Rivals { get; set; }
+
+        /// <summary>As "sea" does like "see".</summary>
+        public bool SoundsLike(Word other) => Right.Any(way => other.Right.Any(own => own.SequenceEqual(way)));
     }
 }

@@ -40,7 +40,8 @@ internal sealed partial class RightAnswers
             }
 
             _sentences.Add((sentence, key ?? all[0]));
-            if (key is not null && Determiner().Replace(open, "") is var form && form != Gap && !Opening().IsMatch(form))
+            var form = Determiner().Replace(open, "");
+            if (key is not null && form != Gap && !Opening().IsMatch(form))
             {
                 _open.Add(form);
                 _open.Add(form.Replace("i see ", "i can see ", StringComparison.Ordinal));
@@ -72,18 +73,24 @@ internal sealed partial class RightAnswers
         .Take(MostWords);
 
     /// <summary>With the word that matters most in each.</summary>
-    public IEnumerable<(string Sentence, string Key)> SentencesNear(Reading heard) => _sentences
-        .Concat(_words.OrderBy(answer => answer.Word.Right.Min(way => (2 * heard.ErrorsWithin(way)) - way.Length)).Take(MostWordsInSentences).SelectMany(answer => SentencesWith(answer.Answer)))
-        .Distinct()
-        .Select(said => (said, Way: _known.WaysToSay(said.Sentence, said.Key).FirstOrDefault().Way))
-        .Where(static said => said.Way is not null)
-        .OrderBy(said => heard.ErrorsOf(said.Way))
-        .Take(MostSentences)
-        .Select(static said => said.said);
+    public IEnumerable<(string Sentence, string Key)> SentencesNear(Reading heard)
+    {
+        var words = _words.OrderBy(answer => answer.Word.Right.Min(way => (2 * heard.ErrorsWithin(way)) - way.Length)).Take(MostWordsInSentences);
+        return _sentences.Concat(words.SelectMany(answer => SentencesWith(answer.Answer)))
+            .Distinct()
+            .Select(answer => (Answer: answer, Way: _known.WaysToSay(answer.Sentence, answer.Key).FirstOrDefault().Way))
+            .Where(static said => said.Way is not null)
+            .OrderBy(said => heard.ErrorsOf(said.Way))
+            .Take(MostSentences)
+            .Select(static said => said.Answer);
+    }
 
     /// <summary>"I want to be ..." begins right answers, and sounds as if there were a bee in it.</summary>
-    public bool IsOfSentence(string answer) => _known.Find(answer) is { } word && _open.SelectMany(static sentence => sentence.Split(' ')).Distinct()
-        .Any(part => _known.Find(part) is { } other && other.Right.Any(way => word.Right.Any(own => own.SequenceEqual(way))));
+    public bool IsOfSentence(string answer)
+    {
+        var parts = _open.SelectMany(static sentence => sentence.Split(' ')).Distinct();
+        return _known.Find(answer) is { } word && parts.Any(part => _known.Find(part)?.SoundsLike(word) == true);
+    }
 
     /// <summary>By themselves and in sentences.</summary>
     public IEnumerable<int[]> WaysNear(Reading heard) => _words.SelectMany(answer => _known.WaysToSay(answer.Word, times: 1))

@@ -31,10 +31,13 @@ internal sealed class SoundFit
     {
         var said = Enumerable.Range(0, _steps.Length).Where(step => _likeliest[step] != Silence).ToArray();
         int[] starts = [.. said.Where((step, i) => i == 0 || IsPauseWithin(said[i - 1], step))];
+        if (starts.Length > 1)
+        {
+            return starts.Zip([.. starts.Skip(1), _steps.Length], (from, next) => Part(from, said.Last(step => step < next)));
+        }
+
         var loud = said.Where(step => !IsQuiet(step - StepsAroundPart, step + StepsOfPause)).ToArray();
-        return starts.Length > 1 ? starts.Zip([.. starts.Skip(1), _steps.Length], (from, next) => Part(from, said.Last(step => step < next)))
-            : loud.Length > 0 && loud.Length < said.Length ? [Part(loud[0], loud[^1])]
-            : [];
+        return loud.Length > 0 && loud.Length < said.Length ? [Part(loud[0], loud[^1])] : [];
 
         SoundFit Part(int first, int last)
         {
@@ -42,7 +45,8 @@ internal sealed class SoundFit
             return new(_steps[from..to], _isQuiet[from..to]);
         }
 
-        bool IsPauseWithin(int from, int to) => Enumerable.Range(from, Math.Max(0, to - from - StepsOfPause + 1)).Any(step => IsQuiet(step, step + StepsOfPause));
+        bool IsPauseWithin(int from, int to) =>
+            Enumerable.Range(from, Math.Max(0, to - from - StepsOfPause + 1)).Any(step => IsQuiet(step, step + StepsOfPause));
 
         bool IsQuiet(int from, int to) => !_isQuiet.AsSpan(Math.Max(0, from)..Math.Min(_isQuiet.Length, to)).Contains(false);
     }
@@ -98,13 +102,15 @@ internal sealed class SoundFit
         }
 
         var (first, length) = part.GetOffsetAndLength(way.Length);
-        var loss = 0.0;
-        for (var (step, s) = (_steps.Length - 1, now[^2] > now[^1] ? states.Length - 2 : states.Length - 1); step >= 0; s = from[step--, s])
+        var (loss, state) = (0.0, now[^2] > now[^1] ? states.Length - 2 : states.Length - 1);
+        for (var step = _steps.Length - 1; step >= 0; step--)
         {
-            if (s > 2 * first && s <= 2 * (first + length))
+            if (state > 2 * first && state <= 2 * (first + length))
             {
-                loss += _steps[step][states[s]] - _steps[step].Max();
+                loss += _steps[step][states[state]] - _steps[step].Max();
             }
+
+            state = from[step, state];
         }
 
         return loss / (length + 1);

@@ -25,7 +25,8 @@ public static class Wave
             if (rest.StartsWith("fmt "u8) && length >= 16)
             {
                 (channels, rate) = (BinaryPrimitives.ReadUInt16LittleEndian(body[2..]), BinaryPrimitives.ReadInt32LittleEndian(body[4..]));
-                if (BinaryPrimitives.ReadUInt16LittleEndian(body) != 1 || BinaryPrimitives.ReadUInt16LittleEndian(body[14..]) != 16 || channels is < 1 or > 8 || rate is < 4000 or > 192000)
+                var (form, bits) = (BinaryPrimitives.ReadUInt16LittleEndian(body), BinaryPrimitives.ReadUInt16LittleEndian(body[14..]));
+                if (form != 1 || bits != 16 || channels is < 1 or > 8 || rate is < 4000 or > 192000)
                 {
                     throw new InvalidDataException("The recording has another form than 16 bits a sample.");
                 }

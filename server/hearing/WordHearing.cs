@@ -39,9 +39,14 @@ public sealed class WordHearing : IHearing, IDisposable
         var heard = new SoundFit(steps, Loudness.FindQuiet(near, steps.Length));
         var right = new RightAnswers(answers, _words, isBesideTalk: near != samples);
         var whole = Judge(heard, right);
+        if (whole is null or { Grade: Grade.Right })
+        {
+            return whole;
+        }
 
         // "Say it!" says somebody beside the child, or it corrects itself: "Cat. No, cow!"
-        return whole is { Grade: not Grade.Right } ? heard.Parts().Select(part => Judge(part, right)).FirstOrDefault(part => part is { Grade: Grade.Right } && !right.IsOfSentence(part.Answer)) ?? whole : whole;
+        var parts = heard.Parts().Select(part => Judge(part, right));
+        return parts.FirstOrDefault(part => part is { Grade: Grade.Right } && !right.IsOfSentence(part.Answer)) ?? whole;
     }
 
     public void Dispose() => _model.Dispose();
@@ -49,15 +54,24 @@ public sealed class WordHearing : IHearing, IDisposable
     private Verdict? Judge(SoundFit heard, RightAnswers right)
     {
         var openings = _words.LongOpeningsNear(heard.Reading);
-
         var bestOther = right.Others?.WaysNear(heard.Reading).Max(way => heard.Best([way]).Loss) ?? double.MinValue;
-        return right.WordsNear(heard.Reading)
-            .SelectMany(answer => new[] { JudgeWord(heard, answer.Word, answer.Answer, LeastLossOf(answer.Answer)), JudgeSentence(heard, answer.Answer, Pronunciations.WaysToSay(openings, answer.Word), LeastLossOf(answer.Answer)) })
-            .Concat(right.SentencesNear(heard.Reading).Select(answer => JudgeSentence(heard, answer.Sentence, _words.WaysToSay(answer.Sentence, answer.Key), LeastLossOf(answer.Sentence))))
-            .OfType<Verdict>()
-            .MaxBy(static verdict => (verdict.Grade, verdict.Grade == Grade.Other ? 0 : verdict.Mark)); // Where none fits, the first one tells how far off it was.
+        var verdicts = new List<Verdict?>();
+        foreach (var (answer, word) in right.WordsNear(heard.Reading))
+        {
+            verdicts.Add(JudgeWord(heard, word, answer, LeastLossOf(answer)));
+            verdicts.Add(JudgeSentence(heard, answer, Pronunciations.WaysToSay(openings, word), LeastLossOf(answer)));
+        }
 
-        // Of many answers one always fits somewhat, and with talk around it each one may. So none of the course's other words may fit so much better.
+        foreach (var (sentence, key) in right.SentencesNear(heard.Reading))
+        {
+            verdicts.Add(JudgeSentence(heard, sentence, _words.WaysToSay(sentence, key), LeastLossOf(sentence)));
+        }
+
+        // Where none fits, the first one tells how far off it was.
+        return verdicts.OfType<Verdict>().MaxBy(static verdict => (verdict.Grade, verdict.Grade == Grade.Other ? 0 : verdict.Mark));
+
+        // Of many answers one always fits somewhat, and with talk around it each one may. So none of the course's other words may fit
+        // so much better.
         double LeastLossOf(string answer)
         {
             if (!right.AreMany)
@@ -116,8 +130,18 @@ public sealed class WordHearing : IHearing, IDisposable
 
         Grade GradeSentence()
         {
-            var mark = 3 * heard.Reading.Count < fit.Sounds || fit.Mark <= MarkOfNearly ? double.MinValue : heard.MarkOfPart(way, key);
-            return mark > MarkOfRight && fit.Mark > MarkOfRight && fit.Loss > leastLoss ? Grade.Right : mark > MarkOfNearly ? Grade.Nearly : Grade.Other;
+            if (3 * heard.Reading.Count < fit.Sounds || fit.Mark <= MarkOfNearly)
+            {
+                return Grade.Other;
+            }
+
+            var mark = heard.MarkOfPart(way, key);
+            if (mark > MarkOfRight && fit.Mark > MarkOfRight && fit.Loss > leastLoss)
+            {
+                return Grade.Right;
+            }
+
+            return mark > MarkOfNearly ? Grade.Nearly : Grade.Other;
         }
     }
 }
