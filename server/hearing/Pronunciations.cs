@@ -86,6 +86,11 @@ internal sealed partial class Pronunciations
     public IEnumerable<(int[] Way, Range Key)> WaysToSay(string sentence, string key)
     {
         var (parts, keyParts) = (PartsOf(sentence), PartsOf(key));
+        if (parts.Length == 0)
+        {
+            return []; // "3" has no word in it.
+        }
+
         var start = FindRow(parts, keyParts);
         IEnumerable<(int[] Way, int From, int To)> ways = [([], 0, 0)];
         foreach (var (i, part) in parts.Index())

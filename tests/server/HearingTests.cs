@@ -37,6 +37,7 @@ public sealed class HearingTests
     [InlineData("a_big_fish", Grade.Right, "fish")]
     [InlineData("thats_a_cow", Grade.Right, "cow")]
     [InlineData("thats_a_cow", Grade.Other, "dog")]
+    [InlineData("thats_a_cow", Grade.Right, "cow", "1")]
     [InlineData("its_a_big_dog", Grade.Right, "dog")]
     [InlineData("its_a_big_dog", Grade.Other, "fish")]
     public void A_sentence_is_as_right_as_the_word_that_matters(string said, Grade grade, params string[] answers) =>
