@@ -77,6 +77,8 @@ public sealed class InputState
 
     internal Grip Grip { get; set; }
 
+    internal bool IsFollowed => Grip is Grip.Followed or Grip.Kept && _primary is { } finger && _touches[PlaceOf(finger)].HasLeftStart;
+
     /// <summary>The step in which the player last did anything.</summary>
     internal long LastStep { get; private set; }
 

@@ -24,6 +24,9 @@ public static class Pointer
     public static void Keep(bool alsoAtRest = false) =>
         Game.Current.Input.Grip = alsoAtRest || Game.Current.Input.Grip == Grip.Kept ? Grip.Kept : Grip.Followed;
 
+    /// <summary>Somebody draws or carries with it, as told by <see cref="Keep"/>. A tap on what could be carried is not yet that.</summary>
+    public static bool IsFollowed => Game.Current.Input.IsFollowed;
+
     /// <summary>Whether any UI element that takes pointer events lies under the pointer, whatever its alpha.</summary>
     public static bool IsOverUi => Game.Current.Pointers.Targets.ElementAt(Position, out _) is not null;
 

@@ -12,10 +12,8 @@ public sealed class Greeting : Component
     private const string Music = "book_music";
     private const float RestSeconds = 12;
 
-    // Nobody may be there any more.
-    private const int MostReminders = 3;
-
     private AssetHandle<AudioClip> _music;
+    private Reminder? _reminder;
     private string _readKey = "";
 
     public required ILoadingScreen LoadingScreen { get; init; }
@@ -38,6 +36,7 @@ public sealed class Greeting : Component
     {
         if (_readKey != TitleKey)
         {
+            _reminder?.Restart();
             SayAgain();
         }
     }
@@ -46,7 +45,7 @@ public sealed class Greeting : Component
     {
         _music = Assets.Load<AudioClip>(Music);
         Again.Clicked += SayAgain;
-        Node.Add(new RestWatch { Seconds = RestSeconds, Rested = SayAgain, Most = MostReminders, IsBusy = static () => Narrator.IsSpeaking || Popup.IsAnyOpen });
+        _reminder = Node.Add(new Reminder { Seconds = RestSeconds, Say = SayAgain, IsBusy = static () => Popup.IsAnyOpen });
     }
 
     protected override void OnEnable() => Loop.Forget(Speak(Token));

@@ -35,7 +35,7 @@ public static class DesktopMenuTemplate
             },
         };
         popup.Add(hold);
-        popup.Add(new RestWatch { Seconds = 5, Rested = () => SayHowToGoOn(goOn), Most = 3, IsBusy = static () => Narrator.IsSpeaking });
+        popup.Add(new Reminder { Seconds = 5, Say = () => SayHowToGoOn(goOn) });
         var menu = new DesktopSettingsMenu { Root = popup };
         goOn.Clicked += menu.CloseMenu;
         popup.Background.Clicked += menu.CloseMenu; // Whoever can't read taps anywhere.

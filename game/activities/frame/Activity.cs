@@ -236,6 +236,9 @@ public abstract class Activity : Component
         _task.Say();
     }
 
+    /// <summary>For a child that gets on without being given another task: it needn't be reminded yet.</summary>
+    protected void PutOffReminder() => _task?.PutOff();
+
     /// <summary>
     /// Makes a hidden score screen, ready to be shown in the layout that suits the game. While it is up, it says by itself
     /// how to go on.

@@ -14,9 +14,6 @@ public sealed class TaskVoice : Component
 
     private const float RestSeconds = 10;
 
-    // Nobody may be there any more.
-    private const int MostReminders = 3;
-
     // There activities leave the column below the back button free, elsewhere the row beside it.
     private const float WideScreen = 1800;
 
@@ -25,7 +22,7 @@ public sealed class TaskVoice : Component
         : HearAgainButton.Make(x: HearAgainButton.NextPlace);
 
     private Func<CancellationToken, Task>? _say;
-    private RestWatch? _rest;
+    private Reminder? _reminder;
 
     /// <summary>Something else is to be done at the moment, which speaks for itself.</summary>
     public Func<bool> IsSilent { get; init; } = static () => false;
@@ -37,8 +34,11 @@ public sealed class TaskVoice : Component
     public void Give(Func<CancellationToken, Task> say)
     {
         _say = say;
-        _rest?.Restart();
+        _reminder?.Restart();
     }
+
+    /// <summary>The child gets on by itself, and needn't be reminded yet.</summary>
+    public void PutOff() => _reminder?.Restart();
 
     public void Say()
     {
@@ -53,7 +53,7 @@ public sealed class TaskVoice : Component
         Node.Children.Add(_again);
         _again.Clicked += Say;
         _again.PopIn();
-        _rest = Node.Add(new RestWatch { Seconds = RestSeconds, Rested = Say, Most = MostReminders, IsBusy = () => Narrator.IsSpeaking || IsSilent() });
+        _reminder = Node.Add(new Reminder { Seconds = RestSeconds, Say = Say, IsBusy = IsSilent });
     }
 
     protected override void OnDestroy() => _again.Clicked -= Say;

@@ -27,7 +27,6 @@ internal abstract class SpeechGame : Activity
 
     // Parents may be in another room.
     private const float SecondsBetweenReminders = 10;
-    private const int MostReminders = 3;
 
     private const int MostGradingMilliseconds = 5000;
 
@@ -102,7 +101,7 @@ internal abstract class SpeechGame : Activity
         if (why != CannotListen) // It asks for a microphone, which would not help otherwise.
         {
             void Tell() => Loop.Forget(Say(line, Speakers.Narrator, told.Token));
-            popup.Panel.Add(new RestWatch { Seconds = SecondsBetweenReminders, Rested = Tell, Most = MostReminders, IsBusy = static () => Narrator.IsSpeaking });
+            popup.Panel.Add(new Reminder { Seconds = SecondsBetweenReminders, Say = Tell });
             Tell();
         }
 

@@ -198,7 +198,7 @@ internal abstract class MeaningGame : Activity
     {
         using var rest = CancellationTokenSource.CreateLinkedTokenSource(ct);
         var stop = rest.Token;
-        var watch = Node.Add(new RestWatch { Seconds = seconds, Most = seconds > 0 ? most : 0, Rested = () => Loop.Forget(remind(stop)), IsBusy = static () => Narrator.IsSpeaking });
+        var watch = Node.Add(new Reminder { Seconds = seconds, Most = seconds > 0 ? most : 0, Say = () => Loop.Forget(remind(stop)) });
         try
         {
             await wait(ct);

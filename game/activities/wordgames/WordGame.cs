@@ -15,8 +15,7 @@ internal abstract class WordGame : Activity
     private const string NextRoundSound = OwnEffects.NextRound;
     private const float FadeSeconds = 1;
 
-    // Nobody may be there any more.
-    private const int MostReminders = 3;
+    private Reminder? _reminder;
 
     /// <summary>There is something to catch at this moment.</summary>
     public abstract bool IsOpen { get; }
@@ -53,7 +52,7 @@ internal abstract class WordGame : Activity
     protected void AskAgainAfter(float seconds, GameHost host)
     {
         host.Tapped += AskAgain;
-        Node.Add(new RestWatch { Seconds = seconds, Most = MostReminders, Rested = AskAgain, IsBusy = () => !IsOpen || Narrator.IsSpeaking });
+        _reminder = Node.Add(new Reminder { Seconds = seconds, Say = AskAgain, IsBusy = () => !IsOpen });
     }
 
     /// <summary>Without a session on the server a child can play all the same; the end makes up for it.</summary>
@@ -64,7 +63,12 @@ internal abstract class WordGame : Activity
         RoundIndicator.Show(rounds, 0);
     }
 
-    protected Task SayWanted(CancellationToken ct) => Say(WantedVoice, ct);
+    /// <summary>Also after each that was caught: whoever gets on needn't be reminded.</summary>
+    protected Task SayWanted(CancellationToken ct)
+    {
+        _reminder?.Restart();
+        return Say(WantedVoice, ct);
+    }
 
     /// <summary>Ends with the line, and at once where there is none.</summary>
     protected Task Say(string line, CancellationToken ct) => Media.Get<AudioClip>(line) is { } clip ? Narrator.Say(clip, ct) : Task.CompletedTask;
@@ -92,7 +96,7 @@ internal abstract class WordGame : Activity
     {
         if (IsOpen)
         {
-            Loop.Forget(SayWanted(Token));
+            Loop.Forget(Say(WantedVoice, Token));
         }
     }
 }

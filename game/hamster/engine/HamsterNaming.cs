@@ -10,7 +10,6 @@ internal static class HamsterNaming
     public const int LongestName = 20;
 
     private const float RestSeconds = 20;
-    private const int MostGreetings = 3;
 
     /// <returns>The name; never empty.</returns>
     public static async Task<string> Ask(PsHamster.HamsterInfo hamster, CancellationToken ct)
@@ -26,7 +25,7 @@ internal static class HamsterNaming
         popup.Panel.Children.Add(new UiNode("Hamster", new HamsterFigure { Color = hamster.Color, Unit = Screen.PixelsPerUnit }) { At = new(0, 170), Scale = new(4.2f) });
         popup.Panel.Children.Add(box);
         popup.Panel.Children.Add(confirm);
-        popup.Add(new RestWatch { Seconds = RestSeconds, Most = MostGreetings, Rested = Greet, IsBusy = static () => Narrator.IsSpeaking });
+        popup.Add(new Reminder { Seconds = RestSeconds, Say = Greet });
         popup.SetParent(null);
         popup.Active = true;
         Greet();

@@ -13,7 +13,6 @@ internal sealed class HamsterUiController : Component
     private const string Help = "voice_hamster_help";
 
     private const float ReminderSeconds = 25;
-    private const int MostReminders = 3;
 
     private readonly FlowGuard _changes = new();
     private readonly FlowGuard _naming = new();
@@ -65,7 +64,7 @@ internal sealed class HamsterUiController : Component
             Loop.Forget(Save(name));
         }
 
-        Node.Add(new RestWatch { Seconds = ReminderSeconds, Most = MostReminders, Rested = () => Loop.Forget(Narrator.Say(Help, Token)), IsBusy = () => Narrator.IsSpeaking || Popup.IsAnyOpen || !Hand.IsEnabled });
+        Node.Add(new Reminder { Seconds = ReminderSeconds, Say = () => Loop.Forget(Narrator.Say(Help, Token)), IsBusy = () => Popup.IsAnyOpen || !Hand.IsEnabled });
         Loop.Forget(Narrator.Say(Help, ct));
         while (true)
         {

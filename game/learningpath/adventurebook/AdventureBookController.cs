@@ -31,8 +31,6 @@ public sealed class AdventureBookController : Component
     private const string FirstTimeNewActivities = "first_time_new_activities";
     private const float RestSeconds = 12;
 
-    // Nobody may be there any more.
-    private const int MostReminders = 3;
     private const int BeforeFirstTabMilliseconds = 500;
     private const int BeforeFirstGlowMilliseconds = 4000;
 
@@ -133,7 +131,7 @@ public sealed class AdventureBookController : Component
         CongratsScreen.Active = _isAllDone; // Before the book, not before the loading screen.
         _isOpen = true;
         Say(_isAllDone ? OwnMedia.YouDidIt : Greeting);
-        Node.Add(new RestWatch { Seconds = RestSeconds, Rested = () => Say(Greeting), Most = MostReminders, IsBusy = static () => Narrator.IsSpeaking || Popup.IsAnyOpen });
+        Node.Add(new Reminder { Seconds = RestSeconds, Say = () => Say(Greeting), IsBusy = static () => Popup.IsAnyOpen });
         if (tab is not null)
         {
             await IntroduceNewActivities(tab, ct);

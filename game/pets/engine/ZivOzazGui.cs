@@ -125,7 +125,8 @@ public sealed class ZivOzazGui : Component
         ConfirmButton.Clicked += PopupEarnMoreTickets;
         CancelButton.Clicked += PopupCancel;
         PopupContainer.Background.Clicked += PopupCancel;
-        Node.Add(new RestWatch { Seconds = RestSeconds, Most = MostHints, Rested = TellNeed, IsBusy = () => _pet is null || IsCovered() || !Controls.Interactable || Popup.IsAnyOpen || Narrator.IsSpeaking });
+        var reminder = Node.Add(new Reminder { Seconds = RestSeconds, Most = MostHints, Say = TellNeed, IsBusy = () => _pet is null || IsCovered() || !Controls.Interactable || Popup.IsAnyOpen });
+        OnPetInteractionCompleted += reminder.Restart;
     }
 
     public Task GetAddressableAssets() => _sprites.LoadAssets();

@@ -16,7 +16,6 @@ public sealed class ZivOzazAdoption : Component
     private const int LongestName = 20;
     private const float LetterSeconds = 0.09f;
     private const float RestSeconds = 20;
-    private const int MostReminders = 3;
     private const double LongestTapSeconds = 1;
     private const string NameQuestion = "zivozaz_host_audio_what_is_its_name";
 
@@ -167,12 +166,11 @@ public sealed class ZivOzazAdoption : Component
             image.Node.Need<Button>().Clicked += () => CyclePets(step);
         }
 
-        Node.Add(new RestWatch
+        Node.Add(new Reminder
         {
             Seconds = RestSeconds,
-            Most = MostReminders,
-            Rested = () => Loop.Forget(Narrator.Say(canvas.HeaderTextName.Active ? NameQuestion : "zivozaz_host_audio_choose_a_pet_to_have", Token)),
-            IsBusy = () => !AdoptionLayer.Active || _isHelping || Narrator.IsSpeaking || Popup.IsAnyOpen,
+            Say = () => Loop.Forget(Narrator.Say(canvas.HeaderTextName.Active ? NameQuestion : "zivozaz_host_audio_choose_a_pet_to_have", Token)),
+            IsBusy = () => !AdoptionLayer.Active || _isHelping || Popup.IsAnyOpen,
         });
     }
 

@@ -25,9 +25,6 @@ public sealed class TicketTownMenu : Component
     private const int Rows = 5;
     private const float RestSeconds = 10;
 
-    // Nobody may be there any more.
-    private const int MostReminders = 3;
-
     private readonly TicketTownDataModel _model = new();
     private readonly TicketTownApi _apiFunctions = new();
     private readonly GameObjectPoolService _pooler = new();
@@ -135,7 +132,7 @@ public sealed class TicketTownMenu : Component
         await Loop.NextFrame(ct);
         await LoadingScreen.HideFull().WaitAsync(ct);
         Invite();
-        Node.Add(new RestWatch { Seconds = RestSeconds, Most = MostReminders, Rested = Invite, IsBusy = static () => Narrator.IsSpeaking || UI.Kit.Popup.IsAnyOpen });
+        Node.Add(new Reminder { Seconds = RestSeconds, Say = Invite, IsBusy = static () => UI.Kit.Popup.IsAnyOpen });
     }
 
     /// <summary>The friend says it, and one of the pictures wants to be taken.</summary>

@@ -3,8 +3,8 @@ using Zerin.Engine;
 namespace App.UI.Kit;
 
 /// <summary>
-/// Something happens after a while of rest, and again after the next: a hint, a reminder, a wave. Any touch starts the
-/// time anew.
+/// Something happens after a while of rest, and again after the next: a hint, a wave. Any touch starts the time anew. What there is
+/// to do is said by a <see cref="Audio.Reminder"/>, also to a child that taps.
 /// </summary>
 public sealed class RestWatch : Component
 {
@@ -27,9 +27,6 @@ public sealed class RestWatch : Component
     /// <summary>No time passes while this is true, and it begins anew then: somebody speaks, or a popup asks something.</summary>
     public Func<bool> IsBusy { get; init; } = static () => false;
 
-    /// <summary>For what counts as a touch besides, such as a new task.</summary>
-    public void Restart() => (_rested, _times) = (0, 0);
-
     protected override void OnUpdate()
     {
         if (IsTouched())
@@ -50,4 +47,6 @@ public sealed class RestWatch : Component
     }
 
     protected override void OnDisable() => Restart();
+
+    private void Restart() => (_rested, _times) = (0, 0);
 }

@@ -69,7 +69,7 @@ public sealed class ReadForMeaningTests : IDisposable
     {
         for (var i = 0; i < 2; i++)
         {
-            _game.RunUntil(() => IsHeard("voice_lets_go"), 30, "the reminder");
+            _game.RunUntil(() => TapsBeside() && IsHeard("voice_lets_go"), 30, "the reminder");
             _game.RunUntil(() => !IsHeard("voice_lets_go"));
         }
 
@@ -78,5 +78,12 @@ public sealed class ReadForMeaningTests : IDisposable
         Assert.False(IsHeard("voice_lets_go"));
 
         bool IsHeard(string line) => _game.Sounds.Any(sound => sound.Clip == line);
+
+        bool TapsBeside()
+        {
+            _game.Click(new System.Numerics.Vector2(960, 30));
+            _game.Run(seconds: 1);
+            return true;
+        }
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using App.Activities;
 using App.LearningPath.Scripts;
 using App.Loading;
@@ -10,6 +11,8 @@ namespace Kivo.Tests.Play;
 
 public sealed class SilenceTests
 {
+    private static readonly Vector2 BesideEverything = new(20, 20);
+
     /// <summary>Once when the screen opens, and once more after a while.</summary>
     [Theory]
     [InlineData(UnitBridge.Route, "voice_tap_to_play")]
@@ -44,7 +47,7 @@ public sealed class SilenceTests
     /// <summary>Whatever there is to do just then: nobody has to hear the same word for as long as the computer is on.</summary>
     [Theory]
     [MemberData(nameof(LeavingTests.Activities), MemberType = typeof(LeavingTests))]
-    public void Whoever_has_gone_away_from_a_game_is_called_for_a_while_and_then_no_more(int id)
+    public void Whoever_has_gone_away_from_a_game_is_called_for_a_while_and_then_no_more_until_somebody_taps_anywhere(int id)
     {
         using var game = new GameHarness();
         game.OpenActivity(id);
@@ -59,6 +62,15 @@ public sealed class SilenceTests
                 },
                 120,
                 "silence");
+            game.RunUntil(
+                () =>
+                {
+                    game.Click(BesideEverything);
+                    game.Run(seconds: 1);
+                    return Narrator.IsSpeaking || Scene.FindAll<VideoPlayer>().Any(static film => film.IsPlaying);
+                },
+                30,
+                "the task again, for somebody who is there and taps beside it,");
             game.RunUntil(() => !activity.IsAlive || child.DoSomething(), 20, SkilledChild.Deed);
             heard = Time.Now;
         }

@@ -19,13 +19,7 @@ public static class MenuTemplate
             Landscape = MakeLayout("Landscape", new(new(0.2f, 0.12f), new(0.52f, 0.88f)), new(new(0.54f, 0.1f), new(0.98f, 0.9f))),
             Portrait = MakeLayout("Portrait", new(new(0.35f, 0.4f), new(0.65f, 0.95f)), new(new(0.3f, 0.02f), new(0.7f, 0.38f))),
         };
-        var call = new RestWatch
-        {
-            Seconds = SecondsUntilCalled,
-            Most = 3,
-            Rested = static () => Loop.Forget(Narrator.Say(TapTheBook, Application.RunToken)),
-            IsBusy = static () => Narrator.IsSpeaking,
-        };
+        var call = new Reminder { Seconds = SecondsUntilCalled, Say = static () => Loop.Forget(Narrator.Say(TapTheBook, Application.RunToken)) };
         return new UiNode("ECSBookPlayerActionPageUI", new Canvas { SortingLayer = Layers.Default, Order = 210 }, new CanvasGroup(), parts, call)
         {
             Children = { parts.Landscape.Root, parts.Portrait.Root },

@@ -41,6 +41,13 @@ internal sealed class ArtActivitiesGame : Activity
         Controls.OnSubmit += () => Run(stop => Finish(scoreScreen, stop));
         await Reveal(ct);
         Begin(content.Environment.ActivityStartAudio);
+        Controls.Model.AddListener(picture =>
+        {
+            if (picture.ActionCount > 0)
+            {
+                PutOffReminder(); // Also where it is painted by taps.
+            }
+        });
     }
 
     protected override void OnDestroy()

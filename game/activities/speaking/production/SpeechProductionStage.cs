@@ -26,7 +26,6 @@ internal sealed class SpeechProductionStage : UiNode
     private const float TossedSize = 190;
     private const float ShelfGap = 20;
     private const float RestSeconds = 9;
-    private const int MostReminders = 3;
 
     private const float HandSize = 170;
 
@@ -35,6 +34,7 @@ internal sealed class SpeechProductionStage : UiNode
 
     private readonly UiNode _shelf = new("Shelf", new Row { Spacing = ShelfGap, Align = Anchors.Centre });
     private readonly List<UiNode> _places = [];
+    private readonly Reminder _reminder;
     private UiNode? _tossed;
     private TaskCompletionSource<Wish>? _wish;
 
@@ -56,11 +56,15 @@ internal sealed class SpeechProductionStage : UiNode
         Children.Add(Curtain);
         Children.Add(AgainButton);
         Microphone.Active = SkipButton.Active = AgainButton.Active = Hand.Active = false;
-        Microphone.Button.Clicked += () => Want(Wish.Speak);
+        _reminder = Add(new Reminder { Seconds = RestSeconds, Say = () => Want(Wish.Help), IsBusy = () => _wish is null });
+        Microphone.Button.Clicked += () =>
+        {
+            _reminder.Restart();
+            Want(Wish.Speak);
+        };
         SkipButton.Clicked += () => Want(Wish.Skip);
         AgainButton.Clicked += () => Want(Wish.Hear);
         Board.Surface.Tapped += _ => Want(Wish.Hear);
-        Add(new RestWatch { Seconds = RestSeconds, Most = MostReminders, Rested = () => Want(Wish.Help), IsBusy = () => _wish is null || Narrator.IsSpeaking });
     }
 
     public SpeechProductionHost Host { get; } = new();

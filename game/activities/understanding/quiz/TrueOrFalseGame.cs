@@ -27,9 +27,6 @@ internal sealed class TrueOrFalseGame : Activity
     private const float AnswerSeconds = 5;
     private const float FadeSeconds = 1;
 
-    // Nobody may be there any more.
-    private const int MostReminders = 3;
-
     // Of its own, as it stops with the answer.
     private const int ClockSource = 1;
 
@@ -126,7 +123,7 @@ internal sealed class TrueOrFalseGame : Activity
         }
     }
 
-    /// <returns>Null when the clock has run out. Without it, a child that says nothing is asked again, three times, each a little later.</returns>
+    /// <returns>Null when the clock has run out. Without it, a child that says nothing is asked again.</returns>
     private async Task<bool?> WaitForAnswer(CancellationToken ct)
     {
         using var stop = CancellationTokenSource.CreateLinkedTokenSource(ct);
@@ -159,26 +156,26 @@ internal sealed class TrueOrFalseGame : Activity
 
     private async Task AskAgain(CancellationToken ct)
     {
-        var reminders = 0;
-        while (true)
+        var wish = new TaskCompletionSource();
+        void Wish() => wish.TrySetResult();
+        var reminder = Node.Add(new Reminder { Seconds = AnswerSeconds, Say = Wish, IsBusy = () => wish.Task.IsCompleted });
+        Stage.AgainButton.Clicked += Wish;
+        try
         {
-            var wish = new TaskCompletionSource();
-            Stage.AgainButton.Active = true;
-            Stage.AgainButton.Clicked += Wish;
-            try
+            while (true)
             {
-                await Loop.First(reminders < MostReminders ? [wish.Task, Loop.Seconds((reminders + 1) * AnswerSeconds, ct)] : [wish.Task], ct);
-                reminders = wish.Task.IsCompleted ? 0 : reminders + 1;
-            }
-            finally
-            {
+                Stage.AgainButton.Active = true;
+                await wish.Task.WaitAsync(ct);
                 Stage.AgainButton.Active = false;
-                Stage.AgainButton.Clicked -= Wish;
+                await Say(Model.Card.Video, ct);
+                wish = new();
             }
-
-            await Say(Model.Card.Video, ct);
-
-            void Wish() => wish.TrySetResult();
+        }
+        finally
+        {
+            Stage.AgainButton.Active = false;
+            Stage.AgainButton.Clicked -= Wish;
+            reminder.Destroy();
         }
     }
 

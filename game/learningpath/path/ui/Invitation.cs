@@ -19,14 +19,12 @@ public sealed class Invitation : Component
     // After a game the child knows the way, and may be quicker than the voice.
     private const float FirstRestSeconds = 3;
 
-    // Nobody may be there any more.
-    private const int MostReminders = 3;
-
     private LearningPathInputModel? _input;
     private LearningPathGame? _path;
-    private RestWatch? _rest;
+    private Reminder? _reminder;
     private string? _address;
     private bool _hasSpoken;
+    private double _touchedAt;
 
     /// <summary>The child looks at something else, and would not know what is meant. Input is off while something of the path asks for an answer.</summary>
     private bool IsOutOfPlace => _path is not { IsUncovered: true } || _input is { AllowedInput: false } || Popup.IsAnyOpen || _path is { Ui.IsDrawerOpen: true };
@@ -44,7 +42,7 @@ public sealed class Invitation : Component
     public void Prepare(string address)
     {
         _address = address;
-        _rest?.Restart();
+        _reminder?.Restart();
     }
 
     /// <summary>For a child that asks its companion.</summary>
@@ -85,11 +83,19 @@ public sealed class Invitation : Component
         (_input, _path) = (path.Need<LearningPathInputModel>(), path.Need<LearningPathGame>());
 
         // Whoever watches the film of the world doesn't rest.
-        _rest = Node.Add(new RestWatch { Seconds = RestSeconds, Rested = Remind, Most = MostReminders, IsBusy = () => IsOutOfPlace || !_path.IntroComplete.HasFired });
+        _reminder = Node.Add(new Reminder { Seconds = RestSeconds, Say = Remind, IsBusy = () => IsOutOfPlace || !_path.IntroComplete.HasFired });
     }
+
+    protected override void OnUpdate() => _touchedAt = Pointer.IsHeld ? Time.Now : _touchedAt;
 
     private void Remind()
     {
+        if (Time.Now - _touchedAt < RestSeconds / 2)
+        {
+            SayAgain(); // Whoever taps what lies beside the path is left where it plays.
+            return;
+        }
+
         if (_path is { } path && path.GoToWhatIsNext())
         {
             Speak(LetsGo);

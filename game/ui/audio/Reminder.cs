@@ -1,0 +1,55 @@
+using Zerin.Engine;
+
+namespace App.UI.Audio;
+
+/// <summary>
+/// Says again what there is to do, as long as the child doesn't do it. A tap beside the answer only shows that somebody is there:
+/// whoever taps on is told again and again, each time a little later. An empty chair is soon left in peace.
+/// </summary>
+public sealed class Reminder : Component
+{
+    private float _waited;
+    private int _times;
+    private int _timesUnanswered;
+
+    /// <summary>Of silence, before each of the first times. Things that name themselves when they are tapped only put it off.</summary>
+    public required float Seconds { get; init; }
+
+    public required Action Say { get; init; }
+
+    /// <summary>How often an empty chair is told.</summary>
+    public int Most { get; init; } = 3;
+
+    /// <summary>The wait begins anew when this ends: a popup asks something else, or the game answers.</summary>
+    public Func<bool> IsBusy { get; init; } = static () => false;
+
+    /// <summary>For a new task, and for a child that gets on.</summary>
+    public void Restart() => (_waited, _times, _timesUnanswered) = (0, 0, 0);
+
+    // By then, whoever follows the pointer has taken it.
+    protected override void OnLateUpdate()
+    {
+        if (Pointer.IsFollowed || (Pointer.WentDown && _timesUnanswered >= Most && _waited > Seconds))
+        {
+            Restart(); // Who draws or carries knows how it goes, and who comes back after a while may be another child.
+        }
+        else if (Pointer.WentDown)
+        {
+            _timesUnanswered = 0;
+        }
+
+        if (IsBusy())
+        {
+            _waited = 0;
+        }
+        else if (!Narrator.IsSpeaking && (_waited += Time.DeltaTime) >= Seconds * Math.Max(1, _times - 1) && _timesUnanswered < Most)
+        {
+            _waited = 0;
+            _times++;
+            _timesUnanswered++;
+            Say();
+        }
+    }
+
+    protected override void OnDisable() => Restart();
+}
