@@ -17,6 +17,7 @@ public sealed class DragHint : Component
 
     private Sequence? _show;
     private bool _isTapped;
+    private bool _isTold;
 
     /// <summary>Whoever taps all the time is shown it, but never rests long enough to be told.</summary>
     public event Action? ShownToTapper;
@@ -58,7 +59,11 @@ public sealed class DragHint : Component
     private bool IsCarrying()
     {
         var isCarrying = Pointer.IsHeld && Suggestion() is null;
-        _isTapped &= !isCarrying;
+        if (isCarrying)
+        {
+            (_isTapped, _isTold) = (false, false);
+        }
+
         return isCarrying;
     }
 
@@ -67,9 +72,9 @@ public sealed class DragHint : Component
         if (Suggestion() is { } piece)
         {
             Show(piece);
-            if (_isTapped)
+            if (_isTapped && !_isTold)
             {
-                _isTapped = false;
+                _isTold = true;
                 ShownToTapper?.Invoke();
             }
         }

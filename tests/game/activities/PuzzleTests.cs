@@ -97,6 +97,22 @@ public sealed class PuzzleTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_likes_to_tap_pieces_is_not_told_all_the_time()
+    {
+        var (piece, times, wasTold) = (PuzzleChild.PiecesLeft(_game)[0].Middle, 0, false);
+        for (var tap = 0; tap < 200; tap++)
+        {
+            _game.Click(piece);
+            _game.Run(seconds: 0.9);
+            var isTold = _game.Sounds.Any(static sound => sound.Clip is "voice_drag_pieces" or "voice_put_pieces_together");
+            times += isTold && !wasTold ? 1 : 0;
+            wasTold = isTold;
+        }
+
+        Assert.InRange(times, 4, 9);
+    }
+
+    [Fact]
     public void A_puzzle_that_is_played_again_begins_anew_though_another_level_was_finished_meanwhile()
     {
         PuzzleChild.Place(_game, PuzzleChild.PiecesLeft(_game)[0]);
