@@ -6,6 +6,9 @@ public class Button : Control, IPointerClick
     /// <summary>Handlers are called in the order in which they were added.</summary>
     public event Action? Clicked;
 
+    /// <summary>Whoever plays with one finger and brushes it with another doesn't want to leave.</summary>
+    public bool LeadsAway { get; set; }
+
     public void RemoveAllListeners() => Clicked = null;
 
     /// <summary>Does what a tap does, if the button can be used.</summary>

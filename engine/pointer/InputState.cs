@@ -101,7 +101,7 @@ public sealed class InputState
 
         while (_later is [var next, ..] && !MustWait(next))
         {
-            if (next.Kind == InputKind.Press && LetRestingGo())
+            if (next.Kind == InputKind.Press && LetRestingGo(next.At))
             {
                 continue; // Their end is a step of its own.
             }
@@ -204,7 +204,7 @@ public sealed class InputState
             Start = fact.At,
             Since = Game.Current.Now,
             IsInFront = isInFront,
-            IsUndecided = isInFront || MayGiveWay(),
+            IsUndecided = isInFront || MayGiveWay(fact.At),
         });
         if (_primary is null)
         {
@@ -231,18 +231,18 @@ public sealed class InputState
     }
 
     /// <summary>A palm on the ground would keep the whole game from all other fingers, and from the mouse.</summary>
-    private bool LetRestingGo()
+    private bool LetRestingGo(Vector2 next)
     {
-        var resting = _touches.FindAll(touch => touch.Finger == _primary ? Grip == Grip.None : touch.Lies);
+        var resting = _touches.FindAll(touch => touch.Finger == _primary ? Grip == Grip.None || Game.Current.Pointers.IsBrushedBeside(next) : touch.Lies);
         resting.ForEach(touch => LetGo(touch.Finger));
         return resting.Count > 0;
     }
 
     /// <summary>What is held stays held, but the pointer may be a hand that only lies there.</summary>
-    private bool MayGiveWay() => _primary is { } finger && _touches[PlaceOf(finger)] is var first && Grip switch
+    private bool MayGiveWay(Vector2 next) => _primary is { } finger && _touches[PlaceOf(finger)] is var first && Grip switch
     {
         Grip.Pressed => first.Lies,
-        Grip.Followed => !first.HasLeftStart,
+        Grip.Followed => !first.HasLeftStart && (first.Lies || !Game.Current.Pointers.LeadsAway(next)),
         _ => false,
     };
 

@@ -12,6 +12,9 @@ internal sealed class PointerDispatcher(InputState input)
     private const float LongestTremble = 10;
     private const float LongestSlip = 20;
 
+    // Whoever taps with the whole hand touches what lies close beside, too.
+    private const float HandWidth = 300;
+
     // Nobody sees sooner what has moved below a pointer that rests.
     private const int StepsBetweenLooks = 6;
 
@@ -31,14 +34,21 @@ internal sealed class PointerDispatcher(InputState input)
     /// Whether another finger there touches what counts more than the thing under the pointer: one that stands before it, as a
     /// button does before a table or a film, or a control beside a figure that hops when it is touched.
     /// </summary>
-    public bool IsGroundFor(Vector2 place)
-    {
-        var touched = Targets.At(place);
-        return _event.Pressed is { } ground
-            && (Above<IPointerDown>(touched) ?? Above<IPointerClick>(touched)) is { } thing
-            && thing != ground
-            && (Targets.Reaches(ground, place) || (thing.Get<Control>() is not null && ground.Get<Control>() is null));
-    }
+    public bool IsGroundFor(Vector2 place) =>
+        _event.Pressed is { } ground
+        && ThingAt(place) is { } thing
+        && thing != ground
+        && (Targets.Reaches(ground, place) || (thing.Get<Control>() is not null && ground.Get<Control>() is null && !LeadsAway(thing)));
+
+    /// <summary>Whether a touch there would press a way out.</summary>
+    public bool LeadsAway(Vector2 place) => LeadsAway(ThingAt(place));
+
+    /// <summary>Whether the pointer has only brushed a way out, as another finger plays there. A hand that lies on the ground of both doesn't.</summary>
+    public bool IsBrushedBeside(Vector2 place) =>
+        LeadsAway(_event.Pressed)
+        && (ThingAt(place) ?? Targets.UncoveredColliderAt(place)?.Node) is { } thing
+        && !Targets.Reaches(thing, _event.PressPosition)
+        && Vector2.Distance(place, _event.PressPosition) > HandWidth;
 
     public void Step()
     {
@@ -69,6 +79,8 @@ internal sealed class PointerDispatcher(InputState input)
         }
     }
 
+    private static bool LeadsAway(Node? thing) => thing?.Get<Button>() is { LeadsAway: true };
+
     private static Node? Above<T>(Node? node) where T : class
     {
         for (; node is not null; node = node.Parent)
@@ -83,6 +95,13 @@ internal sealed class PointerDispatcher(InputState input)
         }
 
         return null;
+    }
+
+    /// <summary>What would answer a touch there.</summary>
+    private Node? ThingAt(Vector2 place)
+    {
+        var touched = Targets.At(place);
+        return Above<IPointerDown>(touched) ?? Above<IPointerClick>(touched);
     }
 
     private Node? UnderPointer() => Targets.At(input.Position);

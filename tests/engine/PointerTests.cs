@@ -97,7 +97,7 @@ public sealed class PointerTests : IDisposable
     [InlineData(200, 700, 600)]
     public void Wherever_a_hand_lies_a_button_answers_the_first_tap(float width, float x, float y, float roll = 0)
     {
-        var (ground, button) = (new Touchable(), new Button());
+        var (ground, button) = (new Touchable(), new Button { LeadsAway = width == 1920 });
         ground.Tapped += _ => _heard.Add("ground");
         button.Clicked += () => _heard.Add("click");
         ShowOnCanvas(new UiNode("all")
@@ -123,6 +123,36 @@ public sealed class PointerTests : IDisposable
 
         _game.Step(3);
         Assert.Equal(["click"], _heard);
+    }
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    [InlineData(false, true, true, 1.5)] // What lies there that long is a hand, and the thumb was a finger.
+    [InlineData(true, false, true, 0, 760)] // The whole hand taps.
+    public void Who_taps_an_answer_stays_when_a_thumb_brushes_the_way_out(bool isThumbFirst, bool liftsThumbFirst, bool leaves = false, double seconds = 0, float height = 300)
+    {
+        var (answer, back) = (new Touchable(), new Button { LeadsAway = true });
+        answer.Tapped += _ => _heard.Add("answer");
+        back.Clicked += () => _heard.Add("back");
+        ShowOnCanvas(new UiNode("all", new Image())
+        {
+            Anchors = Anchors.Fill,
+            Children = { new UiNode("answer", new Image(), answer) { Anchors = Anchors.BottomLeft, At = new(0, height - 100), Size = new(200) }, new UiNode("back", new Image(), back) { Anchors = Anchors.TopLeft, Size = new(200) } },
+        });
+        var (finger, thumb) = ((Place: new Vector2(100, height), Number: 7), (Place: new Vector2(100, 980), Number: 8));
+        var (first, second) = isThumbFirst ? (thumb, finger) : (finger, thumb);
+        _game.Press(first.Place, first.Number);
+        _game.Run(seconds);
+        _game.Press(second.Place, second.Number);
+        (first, second) = liftsThumbFirst ? (thumb, finger) : (finger, thumb);
+        _game.Release(first.Place, first.Number);
+        _game.Step(3);
+        _game.Release(second.Place, second.Number);
+        _game.Step(3);
+        Assert.Equal([leaves ? "back" : "answer"], _heard);
     }
 
     [Theory]

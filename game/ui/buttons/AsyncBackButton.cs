@@ -31,7 +31,11 @@ public sealed class AsyncBackButton : Component, IPressable
 
     public void SetPosition(Vector3 position) => Button.Node.Position = position;
 
-    protected override void OnStart() => Button.Clicked += Press;
+    protected override void OnStart()
+    {
+        Button.LeadsAway = true;
+        Button.Clicked += Press;
+    }
 
     protected override void OnDestroy() => Button.Clicked -= Press;
 

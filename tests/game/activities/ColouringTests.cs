@@ -1,5 +1,6 @@
 using System.Numerics;
 using App.ArtActivities.Scripts;
+using App.BackBttn;
 using App.PaintBy.Scripts;
 using Zerin.Engine;
 
@@ -199,6 +200,30 @@ public sealed class ColouringTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_thumb_that_brushes_the_way_back_takes_no_picture_away(bool isFirst)
+    {
+        var told = _game.OpenActivity(ByColour);
+        _game.RunUntil(() => Scene.FindAll<PaintPiece>().Count() == 2);
+        _game.Run(seconds: 1);
+        var (thumb, left) = (GameDriver.PlaceOf(_game.Find<AsyncBackButton>().Button.Node), Piece("paint_left"));
+        if (isFirst)
+        {
+            _game.Press(thumb, finger: 8);
+        }
+
+        _game.Press(PlaceOf(left), finger: 7);
+        _game.Press(thumb, finger: 8);
+        _game.Release(thumb, finger: 8);
+        _game.Step(3);
+        _game.Release(PlaceOf(left), finger: 7);
+        _game.Run(seconds: 2);
+        Assert.True(left.HasChanged);
+        Assert.Empty(told);
+    }
+
+    [Theory]
     [InlineData(40, true)]
     [InlineData(100, false)]
     public void Who_taps_close_beside_a_thing_means_it(float way, bool isMeant)
@@ -236,11 +261,10 @@ public sealed class ColouringTests : IDisposable
         return told;
     }
 
-    private void Touch(PaintPiece piece)
-    {
-        var side = piece.Piece.Image == "paint_left" ? -0.6f : 0.6f;
-        TapScreen(Camera.Main.WorldToScreen(piece.Node.Position + new Vector3(side * piece.Node.WorldScale.X, 0, 0)));
-    }
+    private void Touch(PaintPiece piece) => TapScreen(PlaceOf(piece));
+
+    private static Vector2 PlaceOf(PaintPiece piece) =>
+        Camera.Main.WorldToScreen(piece.Node.Position + new Vector3((piece.Piece.Image == "paint_left" ? -0.6f : 0.6f) * piece.Node.WorldScale.X, 0, 0));
 
     /// <param name="place">In units of the picture, from its middle.</param>
     private void Tap(Vector2 place) => TapScreen(OnScreen(place));
