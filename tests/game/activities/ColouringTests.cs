@@ -197,6 +197,26 @@ public sealed class ColouringTests : IDisposable
         }
 
         Assert.True(right.HasChanged);
+        Assert.Equal(!doesAsAsked, left.Model.IsOpen(left.Piece.ColorKey)); // It is needed again.
+    }
+
+    [Fact]
+    public void Who_has_the_right_colour_and_misses_can_still_paint_what_is_asked_for()
+    {
+        _game.OpenActivity(ByColour);
+        _game.RunUntil(() => Scene.FindAll<PaintPiece>().Count() == 2);
+        _game.Run(seconds: 1);
+        var (left, right) = (Piece("paint_left"), Piece("paint_right"));
+        for (var tap = 0; tap < 3; tap++)
+        {
+            Touch(right);
+        }
+
+        Assert.False(left.Model.IsOpen(left.Piece.ColorKey));
+        Touch(left);
+        Assert.Equal((true, App.PaintBy.Scripts.ColorButton.GetColor(left.Paint)), (left.HasChanged, left.Renderer.Colour));
+        Assert.True(left.Model.IsOpen(left.Piece.ColorKey));
+        Assert.False(right.HasChanged);
     }
 
     [Theory]

@@ -52,6 +52,11 @@ internal sealed class PaintBrush : Component
             return;
         }
 
+        if (!Model.IsOpen(piece.Piece.ColorKey))
+        {
+            Model.Reopen(piece);
+        }
+
         if (piece.IsCorrectColor(Model.CurrentColorKey))
         {
             piece.SetColor(Renderer.Colour);

@@ -46,27 +46,28 @@ public sealed class PaintByModel(PaintByData state) : Model<PaintByData>(state)
         NotifyListeners();
     }
 
+    /// <summary>The child has only missed the right thing. With the pot closed, it couldn't paint it any more.</summary>
+    public void Reopen(PaintPiece touched)
+    {
+        _closed.Remove(touched.Piece.ColorKey);
+        TakeColorOf(touched);
+    }
+
     /// <summary>
     /// Whoever always takes the same colour comes to an end, too: soon its pot is closed until something is painted, and the brush
     /// goes on with another one.
     /// </summary>
-    public void CountMistake(PaintPiece touched)
+    public void CountMistake()
     {
         if (++_mistakes < MistakesBeforeHelp)
         {
             return;
         }
 
-        if (!IsOpen(touched.Piece.ColorKey))
-        {
-            _closed.Clear();
-        }
-
         _closed.Add(CurrentColorKey);
 
         // What is asked for is still to be found out.
-        var next = State.PaintPieces.Where(piece => !piece.HasChanged && IsOpen(piece.Piece.ColorKey)).OrderBy(piece => piece.Piece.ColorKey == Asked?.Piece.ColorKey).First();
-        SetActiveColor(next.Piece.ColorKey, ColorButton.GetColor(next.Paint));
+        TakeColorOf(State.PaintPieces.Where(piece => !piece.HasChanged && IsOpen(piece.Piece.ColorKey)).OrderBy(piece => piece.Piece.ColorKey == Asked?.Piece.ColorKey).First());
     }
 
     public void ChangedColor(PaintPiece painted)
@@ -90,4 +91,6 @@ public sealed class PaintByModel(PaintByData state) : Model<PaintByData>(state)
         (State.GameComplete, State.IsReplay) = (false, true);
         NotifyListeners();
     }
+
+    private void TakeColorOf(PaintPiece piece) => SetActiveColor(piece.Piece.ColorKey, ColorButton.GetColor(piece.Paint));
 }

@@ -75,7 +75,7 @@ public sealed class PaintPiece : Component
 
         Renderer.Colour = Colour.Mix(Unpainted, ColorButton.GetColor(Paint), HintShare);
         Loop.Forget(SayOrNameColor(TryAgainAudio, Token));
-        Model.CountMistake(this);
+        Model.CountMistake();
     }
 
     public void ResetPiece()
