@@ -6,7 +6,6 @@ using App.AdventureBook.Scripts.UI;
 using App.Audio;
 using App.BackBttn;
 using App.LearningPath.AdventureBook;
-using App.LearningPath.Scripts;
 using App.Loading;
 using App.UI.Audio;
 using App.UI.Buttons;
@@ -145,11 +144,6 @@ public sealed class AdventureBookController : Component
         _model.HasUndoneActivities = await Api.CheckForUndoneActivities().WaitAsync(ct);
         var current = (await Api.GetCurrentProgress().WaitAsync(ct)).Level;
         _isAllDone = CheckIfAllIsDone();
-        if (_isAllDone)
-        {
-            LearningPathModel.ReleaseCache(); // It still has the sign of them.
-        }
-
         Tabs.Show(current, _model.HasUndoneActivities || _isAllDone);
         if (Navigator.TopItem.Args is AdventureBookNavigationObject wanted &&
             (wanted.Level != AdventureBookDataModel.UndoneLevel || _model.HasUndoneActivities))

@@ -5,6 +5,7 @@ using App.BackBttn;
 using App.LearningPath.AdventureBook;
 using App.LearningPath.Scripts;
 using App.Loading;
+using App.UI.Scripts;
 using Google.Protobuf;
 using Kivo.Api;
 using Kivo.Rules;
@@ -68,6 +69,31 @@ public sealed class AdventureBookTests : IDisposable
     }
 
     [Fact]
+    public void The_sign_on_the_book_goes_with_the_last_new_game_wherever_that_is_played()
+    {
+        var (api, child) = (GlobalContext.Need<IApi>(), GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfileUuid);
+        var chest = api.RequestProtobuf<PsLesson.EarnPrizeResponse>("earn_prize", new PsLesson.EarnPrizeRequest { ProfileUuid = child, LessonId = "farm", PrizeId = "farm:chest" }.ToByteArray());
+        var portal = api.RequestProtobuf<PsPath.CompleteUnitResponse>("complete_unit", new PsPath.CompleteUnitRequest { ProfileUuid = child, PathId = "level-1" }.ToByteArray());
+        _game.RunUntil(() => chest.IsCompletedSuccessfully && portal.IsCompletedSuccessfully, what: "the next unit");
+        LearningPathModel.ReleaseCache();
+        GoToPath();
+        Assert.True(_game.Find<LessonReadout>().ShowNewContentIcon);
+
+        var path = GlobalContext.Need<LearningPathModel>();
+        _game.Finish("farm", 2);
+        GoToPath();
+        _game.RunUntil(() => !_game.Find<LessonReadout>().ShowNewContentIcon, 2, "the end of the sign");
+        Assert.Same(path, GlobalContext.Need<LearningPathModel>()); // The companion stands where it was left.
+
+        void GoToPath()
+        {
+            Navigator.PushNamed(UnitBridge.Route);
+            _game.RunUntil(static () => !Scene.FindAll<LearningPathGame>().Any());
+            _game.RunUntil(static () => Scene.FindAll<LearningPathGame>().Any(static path => path.IsUncovered), 20, "the path");
+        }
+    }
+
+    [Fact]
     public void What_is_still_ahead_can_only_be_looked_at()
     {
         var ahead = Scene.FindAll<AdventureBookEntry>().Last();
@@ -122,7 +148,6 @@ public sealed class AdventureBookTests : IDisposable
         _game.RunUntil(() => _game.TryFind("Done") is not null, 20, "the praise");
         Assert.False(GlobalContext.Need<ILoadingScreen>().IsFullLayoutUp());
         _game.RunUntil(() => _game.Sounds.Any(static sound => sound.Clip == OwnMedia.YouDidIt), 1, "its words");
-        Assert.Null(GlobalContext.Context.Find<LearningPathModel>()); // It would still show the sign on the book's button.
         _game.ClickWhenReady("Done");
         Assert.Contains(Scene.FindAll<AdventureBookTabView>(), IsNew);
         _game.Run(1);

@@ -23,7 +23,7 @@ public sealed class LearningPathData : State
     public required IReadOnlyList<int> PathUnits { get; init; }
 
     /// <summary>Past lessons in which something is still to be done.</summary>
-    public required IReadOnlyList<string> IncompleteLessons { get; init; }
+    public required IReadOnlyList<string> IncompleteLessons { get; set; }
 
     public bool ShowAdventureBookNewIcon => IncompleteLessons.Count > 0;
 }

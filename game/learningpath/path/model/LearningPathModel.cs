@@ -162,6 +162,9 @@ public sealed class LearningPathModel : Model<LearningPathData>
         CalculateModel(initialize: false);
     }
 
+    /// <summary>Of what was new, something may have been played since, here or elsewhere.</summary>
+    public void UpdatePastLessons(PsLesson.GetIncompletePastLessonsResponse status) => State.IncompleteLessons = [.. status.IncompletePastLessons];
+
     public void UpdateActivityData(ActivityData data)
     {
         Replace(data);

@@ -247,7 +247,7 @@ public sealed class LearningPathGame : Component, IBackground
         Guide.Begin(Journey);
         await Loop.Until(() => ChildLoaders.All(static loader => loader.Instantiated || !loader.IsAlive), ct);
         Loop.Forget(StartMusic());
-        var stars = Try(ShowStars, "Reading the stars");
+        var progress = Task.WhenAll(Try(ShowStars, "Reading the stars"), Try(RefreshSignOfNews, "Looking for new games"));
         News.Over += EnableInput;
         var hasNews = false;
         await Try(async () => hasNews = await News.Check().WaitAsync(ct), "Looking for announcements");
@@ -268,7 +268,7 @@ public sealed class LearningPathGame : Component, IBackground
         }
 
         Loop.Forget(Greet(ct));
-        await stars;
+        await progress;
     }
 
     private async Task Greet(CancellationToken ct)
@@ -313,8 +313,19 @@ public sealed class LearningPathGame : Component, IBackground
         {
             await ShowStars();
             Display.Refresh();
+            await RefreshSignOfNews();
         },
         "Showing what was won"));
+
+    /// <summary>The book has it as long as there are new games, wherever they are played.</summary>
+    private async Task RefreshSignOfNews()
+    {
+        if (Unit.ShowAdventureBookNewIcon)
+        {
+            Unit.UpdatePastLessons(await Api.GetIncompletePastLessons(isCritical: false).WaitAsync(Token));
+            Display.Refresh();
+        }
+    }
 
     private async Task ShowStars()
     {
