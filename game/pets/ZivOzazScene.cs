@@ -211,7 +211,8 @@ public sealed class ZivOzazScene : IScenes
             RightButton = new RoundButton("Next pet", Icon.Next, RoundButton.ArrowSize) { Tone = Tone.Sky },
         };
         canvas.SelectPetButton.Add(new TapMe());
-        var layer = new UiNode("Adoption", new Canvas { SortingLayer = Layers.Hud, Order = 2 }, new RestWatch { Seconds = BetweenWishes, Rested = () => pets[Dice.Int(0, pets.Length)].Node.Punch(new(-0.05f, 0.09f), 0.7f, vibrato: 3) })
+        var wishes = new RestWatch { Seconds = BetweenWishes, Rested = () => pets[Dice.Int(0, pets.Length)].Node.Punch(new(-0.05f, 0.09f), 0.7f, vibrato: 3) };
+        var layer = new UiNode("Adoption", new Canvas { SortingLayer = Layers.Hud, Order = 2 }, wishes)
         {
             Active = false,
             Children =

@@ -42,7 +42,8 @@ public sealed class ToolScenes : IScenes
 
     private static IEnumerable<Node> BuildMenu(IEnumerable<string> pages)
     {
-        var buttons = new UiNode("Buttons", new Grid { CellSize = new(344, RowHeight), Spacing = new(20), Padding = Margins.All(GrowthRoom), FitsHeight = true }) { Anchors = Anchors.TopEdge, Pivot = new(0.5f, 1) };
+        var grid = new Grid { CellSize = new(344, RowHeight), Spacing = new(20), Padding = Margins.All(GrowthRoom), FitsHeight = true };
+        var buttons = new UiNode("Buttons", grid) { Anchors = Anchors.TopEdge, Pivot = new(0.5f, 1) };
         return BuildPage(new UiNode("Pages", new ScrollView { Content = buttons }, new DebugMenu { Pages = pages, Buttons = buttons })
         {
             Children = { new UiNode("View", new Clip(), new Image()) { Anchors = Anchors.Fill, Children = { buttons } } },
@@ -56,7 +57,10 @@ public sealed class ToolScenes : IScenes
         var pool = new PooledScrollRect { ItemBlueprint = new("Activity", BuildRow), ItemSize = RowHeight, ItemSpacing = 12 };
         var list = new CourseList { List = pool };
         (pool.ItemMutator, pool.ModelProvider) = (list, list);
-        return BuildPage(new UiNode("Course", scroll, pool, list) { Children = { new UiNode("View", new Clip(), new Image()) { Anchors = Anchors.Fill, Children = { content } } } });
+        return BuildPage(new UiNode("Course", scroll, pool, list)
+        {
+            Children = { new UiNode("View", new Clip(), new Image()) { Anchors = Anchors.Fill, Children = { content } } },
+        });
     }
 
     private static UiNode BuildRow()
@@ -85,7 +89,8 @@ public sealed class ToolScenes : IScenes
         var copy = new PillButton("Copy", 200) { Words = "Copy", Tone = Tone.Quiet };
         var copyFailed = new PillButton("Copy addresses", 340) { Words = "Copy failed", Tone = Tone.Quiet };
         var progress = new ProgressBar("Progress", 400);
-        var (verbose, lesson) = (new Text("Why", FontSize) { Words = "Log it all", Size = new(170, 100) }, new Text("Lesson", FontSize) { Align = TextAlign.Left, Size = new(440, 100) });
+        var verbose = new Text("Why", FontSize) { Words = "Log it all", Size = new(170, 100) };
+        var lesson = new Text("Lesson", FontSize) { Align = TextAlign.Left, Size = new(440, 100) };
         var lines = new Text("Lines", FontSize) { Align = TextAlign.Left };
         (lines.Label.ShrinksToFit, lines.Label.FitsHeight) = (false, true);
         var report = new ScrollList("Report", default);
@@ -119,7 +124,8 @@ public sealed class ToolScenes : IScenes
         var details = new Text("Details", FontSize);
         var (complete, incomplete) = (new PillButton("Complete") { Words = "Complete" }, new PillButton("Incomplete") { Words = "Incomplete", Tone = Tone.Quiet });
         yield return new Node("Camera", new Camera());
-        yield return new UiNode("Activity", new Canvas(), new Plate { Radius = 0, Fill = Palette.TintPeach }, new Column { Spacing = EdgeGap }, new MockActivityController { Details = details, CompleteButton = complete, IncompleteButton = incomplete })
+        var controller = new MockActivityController { Details = details, CompleteButton = complete, IncompleteButton = incomplete };
+        yield return new UiNode("Activity", new Canvas(), new Plate { Radius = 0, Fill = Palette.TintPeach }, new Column { Spacing = EdgeGap }, controller)
         {
             Children = { details, complete, incomplete },
         };

@@ -51,7 +51,14 @@ internal sealed class StrokeGuide : Component
         Node.Add(_line);
         Node.Children.Add(_head);
         Node.Children.Add(_hand);
-        Node.Add(new RestWatch { Seconds = SecondsBeforeHand, Most = 1, Rested = () => (_hasHand, _time) = (true, 0), Touched = () => _hasHand = false, IsBusy = () => _letter is null });
+        Node.Add(new RestWatch
+        {
+            Seconds = SecondsBeforeHand,
+            Most = 1,
+            Rested = () => (_hasHand, _time) = (true, 0),
+            Touched = () => _hasHand = false,
+            IsBusy = () => _letter is null,
+        });
     }
 
     protected override void OnUpdate()

@@ -125,7 +125,13 @@ public sealed class ZivOzazGui : Component
         ConfirmButton.Clicked += PopupEarnMoreTickets;
         CancelButton.Clicked += PopupCancel;
         PopupContainer.Background.Clicked += PopupCancel;
-        var reminder = Node.Add(new Reminder { Seconds = RestSeconds, Most = MostHints, Say = TellNeed, IsBusy = () => _pet is null || IsCovered() || !Controls.Interactable || Popup.IsAnyOpen });
+        var reminder = Node.Add(new Reminder
+        {
+            Seconds = RestSeconds,
+            Most = MostHints,
+            Say = TellNeed,
+            IsBusy = () => _pet is null || IsCovered() || !Controls.Interactable || Popup.IsAnyOpen,
+        });
         OnPetInteractionCompleted += reminder.Restart;
     }
 
@@ -397,7 +403,10 @@ public sealed class ZivOzazGui : Component
     {
         (string Status, string Voice, CareButton? Button)[] needs =
         [
-            (_needs.FoodStatus, "hungry", FoodButton), (_needs.WaterStatus, "thirsty", WaterButton), (_needs.PlayStatus, "bored", PlayButton), (_needs.CleanStatus, "dirty", WashButton),
+            (_needs.FoodStatus, "hungry", FoodButton),
+            (_needs.WaterStatus, "thirsty", WaterButton),
+            (_needs.PlayStatus, "bored", PlayButton),
+            (_needs.CleanStatus, "dirty", WashButton),
         ];
         var (status, voice, button) = needs.MinBy(static need => need.Status);
         if (status == "2")

@@ -148,11 +148,16 @@ public sealed class TicketTownMapScene : IScenes
     private static Node MakeTree(Vector2 foot, float scale, int index)
     {
         var order = foot.Y > 800 ? TownOrder.LowerStreet - 2 : TownOrder.UpperStreet - 2;
-        return Dropping(TownSpecks.Leaves, "tree", new Node("Tree", new SpriteRenderer { Sprite = TownPainter.DrawTree(), Order = order }, new Sway { Degrees = 1.6f, Start = index * 90 }, new BoxCollider { Size = new(1.1f, 1.7f), Offset = new(0, 0.85f) })
+        var tree = new Node(
+            "Tree",
+            new SpriteRenderer { Sprite = TownPainter.DrawTree(), Order = order },
+            new Sway { Degrees = 1.6f, Start = index * 90 },
+            new BoxCollider { Size = new(1.1f, 1.7f), Offset = new(0, 0.85f) })
         {
             LocalPosition = TownPainter.ToWorld(foot),
             Scale = new(scale),
-        });
+        };
+        return Dropping(TownSpecks.Leaves, "tree", tree);
     }
 
     /// <summary>Clouds come in left of every screen and go out right of it.</summary>
@@ -161,7 +166,11 @@ public sealed class TicketTownMapScene : IScenes
         LocalPosition = new(-SkyWidth / 2, 0, 0),
         Children =
         {
-            MakeCloud(3.4f, 3.7f, 0.7f, 0.1f), MakeCloud(8, 4.4f, 0.8f, 0.16f), MakeCloud(15, 4.6f, 0.62f, 0.12f), MakeCloud(22, 3.5f, 0.75f, 0.14f), MakeCloud(26, 4.8f, 0.6f, 0.11f),
+            MakeCloud(3.4f, 3.7f, 0.7f, 0.1f),
+            MakeCloud(8, 4.4f, 0.8f, 0.16f),
+            MakeCloud(15, 4.6f, 0.62f, 0.12f),
+            MakeCloud(22, 3.5f, 0.75f, 0.14f),
+            MakeCloud(26, 4.8f, 0.6f, 0.11f),
         },
     };
 
@@ -170,7 +179,11 @@ public sealed class TicketTownMapScene : IScenes
         LocalPosition = new(x, y, 0),
         Children =
         {
-            Dropping(TownSpecks.Rain, "cloud", new Node("Picture", new SpriteRenderer { Sprite = TownPainter.DrawCloud(), Order = TownOrder.Sky }, new AmbientCloud(), new BoxCollider { Size = new(2.5f, 1.3f) })
+            Dropping(TownSpecks.Rain, "cloud", new Node(
+                "Picture",
+                new SpriteRenderer { Sprite = TownPainter.DrawCloud(), Order = TownOrder.Sky },
+                new AmbientCloud(),
+                new BoxCollider { Size = new(2.5f, 1.3f) })
             {
                 Scale = new(scale),
             }),

@@ -85,8 +85,9 @@ internal static class TownPainter
         {
             for (var x = Left; x < Right; x += DashStep)
             {
+                var end = x + DashLength;
                 pen.Fill(
-                    Outline.Line([new(x, height(x) - 4), new(x + DashLength, height(x + DashLength) - 4), new(x + DashLength, height(x + DashLength) + 4), new(x, height(x) + 4)], closed: true),
+                    Outline.Line([new(x, height(x) - 4), new(end, height(end) - 4), new(end, height(end) + 4), new(x, height(x) + 4)], closed: true),
                     RoadEdge.WithAlpha(0.5f));
             }
         }

@@ -36,7 +36,8 @@ public static class MenuTemplate
         var alone = new RoundButton("ICanReadIt", Icon.Next, RoundButton.ArrowSize) { Anchors = Anchors.Centre, At = new(-200, -150), Active = false };
         var group = new CanvasGroup();
         var content = new UiNode("Content", group) { Anchors = contentPlace, Size = Vector2.Zero, Children = { title, read, withPause, alone } };
-        var root = new UiNode(name) { Anchors = Anchors.Fill, Active = false, Children = { new UiNode("BookCover", new Image(), cover) { Anchors = coverPlace, Size = Vector2.Zero }, content } };
+        var picture = new UiNode("BookCover", new Image(), cover) { Anchors = coverPlace, Size = Vector2.Zero };
+        var root = new UiNode(name) { Anchors = Anchors.Fill, Active = false, Children = { picture, content } };
         return new(root, group, content, title, cover, read, withPause, alone);
     }
 }

@@ -53,11 +53,11 @@ internal sealed class TrueOrFalseGame : Activity
         _host = content.Environment.Host;
         UiSounds.Prepare(Right);
         var reactions = _host.ReactionVideos;
+        string[] films = [.. _model.Cards.Select(static card => card.Video), .. _host.WelcomeVideos, .. reactions.Correct, .. reactions.TryAgain, .. reactions.NiceTry];
         await Task.WhenAll(
             _assets.LoadAll<AudioClip>([Music, Clock], ct),
             _assets.NeedAll<Sprite>(_model.Cards.Select(static card => card.Image).Append(content.BackgroundAddress), ct),
-            _assets.LoadAll<VideoClip>(
-                _model.Cards.Select(static card => card.Video).Concat(_host.WelcomeVideos).Concat(reactions.Correct).Concat(reactions.TryAgain).Concat(reactions.NiceTry).Distinct(), ct));
+            _assets.LoadAll<VideoClip>(films.Distinct(), ct));
         var scoreScreen = await MakeScoreScreen(ct);
         Background.Sprite = _assets.Get<Sprite>(content.BackgroundAddress);
         Stage.LayDeck(_model.Cards.Select(card => _assets.Get<Sprite>(card.Image)));
