@@ -6,7 +6,8 @@ namespace Kivo.Rules;
 public static class ActivityKinds
 {
     private static readonly Dictionary<string, ActivityKindAttribute> Kinds =
-        Attribute.GetCustomAttributes(typeof(ActivityKinds).Assembly, typeof(ActivityKindAttribute)).Cast<ActivityKindAttribute>().ToDictionary(static kind => kind.Type);
+        Attribute.GetCustomAttributes(typeof(ActivityKinds).Assembly, typeof(ActivityKindAttribute))
+            .Cast<ActivityKindAttribute>().ToDictionary(static kind => kind.Type);
 
     public static IEnumerable<string> All => Kinds.Keys.Order(StringComparer.Ordinal);
 

@@ -50,10 +50,12 @@ public sealed partial class GetBookContentResponse : ICheckedContent
 
         var entries = things.SelectMany(static thing => thing.Entries).ToArray();
         var names = things.Select(static thing => thing.Name).ToHashSet();
+        var components = things.SelectMany(static thing => thing.Components).ToHashSet();
         return
         [
-            .. Needed.Where(needed => !things.Any(thing => thing.Components.Contains(needed.Component))).Select(static needed => $"The book has no {needed.Component}; it needs {needed.Why}."),
-            .. things.Where(static thing => thing.Components.Contains(Time) && !thing.Entries.Any(static entry => entry is { Component: Time, Field: "duration" } && NumberOf(entry) > 0))
+            .. Needed.Where(needed => !components.Contains(needed.Component))
+                .Select(static needed => $"The book has no {needed.Component}; it needs {needed.Why}."),
+            .. things.Where(static thing => thing.Components.Contains(Time) && !thing.Entries.Any(IsLength))
                 .Select(static thing => $"'{thing.Name}' needs a length in seconds as the duration of its {Time}."),
             .. entries.Where(static entry => Numbers.Contains((entry.Component, entry.Field)) && NumberOf(entry) is null)
                 .Select(static entry => $"'{entry.Thing}' needs a number as {entry.Field} of its {entry.Component}, not '{entry.Value}'."),
@@ -69,6 +71,8 @@ public sealed partial class GetBookContentResponse : ICheckedContent
         from file in Files
         where (file.Component, file.Field) == (entry.Component, entry.Field)
         select new NamedAsset($"game.book_content[{entry.Thing}].{entry.Component}", entry.Value, file.Sort);
+
+    private static bool IsLength(Entry entry) => entry is { Component: Time, Field: "duration" } && NumberOf(entry) > 0;
 
     private static double? NumberOf(Entry entry) =>
         double.TryParse(entry.Value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && double.IsFinite(number) ? number : null;
@@ -90,10 +94,11 @@ public sealed partial class GetBookContentResponse : ICheckedContent
     {
         var name = thing.GetProperty("uuid").GetString() ?? "";
         var components = thing.GetProperty("components").EnumerateObject().ToArray();
-        return new(
-            name,
-            [.. components.Select(static component => component.Name)],
-            [.. components.SelectMany(component => component.Value.EnumerateObject().Select(field => new Entry(name, component.Name, field.Name, $"{field.Value}")))]);
+        var entries =
+            from component in components
+            from field in component.Value.EnumerateObject()
+            select new Entry(name, component.Name, field.Name, $"{field.Value}");
+        return new(name, [.. components.Select(static component => component.Name)], [.. entries]);
     }
 
     private sealed record Thing(string Name, string[] Components, Entry[] Entries);

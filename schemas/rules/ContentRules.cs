@@ -38,14 +38,19 @@ public static class ContentRules
     private static IEnumerable<string> FindContradictions(IMessage part)
     {
         var right = PicturesOf(part, "correct_word").Concat(PicturesOf(part, "correct_words")).ToHashSet();
-        var both = PicturesOf(part, "incorrect_words").Where(right.Contains).Distinct().Select(static picture => $"The picture '{picture}' is right and wrong in the same round.");
-        return both.Concat(part.Descriptor.Fields.InDeclarationOrder()
+        var both = PicturesOf(part, "incorrect_words").Where(right.Contains).Distinct();
+        var parts = part.Descriptor.Fields.InDeclarationOrder()
             .Where(static field => field is { FieldType: FieldType.Message, IsMap: false })
-            .SelectMany(field => PartsOf(part, field)).SelectMany(FindContradictions));
+            .SelectMany(field => PartsOf(part, field));
+        return both.Select(static picture => $"The picture '{picture}' is right and wrong in the same round.")
+            .Concat(parts.SelectMany(FindContradictions));
     }
 
-    private static IEnumerable<string> PicturesOf(IMessage part, string name) =>
-        part.Descriptor.FindFieldByName(name) is { } field ? PartsOf(part, field).OfType<Word>().Select(static word => word.Image).Where(static picture => picture.Length > 0) : [];
+    private static IEnumerable<string> PicturesOf(IMessage part, string name)
+    {
+        var words = part.Descriptor.FindFieldByName(name) is { } field ? PartsOf(part, field).OfType<Word>() : [];
+        return words.Select(static word => word.Image).Where(static picture => picture.Length > 0);
+    }
 
     private static IEnumerable<IMessage> PartsOf(IMessage part, FieldDescriptor field) => field.Accessor.GetValue(part) switch
     {

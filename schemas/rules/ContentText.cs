@@ -30,16 +30,29 @@ public static class ContentText
     }
 
     /// <summary>The message of a parser names no place: so each entry is read alone.</summary>
-    private static (string Entry, string Mistake)? FindMistake(JsonParser parser, JsonElement part, MessageDescriptor kind, string place) => part.ValueKind != JsonValueKind.Object ? null :
-        (from entry in part.EnumerateObject()
-         let field = kind.FindFieldByName(entry.Name)
-         from item in field is { IsRepeated: true, IsMap: false } && entry.Value.ValueKind == JsonValueKind.Array
-             ? entry.Value.EnumerateArray().Select((value, i) => (Name: $"{place}{entry.Name}[{i}]", Value: value, Text: $"[{value.GetRawText()}]"))
-             : [(Name: $"{place}{entry.Name}", entry.Value, Text: entry.Value.GetRawText())]
-         let mistake = TryRead(parser, $"{{{JsonSerializer.Serialize(entry.Name)}:{item.Text}}}", kind)
-         where mistake is not null
-         select (field is { FieldType: FieldType.Message, IsMap: false } ? FindMistake(parser, item.Value, field.MessageType, $"{item.Name}.") : null)
-             ?? ((string Entry, string Mistake)?)(item.Name, mistake)).FirstOrDefault();
+    private static (string Entry, string Mistake)? FindMistake(JsonParser parser, JsonElement part, MessageDescriptor kind, string place)
+    {
+        foreach (var entry in part.ValueKind == JsonValueKind.Object ? part.EnumerateObject() : default)
+        {
+            var field = kind.FindFieldByName(entry.Name);
+            foreach (var (name, value, text) in ItemsOf(entry, field, place))
+            {
+                if (TryRead(parser, $"{{{JsonSerializer.Serialize(entry.Name)}:{text}}}", kind) is { } mistake)
+                {
+                    var within = field is { FieldType: FieldType.Message, IsMap: false } ? FindMistake(parser, value, field.MessageType, $"{name}.") : null;
+                    return within ?? (name, mistake);
+                }
+            }
+        }
+
+        return null;
+    }
+
+    /// <returns>Each item of a list, or the entry itself, with a text that can be read alone.</returns>
+    private static IEnumerable<(string Name, JsonElement Value, string Text)> ItemsOf(JsonProperty entry, FieldDescriptor? field, string place) =>
+        field is { IsRepeated: true, IsMap: false } && entry.Value.ValueKind == JsonValueKind.Array
+            ? entry.Value.EnumerateArray().Select((value, i) => ($"{place}{entry.Name}[{i}]", value, $"[{value.GetRawText()}]"))
+            : [(place + entry.Name, entry.Value, entry.Value.GetRawText())];
 
     private static string? TryRead(JsonParser parser, string json, MessageDescriptor kind)
     {
@@ -54,5 +67,6 @@ public static class ContentText
         }
     }
 
-    private static bool IsMistake(Exception e) => e is InvalidProtocolBufferException or InvalidJsonException or FormatException or InvalidOperationException or ArgumentException;
+    private static bool IsMistake(Exception e) =>
+        e is InvalidProtocolBufferException or InvalidJsonException or FormatException or InvalidOperationException or ArgumentException;
 }

@@ -45,7 +45,8 @@ public static class OwnMedia
     public static IReadOnlyList<string> TracingMusic { get; } = [CalmMusic, MachineMusic];
 
     /// <summary>The word for each paint of the colouring games, in their order.</summary>
-    public static IReadOnlyList<string> Paints { get; } = ["red", "orange", "yellow", "green", "green", "blue", "blue", "purple", "pink", "brown", "gray", "white"];
+    public static IReadOnlyList<string> Paints { get; } =
+        ["red", "orange", "yellow", "green", "green", "blue", "blue", "purple", "pink", "brown", "gray", "white"];
 
     /// <summary>Everything that these lists name, each with its place: "OwnEffects.Cheer".</summary>
     public static IEnumerable<NamedAsset> All =>

@@ -21,11 +21,11 @@ public static class PuzzleBoards
     /// <summary>What the child is invited with.</summary>
     public static string InvitationTo(bool isCutout) => isCutout ? OwnMedia.DragPieces : OwnMedia.PutPiecesTogether;
 
-    internal static IEnumerable<NamedAsset> FindAssets(Game? game) => game is null ? [] :
-    [
-        .. game.Boards.Index().Where(board => game.Mode != Mode.Cutout && board.Item.BoardImagePath.Length > 0)
-            .Select(board => new NamedAsset($"game.boards[{board.Index}].board_image_path", CutsOf(game.Boards[0].BoardImagePath, board.Item.Level), AssetSort.Picture)),
-    ];
+    internal static IEnumerable<NamedAsset> FindAssets(Game? game) => game is null or { Mode: Mode.Cutout } ? [] :
+        from board in game.Boards.Index()
+        where board.Item.BoardImagePath.Length > 0
+        let cuts = CutsOf(game.Boards[0].BoardImagePath, board.Item.Level)
+        select new NamedAsset($"game.boards[{board.Index}].board_image_path", cuts, AssetSort.Picture);
 
     internal static IEnumerable<string> FindFaults(Game? game)
     {

@@ -33,9 +33,11 @@ public sealed partial class GetSequencingBitesContentResponse : ICheckedContent
     [
         new("game.type", TitleAddress, AssetSort.Picture),
         new("game", $"{Machine}_background", AssetSort.Picture),
-        .. ((string[])["machine_atlas", "machine_skeleton", "lever_atlas", "lever_skeleton", "pet_transforms"]).Select(static part => new NamedAsset("game", $"{Machine}_{part}", AssetSort.Text)),
-        .. ((string[])[PullTheLever, $"{Machine}_background_music", $"{Machine}_lever_pull_audio", $"{Machine}_food_thru_tube_audio", $"{Machine}_food_filling_audio"])
-            .Select(static sound => new NamedAsset("game", sound, AssetSort.Sound)),
+        .. ((string[])["machine_atlas", "machine_skeleton", "lever_atlas", "lever_skeleton", "pet_transforms"])
+            .Select(static part => new NamedAsset("game", $"{Machine}_{part}", AssetSort.Text)),
+        new("game", PullTheLever, AssetSort.Sound),
+        .. ((string[])["background_music", "lever_pull_audio", "food_thru_tube_audio", "food_filling_audio"])
+            .Select(static sound => new NamedAsset("game", $"{Machine}_{sound}", AssetSort.Sound)),
     ];
 
     /// <summary>The machine, and the pet that is fed with its coats.</summary>
@@ -47,7 +49,8 @@ public sealed partial class GetSequencingBitesContentResponse : ICheckedContent
         .. NamedAssets.Each("game.pet.color_options", pet.ColorOptions.Select(coat => $"zivozaz_{pet.Label}_{coat}"), AssetSort.Picture),
     ];
 
-    private static IEnumerable<string> FindFaults(string place, LpActivityV2.Word? target, IReadOnlyCollection<string> answer, IReadOnlyCollection<Tile> tiles, Feedback? feedback)
+    private static IEnumerable<string> FindFaults(
+        string place, LpActivityV2.Word? target, IReadOnlyCollection<string> answer, IReadOnlyCollection<Tile> tiles, Feedback? feedback)
     {
         if (target is not { Image.Length: > 0 })
         {
@@ -59,7 +62,9 @@ public sealed partial class GetSequencingBitesContentResponse : ICheckedContent
             yield return $"{place} needs a right answer and what is said after it.";
         }
 
-        foreach (var (offered, name) in (feedback?.Incorrect ?? []).Where(static again => again.ReplayRound).Select(static again => ((IReadOnlyCollection<Tile>)again.Tiles, "after a wrong answer")).Prepend((tiles, "at first")))
+        var again = (feedback?.Incorrect ?? []).Where(static wrong => wrong.ReplayRound).Select(static wrong => wrong.Tiles);
+        (IReadOnlyCollection<Tile> Tiles, string When)[] offers = [(tiles, "at first"), .. again.Select(static tiles => (tiles, "after a wrong answer"))];
+        foreach (var (offered, name) in offers)
         {
             if (answer.GroupBy(static text => text).Any(text => offered.Count(tile => tile.Text == text.Key) < text.Count()))
             {

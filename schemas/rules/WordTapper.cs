@@ -35,7 +35,8 @@ public sealed partial class GetWordTapperContentResponse : ICheckedContent
             yield return "holes_positions needs a layout, and no later one may have fewer holes than the first.";
         }
 
-        if (Environment?.HolesPositions.SelectMany(static layout => layout.Positions).Any(static hole => Math.Abs(hole.XPosition) > FarthestX || Math.Abs(hole.YPosition) > FarthestY) == true)
+        var holes = Environment?.HolesPositions.SelectMany(static layout => layout.Positions) ?? [];
+        if (holes.Any(static hole => Math.Abs(hole.XPosition) > FarthestX || Math.Abs(hole.YPosition) > FarthestY))
         {
             yield return $"Each of the holes_positions has to be on the screen: within {FarthestX} to the sides and {FarthestY} up and down from its middle.";
         }
