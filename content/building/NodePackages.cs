@@ -8,7 +8,11 @@ namespace ContentPack.Building;
 public sealed class NodePackages(string sources)
 {
     // The last one is from corepack, which fetches npm where there is none.
-    private static readonly string[] NoNetwork = ["EAI_AGAIN", "ENOTFOUND", "ETIMEDOUT", "ECONNREFUSED", "ECONNRESET", "ENETUNREACH", "EHOSTUNREACH", "SOCKET_TIMEOUT", "network timeout", "Error when performing the request"];
+    private static readonly string[] NoNetwork =
+    [
+        "EAI_AGAIN", "ENOTFOUND", "ETIMEDOUT", "ECONNREFUSED", "ECONNRESET", "ENETUNREACH", "EHOSTUNREACH", "SOCKET_TIMEOUT",
+        "network timeout", "Error when performing the request",
+    ];
 
     // With sudo, npm's own folder may have become somebody else's.
     private static readonly Regex Forbidden = new(@"(?:EACCES|EROFS)[^/]*? path (\S.*)");
@@ -32,7 +36,9 @@ public sealed class NodePackages(string sources)
 
         var npm = OperatingSystem.IsWindows() ? "npm.cmd" : "npm";
         // By itself, it would look for the internet for minutes.
-        using var process = Process.Start(new ProcessStartInfo(npm, ["install", "--no-audit", "--no-fund", "--no-update-notifier", "--loglevel=error", "--fetch-retry-mintimeout=1000", "--fetch-retry-maxtimeout=5000"])
+        string[] patience = ["--fetch-retry-mintimeout=1000", "--fetch-retry-maxtimeout=5000"];
+        string[] arguments = ["install", "--no-audit", "--no-fund", "--no-update-notifier", "--loglevel=error", .. patience];
+        using var process = Process.Start(new ProcessStartInfo(npm, arguments)
         {
             WorkingDirectory = sources,
             RedirectStandardOutput = true,
@@ -43,16 +49,18 @@ public sealed class NodePackages(string sources)
         process.WaitForExit();
         if (process.ExitCode != 0)
         {
+            var forbidden = Forbidden.Match(reason).Groups[1].Value.Trim();
             throw reason.Contains("ENOSPC", StringComparison.Ordinal) ? NotReadyException.FullDisk()
-                : NoNetwork.Any(code => reason.Contains(code, StringComparison.Ordinal)) ? new NotReadyException("The internet can't be reached", "connect this computer")
-                : Forbidden.Match(reason) is { Success: true } place ? new NotReadyException($"{place.Groups[1].Value.Trim()} can't be written to", "make it writable")
+                : NoNetwork.Any(reason.Contains) ? new NotReadyException("The internet can't be reached", "connect this computer")
+                : forbidden.Length > 0 ? new NotReadyException($"{forbidden} can't be written to", "make it writable")
                 : new SourceException("content/package.json", "", $"npm could not install the packages: {reason}");
         }
 
         // Only bold letters are drawn. All others are ten times as much.
-        foreach (var letters in Directory.EnumerateFiles(Path.Combine(packages, "@fontsource"), "*.woff*", SearchOption.AllDirectories).Where(static file => !file.EndsWith("-700-normal.woff", StringComparison.Ordinal)))
+        var letters = Directory.EnumerateFiles(Path.Combine(packages, "@fontsource"), "*.woff*", SearchOption.AllDirectories);
+        foreach (var file in letters.Where(static file => !file.EndsWith("-700-normal.woff", StringComparison.Ordinal)))
         {
-            File.Delete(letters);
+            File.Delete(file);
         }
 
         File.WriteAllText(installed, list);
@@ -62,7 +70,8 @@ public sealed class NodePackages(string sources)
     public string ReadLicences()
     {
         var list = JObject.Parse(File.ReadAllText(Path.Combine(sources, "package.json")));
-        return string.Join("\n\n", ((JObject)list["dependencies"]!).Properties().Select(package => $"{package.Name}\n\n{LicenceOf(package.Name)}")); // Named in the list.
+        var packages = (JObject)list["dependencies"]!; // The list has them.
+        return string.Join("\n\n", packages.Properties().Select(package => $"{package.Name}\n\n{LicenceOf(package.Name)}"));
     }
 
     public string FileOf(string package, string file) => Path.Combine([sources, "node_modules", .. package.Split('/'), .. file.Split('/')]);

@@ -15,7 +15,7 @@ public sealed record Product(string Path, string Recipe, Func<byte[]> Make)
     internal string Code { get; init; } = Scripts.Of(Make.Method.DeclaringType);
 
     /// <summary>Changes with the recipe and the code.</summary>
-    internal string Mark => HashOf(MemoryMarshal.AsBytes($"{Code}{HashOf(MemoryMarshal.AsBytes(Recipe.AsSpan()))}".AsSpan()))[..32];
+    internal string Mark => HashOf(Code + HashOf(Recipe))[..32];
 
     /// <summary>There are thousands of copies: they are told by the source's size and time, and only read when these change.</summary>
     public static Product Copy(string path, string source)
@@ -31,9 +31,13 @@ public sealed record Product(string Path, string Recipe, Func<byte[]> Make)
 
     internal static string HashOf(ReadOnlySpan<byte> bytes) => Convert.ToHexString(SHA256.HashData(bytes));
 
+    private static string HashOf(string text) => HashOf(MemoryMarshal.AsBytes(text.AsSpan()));
+
     private static byte[] ReadSource(string source)
     {
         var bytes = File.ReadAllBytes(source);
-        return FilesCanBeRead.IsWhatItSays(source, bytes) ? bytes : throw new SourceException(source, "", $"this is no {System.IO.Path.GetExtension(source)} file, whatever its name says");
+        return FilesCanBeRead.IsWhatItSays(source, bytes)
+            ? bytes
+            : throw new SourceException(source, "", $"this is no {System.IO.Path.GetExtension(source)} file, whatever its name says");
     }
 }

@@ -15,8 +15,11 @@ internal static class Scripts
 
     private static readonly ConcurrentDictionary<string, string> Folders = new();
 
-    public static string Of(Type? type) =>
-        HashOf(Shared) + HashOf((type?.Namespace ?? Root)[Root.Length..].TrimStart('.').Replace('.', '/').ToLowerInvariant() + "/");
+    public static string Of(Type? type)
+    {
+        var folder = (type?.Namespace ?? Root)[Root.Length..].TrimStart('.').Replace('.', '/').ToLowerInvariant();
+        return HashOf(Shared) + HashOf($"{folder}/");
+    }
 
     public static string WithoutComments(IEnumerable<string> lines) =>
         string.Join('\n', lines.Select(static line => line.Trim()).Where(static line => line.Length > 0 && !line.StartsWith("//", StringComparison.Ordinal)));
@@ -25,7 +28,8 @@ internal static class Scripts
     {
         var assembly = typeof(Scripts).Assembly;
         var files = assembly.GetManifestResourceNames().Where(name => name.StartsWith(folder, StringComparison.Ordinal)).Order(StringComparer.Ordinal);
-        return Product.HashOf(Encoding.UTF8.GetBytes(string.Join('\n', files.Select(file => WithoutComments(LinesOf(assembly.GetManifestResourceStream(file)!)))))); // It was just named.
+        var scripts = files.Select(file => WithoutComments(LinesOf(assembly.GetManifestResourceStream(file)!))); // It was just named.
+        return Product.HashOf(Encoding.UTF8.GetBytes(string.Join('\n', scripts)));
     });
 
     private static IEnumerable<string> LinesOf(Stream script)

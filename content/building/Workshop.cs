@@ -58,9 +58,11 @@ public sealed class Workshop(string folder, Action<string> tell)
     private static void Delete(string path)
     {
         File.Delete(path);
-        for (var place = Path.GetDirectoryName(path)!; Directory.Exists(place) && !Directory.EnumerateFileSystemEntries(place).Any(); place = Path.GetDirectoryName(place)!) // Every product lies in the pack's folder.
+        var place = Path.GetDirectoryName(path);
+        while (Directory.Exists(place) && !Directory.EnumerateFileSystemEntries(place).Any())
         {
             Directory.Delete(place);
+            place = Path.GetDirectoryName(place);
         }
     }
 

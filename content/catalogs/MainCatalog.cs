@@ -26,7 +26,9 @@ public static class MainCatalog
     {
         var (sources, words) = (course.Sources, course.AllWords);
         var sheet = new CatalogSheet(FolderOf(course.Locale));
-        foreach (var (name, file) in emoji.Select(static name => (name, "content/art/emoji.json")).Concat(words.Select(word => (word.Picture, $"{word.Place}"))).DistinctBy(static drawing => drawing.Item1))
+        var drawings = emoji.Select(static name => (Name: name, NamedIn: "content/art/emoji.json"))
+            .Concat(words.Select(static word => (Name: word.Picture, NamedIn: $"{word.Place}")));
+        foreach (var (name, file) in drawings.DistinctBy(static drawing => drawing.Name))
         {
             sheet.AddText($"emoji_{name}", $"emoji/{name}.svg", sources.Emoji.DrawingOf(name, file, $"'{name}'"));
         }

@@ -45,7 +45,13 @@ internal sealed class FilmSheet(Sources sources, string path)
     public static void Pop(JObject actor, double at, double goes = double.PositiveInfinity, float from = 0)
     {
         var scale = (float)actor["scale"]![0]![1]!; // Each has one.
-        var keys = new JArray { new JArray(0, 0, 0), new JArray(Round(at), 0, 0), new JArray(Round(at), scale * from, scale * from), new JArray(Round(at + PopSeconds), scale, scale, "BackOut") };
+        var keys = new JArray
+        {
+            new JArray(0, 0, 0),
+            new JArray(Round(at), 0, 0),
+            new JArray(Round(at), scale * from, scale * from),
+            new JArray(Round(at + PopSeconds), scale, scale, "BackOut"),
+        };
         if (double.IsFinite(goes))
         {
             keys.Add(new JArray(Round(goes), scale, scale));

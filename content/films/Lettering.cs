@@ -41,7 +41,8 @@ internal sealed class Lettering(NodePackages packages)
         using var outline = outlines.Detach();
         var (path, height) = (outline.ToSvgPathData(), size * (1 + ((lines.Count - 1) * LineHeight) + Tail));
         var below = shadow > 0 ? $"""<path d="{path}" fill="#2B2F5E" fill-opacity=".16" transform="translate(0 {Number(shadow)})"/>""" : "";
-        return $"""<svg xmlns="{SvgFile.Space}" width="{Number(width)}" height="{Number(height)}" viewBox="0 0 {Number(width)} {Number(height)}">{below}<path d="{path}" fill="{colour}"/></svg>""";
+        var (w, h) = (Number(width), Number(height));
+        return $"""<svg xmlns="{SvgFile.Space}" width="{w}" height="{h}" viewBox="0 0 {w} {h}">{below}<path d="{path}" fill="{colour}"/></svg>""";
 
         SKFont FontOf(char letter) => fonts.FirstOrDefault(font => font.ContainsGlyph(letter)) ?? fonts[0];
     }

@@ -5,7 +5,10 @@ using Newtonsoft.Json.Linq;
 
 namespace ContentPack.Films;
 
-/// <summary>Tells parents in five sentences what their child will do here. What is spoken can also be read. The voice speaks English only: in other languages there is music alone.</summary>
+/// <summary>
+/// Tells parents in five sentences what their child will do here. What is spoken can also be read. The voice speaks English only: in
+/// other languages there is music alone.
+/// </summary>
 internal static class ParentsFilm
 {
     private const float TextSize = 68;
@@ -47,7 +50,8 @@ internal static class ParentsFilm
         for (var i = 0; i < 5; i++)
         {
             var id = $"parents_{i + 1}";
-            var line = lines.FirstOrDefault(line => line.Id == id) ?? throw new SourceException("content/voices/lines.json", $"'{id}'", "the film for parents needs this line");
+            var line = lines.FirstOrDefault(line => line.Id == id) ??
+                       throw new SourceException("content/voices/lines.json", $"'{id}'", "the film for parents needs this line");
             var begin = film.Now;
             var picture = Picture(film, sources, i);
             film.Hear("sounds/sound_tab.ogg", begin, 0.4);
@@ -79,7 +83,8 @@ internal static class ParentsFilm
                 film.Hear("sounds/sound_chest_open.ogg", film.Now, 0.6);
                 return film.ShowFigure("chest", "chest", Circle - new Vector2(0, 265), 1.7f, (film.Now, "chest-open", false));
             default:
-                return film.ShowFigure($"hero-{index}", "character", Circle - new Vector2(0, 270), 1.5f, (0, "idle", true), (film.Now, index == 0 ? "wave" : "dance", index > 0));
+                (double, string, bool) gesture = index == 0 ? (film.Now, "wave", false) : (film.Now, "dance", true);
+                return film.ShowFigure($"hero-{index}", "character", Circle - new Vector2(0, 270), 1.5f, (0, "idle", true), gesture);
         }
     }
 

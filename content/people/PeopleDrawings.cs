@@ -25,11 +25,15 @@ public sealed class PeopleDrawings(Sources sources)
     // As the rig has them: lighter towards the top, the color itself, and on the far side.
     private static readonly (string Light, string Own, string Far)[] Drawn =
     [
-        ("#F7C59F", "#E8A87C", "#DB9A70"), ("#6B4636", "#4A2E26", "#3A221C"), ("#4FB0F5", "#2F9BEF", "#1C74C4"), ("#6F7EB4", "#5D6CA3", "#4D5A8C"), ("#FF8F83", "#FF7466", "#D94E48"),
+        ("#F7C59F", "#E8A87C", "#DB9A70"),
+        ("#6B4636", "#4A2E26", "#3A221C"),
+        ("#4FB0F5", "#2F9BEF", "#1C74C4"),
+        ("#6F7EB4", "#5D6CA3", "#4D5A8C"),
+        ("#FF8F83", "#FF7466", "#D94E48"),
     ];
 
-    private readonly IReadOnlyDictionary<string, Person> _people =
-        new EntryReader(File, new Dictionary<Type, IDictionary>()).Read<IReadOnlyDictionary<string, Person>>(EntryReader.Parse(File, System.IO.File.ReadAllText(sources.PathOf(File))));
+    private readonly IReadOnlyDictionary<string, Person> _people = new EntryReader(File, new Dictionary<Type, IDictionary>())
+        .Read<IReadOnlyDictionary<string, Person>>(EntryReader.Parse(File, System.IO.File.ReadAllText(sources.PathOf(File))));
 
     public IEnumerable<string> Names => _people.Keys;
 
@@ -41,8 +45,9 @@ public sealed class PeopleDrawings(Sources sources)
     {
         var person = _people[name];
         var (rig, parts) = (SvgFile.Read(sources.PathOf("people/person.svg")), SvgFile.Read(sources.PathOf(Parts)));
-        var words = person.Parts.Split(' ');
-        foreach (var part in IsGrown(name) ? [$"body-{Grown}", $"arm-near-{Grown}", $"arm-far-{Grown}", .. words.Where(static word => word != Grown)] : words)
+        var own = person.Parts.Split(' ');
+        string[] grown = [$"body-{Grown}", $"arm-near-{Grown}", $"arm-far-{Grown}", .. own.Where(static part => part != Grown)];
+        foreach (var part in IsGrown(name) ? grown : own)
         {
             Put(Find(parts, part, name), Find(rig, part[..part.LastIndexOf('-')], name));
         }
@@ -98,8 +103,9 @@ public sealed class PeopleDrawings(Sources sources)
         foreach (var (drawn, colour) in Drawn.Zip(colours))
         {
             SKColor.Parse(colour).ToHsl(out var hue, out var strength, out var light);
-            (paints[drawn.Light], paints[drawn.Own], paints[drawn.Far]) =
-                (Write(SKColor.FromHsl(hue, strength, light + ((100 - light) * 0.18f))), colour, Write(SKColor.FromHsl(hue, strength, light * 0.86f)));
+            paints[drawn.Light] = Write(SKColor.FromHsl(hue, strength, light + ((100 - light) * 0.18f)));
+            paints[drawn.Own] = colour;
+            paints[drawn.Far] = Write(SKColor.FromHsl(hue, strength, light * 0.86f));
         }
 
         return Regex.Replace(svg, string.Join('|', paints.Keys), match => paints[match.Value]);

@@ -26,7 +26,8 @@ public sealed class PetFigure
     {
         _drawing = drawing;
         var cut = Cut(drawing.Kind.Colors[0]);
-        foreach (var (part, size) in cut.Pictures.Select(static part => (part.Key, SizeOf(part.Value))).OrderByDescending(static part => part.Item2.Height))
+        var sizes = cut.Pictures.Select(static part => (part.Key, Size: SizeOf(part.Value)));
+        foreach (var (part, size) in sizes.OrderByDescending(static part => part.Size.Height))
         {
             // Shelves: the parts stand in rows, the highest first.
             var last = _places.Count == 0 ? SKRectI.Create(0, Gap, 0, 0) : _places.Values.Last();
@@ -37,11 +38,19 @@ public sealed class PetFigure
         }
 
         _pageHeight = _places.Values.Max(static place => place.Bottom) + Gap;
-        Atlas = new JsonObject
+        var pages = new JsonObject();
+        foreach (var coat in drawing.Kind.Colors)
         {
-            ["pages"] = new JsonObject(drawing.Kind.Colors.Select(coat => KeyValuePair.Create(coat.Name, (JsonNode?)new JsonObject(
-                _places.Select(place => KeyValuePair.Create($"{coat.Name}/{place.Key}", (JsonNode?)new JsonArray(place.Value.Left, place.Value.Top, place.Value.Width, place.Value.Height))))))),
-        }.ToJsonString();
+            var page = new JsonObject();
+            foreach (var (part, place) in _places)
+            {
+                page.Add($"{coat.Name}/{part}", new JsonArray(place.Left, place.Top, place.Width, place.Height));
+            }
+
+            pages.Add(coat.Name, page);
+        }
+
+        Atlas = new JsonObject { ["pages"] = pages }.ToJsonString();
         Skeleton = Write(cut.Skeleton, acts).ToJsonString();
     }
 
@@ -75,8 +84,8 @@ public sealed class PetFigure
     private (JsonNode Skeleton, Dictionary<string, string> Pictures) Cut(Coat coat)
     {
         var (atlas, skeleton) = SvgFigure.Read(_drawing.Paint(coat)).Write();
-        var pictures = JsonNode.Parse(atlas)!["drawings"]!.AsObject().ToDictionary(static part => part.Key, static part => $"{part.Value}"); // As the engine writes it.
-        return (JsonNode.Parse(skeleton)!, pictures);
+        var pictures = JsonNode.Parse(atlas)!["drawings"]!.AsObject(); // As the engine writes it.
+        return (JsonNode.Parse(skeleton)!, pictures.ToDictionary(static part => part.Key, static part => $"{part.Value}"));
     }
 
     private JsonNode Write(JsonNode skeleton, string acts)
@@ -98,17 +107,24 @@ public sealed class PetFigure
             HangEars(animations);
         }
 
-        skeleton["skins"] = new JsonObject(_drawing.Kind.Colors.Select(static coat => coat.Name).Prepend("default").Select(coat => KeyValuePair.Create(coat, (JsonNode?)Dressed(skin, coat))));
+        var coats = _drawing.Kind.Colors;
+        var skins = new JsonObject { ["default"] = Dressed(skin, coats[0]) };
+        foreach (var coat in coats)
+        {
+            skins.Add(coat.Name, Dressed(skin, coat));
+        }
+
+        skeleton["skins"] = skins;
         skeleton["animations"] = animations;
         return skeleton;
     }
 
-    private JsonObject Dressed(JsonObject skin, string coat)
+    private static JsonObject Dressed(JsonObject skin, Coat coat)
     {
         var dressed = skin.DeepClone().AsObject();
         foreach (var picture in dressed.SelectMany(static slot => slot.Value!.AsObject()).Select(static picture => picture.Value!))
         {
-            picture["region"] = $"{(coat == "default" ? _drawing.Kind.Colors[0].Name : coat)}/{picture["region"]}";
+            picture["region"] = $"{coat.Name}/{picture["region"]}";
         }
 
         return dressed;
@@ -117,7 +133,8 @@ public sealed class PetFigure
     /// <summary>Ears that hang fly up where others are laid back, and no mood can let them hang any lower.</summary>
     private static void HangEars(JsonObject animations)
     {
-        foreach (var (ear, movement) in animations.SelectMany(static act => act.Value!["bones"]!.AsObject()).Where(static bone => bone.Key.StartsWith("ear-", StringComparison.Ordinal)))
+        var bones = animations.SelectMany(static act => act.Value!["bones"]!.AsObject());
+        foreach (var (ear, movement) in bones.Where(static bone => bone.Key.StartsWith("ear-", StringComparison.Ordinal)))
         {
             foreach (var key in movement!["turn"]!.AsArray())
             {

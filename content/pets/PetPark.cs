@@ -1,3 +1,4 @@
+using System.Text;
 using ContentPack.Building;
 using ContentPack.Drawings;
 using ContentPack.Lessons;
@@ -68,13 +69,14 @@ public sealed record PetPark(
 
     private void AddFigures(CatalogSheet sheet, Sources sources)
     {
+        var acts = System.IO.File.ReadAllText(sources.PathOf("pets/acts.json"));
         foreach (var kind in Kinds)
         {
             var drawing = new PetDrawing(sources, kind);
-            var figure = new Lazy<PetFigure>(() => new PetFigure(drawing, System.IO.File.ReadAllText(sources.PathOf("pets/acts.json"))));
-            var recipe = string.Concat(kind.Colors.Select(drawing.Paint)) + System.IO.File.ReadAllText(sources.PathOf("pets/acts.json"));
-            sheet.Add($"zivozaz_{kind.Label}_atlas", $"pets/{kind.Label}_atlas.json", recipe, () => System.Text.Encoding.UTF8.GetBytes(figure.Value.Atlas));
-            sheet.Add($"zivozaz_{kind.Label}_skeleton", $"pets/{kind.Label}_skeleton.json", recipe, () => System.Text.Encoding.UTF8.GetBytes(figure.Value.Skeleton));
+            var figure = new Lazy<PetFigure>(() => new PetFigure(drawing, acts));
+            var recipe = string.Concat(kind.Colors.Select(drawing.Paint)) + acts;
+            sheet.Add($"zivozaz_{kind.Label}_atlas", $"pets/{kind.Label}_atlas.json", recipe, () => Encoding.UTF8.GetBytes(figure.Value.Atlas));
+            sheet.Add($"zivozaz_{kind.Label}_skeleton", $"pets/{kind.Label}_skeleton.json", recipe, () => Encoding.UTF8.GetBytes(figure.Value.Skeleton));
             foreach (var coat in kind.Colors)
             {
                 sheet.Add($"zivozaz_{kind.Label}_{coat.Name}", $"pets/{kind.Label}_{coat.Name}.png", recipe, () => figure.Value.DrawPage(coat));

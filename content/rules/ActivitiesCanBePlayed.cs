@@ -7,6 +7,7 @@ public sealed class ActivitiesCanBePlayed : IRule
 {
     public IEnumerable<Fault> Check(FinishedPack pack) =>
         from activity in pack.Contents
-        from fault in activity.Value is { } content ? ContentRules.FindFaults(content) : [$"no file of schemas/rules/ names the kind \"{pack.Activities[activity.Key]["type"]}\""]
+        let kind = pack.Activities[activity.Key]["type"]
+        from fault in activity.Value is { } content ? ContentRules.FindFaults(content) : [$"no file of schemas/rules/ names the kind \"{kind}\""]
         select new Fault($"activities/{activity.Key}.json", "content", fault);
 }

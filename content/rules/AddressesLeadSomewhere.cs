@@ -28,9 +28,11 @@ public sealed class AddressesLeadSomewhere : IRule
 
         foreach (var (entry, address, _) in pack.Contents[id] is { } content ? NamedAssets.Of(content) : [])
         {
-            if (address.StartsWith('/') ? !pack.Has(FinishedPack.PlaceOf(address)) : !own.Contains(address) && !pack.Shared.Contains(address))
+            var isPlace = address.StartsWith('/');
+            var isThere = isPlace ? pack.Has(FinishedPack.PlaceOf(address)) : own.Contains(address) || pack.Shared.Contains(address);
+            if (!isThere)
             {
-                yield return new(file, $"content.{entry}", address.StartsWith('/') ? $"there is no file {address}" : $"no catalog has '{address}'");
+                yield return new(file, $"content.{entry}", isPlace ? $"there is no file {address}" : $"no catalog has '{address}'");
             }
         }
     }

@@ -25,9 +25,10 @@ public sealed class CatalogsAreWhole : IRule
     {
         var catalogs = pack.AllCatalogs.ToArray();
         var folders = catalogs.Select(static catalog => FinishedPack.Beside(catalog, "")).Distinct().ToArray();
-        var films = pack.Files.Where(static file => IsFilm(file.Name)).AsParallel().SelectMany(static film => Known<(string[] Files, string[])>.Of(film.Path, Read).Files.Select(file => FinishedPack.Beside(film.Name, file))).ToArray();
+        var films = pack.Files.Where(static file => IsFilm(file.Name)).AsParallel().SelectMany(FilesOf).ToArray();
         var shelves = films.Select(static file => FinishedPack.Beside(file, "")).ToHashSet(); // When a film is damaged, nobody knows what it took from there.
-        var places = pack.Contents.Values.OfType<IMessage>().AsParallel().SelectMany(NamedAssets.Of).Where(static asset => asset.Address.StartsWith('/')).Select(static asset => FinishedPack.PlaceOf(asset.Address));
+        var places = pack.Contents.Values.OfType<IMessage>().AsParallel().SelectMany(NamedAssets.Of)
+            .Where(static asset => asset.Address.StartsWith('/')).Select(static asset => FinishedPack.PlaceOf(asset.Address));
         var known = catalogs.SelectMany(catalog => pack.FilesIn(catalog).Values).Concat(catalogs).Concat(films).Concat(places).ToHashSet();
         return pack.HasUnread ? [] :
         [
@@ -39,6 +40,9 @@ public sealed class CatalogsAreWhole : IRule
     }
 
     private static bool IsFilm(string name) => name.EndsWith(".film", StringComparison.Ordinal);
+
+    private static IEnumerable<string> FilesOf((string Name, string Path) film) =>
+        Known<(string[] Files, string[])>.Of(film.Path, Read).Files.Select(file => FinishedPack.Beside(film.Name, file));
 
     private static IEnumerable<Fault> CheckFilm(FinishedPack pack, string name, string path)
     {
@@ -56,6 +60,9 @@ public sealed class CatalogsAreWhole : IRule
     }
 
     /// <summary>That a film is damaged is said by another rule.</summary>
-    private static (string[] Files, string[] Figures) Read(string film) =>
-        File.ReadAllBytes(film) is var text && WholeFile.FindDamage(film, text) is null ? ([.. WholeFile.FilesOf(text)], [.. WholeFile.FiguresOf(text)]) : ([], []);
+    private static (string[] Files, string[] Figures) Read(string film)
+    {
+        var text = File.ReadAllBytes(film);
+        return WholeFile.FindDamage(film, text) is null ? ([.. WholeFile.FilesOf(text)], [.. WholeFile.FiguresOf(text)]) : ([], []);
+    }
 }

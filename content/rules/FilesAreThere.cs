@@ -11,7 +11,8 @@ public sealed class FilesAreThere : IRule
             .Where(static entry => entry.Type == JTokenType.String && ((string)entry!).StartsWith("/content/", StringComparison.Ordinal))
             .Select(static entry => (entry.Path, (string)entry!));
         var pictures = pack.Activities.Keys.Select(static id => ($"activity {id}", $"content/thumbnails/{id}.png"));
-        var icons = pack.Activities.Where(static activity => activity.Value["type"] is not null).Select(static activity => ($"activity {activity.Key}", $"content/icons/{IconOf(activity.Value)}.png"));
+        var icons = pack.Activities.Where(static activity => activity.Value["type"] is not null)
+            .Select(static activity => ($"activity {activity.Key}", $"content/icons/{IconOf(activity.Value)}.png"));
         (string, string)[] always = [("the first film", "content/videos/welcome.film"), ("the film for parents", "content/videos/parents.film")];
         return named.Concat(pictures).Concat(icons).Concat(always)
             .Where(place => !pack.Has(place.Item2))

@@ -109,11 +109,16 @@ public sealed class FinishedPack
     public IEnumerable<string> AddressesIn(string catalog) => FilesIn(catalog).Keys;
 
     /// <summary>The file of each address, as it is called in the pack.</summary>
-    public IReadOnlyDictionary<string, string> FilesIn(string catalog) => !Has(catalog) ? new Dictionary<string, string>() : Take(
-        catalog,
-        text => (JObject.Parse(text)["assets"] as JObject ?? throw new UnreadableEntryException("assets", "here belongs what the catalog lists")).Properties()
-            .ToDictionary(static asset => asset.Name, asset => Beside(catalog, $"{asset.Value.SelectToken("file")}")),
-        otherwise: []);
+    public IReadOnlyDictionary<string, string> FilesIn(string catalog)
+    {
+        return Has(catalog) ? Take(catalog, ReadFiles, otherwise: []) : [];
+
+        Dictionary<string, string> ReadFiles(string text)
+        {
+            var assets = JObject.Parse(text)["assets"] as JObject ?? throw new UnreadableEntryException("assets", "here belongs what the catalog lists");
+            return assets.Properties().ToDictionary(static asset => asset.Name, asset => Beside(catalog, $"{asset.Value.SelectToken("file")}"));
+        }
+    }
 
     /// <summary>All of them, by their names in the pack.</summary>
     public IEnumerable<string> AllCatalogs => Activities.Keys.SelectMany(CatalogsOf).Append(MainCatalog).Append(ShippedCatalog).Distinct();
@@ -122,7 +127,8 @@ public sealed class FinishedPack
     public string FindAddress(string file) => AllCatalogs.SelectMany(FilesIn).FirstOrDefault(asset => asset.Value == file).Key ?? "";
 
     /// <summary>Those that an activity brings with it.</summary>
-    public IEnumerable<string> CatalogsOf(int activity) => Activities[activity].SelectTokens("content.catalog_paths.*").Select(static path => PlaceOf($"{path}")).Where(static path => path.Length > 0);
+    public IEnumerable<string> CatalogsOf(int activity) =>
+        Activities[activity].SelectTokens("content.catalog_paths.*").Select(static path => PlaceOf($"{path}")).Where(static path => path.Length > 0);
 
     public static string PlaceOf(string path) => path.Replace("{{version}}/{{platform}}", CatalogSheet.Edition, StringComparison.Ordinal).TrimStart('/');
 
@@ -134,13 +140,25 @@ public sealed class FinishedPack
         return JObject.Parse(text);
     }
 
-    private static IMessage? ContentOf(string activity) => JObject.Parse(activity) is var json && ActivityKinds.Find($"{json["type"]}") is { } kind
-        ? ContentText.Read(json["content"]?.ToString(Formatting.None) ?? "{}", kind, "content.", bearsUnknownNames: true)
-        : null;
+    private static IMessage? ContentOf(string activity)
+    {
+        var json = JObject.Parse(activity);
+        return ActivityKinds.Find($"{json["type"]}") is { } kind
+            ? ContentText.Read(json["content"]?.ToString(Formatting.None) ?? "{}", kind, "content.", bearsUnknownNames: true)
+            : null;
+    }
 
     private T Take<T>(string file, Func<string, T> read, T otherwise)
     {
-        var (value, fault) = !Has(file) ? (otherwise, new(file, "", "there is no such file")) : Known<(T, Fault?)>.Of(Path.Combine(_folder, file), path =>
+        var (value, fault) = Has(file) ? Known<(T, Fault?)>.Of(Path.Combine(_folder, file), Try) : (otherwise, new(file, "", "there is no such file"));
+        if (fault is not null)
+        {
+            _unread[file] = fault;
+        }
+
+        return value;
+
+        (T Value, Fault? Fault) Try(string path)
         {
             try
             {
@@ -154,12 +172,6 @@ public sealed class FinishedPack
             {
                 return (otherwise, new(file, (e as JsonReaderException)?.Path ?? "", e.Message));
             }
-        });
-        if (fault is not null)
-        {
-            _unread[file] = fault;
         }
-
-        return value;
     }
 }

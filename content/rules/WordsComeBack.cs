@@ -21,38 +21,52 @@ public sealed class WordsComeBack : IRule
         }
 
         var turn = 0;
-        var worlds = pack.Units.GroupBy(unit => turn += Returns.AreExpectedIn(unit.SelectTokens("lessons[*].activities[*]").Count()) ? 1 : 0)
-            .Select(turn => turn.SelectMany(static unit => unit.SelectTokens("lessons[*].activities[*]")).Select(static number => (int)number).Where(pack.Contents.ContainsKey).ToArray())
-            .Select(numbers => (
-                Seen: numbers.SelectMany(number => NamedAssets.Of(pack.Contents[number]!)).Select(static asset => asset.Address).ToHashSet(), // None is null, see above.
-                Asked: numbers.SelectMany(number => WordsAskedIn(pack.Activities[number])).ToHashSet()))
+        var worlds = pack.Units.GroupBy(unit => turn += Returns.AreExpectedIn(GamesOf(unit).Count()) ? 1 : 0)
+            .Select(world => world.SelectMany(GamesOf).Where(pack.Contents.ContainsKey).ToArray())
+            .Select(games => (
+                Seen: games.SelectMany(game => NamedAssets.Of(pack.Contents[game]!)) // None is null, see above.
+                    .Select(static asset => asset.Address).ToHashSet(),
+                Asked: games.SelectMany(game => WordsAskedIn(pack.Activities[game])).ToHashSet()))
             .ToArray();
         foreach (var question in pack.Read("questions.json").SelectTokens("round.phases[*].correct_word"))
         {
             var (word, picture) = ($"{question["text"]}", $"{question["image"]}");
             var later = worlds.SkipWhile(world => !world.Seen.Contains(picture)).Skip(1).ToArray();
-            var asked = later.Count(world => world.Asked.Contains(word));
-            var wait = later.TakeWhile(world => !world.Asked.Contains(word)).Count() + 1;
-            var rest = later.Select((_, number) => later.Skip(number).TakeWhile(world => !world.Asked.Contains(word)).Count()).Append(0).Max();
-            var (met, due) = (later.Count(world => world.Seen.Contains(picture) || world.Asked.Contains(word)), Math.Min(Returns.Times, later.Length));
-            if (met < due)
+            var timesMet = later.Count(world => world.Seen.Contains(picture) || world.Asked.Contains(word));
+            if (FindMistake(timesMet, [.. later.Select(world => world.Asked.Contains(word))]) is { } mistake)
             {
-                yield return new("lessons.json", $"\"{word}\"", $"it comes back in {met} later worlds, and {due} are needed; name it in a game of one that has forgotten it");
-            }
-            else if (asked < Returns.TimesAskedIn(later.Length))
-            {
-                yield return new("lessons.json", $"\"{word}\"", $"{asked} later worlds ask for it, and {Returns.TimesAskedIn(later.Length)} are needed; name it in a game of moles or bubbles");
-            }
-            else if (later.Length > 0 && wait > Returns.LongestWait)
-            {
-                yield return new("lessons.json", $"\"{word}\"", $"it is asked for again after {wait} worlds, and {Returns.LongestWait} are the most; name it in a game of moles or bubbles before");
-            }
-            else if (rest > Returns.LongestRest)
-            {
-                yield return new("lessons.json", $"\"{word}\"", $"{rest} worlds in a row don't ask for it any more, and {Returns.LongestRest} are the most; name it in a game of moles or bubbles of one of them");
+                yield return new("lessons.json", $"\"{word}\"", mistake);
             }
         }
     }
+
+    /// <param name="asked">For each later world, whether it asks for the word.</param>
+    private static string? FindMistake(int timesMet, bool[] asked)
+    {
+        var due = Math.Min(Returns.Times, asked.Length);
+        if (timesMet < due)
+        {
+            return $"it comes back in {timesMet} later worlds, and {due} are needed; name it in a game of one that has forgotten it";
+        }
+
+        var (timesAsked, needed) = (asked.Count(static isAsked => isAsked), Returns.TimesAskedIn(asked.Length));
+        if (timesAsked < needed)
+        {
+            return $"{timesAsked} later worlds ask for it, and {needed} are needed; name it in a game of moles or bubbles";
+        }
+
+        var pauses = asked.Select((_, world) => asked.Skip(world).TakeWhile(static isAsked => !isAsked).Count()).ToArray();
+        if (pauses is [var first, ..] && first + 1 > Returns.LongestWait)
+        {
+            return $"it is asked for again after {first + 1} worlds, and {Returns.LongestWait} are the most; name it in a game of moles or bubbles before";
+        }
+
+        var rest = pauses.Append(0).Max();
+        return rest <= Returns.LongestRest ? null
+            : $"{rest} worlds in a row don't ask for it any more, and {Returns.LongestRest} are the most; name it in a game of moles or bubbles of one of them";
+    }
+
+    private static IEnumerable<int> GamesOf(JObject unit) => unit.SelectTokens("lessons[*].activities[*]").Select(static number => (int)number);
 
     private static IEnumerable<string> WordsAskedIn(JToken activity) => ((JContainer)activity).DescendantsAndSelf().OfType<JProperty>()
         .Where(static property => Questions.Contains(property.Name))

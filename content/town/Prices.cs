@@ -15,7 +15,10 @@ internal static class Prices
         {
             if (!isFirst && tickets > MostTimes * Math.Max(before, 1))
             {
-                throw new SourceException($"content/{file}", $"\"{name}\"", $"it costs {tickets} tickets, and what comes next to it only {before}; a price is at most {MostTimes} times as high as the one below it");
+                throw new SourceException(
+                    $"content/{file}",
+                    $"\"{name}\"",
+                    $"it costs {tickets} tickets, and what comes next to it only {before}; a price is at most {MostTimes} times as high as the one below it");
             }
 
             (before, isFirst) = (tickets, false);

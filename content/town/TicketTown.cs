@@ -24,24 +24,24 @@ public sealed class TicketTown
         _houses = course.Read<Plan>(File).Houses;
         foreach (var kind in _games.Select(static game => game.Kind).Distinct())
         {
-            var house = _houses.FirstOrDefault(house => house.Prices.ContainsKey(kind)) ?? throw Mistake("no house has a price for this kind of game");
+            var house = _houses.FirstOrDefault(house => house.Prices.ContainsKey(kind)) ?? throw Mistake(kind, "no house has a price for this kind of game");
             if (!house.Shelves.Any(shelf => shelf.HasKind(kind)))
             {
-                throw Mistake($"the house \"{house.Title}\" has no shelf for this kind of game");
+                throw Mistake(kind, $"the house \"{house.Title}\" has no shelf for this kind of game");
             }
-
-            SourceException Mistake(string rule) => new($"content/{File}", $"\"{kind}\"", rule);
         }
 
         string[] groups = ["", "letters", "words", .. course.Levels.Select(static level => level.Id)];
         if (_houses.SelectMany(static house => house.Shelves).FirstOrDefault(shelf => !groups.Contains(shelf.Only)) is { } empty)
         {
-            throw new SourceException($"content/{File}", $"\"{empty.Label}\"", $"nothing is called \"{empty.Only}\", so this shelf would be gone, and what lies on it; there are {string.Join(", ", groups[1..])}");
+            var known = string.Join(", ", groups[1..]);
+            throw Mistake(empty.Label, $"nothing is called \"{empty.Only}\", so this shelf would be gone, and what lies on it; there are {known}");
         }
 
-        if (_games.FirstOrDefault(game => !_houses.Any(house => house.Prices.ContainsKey(game.Kind) && house.Shelves.Any(shelf => Holds(shelf, game)))) is { } homeless)
+        if (_games.FirstOrDefault(game => !HasPlace(game)) is { } homeless)
         {
-            throw new SourceException($"content/{File}", $"\"{homeless.Kind}\"", $"no shelf takes that of lesson \"{homeless.Lesson.Id}\" in \"{_levels[homeless.World].Id}\", so no child could play it again");
+            var level = _levels[homeless.World].Id;
+            throw Mistake(homeless.Kind, $"no shelf takes that of lesson \"{homeless.Lesson.Id}\" in \"{level}\", so no child could play it again");
         }
 
         Prices.Check(_houses.SelectMany(static house => house.Prices), File);
@@ -64,17 +64,13 @@ public sealed class TicketTown
             ["image"] = $"/{BannerOf(shelf)}",
             ["action"] = "CATEGORY_PAGE",
         })),
-        ["activities"] = new JArray(GamesOf(house).GroupBy(SongOf).Select(copies => (Game: copies.First(), Copies: copies.Skip(1))).Select(entry => new JObject
-        {
-            ["id"] = entry.Game.Number,
-            ["cost"] = house.Prices[entry.Game.Kind],
-            ["categories"] = new JArray(house.Shelves.Where(shelf => Holds(shelf, entry.Game)).Select(static shelf => shelf.Label)),
-            ["copies"] = new JArray(entry.Copies.Select(static copy => copy.Number)),
-        })),
+        ["activities"] = new JArray(GamesOf(house).GroupBy(SongOf).Select(copies => Write([.. copies], house))),
     }));
 
     /// <summary>Of the shelves.</summary>
     public IEnumerable<Product> Pictures => _houses.SelectMany(ShelvesOf).SelectMany(Draw);
+
+    private static SourceException Mistake(string entry, string rule) => new($"content/{File}", $"\"{entry}\"", rule);
 
     private static string PictureOf(Shelf shelf) => $"content/areas/{shelf.Label}.png";
 
@@ -89,9 +85,19 @@ public sealed class TicketTown
 
     private IEnumerable<Shelf> ShelvesOf(House house) => house.Shelves.Where(shelf => GamesOf(house).Any(game => Holds(shelf, game)));
 
+    private bool HasPlace(Game game) => _houses.Any(house => house.Prices.ContainsKey(game.Kind) && house.Shelves.Any(shelf => Holds(shelf, game)));
+
     private bool Holds(Shelf shelf, Game game) => shelf.Holds(game, _levels[game.World]);
 
     private bool HasBanner(Shelf shelf) => System.IO.File.Exists(_course.Sources.PathOf(SceneOf(shelf)));
+
+    private JObject Write(Game[] copies, House house) => new()
+    {
+        ["id"] = copies[0].Number,
+        ["cost"] = house.Prices[copies[0].Kind],
+        ["categories"] = new JArray(house.Shelves.Where(shelf => Holds(shelf, copies[0])).Select(static shelf => shelf.Label)),
+        ["copies"] = new JArray(copies[1..].Select(static copy => copy.Number)),
+    };
 
     private IEnumerable<Product> Draw(Shelf shelf)
     {

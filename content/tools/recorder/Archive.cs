@@ -37,10 +37,13 @@ internal sealed partial class Archive(Sources sources)
 
     /// <summary>The sound of a letter stays as it is where no better one is found, unless all that its speaker says is spoken anew.</summary>
     /// <param name="wanted">Texts, or "quizmaster:" for all that he says.</param>
-    public int RecordAgain(HashSet<string> wanted) =>
-        Record(
-            sources.Recordings.All.Where(recording => wanted.Contains(recording.Key.Text) || wanted.Contains($"{recording.Key.Speaker}:")).Select(static recording => (recording.Key, (string?)recording.Value)),
-            line => !wanted.Contains($"{line.Speaker}:"));
+    public int RecordAgain(HashSet<string> wanted)
+    {
+        var recordings = sources.Recordings.All.Where(recording => wanted.Contains(recording.Key.Text) || IsSpokenAnew(recording.Key));
+        return Record(recordings.Select(static recording => (recording.Key, (string?)recording.Value)), mayStay: line => !IsSpokenAnew(line));
+
+        bool IsSpokenAnew((string Speaker, string Text) line) => wanted.Contains($"{line.Speaker}:");
+    }
 
     /// <summary>Listens to all recordings. What is wrong with one stands behind its name.</summary>
     public int Check()
@@ -49,9 +52,9 @@ internal sealed partial class Archive(Sources sources)
         using var listener = NewListener();
         var (examiner, pronunciation) = (new Examiner(listener), NewPronunciation());
         var check = new RecordingCheck(examiner, pronunciation, new LetterSounds(sources), new LetterJudge(examiner, new SteadySounds(model)));
-        var faults = FindFastSpeakers(pronunciation).Concat(sources.Recordings.All.AsParallel().WithDegreeOfParallelism(Workers.MaxDegreeOfParallelism)
-            .SelectMany(recording => check.FindFaults(recording.Key.Text, recording.Value).Select(fault => $"{recording.Key.Speaker}: \"{recording.Key.Text}\" {fault}")))
-            .Order(StringComparer.Ordinal).ToArray();
+        var unclear = sources.Recordings.All.AsParallel().WithDegreeOfParallelism(Workers.MaxDegreeOfParallelism).SelectMany(recording =>
+            check.FindFaults(recording.Key.Text, recording.Value).Select(fault => $"{recording.Key.Speaker}: \"{recording.Key.Text}\" {fault}"));
+        var faults = FindFastSpeakers(pronunciation).Concat(unclear).Order(StringComparer.Ordinal).ToArray();
         Console.WriteLine(string.Join('\n', (string[])[.. faults, $"{sources.Recordings.All.Count()} recordings, {faults.Length} faults"]));
         return faults.Length == 0 ? 0 : 1;
     }
@@ -60,18 +63,21 @@ internal sealed partial class Archive(Sources sources)
     private List<string> FindFastSpeakers(Pronunciation pronunciation)
     {
         var fast = new List<string>();
-        foreach (var speaker in sources.Recordings.All.Where(static recording => !recording.Key.Text.StartsWith('/')).GroupBy(static recording => recording.Key.Speaker))
+        var lines = sources.Recordings.All.Where(static recording => !recording.Key.Text.StartsWith('/'));
+        foreach (var speaker in lines.GroupBy(static recording => recording.Key.Speaker))
         {
             var pace = new Pace();
             foreach (var ((_, text), file) in speaker)
             {
-                pace.Add([.. SpokenWord.WordsOf(text)], pronunciation.Read(text), [.. SpokenWord.ReadAll(File.ReadAllBytes(file)).Select(static word => (double)word.Second)]);
+                double[] moments = [.. SpokenWord.ReadAll(File.ReadAllBytes(file)).Select(static word => (double)word.Second)];
+                pace.Add([.. SpokenWord.WordsOf(text)], pronunciation.Read(text), moments);
             }
 
             Console.WriteLine($"{speaker.Key} says {pace.SyllablesASecond:0.0} syllables a second");
-            if (pace.SyllablesASecond > Pace.FastestOf(speaker.Key))
+            var most = Pace.FastestOf(speaker.Key);
+            if (pace.SyllablesASecond > most)
             {
-                fast.Add($"{speaker.Key} speaks too fast: {pace.SyllablesASecond:0.0} syllables a second, and {Pace.FastestOf(speaker.Key)} are the most. cast.json tells the speed");
+                fast.Add($"{speaker.Key} speaks too fast: {pace.SyllablesASecond:0.0} syllables a second, and {most} are the most. cast.json tells the speed");
             }
         }
 
@@ -95,7 +101,9 @@ internal sealed partial class Archive(Sources sources)
                 var end = Math.Min(next < words.Count ? words[next].Second : double.PositiveInfinity, own[^1] + LastWordSeconds);
                 var (from, to) = ((int)(own[0] * SoundFile.Rate), Math.Min(samples.Length, (int)(end * SoundFile.Rate)));
                 var heard = examiner.Examine(line, pronunciation.Read(line), samples.AsSpan(from..to), [.. own.Select(second => second - own[0])]);
-                Console.WriteLine($"  {heard.Select(static word => word.Mark).DefaultIfEmpty(0).Min(),5:0.0}  {line}   {string.Join(' ', heard.Where(static word => word.Mark < Examiner.Clear).Select(static word => word.Word))}");
+                var worst = heard.Select(static word => word.Mark).DefaultIfEmpty(0).Min();
+                var unclear = heard.Where(static word => word.Mark < Examiner.Clear).Select(static word => word.Word);
+                Console.WriteLine($"  {worst,5:0.0}  {line}   {string.Join(' ', unclear)}");
             }
         }
 

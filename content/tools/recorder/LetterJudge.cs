@@ -48,7 +48,8 @@ internal sealed class LetterJudge(Examiner examiner, SteadySounds steady)
 
         if (steady.VowelBelow(letter.Signs, samples) is < LeastVowelBelow and var below)
         {
-            yield return $"has a vowel that is {Math.Abs(below):0} dB {(below < 0 ? "louder" : "softer")} than itself, and may have one that is {LeastVowelBelow} dB softer";
+            var than = below < 0 ? "louder" : "softer";
+            yield return $"has a vowel that is {Math.Abs(below):0} dB {than} than itself, and may have one that is {LeastVowelBelow} dB softer";
         }
     }
 

@@ -52,7 +52,8 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
             Fade.In(samples, VoiceModel.Rate / (letter.IsHeld ? 30 : 200));
             Fade.Out(samples, isSteady ? VoiceModel.Rate / 25 : samples.Length / (letter.IsHeld ? 5 : 3));
             var heard = Mastering.Master(Resampler.Change(samples, new Speaker(model, speaker).Rate, SoundFile.Rate), Mastering.LettersLufs);
-            var take = new Take(heard, [0], [new HeardWord(letter.Text, judge.LeadOf(letter, SoundFile.AsHeard(heard)))], LetterJudge.Clear);
+            var lead = judge.LeadOf(letter, SoundFile.AsHeard(heard));
+            var take = new Take(heard, [0], [new HeardWord(letter.Text, lead)], LetterJudge.Clear);
             best = best is null || take.Mark > best.Mark ? take : best;
             if (best.Mark > Perfect)
             {
@@ -60,7 +61,8 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
             }
         }
 
-        return best ?? throw new Building.SourceException("content/voices/letters.txt", $"\"{letter.Letters}\"", $"no word of its line has the sound {letter.Signs}");
+        return best ??
+               throw new Building.SourceException("content/voices/letters.txt", $"\"{letter.Letters}\"", $"no word of its line has the sound {letter.Signs}");
     }
 
     /// <summary>
@@ -82,7 +84,7 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
             yield break;
         }
 
-        var said = speaker.Utter(sounds, lengths => [.. lengths.Select((length, sound) => Math.Max(length, letter.IsHeld && sound == at + 1 ? ClearFrames : LeastFrames))], new Attempt());
+        var said = speaker.Utter(sounds, lengths => [.. lengths.Select((length, sound) => Math.Max(length, FewestFramesOf(sound)))], new Attempt());
         // A stress is a sign of its own, in which the mouth opens already.
         var first = at > 0 && "ˈˌ".Contains(sounds[at - 1]) ? at - 1 : at;
         var start = Speaker.ShapeAt(said, first);
@@ -97,6 +99,8 @@ internal sealed class LetterStudio(VoiceModel model, Pronunciation pronunciation
 
             yield return samples;
         }
+
+        int FewestFramesOf(int sound) => letter.IsHeld && sound == at + 1 ? ClearFrames : LeastFrames;
     }
 
     /// <summary>The mouth has the shape of a word's first sound before anything is heard. Held, that would be a long silence.</summary>

@@ -54,7 +54,8 @@ internal sealed class RecordingCheck(Examiner examiner, Pronunciation pronunciat
             yield break;
         }
 
-        foreach (var word in examiner.Examine(text, pronunciation.Read(text), samples, [.. words.Select(static word => (double)word.Second)]).Where(static word => word.Mark < Examiner.Clear))
+        double[] moments = [.. words.Select(static word => (double)word.Second)];
+        foreach (var word in examiner.Examine(text, pronunciation.Read(text), samples, moments).Where(static word => word.Mark < Examiner.Clear))
         {
             yield return $"can't be understood at \"{word.Word}\" ({word.Mark:0.0})";
         }

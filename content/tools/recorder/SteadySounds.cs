@@ -40,18 +40,23 @@ internal sealed class SteadySounds(VoiceModel model)
     /// <summary>By how many dB nearly every moment of a recording is nearer to this sound than to any other. Below 0 another is heard.</summary>
     public double LeadOf(string signs, ReadOnlySpan<float> samples)
     {
-        var colours = SoundColour.Of(HeldPartOf(samples));
-        double[] leads = [.. colours.Select(colour => _beginnings.Value.Where(pair => pair.Key != signs[0]).Min(pair => pair.Value.Colour.DistanceTo(colour)) - _beginnings.Value[signs[0]].Colour.DistanceTo(colour)).Order()];
+        var own = _beginnings.Value[signs[0]];
+        var others = _beginnings.Value.Values.Where(beginning => beginning != own).ToArray();
+        double[] leads = [.. SoundColour.Of(HeldPartOf(samples)).Select(LeadAt).Order()];
         return leads.Length == 0 ? double.NegativeInfinity : leads[(int)((1 - Sure) * leads.Length)];
+
+        double LeadAt(SoundColour moment) => others.Min(other => other.Colour.DistanceTo(moment)) - own.Colour.DistanceTo(moment);
     }
 
     /// <summary>By how many dB the loudest moment of a vowel is softer than the sound itself. Infinitely many where there is none.</summary>
     public double VowelBelow(string signs, ReadOnlySpan<float> samples)
     {
         var own = _beginnings.Value[signs[0]].Colour;
-        var moments = SoundColour.Of(samples).ToLookup(moment => _beginnings.Value.Values.Min(beginning => beginning.Vowel.DistanceTo(moment)) < own.DistanceTo(moment), static moment => moment.Level);
+        var moments = SoundColour.Of(samples).ToLookup(IsVowel, static moment => moment.Level);
         double[] held = [.. moments[false].Order()];
         return held.Length == 0 ? double.NegativeInfinity : held[held.Length / 2] - moments[true].DefaultIfEmpty(double.NegativeInfinity).Max();
+
+        bool IsVowel(SoundColour moment) => _beginnings.Value.Values.Min(beginning => beginning.Vowel.DistanceTo(moment)) < own.DistanceTo(moment);
     }
 
     /// <summary>All ways to stay on a sound, at the speaker's rate.</summary>
@@ -59,15 +64,17 @@ internal sealed class SteadySounds(VoiceModel model)
     {
         var (syllable, said, shape, _, _) = _beginnings.Value[signs[0]];
         var count = (int)(seconds * Speaker.ShapesASecond);
-        var breaths = BreathShapes.Select(shapes =>
-            Breath.Hold(said.Samples.AsSpan(((int)shape - shapes) * Speaker.ShapeSamples, (shapes + 1) * Speaker.ShapeSamples), count * Speaker.ShapeSamples, _speaker.Rate));
+        var breaths = BreathShapes.Select(shapes => Breath.Hold(Shapes((int)shape - shapes, shapes + 1), count * Speaker.ShapeSamples, _speaker.Rate));
         if (Voiceless.Contains(signs[0]))
         {
             return breaths;
         }
 
-        var voices = Rests.Select(rest => _speaker.Hold(syllable, Speaker.Calm(said, shape + rest.From, shape + rest.To), shape + rest.From, shape + rest.To, count));
+        var voices = Rests.Select(rest => (From: shape + rest.From, To: shape + rest.To))
+            .Select(rest => _speaker.Hold(syllable, Speaker.Calm(said, rest.From, rest.To), rest.From, rest.To, count));
         return Voiced.Contains(signs[0]) ? breaths.Select(breath => Breath.Under(voices.First(), breath, _speaker.Rate)).Concat(voices) : voices;
+
+        ReadOnlySpan<float> Shapes(int first, int number) => said.Samples.AsSpan(first * Speaker.ShapeSamples, number * Speaker.ShapeSamples);
     }
 
     private static Dictionary<char, Beginning> Read(Speaker speaker) => All.ToDictionary(static sign => sign, sign =>
@@ -81,8 +88,11 @@ internal sealed class SteadySounds(VoiceModel model)
         var vowel = syllable.LastIndexOfAny(['ɪ', 'ʌ']);
         return new Beginning(syllable, said, shape, ColourAt(shape), ColourAt((Speaker.ShapeAt(said, vowel) + Speaker.ShapeAt(said, vowel + 1)) / 2));
 
-        SoundColour ColourAt(float middle) =>
-            SoundColour.Of(Resampler.Change(said.Samples.AsSpan((int)((middle - 2) * Speaker.ShapeSamples), 4 * Speaker.ShapeSamples), speaker.Rate, SoundFile.Rate))[0];
+        SoundColour ColourAt(float middle)
+        {
+            var moment = said.Samples.AsSpan((int)((middle - 2) * Speaker.ShapeSamples), 4 * Speaker.ShapeSamples);
+            return SoundColour.Of(Resampler.Change(moment, speaker.Rate, SoundFile.Rate))[0];
+        }
     });
 
     /// <param name="Syllable">That begins with the sound.</param>

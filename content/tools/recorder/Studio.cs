@@ -18,11 +18,17 @@ internal sealed class Studio(VoiceModel model, Pronunciation pronunciation, Exam
     private readonly LetterJudge _letterJudge = new(examiner, steady);
     private readonly LetterStudio _letterStudio = new(model, pronunciation, new LetterJudge(examiner, steady), steady, letters);
 
-    public Take Record(string speaker, string text) => letters.Find(text) is { } letter
-        ? letter.Signs.Length > 0 ? _letterStudio.Record(speaker, letter) : Show(speaker, letter)
-        : Say(speaker, text);
+    public Take Record(string speaker, string text) => letters.Find(text) switch
+    {
+        null => Say(speaker, text),
+        { Signs: "" } silent => Show(speaker, silent),
+        var letter => _letterStudio.Record(speaker, letter),
+    };
 
-    /// <summary>Whether a recording of a letter's sound is at least as good as a new one. Whole lines are spoken anew because their text sounds otherwise now.</summary>
+    /// <summary>
+    /// Whether a recording of a letter's sound is at least as good as a new one. Whole lines are spoken anew because their text sounds
+    /// otherwise now.
+    /// </summary>
     public bool IsAsGood(string text, float[] recorded, Take take) =>
         letters.Find(text) is { Signs.Length: > 0 } letter
         && _letterJudge.FindFaults(letter, recorded).Count() <= _letterJudge.FindFaults(letter, take.Samples).Count()

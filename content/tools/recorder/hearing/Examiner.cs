@@ -22,7 +22,7 @@ internal sealed class Examiner(Listener listener)
     /// <summary>Nobody says them clearly inside a sentence.</summary>
     private static readonly HashSet<string> Swallowed = ["do", "don't", "does", "in", "on", "have", "has", "want", "this", "then"];
 
-    private readonly Dictionary<string, int> _numbers = listener.Sounds.Select(static (sound, number) => (sound, number)).ToDictionary(static pair => pair.sound, static pair => pair.number);
+    private readonly Dictionary<string, int> _numbers = listener.Sounds.Index().ToDictionary(static sound => sound.Item, static sound => sound.Index);
 
     /// <returns>A mark for each word that has to be clear.</returns>
     public IReadOnlyList<HeardWord> Examine(string text, SoundedText sounded, ReadOnlySpan<float> samples, IReadOnlyList<double> moments)
@@ -34,8 +34,15 @@ internal sealed class Examiner(Listener listener)
             var end = EndOfPart(first, moments, samples.Length / (double)SoundFile.Rate);
             var part = samples[SampleAt(moments[first])..(end < words.Length ? SampleAt(moments[end]) : samples.Length)];
             var sounds = Enumerable.Range(first, end - first).Select(word => NumbersOf(PartOf(sounded, word))).ToArray();
-            heard.AddRange(Compare(listener.Hear(part), sounds).Select((mark, word) => new HeardWord(words[first + word], mark))
-                .Where((_, word) => words.Length == 1 || (IsClear(words[first + word], sounded, first + word) && !(word > 0 && IsDrawnOut(sounds[word - 1], sounds[word])))));
+            foreach (var (word, mark) in Compare(listener.Hear(part), sounds).Index())
+            {
+                var isDrawnOut = word > 0 && IsDrawnOut(sounds[word - 1], sounds[word]);
+                if (words.Length == 1 || (IsClear(words[first + word], sounded, first + word) && !isDrawnOut))
+                {
+                    heard.Add(new HeardWord(words[first + word], mark));
+                }
+            }
+
             first = end;
         }
 
@@ -47,8 +54,10 @@ internal sealed class Examiner(Listener listener)
     {
         var (steps, own) = (listener.Hear(samples), NumbersOf(signs));
         var others = Enumerable.Range(1, listener.Sounds.Count - 1).Where(number => !own.Any(names => names.Contains(number)));
-        var mark = Math.Max(Compare(steps, [[.. own.Select(static names => names[..1])]]).First(), Compare(steps, [own]).First() - AlsoRight);
-        var lead = Math.Min(mark - others.Max(other => Compare(steps, [[[other]]]).First()), mark - ClearSound);
+        var itself = Compare(steps, [[.. own.Select(static names => names[..1])]]).First();
+        var mark = Math.Max(itself, Compare(steps, [own]).First() - AlsoRight);
+        var nearest = others.Max(other => Compare(steps, [[[other]]]).First());
+        var lead = mark - Math.Max(nearest, ClearSound);
         // A consonant that is over soon costs a vowel next to nothing, since silence would be as likely there.
         var beside = Pronunciation.SyllablesOf(signs) == 0 ? 0 : Math.Exp(others.Where(IsConsonant).Max(other => steps.Max(step => step[other])));
         return beside > MostBeside ? Math.Min(lead, MostBeside - beside) : lead;
@@ -64,7 +73,8 @@ internal sealed class Examiner(Listener listener)
         }
 
         // After the longest pause, most likely.
-        var last = Enumerable.Range(first + 1, moments.Count - first - 1).TakeWhile(word => moments[word] - moments[first] < Listener.LongestSeconds).LastOrDefault(first + 1);
+        var later = Enumerable.Range(first + 1, moments.Count - first - 1);
+        var last = later.TakeWhile(word => moments[word] - moments[first] < Listener.LongestSeconds).LastOrDefault(first + 1);
         return Enumerable.Range(first + 1, last - first).MaxBy(word => (moments[word] - moments[word - 1]) + (0.1 * (word - first)));
     }
 
@@ -115,9 +125,12 @@ internal sealed class Examiner(Listener listener)
         }
 
         var lost = new double[words.Length];
-        for (var (step, state) = (steps.Length - 1, states > 1 && now[states - 2] > now[states - 1] ? states - 2 : states - 1); step >= 0; state = from[step--, state])
+        var reached = states > 1 && now[states - 2] > now[states - 1] ? states - 2 : states - 1;
+        for (var step = steps.Length - 1; step >= 0; step--)
         {
-            lost[sounds[Math.Clamp((state - 1) / 2, 0, sounds.Length - 1)].Word] += Likely(step, state) - steps[step].Max();
+            var word = sounds[Math.Clamp((reached - 1) / 2, 0, sounds.Length - 1)].Word;
+            lost[word] += Likely(step, reached) - steps[step].Max();
+            reached = from[step, reached];
         }
 
         return lost.Zip(words, static (loss, word) => loss / Math.Max(1, word.Length));

@@ -17,7 +17,7 @@ internal sealed class SoundColour
     /// <summary>What is so much softer than the loudest band isn't heard beside it.</summary>
     private const double Faint = 45;
 
-    private static readonly double[] Edges = [.. Enumerable.Range(0, Bands + 2).Select(static edge => HertzOf(EarOf(Lowest) + ((EarOf(Highest) - EarOf(Lowest)) * edge / (Bands + 1))))];
+    private static readonly double[] Edges = [.. Enumerable.Range(0, Bands + 2).Select(HertzOfEdge)];
     private static readonly double[] Window = [.. Enumerable.Range(0, Size).Select(static i => 0.5 - (0.5 * Math.Cos(2 * Math.PI * i / Size)))];
 
     private readonly double[] _levels;
@@ -30,7 +30,9 @@ internal sealed class SoundColour
             var strength = StrengthAt(moment, hertz);
             for (var band = 0; band < Bands; band++)
             {
-                var share = Math.Max(0, Math.Min((hertz - Edges[band]) / (Edges[band + 1] - Edges[band]), (Edges[band + 2] - hertz) / (Edges[band + 2] - Edges[band + 1])));
+                var rising = (hertz - Edges[band]) / (Edges[band + 1] - Edges[band]);
+                var falling = (Edges[band + 2] - hertz) / (Edges[band + 2] - Edges[band + 1]);
+                var share = Math.Max(0, Math.Min(rising, falling));
                 power[band] += share * strength;
                 weight[band] += share;
             }
@@ -59,6 +61,9 @@ internal sealed class SoundColour
     }
 
     public double DistanceTo(SoundColour other) => Math.Sqrt(_levels.Zip(other._levels, static (own, its) => (own - its) * (own - its)).Average());
+
+    /// <summary>To the ear, all bands are equally wide.</summary>
+    private static double HertzOfEdge(int edge) => HertzOf(EarOf(Lowest) + ((EarOf(Highest) - EarOf(Lowest)) * edge / (Bands + 1)));
 
     private static double EarOf(double hertz) => Math.Log(1 + (hertz / 700));
 

@@ -13,5 +13,6 @@ internal static class SoundsOfSpeech
     /// <summary>The names that are right for each sound. Stresses and stops have none.</summary>
     public static IReadOnlyList<string[]> Of(string signs) =>
         // "ɜɹ" is one sound to the recogniser.
-        [.. signs.Replace("ɜɹ", "ɜ", StringComparison.Ordinal).Replace("əɹ", "ɚ", StringComparison.Ordinal).Where(Names.ContainsKey).Select(static sign => Names[sign])];
+        [.. signs.Replace("ɜɹ", "ɜ", StringComparison.Ordinal).Replace("əɹ", "ɚ", StringComparison.Ordinal)
+            .Where(Names.ContainsKey).Select(static sign => Names[sign])];
 }

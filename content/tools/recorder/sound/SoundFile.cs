@@ -75,7 +75,8 @@ internal static class SoundFile
         using var encoder = Process.Start(new ProcessStartInfo("ffmpeg",
         [
             "-v", "error", "-y", "-f", "f32le", "-ar", $"{Rate}", "-ac", "1", "-i", "-", "-c:a", "libvorbis", "-b:a", "48k",
-            "-fflags", "+bitexact", "-flags:a", "+bitexact", "-metadata", $"title={text}", "-metadata", $"moments={seconds}", "-metadata", $"edition={Edition}", "-f", "ogg", file,
+            "-fflags", "+bitexact", "-flags:a", "+bitexact",
+            "-metadata", $"title={text}", "-metadata", $"moments={seconds}", "-metadata", $"edition={Edition}", "-f", "ogg", file,
         ])
         { RedirectStandardInput = true })!; // A new process always comes back.
         using (var input = encoder.StandardInput.BaseStream)

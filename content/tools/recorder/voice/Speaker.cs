@@ -62,8 +62,10 @@ internal sealed partial class Speaker(VoiceModel model, string name)
     {
         var all = Enumerable.Range(0, said.Notes.Length).Select(static shape => (float)shape).ToArray();
         float[] before = [.. all, .. all.TakeWhile(shape => shape < (int)from)];
-        float[] places = [.. before, .. Enumerable.Range(0, count).Select(i => from + ((to - from) * i / count)), .. all.SkipWhile(shape => shape < to), .. all];
-        return model.Hold(sounds, _manner.Style, _manner.Speed / _manner.Size, said, places).AsSpan(before.Length * ShapeSamples, count * ShapeSamples).ToArray();
+        var held = Enumerable.Range(0, count).Select(i => from + ((to - from) * i / count));
+        float[] places = [.. before, .. held, .. all.SkipWhile(shape => shape < to), .. all];
+        var samples = model.Hold(sounds, _manner.Style, _manner.Speed / _manner.Size, said, places);
+        return samples.AsSpan(before.Length * ShapeSamples, count * ShapeSamples).ToArray();
     }
 
     /// <summary>The voice goes down a little, as in a calm word.</summary>

@@ -33,7 +33,8 @@ internal sealed class VoiceModel : IDisposable
     public VoiceModel(Sources sources)
     {
         var folder = sources.PathOf("tools/recorder/model");
-        _signs = sources.Read<Dictionary<string, long>>("tools/recorder/voice/signs.json").Where(static sign => sign.Key.Length == 1).ToDictionary(static sign => sign.Key[0], static sign => sign.Value);
+        _signs = sources.Read<Dictionary<string, long>>("tools/recorder/voice/signs.json")
+            .Where(static sign => sign.Key.Length == 1).ToDictionary(static sign => sign.Key[0], static sign => sign.Value);
         _cast = sources.Read<Dictionary<string, Manner>>(CastFile);
         foreach (var style in _cast.Values.Select(static manner => manner.Style).Distinct())
         {
@@ -105,7 +106,8 @@ internal sealed class VoiceModel : IDisposable
         return new InferenceSession(model, options);
     }
 
-    private IDisposableReadOnlyCollection<OrtValue> Run(InferenceSession session, string sounds, string style, float speed, float[] lengths, float[] notes, int longer, OrtValue? joint = null)
+    private IDisposableReadOnlyCollection<OrtValue> Run(
+        InferenceSession session, string sounds, string style, float speed, float[] lengths, float[] notes, int longer, OrtValue? joint = null)
     {
         long[] signs = [0, .. sounds.Select(sound => _signs[sound]), 0];
         var styles = _styles[style];
