@@ -10,7 +10,9 @@ public sealed class EmojiSet(Sources sources)
     /// <summary>The side of a drawing at its natural size.</summary>
     public const int Size = 128;
 
-    private readonly Package _package = Known<Package>.Of(sources.Packages.FileOf("@iconify-json/fluent-emoji-flat", "icons.json"), static file => new Package(file));
+    private const string PackageName = "@iconify-json/fluent-emoji-flat";
+
+    private readonly Package _package = Known<Package>.Of(sources.Packages.FileOf(PackageName, "icons.json"), static file => new Package(file));
     private readonly FriendsHand _hand = new(sources);
 
     /// <summary>Whether somebody is drawn there, and no thing.</summary>
@@ -25,12 +27,13 @@ public sealed class EmojiSet(Sources sources)
     public string ShapesOf(string name, string file, string entry)
     {
         var own = $"pictures/{name}.svg";
-        return _hand.Draw(name, File.Exists(Path.Combine(sources.Folder, own)) ? new SceneDrawing(sources, own).Shapes : PackageShapesOf(name, file, entry));
+        var isOurs = File.Exists(Path.Combine(sources.Folder, own));
+        return _hand.Draw(name, isOurs ? new SceneDrawing(sources, own).Shapes : PackageShapesOf(name, file, entry));
     }
 
     /// <summary>As the package has it, also where there is one of our own.</summary>
-    public string PackageShapesOf(string name, string file, string entry) => _package.Find(name)
-        ?? throw new SourceException(file, entry, $"neither content/pictures nor the package @iconify-json/fluent-emoji-flat has a drawing '{name}'{Spelling.Hint(name, _package.Names)}");
+    public string PackageShapesOf(string name, string file, string entry) => _package.Find(name) ?? throw new SourceException(
+        file, entry, $"neither content/pictures nor the package {PackageName} has a drawing '{name}'{Spelling.Hint(name, _package.Names)}");
 
     public string DrawingOf(string name, string file, string entry) =>
         $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 32 32" width="{Size}" height="{Size}">{ShapesOf(name, file, entry)}</svg>""";

@@ -44,7 +44,8 @@ public sealed class FigureDrawing
         var parts = drawing.Descendants().Where(static group => group.Attribute("data-pivot") is not null)
             .Select(static group => group.Attribute("id")?.Value).ToHashSet();
         var all = sources.Read<JObject>("figures/gestures.json");
-        foreach (var part in all.SelectTokens("*.*.*").Select(static value => value.Parent).OfType<JProperty>().Where(part => !parts.Contains(part.Name)).ToArray())
+        var movements = all.SelectTokens("*.*.*").Select(static value => value.Parent).OfType<JProperty>();
+        foreach (var part in movements.Where(part => !parts.Contains(part.Name)).ToArray())
         {
             part.Remove();
         }

@@ -22,13 +22,18 @@ public static class FigurePose
 
     /// <param name="without">A part that is left out.</param>
     /// <param name="arms">Those that reach for something instead: turned as in gestures.json, and so many times as long.</param>
-    public static string Draw(FigureDrawing figure, string gesture, double second, string? without = null, params IEnumerable<(string Name, double Turn, double Length)> arms)
+    public static string Draw(
+        FigureDrawing figure, string gesture, double second, string? without = null, params IEnumerable<(string Name, double Turn, double Length)> arms)
     {
         var drawing = XElement.Parse(figure.Svg);
         var animation = JsonNode.Parse(figure.Animations)![gesture] ?? throw new ArgumentException($"There is no gesture \"{gesture}\".");
         foreach (var (name, turn, length) in arms)
         {
-            animation["bones"]![name] = new JsonObject { ["turn"] = new JsonArray(new JsonArray(0d, turn)), ["scale"] = new JsonArray(new JsonArray(0d, 1d, length)) };
+            animation["bones"]![name] = new JsonObject
+            {
+                ["turn"] = new JsonArray(new JsonArray(0d, turn)),
+                ["scale"] = new JsonArray(new JsonArray(0d, 1d, length)),
+            };
         }
 
         foreach (var part in drawing.Descendants().Where(static group => group.Attribute("data-pivot") is not null).ToArray())
@@ -60,12 +65,10 @@ public static class FigurePose
     public static string DrawHand(FigureDrawing figure, string gesture, double second, string arm, Vector2 palm)
     {
         var drawing = XElement.Parse(Draw(figure, gesture, second));
-        var whole = drawing.Descendants().First(group => group.Attribute("id")?.Value == arm);
-        foreach (var other in drawing.Descendants().Where(shape => shape.Name.LocalName != "defs" && !shape.Ancestors().Any(static above => above.Name.LocalName == "defs") &&
-            !whole.AncestorsAndSelf().Contains(shape) && !whole.Descendants().Contains(shape)).ToArray())
-        {
-            other.Remove();
-        }
+        var whole = PartOf(drawing, arm);
+        var colours = drawing.Descendants().Where(static shape => shape.Name.LocalName == "defs").DescendantsAndSelf();
+        var kept = whole.AncestorsAndSelf().Concat(whole.Descendants()).Concat(colours).ToHashSet();
+        drawing.Descendants().Where(shape => !kept.Contains(shape)).Remove();
 
         var middle = PivotOf(whole) + palm;
         var shapes = whole.Elements().ToArray();
@@ -84,12 +87,14 @@ public static class FigurePose
     {
         var bones = JsonNode.Parse(figure.Animations)![gesture]?["bones"];
         var way = Matrix3x2.Identity;
-        foreach (var moving in PartOf(figure, part).AncestorsAndSelf().Where(static group => group.Attribute("data-pivot") is not null))
+        var groups = PartOf(XElement.Parse(figure.Svg), part).AncestorsAndSelf();
+        foreach (var moving in groups.Where(static group => group.Attribute("data-pivot") is not null))
         {
             if (bones?[moving.Attribute("id")!.Value] is { } bone) // Every bone has one.
             {
-                var (pivot, turn, move, scale) = (PivotOf(moving), At(bone["turn"], second, [0]), At(bone["move"], second, [0, 0]), At(bone["scale"], second, [1, 1]));
-                way *= Matrix3x2.CreateScale((float)scale[0], (float)scale[1], pivot) * Matrix3x2.CreateRotation((float)(-turn[0] * Math.PI / 180), pivot) *
+                var pivot = PivotOf(moving);
+                var (turn, move, scale) = StateOf(bone, second);
+                way *= Matrix3x2.CreateScale((float)scale[0], (float)scale[1], pivot) * Matrix3x2.CreateRotation((float)(-turn * Math.PI / 180), pivot) *
                     Matrix3x2.CreateTranslation((float)move[0], (float)-move[1]);
             }
         }
@@ -98,22 +103,30 @@ public static class FigurePose
     }
 
     /// <summary>The point about which a part turns, in the drawing.</summary>
-    public static Vector2 PivotOf(FigureDrawing figure, string part) => PivotOf(PartOf(figure, part));
+    public static Vector2 PivotOf(FigureDrawing figure, string part) => PivotOf(PartOf(XElement.Parse(figure.Svg), part));
 
-    private static XElement PartOf(FigureDrawing figure, string part) => XElement.Parse(figure.Svg).Descendants().First(group => group.Attribute("id")?.Value == part);
+    private static XElement PartOf(XElement drawing, string part) => drawing.Descendants().First(group => group.Attribute("id")?.Value == part);
 
     private static Vector2 PivotOf(XElement part)
     {
-        var numbers = part.Attribute("data-pivot")!.Value.Split(' ').Select(static number => float.Parse(number, CultureInfo.InvariantCulture)).ToArray(); // Only such parts come here.
+        var numbers = SvgFile.NumbersOf(part, "data-pivot");
         return new(numbers[0], numbers[1]);
     }
 
     private static void Move(XElement part, JsonNode bone, double second)
     {
         var pivot = PivotOf(part);
-        var (turn, move, scale) = (At(bone["turn"], second, [0]), At(bone["move"], second, [0, 0]), At(bone["scale"], second, [1, 1]));
-        part.SetAttributeValue("transform", $"translate({Write(move[0] + pivot.X)} {Write(pivot.Y - move[1])}) rotate({Write(-turn[0])}) scale({Write(scale[0])} {Write(scale[1])}) translate({Write(-pivot.X)} {Write(-pivot.Y)})");
+        var (turn, move, scale) = StateOf(bone, second);
+        part.SetAttributeValue("transform", string.Join(
+            ' ',
+            $"translate({Write(move[0] + pivot.X)} {Write(pivot.Y - move[1])})",
+            $"rotate({Write(-turn)})",
+            $"scale({Write(scale[0])} {Write(scale[1])})",
+            $"translate({Write(-pivot.X)} {Write(-pivot.Y)})"));
     }
+
+    private static (double Turn, double[] Move, double[] Scale) StateOf(JsonNode bone, double second) =>
+        (At(bone["turn"], second, [0])[0], At(bone["move"], second, [0, 0]), At(bone["scale"], second, [1, 1]));
 
     private static void Show(XElement part, JsonNode slot, double second)
     {
@@ -143,21 +156,23 @@ public static class FigurePose
             return rest;
         }
 
-        var all = keys.AsArray().Select(key => (At: key![0]!.GetValue<double>(), Values: Enumerable.Range(1, rest.Length).Select(i => key[i]!.GetValue<double>()).ToArray())).ToArray();
-        var next = Array.FindIndex(all, key => key.At >= second);
+        var all = keys.AsArray().Select(key => (Second: Number(key, 0), Values: rest.Select((_, i) => Number(key, i + 1)).ToArray())).ToArray();
+        var next = Array.FindIndex(all, key => key.Second >= second);
         if (next <= 0)
         {
             return next == 0 ? all[0].Values : all[^1].Values;
         }
 
         var (from, to) = (all[next - 1], all[next]);
-        var share = (second - from.At) / (to.At - from.At);
+        var share = (second - from.Second) / (to.Second - from.Second);
         return [.. from.Values.Zip(to.Values, (one, other) => one + ((other - one) * share))];
+
+        static double Number(JsonNode? key, int place) => key![place]!.GetValue<double>(); // A key holds nothing else.
     }
 
     private static void Widen(XElement drawing)
     {
-        var box = drawing.Attribute("viewBox")!.Value.Split(' ').Select(static number => double.Parse(number, CultureInfo.InvariantCulture)).ToArray(); // Every figure has one.
+        var box = SvgFile.NumbersOf(drawing, "viewBox");
         var (width, height) = (box[2] + (2 * Margin), box[3] + (2 * Margin));
         drawing.SetAttributeValue("viewBox", $"{Write(box[0] - Margin)} {Write(box[1] - Margin)} {Write(width)} {Write(height)}");
         drawing.SetAttributeValue("width", Write(width));

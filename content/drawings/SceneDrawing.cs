@@ -41,24 +41,24 @@ public sealed partial class SceneDrawing
         (Width, Height) = ((int)box[2], (int)box[3]);
         _svg.SetAttributeValue("width", Width);
         _svg.SetAttributeValue("height", Height);
-        foreach (var element in _svg.Descendants().Where(static element => element.Name.LocalName is "emoji" or "art" or "pet").OrderByDescending(IsHeld).ToArray())
+        var drawings = _svg.Descendants().Where(static element => element.Name.LocalName is "emoji" or "art" or "pet");
+        foreach (var drawing in drawings.OrderByDescending(IsHeld).ToArray())
         {
-            if (isInTheWay is not null && element.Parent == _svg && Numbers(element, "at", 2) is var at &&
-                isInTheWay(element.Attribute("name")?.Value ?? "", new(at[0], at[1]), Numbers(element, "size", 1)[0]))
+            if (isInTheWay is not null && drawing.Parent == _svg &&
+                isInTheWay(drawing.Attribute("name")?.Value ?? "", Point(drawing, "at"), Numbers(drawing, "size", 1)[0]))
             {
-                element.Remove();
+                drawing.Remove();
                 continue;
             }
 
-            Insert(element);
+            Insert(drawing);
         }
 
         foreach (var thing in _svg.Descendants().Where(static element => element.Attribute("word") is not null))
         {
-            var middle = Numbers(thing, "at", 2);
             var alone = new XElement(_svg.Name, _svg.Attributes(), _svg.Elements(SvgFile.Space + "defs"), new XElement(thing));
-            var eye = thing.DescendantsAndSelf().Where(static part => part.Attribute(Eye) is not null).Select(part => Numbers(part, Eye, 2)).FirstOrDefault();
-            Things.Add(new Thing(thing.Attribute("word")!.Value, new Vector2(middle[0], middle[1]), alone, eye is null ? null : new(eye[0], eye[1]))); // Only such are taken.
+            var face = thing.DescendantsAndSelf().FirstOrDefault(static part => part.Attribute(Eye) is not null);
+            Things.Add(new Thing(thing.Attribute("word")!.Value, Point(thing, "at"), alone, face is null ? null : Point(face, Eye))); // Only such are taken.
         }
     }
 
@@ -121,7 +121,8 @@ public sealed partial class SceneDrawing
 
         if (EyeOf(place, name, width, height) is { } eye && place.AncestorsAndSelf().Any(static part => part.Attribute("word") is not null))
         {
-            var way = Vector2.Transform((eye - (new Vector2(width, height) / 2)) * new Vector2(across, scale), Matrix3x2.CreateRotation(float.Parse(turn, CultureInfo.InvariantCulture) * MathF.PI / 180));
+            var fromMiddle = (eye - (new Vector2(width, height) / 2)) * new Vector2(across, scale);
+            var way = Vector2.Transform(fromMiddle, Matrix3x2.CreateRotation(float.Parse(turn, CultureInfo.InvariantCulture) * MathF.PI / 180));
             shapes.SetAttributeValue(Eye, string.Create(CultureInfo.InvariantCulture, $"{middle[0] + way.X:0} {middle[1] + way.Y:0}"));
         }
 
@@ -138,7 +139,12 @@ public sealed partial class SceneDrawing
     /// <summary>The same once more, wider all around and in one color, to lie below.</summary>
     private static XElement EdgeOf(XElement shapes, string colour, float width)
     {
-        var edge = new XElement(SvgFile.Space + "g", new XAttribute("stroke", colour), new XAttribute("stroke-width", width), new XAttribute("stroke-linejoin", "round"), new XElement(shapes));
+        var edge = new XElement(
+            SvgFile.Space + "g",
+            new XAttribute("stroke", colour),
+            new XAttribute("stroke-width", width),
+            new XAttribute("stroke-linejoin", "round"),
+            new XElement(shapes));
         foreach (var shape in edge.Elements().DescendantsAndSelf())
         {
             shape.SetAttributeValue("opacity", null);
@@ -158,17 +164,28 @@ public sealed partial class SceneDrawing
         return edge;
     }
 
-    private Vector2? EyeOf(XElement place, string name, float width, float height) =>
-        place.Name.LocalName == "emoji" ? _sources.Emoji.FindEye(name) is { } eye ? new(eye.X, eye.Y) : null
-            : place.Attribute("does") is not null ? new(width / 2, height * EyeHeight) : null;
+    private Vector2? EyeOf(XElement place, string name, float width, float height)
+    {
+        if (place.Name.LocalName == "emoji")
+        {
+            return _sources.Emoji.FindEye(name) is { } eye ? new(eye.X, eye.Y) : null;
+        }
+
+        return place.Attribute("does") is null ? null : new(width / 2, height * EyeHeight);
+    }
 
     private (XElement Shapes, float Width, float Height) ReadEmoji(string name, XElement place)
     {
         // A picture of our own may be that of the package, in other colors.
         var isItself = _file == $"pictures/{name}.svg";
-        var shapes = (place.Attribute("paint")?.Value ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Chunk(2).Aggregate(
-            isItself ? _sources.Emoji.PackageShapesOf(name, $"content/{_file}", "emoji") : _sources.Emoji.ShapesOf(name, $"content/{_file}", "emoji"),
-            static (shapes, colours) => shapes.Replace($"#{colours[0]}", $"#{colours[^1]}", StringComparison.OrdinalIgnoreCase));
+        var shapes = isItself
+            ? _sources.Emoji.PackageShapesOf(name, $"content/{_file}", "emoji")
+            : _sources.Emoji.ShapesOf(name, $"content/{_file}", "emoji");
+        foreach (var colours in (place.Attribute("paint")?.Value ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Chunk(2))
+        {
+            shapes = shapes.Replace($"#{colours[0]}", $"#{colours[^1]}", StringComparison.OrdinalIgnoreCase);
+        }
+
         return (WithOwnNames($"""<g xmlns="{SvgFile.Space}">{shapes}</g>"""), 32, 32);
     }
 
@@ -178,7 +195,8 @@ public sealed partial class SceneDrawing
         var box = Numbers(art, "viewBox", 4);
         if (place.Attribute("does")?.Value.Split(' ') is [var gesture, var second])
         {
-            art = XElement.Parse(FigurePose.Draw(new FigureDrawing(_sources, name), gesture, double.Parse(second, CultureInfo.InvariantCulture), arms: ArmsOf(place)));
+            var figure = new FigureDrawing(_sources, name);
+            art = XElement.Parse(FigurePose.Draw(figure, gesture, double.Parse(second, CultureInfo.InvariantCulture), arms: ArmsOf(place)));
             PutIntoHands(art, place.Elements());
         }
 
@@ -187,9 +205,14 @@ public sealed partial class SceneDrawing
             art.Descendants().Where(part => part.Attribute("id")?.Value == without).Remove();
         }
 
-        var parts = place.Attribute("only")?.Value is { } only ? art.Descendants().Where(part => part.Name.LocalName == "defs" || part.Attribute("id")?.Value == only) : art.Elements();
+        var parts = place.Attribute("only")?.Value is { } only
+            ? art.Descendants().Where(part => part.Name.LocalName == "defs" || part.Attribute("id")?.Value == only)
+            : art.Elements();
         var group = new XElement(SvgFile.Space + "g", parts);
-        return (WithOwnNames(place.Attribute("soft")?.Value == "yes" ? $"""<g xmlns="{SvgFile.Space}">{FriendsHand.Shade(string.Concat(group.Elements().Select(Text)), box[2], box[3])}</g>""" : Text(group)), box[2], box[3]);
+        var shapes = place.Attribute("soft")?.Value == "yes"
+            ? $"""<g xmlns="{SvgFile.Space}">{FriendsHand.Shade(string.Concat(group.Elements().Select(Text)), box[2], box[3])}</g>"""
+            : Text(group);
+        return (WithOwnNames(shapes), box[2], box[3]);
     }
 
     private IEnumerable<(string Name, double Turn, double Length)> ArmsOf(XElement place) =>
@@ -216,7 +239,10 @@ public sealed partial class SceneDrawing
 
     private string FindArt(string name) =>
         new[] { "art", "figures", "books/art", "colouring/things" }.Select(folder => _sources.PathOf($"{folder}/{name}.svg")).FirstOrDefault(File.Exists) ??
-        throw new SourceException($"content/{_file}", $"art \"{name}\"", "there is no such drawing in content/art, content/figures, content/books/art or content/colouring/things, and nobody in content/people/people.yaml");
+        throw new SourceException(
+            $"content/{_file}",
+            $"art \"{name}\"",
+            "there is no such drawing in content/art, content/figures, content/books/art or content/colouring/things, and nobody in content/people/people.yaml");
 
     private (XElement Shapes, float Width, float Height) ReadPet(XElement place)
     {
@@ -235,6 +261,12 @@ public sealed partial class SceneDrawing
     {
         var own = $"own{++_count}-";
         return XElement.Parse(Reference().Replace(group, match => match.Value + own));
+    }
+
+    private Vector2 Point(XElement element, string attribute)
+    {
+        var numbers = Numbers(element, attribute, 2);
+        return new(numbers[0], numbers[1]);
     }
 
     private float[] Numbers(XElement element, string attribute, int count)

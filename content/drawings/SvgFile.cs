@@ -29,8 +29,14 @@ public static class SvgFile
     {
         using var reader = XmlReader.Create(new StringReader(svg));
         reader.MoveToContent();
-        return (float.Parse(reader.GetAttribute("width") ?? "0", CultureInfo.InvariantCulture), float.Parse(reader.GetAttribute("height") ?? "0", CultureInfo.InvariantCulture));
+        return (Side("width"), Side("height"));
+
+        float Side(string name) => float.Parse(reader.GetAttribute(name) ?? "0", CultureInfo.InvariantCulture);
     }
+
+    /// <summary>Of an attribute that is surely there, as every drawing has a viewBox.</summary>
+    public static float[] NumbersOf(XElement element, string attribute) =>
+        [.. element.Attribute(attribute)!.Value.Split(' ').Select(static number => float.Parse(number, CultureInfo.InvariantCulture))];
 
     /// <summary>With the width and height that its box says.</summary>
     public static string Sized(string path)
@@ -48,7 +54,7 @@ public static class SvgFile
 
     private static XElement Soft(XElement svg)
     {
-        var box = svg.Attribute("viewBox")!.Value.Split(' ').Select(static part => float.Parse(part, CultureInfo.InvariantCulture)).ToArray(); // All drawings have one.
+        var box = NumbersOf(svg, "viewBox");
         var shapes = string.Concat(svg.Elements().Select(static element => element.ToString(SaveOptions.DisableFormatting)));
         return XElement.Parse($"""<svg xmlns="{Space}" viewBox="{svg.Attribute("viewBox")!.Value}">{FriendsHand.Shade(shapes, box[2], box[3])}</svg>""");
     }
