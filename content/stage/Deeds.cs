@@ -22,9 +22,6 @@ internal sealed class Deeds(FilmStock stock)
     private const float EyesToCrown = 1.5f;
     private const double ReachSeconds = 0.4;
     private const double BiteSeconds = 0.42;
-    private const float RainWidth = 2100;
-    private const int Showers = 4;
-    private const double FallSeconds = 0.95;
     private const double ShellSeconds = 2;
 
     private static readonly string[] OfFriends = ["eats", "wears", "holds", "rides", "throws", "takes", "hugs"];
@@ -35,41 +32,6 @@ internal sealed class Deeds(FilmStock stock)
     /// <summary>"gus eats red-apple", but not "gus eats".</summary>
     public static bool IsDeed(StageActor who, string[] words) =>
         words.Length > 2 && (who.IsFriend ? OfFriends : OfThings).Contains(words[1]) && !StagePlaces.IsKnown(words[2]);
-
-    /// <summary>Things have no arms: they hop, fly or shake.</summary>
-    /// <returns>False for what no thing can do.</returns>
-    public static bool Jiggle(StageActor thing, double at, string word)
-    {
-        var place = thing.Place;
-        switch (word)
-        {
-            case "hops" or "cheers" or "dances":
-                for (var i = 0; i < 2; i++)
-                {
-                    thing.MoveTo(at + (i * 0.45), 0.2, place + new Vector2(0, 60), Ease.QuadOut);
-                    thing.MoveTo(at + 0.2 + (i * 0.45), 0.2, place, Ease.QuadIn);
-                }
-
-                break;
-            case "flies" or "swims":
-                for (var i = 0; i < 6; i++)
-                {
-                    thing.MoveTo(at + (i * 0.8), 0.8, place + new Vector2(i % 2 == 0 ? 40 : -40, i % 2 == 0 ? 26 : -26));
-                }
-
-                break;
-            case "rolls" or "spins":
-                thing.Spin(at, (0, 0), (0.9, -360), (0.91, 0));
-                break;
-            case "shakes":
-                thing.Turn(at, (0, 0), (0.1, 10), (0.3, -10), (0.5, 10), (0.7, -6), (0.85, 0));
-                break;
-            default:
-                return false;
-        }
-
-        return true;
-    }
 
     public void Hear(string sound, double at, double volume = 0.5) =>
         Sounds.Add(new JObject { ["file"] = stock.ShareSound($"sounds/{sound}.ogg"), ["at"] = Track.Round(at), ["volume"] = volume });
@@ -116,26 +78,6 @@ internal sealed class Deeds(FilmStock stock)
         }
     }
 
-    /// <summary>Falls from the sky again and again, each drop somewhere else, and only as far as an umbrella.</summary>
-    public void Rain(StageActor drop, double at, (Stretch Dry, float Height)? shelter)
-    {
-        var number = int.Parse(drop.Name.Split('#').ElementAtOrDefault(1) ?? "0", System.Globalization.CultureInfo.InvariantCulture);
-        var ground = drop.Place.Y;
-        drop.WaitAt(new(0, StagePlaces.Sky));
-        // These two spread any number of them evenly over time and width.
-        at += number * 0.57 % 1 * FallSeconds;
-        for (var i = 0; i < Showers; i++)
-        {
-            var x = ((((number + (i * 0.37f)) * 0.755f) % 1) - 0.5f) * RainWidth;
-            var foot = shelter is var (dry, height) && x > dry.Left && x < dry.Right ? height : ground;
-            var seconds = FallSeconds * (StagePlaces.Sky - foot) / (StagePlaces.Sky - ground);
-            drop.MoveTo(at, 0, new(x, StagePlaces.Sky));
-            drop.MoveTo(at, seconds, new(x, foot), Ease.Linear);
-            drop.MoveTo(at + seconds, 0, new(x, StagePlaces.Sky));
-            at += FallSeconds;
-        }
-    }
-
     /// <summary>Another drawing of the same thing takes its place, with a puff: a box that opens, an egg that cracks.</summary>
     public void Become(StageActor thing, StageLook look, double at)
     {
@@ -148,6 +90,15 @@ internal sealed class Deeds(FilmStock stock)
         thing.Grow(at, 0.1, 1, 0.92f);
         thing.Grow(at + 0.1, 0.3, 0.92f, 1, Ease.BackOut);
         Hear("sound_place", at);
+    }
+
+    /// <summary>With a puff, too: it is seen that it was painted.</summary>
+    public void Paint(StageActor thing, StageLook look, double at)
+    {
+        thing.ChangeLook(at + 0.15, look);
+        thing.Grow(at, 0.15, 1, 0.86f);
+        thing.Grow(at + 0.15, 0.35, 0.86f, 1, Ease.BackOut);
+        Hear("sound_bubble_pop", at + 0.1);
     }
 
     /// <summary>The egg breaks open, and there stands whoever was in it, with half a shell on the head and half about the feet.</summary>
@@ -200,7 +151,8 @@ internal sealed class Deeds(FilmStock stock)
     {
         food.ComeForward();
         // However large it was, and however small the friend, the face is seen above it.
-        food.ChangeSize(at, MathF.Min(MathF.Min(food.Size, StagePlaces.ThingSize) * BiteSize, friend.IsFriend ? friend.Height * ShareOfMeal : float.MaxValue));
+        var most = friend.IsFriend ? friend.Height * ShareOfMeal : float.MaxValue;
+        food.ChangeSize(at, MathF.Min(MathF.Min(food.Size, StagePlaces.ThingSize) * BiteSize, most));
         food.MoveTo(at, ReachSeconds, friend.MouthPlace - new Vector2(0, food.Size * 0.8f), Ease.SineInOut);
         if (friend.IsFriend)
         {
@@ -281,20 +233,21 @@ internal sealed class Deeds(FilmStock stock)
 
     private void PutOn(StageActor friend, string deed, StageActor thing, bool isNew, string[] how, double at)
     {
-        var spot = deed switch { "holds" => "hand", "rides" => WornThing.SeatOf(thing.Look!.Name), "hugs" => "arms", _ => Array.Find(how, WornThing.IsSpot) };
+        var look = thing.Look!; // Only things are worn.
+        var spot = deed switch { "holds" => "hand", "rides" => WornThing.SeatOf(look.Name), "hugs" => "arms", _ => Array.Find(how, WornThing.IsSpot) };
         var ready = at;
         if (!isNew)
         {
             thing.ComeForward();
             // What isn't for the head comes to the body with its middle, and leaves the face free.
-            var height = WornThing.IsForHead(thing.Look!, spot) ? friend.Height * 0.4f : MathF.Max(0, (friend.Height * 0.25f) - (thing.Height / 2)); // Only things are worn.
+            var height = WornThing.IsForHead(look, spot) ? friend.Height * 0.4f : MathF.Max(0, (friend.Height * 0.25f) - (thing.Height / 2));
             thing.MoveTo(at, ReachSeconds, friend.Place + new Vector2(0, height));
             ready = thing.BusyUntil;
             thing.Grow(ready, 0, 1, 0);
         }
 
         Hear("sound_pick_up", ready);
-        foreach (var worn in WornThing.Of(thing.Look!, spot, ready)) // Only things are worn.
+        foreach (var worn in WornThing.Of(look, spot, ready))
         {
             friend.PutOn(worn, at);
         }

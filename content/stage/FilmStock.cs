@@ -22,7 +22,13 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech, IReadOnlyCo
     private const float Box = 32;
 
     // What goes on until something else begins.
-    private static readonly HashSet<string> Lasting = ["idle", "talking", "walk", "run", "look-up", "look-down", "quiet", "startled", "sad", "laugh", "sleep", "dance", "fly", "wings", "count", "cheer", "hold", "read", "drum", "dig", "climb", "tired", "hungry", "shiver", "cuddle", "ride"];
+    private static readonly HashSet<string> Lasting =
+    [
+        "idle", "talking", "walk", "run", "look-up", "look-down", "quiet", "startled", "sad", "laugh", "sleep", "dance", "fly",
+        "wings", "count", "cheer", "hold", "read", "drum", "dig", "climb", "tired", "hungry", "shiver", "cuddle", "ride",
+    ];
+
+    private static readonly Dictionary<string, string> Irregular = new() { ["flies"] = "fly", ["talks"] = "talking" };
 
     // Many games are made at the same time.
     private readonly ConcurrentDictionary<string, Product> _shared = [];
@@ -68,8 +74,14 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech, IReadOnlyCo
     public StageLook LookOf(string name, string? color, int bites, string file, string entry)
     {
         var svg = new Lazy<string>(() => StageLook.Draw(sources, name, color, bites, file, entry));
-        var picture = Share($"{Folder}/{name}{(color is null ? "" : $"-{color}")}{(bites == 0 ? "" : $"-{bites}")}.svg", path => Product.Text(path, svg.Value));
-        return new(name, picture, color) { Top = new(() => StageLook.FindTop(svg.Value)), Sunk = new(() => StageLook.FindSunk(svg.Value)), Colours = new(() => PictureColours.In(svg.Value)) };
+        var variant = (color is null ? "" : $"-{color}") + (bites == 0 ? "" : $"-{bites}");
+        var picture = Share($"{Folder}/{name}{variant}.svg", path => Product.Text(path, svg.Value));
+        return new(name, picture, color)
+        {
+            Top = new(() => StageLook.FindTop(svg.Value)),
+            Sunk = new(() => StageLook.FindSunk(svg.Value)),
+            Colours = new(() => PictureColours.In(svg.Value)),
+        };
     }
 
     /// <summary>Where an animal's face is, as shares of its drawing from the middle of its foot, and how large its eye.</summary>
@@ -102,9 +114,8 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech, IReadOnlyCo
     public StageClip? ClipOf(string friend, string word)
     {
         var known = Find(friend.Split('#')[0]).Clips;
-
-        return new[] { word, word.TrimEnd('s'), word.EndsWith("es", StringComparison.Ordinal) ? word[..^2] : word, word == "flies" ? "fly" : word, word == "talks" ? "talking" : word }
-            .Where(known.ContainsKey).Select(name => new StageClip(name, known[name], Lasting.Contains(name))).FirstOrDefault();
+        string[] forms = [word, word.TrimEnd('s'), word.EndsWith("es", StringComparison.Ordinal) ? word[..^2] : word, Irregular.GetValueOrDefault(word, word)];
+        return Array.Find(forms, known.ContainsKey) is { } name ? new StageClip(name, known[name], Lasting.Contains(name)) : null;
     }
 
     /// <summary>A file that several films or songs need, once.</summary>
@@ -117,6 +128,7 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech, IReadOnlyCo
     private (FigureDrawing Drawing, IReadOnlyDictionary<string, double> Clips) Find(string friend) => _figures.GetOrAdd(friend, friend => new(() =>
     {
         var drawing = new FigureDrawing(sources, friend == "kivo" ? "character" : friend);
-        return (drawing, JObject.Parse(drawing.Animations).Properties().ToDictionary(static clip => clip.Name, static clip => (double)clip.Value["seconds"]!)); // Each has a length.
+        var clips = JObject.Parse(drawing.Animations).Properties();
+        return (drawing, clips.ToDictionary(static clip => clip.Name, static clip => (double)clip.Value["seconds"]!)); // Each has a length.
     })).Value;
 }

@@ -22,6 +22,38 @@ internal static class Gait
 
     public static bool IsOne(string word) => PixelsASecond.ContainsKey(word);
 
+    /// <summary>To where it stands, from beyond the nearer edge of the stage.</summary>
+    public static void Come(StageActor actor, double at, string? gait)
+    {
+        var place = actor.Place;
+        var isLeft = place.X - actor.Beside.X < 0;
+        actor.WaitAt(BeyondEdge(actor, isLeft));
+        actor.LooksLeft = !isLeft;
+        Go(actor, at, place, gait ?? UsualOf(actor));
+    }
+
+    public static void Leave(StageActor actor, double at, string? gait)
+    {
+        var isLeft = actor.Place.X < 0;
+        actor.LookLeft(at, isLeft);
+        Go(actor, at, BeyondEdge(actor, isLeft), gait ?? UsualOf(actor));
+    }
+
+    /// <summary>Looks where it goes. Friends then turn round to the others.</summary>
+    public static void ChangePlace(StageActor actor, double at, Vector2 place, string? gait)
+    {
+        if (actor.IsFriend || gait is not (null or "rolls"))
+        {
+            actor.LookLeft(at, place.X < actor.Place.X);
+        }
+
+        Go(actor, at, place, gait);
+        if (actor.IsFriend)
+        {
+            actor.LookLeft(actor.BusyUntil, place.X > 0);
+        }
+    }
+
     public static void Go(StageActor actor, double at, Vector2 place, string? gait)
     {
         var (way, speed) = (Vector2.Distance(place, actor.Place), PixelsASecond.GetValueOrDefault(gait ?? "walks"));
@@ -55,6 +87,16 @@ internal static class Gait
 
         var (length, height) = gait switch { "hops" => (230f, 95f), "runs" => (170f, 30f), "creeps" => (60f, 7f), "walks" => (95f, 12f), _ => (260f, 34f) };
         Bob(actor, at, seconds, place, Math.Max(1, (int)MathF.Round(way / length)), height);
+    }
+
+    /// <summary>Friends walk by themselves, and things would slide.</summary>
+    private static string? UsualOf(StageActor actor) => actor.IsFriend ? null : "walks";
+
+    /// <summary>So far from the middle nothing of it is seen any more.</summary>
+    private static Vector2 BeyondEdge(StageActor actor, bool isLeft)
+    {
+        var away = StagePlaces.Outside + (actor.IsFriend ? 0 : actor.Height / 2);
+        return actor.Place with { X = isLeft ? -away : away };
     }
 
     /// <summary>On in steps, each with a little jump.</summary>

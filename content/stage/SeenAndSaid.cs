@@ -26,7 +26,7 @@ internal sealed partial class SeenAndSaid(IReadOnlyDictionary<string, Word> thin
         var done = gestures.Concat(seen.Select(static sight => sight.Name)).ToArray();
         return Split(text)
             .Where(static told => !told.Any(static word => Open.Contains(word) || word.EndsWith("n't", StringComparison.Ordinal)))
-            .SelectMany(told => Enumerable.Range(0, told.Length).Select(place => FindDeed(told[place], done) ?? FindColour(told, place, seen) ?? FindThing(told, place, text, seen)))
+            .SelectMany(told => told.Select((word, place) => FindDeed(word, done) ?? FindColour(told, place, seen) ?? FindThing(told, place, text, seen)))
             .FirstOrDefault(static missing => missing is not null);
     }
 
@@ -45,11 +45,16 @@ internal sealed partial class SeenAndSaid(IReadOnlyDictionary<string, Word> thin
     }
 
     private static string? FindDeed(string word, string[] done) =>
-        Deeds.TryGetValue(word, out var deeds) && !done.Any(name => deeds.Any(deed => name.Contains(deed, StringComparison.Ordinal))) ? $"nobody is {word}" : null;
+        Deeds.TryGetValue(word, out var deeds) && !deeds.Any(deed => done.Any(name => name.Contains(deed, StringComparison.Ordinal)))
+            ? $"nobody is {word}" : null;
 
     private string? FindColour(string[] told, int place, IEnumerable<Sight> seen) =>
-        PictureColours.Names.Contains(told[place]) && ThingBeside(told, place) is { } thing && SightsOf(thing, seen) is { Length: > 0 } sights && !sights.Any(sight => sight.Colours?.Value.Contains(told[place]) ?? true)
+        PictureColours.Names.Contains(told[place]) && ThingBeside(told, place) is { } thing && !MayBe(told[place], SightsOf(thing, seen))
             ? $"the {thing.Text} isn't {told[place]}" : null;
+
+    /// <summary>What isn't there at all is missed by its name.</summary>
+    private static bool MayBe(string colour, Sight[] sights) =>
+        sights.Length == 0 || sights.Any(sight => sight.Colours is null || sight.Colours.Value.Contains(colour));
 
     private string? FindThing(string[] told, int place, string text, IEnumerable<Sight> seen)
     {
@@ -60,11 +65,15 @@ internal sealed partial class SeenAndSaid(IReadOnlyDictionary<string, Word> thin
 
         _topic = thing;
         var there = SightsOf(thing, seen);
-        var count = CountOf(thing, told);
         return there.Length == 0 ? $"no {thing.Text} is there"
-            : count > 1 && there.Length != count && there.Length != Split(text).Sum(clause => CountOf(thing, clause)) && !IsCountedOn(text, count) && !there.Any(sight => sight.Name.Contains(Numbers[count - 1], StringComparison.Ordinal)) ? $"the {thing.Text} is there {there.Length} times"
-            : null;
+            : AreAsMany(there, CountOf(thing, told), thing, text) ? null
+            : $"the {thing.Text} is there {there.Length} times";
     }
+
+    /// <summary>As this clause says, or all of the line together. They may also be counted on, or stand in one drawing.</summary>
+    private bool AreAsMany(Sight[] there, int count, Word thing, string text) =>
+        count <= 1 || there.Length == count || there.Length == Split(text).Sum(clause => CountOf(thing, clause)) ||
+        IsCountedOn(text, count) || there.Any(sight => sight.Name.Contains(Numbers[count - 1], StringComparison.Ordinal));
 
     /// <summary>"Hello, crab" belongs together; all else is told between commas.</summary>
     private static IEnumerable<string[]> Split(string text) =>
@@ -76,23 +85,35 @@ internal sealed partial class SeenAndSaid(IReadOnlyDictionary<string, Word> thin
     private static Sight[] SightsOf(Word thing, IEnumerable<Sight> seen) =>
         [.. seen.Where(sight => sight.Name == thing.Picture || sight.Name.Split('-').Any(part => PluralsOf(thing.Text).Prepend(thing.Text).Contains(part)))];
 
-    internal static IEnumerable<string> PluralsOf(string word) =>
-        word.EndsWith('s') ? [] : word.EndsWith('f') ? [$"{word[..^1]}ves"] : word.EndsWith('y') ? [$"{word[..^1]}ies", $"{word}s"] : [$"{word}s", $"{word}es"];
+    internal static IEnumerable<string> PluralsOf(string word) => word.EndsWith('s') ? []
+        : word.EndsWith('f') ? [$"{word[..^1]}ves"]
+        : word.EndsWith('y') ? [$"{word[..^1]}ies", $"{word}s"]
+        : [$"{word}s", $"{word}es"];
 
     /// <summary>A "fly" is an animal, but birds "fly": what is one of many has a little word before it.</summary>
     private Word? ThingAt(string[] told, int place) =>
-        things.TryGetValue(told[place], out var thing) && !PictureColours.Names.Contains(told[place]) && (thing.Category == "food" || told[place] != thing.Text.ToLowerInvariant() || told[Math.Max(0, place - 4)..place].Any(static word => Pointers.Contains(word) || Numbers.Contains(word)))
-            ? thing : null;
+        things.TryGetValue(told[place], out var thing) && !PictureColours.Names.Contains(told[place]) &&
+            (thing.Category == "food" || told[place] != thing.Text.ToLowerInvariant() || IsPointedAt(told, place)) ? thing : null;
+
+    private static bool IsPointedAt(string[] told, int place) =>
+        told[Math.Max(0, place - 4)..place].Any(static word => Pointers.Contains(word) || Numbers.Contains(word));
 
     /// <summary>"A red bike", "the bike is red", and after that "it's red".</summary>
-    private Word? ThingBeside(string[] told, int colour) =>
-        Enumerable.Range(colour + 1, Math.Min(3, told.Length - colour - 1)).Concat(colour > 0 && Links.Contains(told[colour - 1]) ? Enumerable.Range(0, colour) : []).Select(place => ThingAt(told, place)).OfType<Word>().FirstOrDefault() ?? (told[0] is "it's" ? _topic : null);
+    private Word? ThingBeside(string[] told, int colour)
+    {
+        var behind = Enumerable.Range(colour + 1, Math.Min(3, told.Length - colour - 1));
+        var before = colour > 0 && Links.Contains(told[colour - 1]) ? Enumerable.Range(0, colour) : [];
+        return behind.Concat(before).Select(place => ThingAt(told, place)).OfType<Word>().FirstOrDefault() ?? (told[0] is "it's" ? _topic : null);
+    }
 
     private static bool IsCountedOn(string text, int count) => count < Numbers.Length && text.Contains(Numbers[count], StringComparison.OrdinalIgnoreCase);
 
     /// <summary>"One crab, two crabs" are two in the end. Where one is for you and one for me, there may be more.</summary>
-    private int CountOf(Word thing, string[] told) => Enumerable.Range(0, told.Length).Where(place => ThingAt(told, place) == thing)
-        .Select(place => told[Math.Max(0, place - 3)..place].Select(static word => Array.IndexOf(Numbers, word) + 1).LastOrDefault(static number => number > 0)).DefaultIfEmpty(0).Max();
+    private int CountOf(Word thing, string[] told) => Enumerable.Range(0, told.Length)
+        .Where(place => ThingAt(told, place) == thing).Select(place => NumberBefore(told, place)).DefaultIfEmpty(0).Max();
+
+    private static int NumberBefore(string[] told, int place) =>
+        1 + Array.IndexOf(Numbers, told[Math.Max(0, place - 3)..place].LastOrDefault(Numbers.Contains));
 
     [GeneratedRegex("[^.!?]+[.!?]*")]
     private static partial Regex Sentence();

@@ -31,6 +31,9 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
 
     private static readonly Vector2 Mouth = new(18, 195);
 
+    // As shares of its size.
+    private static readonly Vector2 MouthOfThing = new(0.5f, 0.45f);
+
     // As it comes on the stage; null for friends and people.
     private readonly StageLook? _firstLook = look;
     private readonly List<(double At, string Clip, bool Loops)> _clips = [];
@@ -95,7 +98,8 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
     public float Reach => MathF.Max(_reach, ReachOf(_firstPlace));
 
     /// <summary>All places in which it stood, from its left edge to its right one.</summary>
-    public IEnumerable<Stretch> Stands => _stands.Where(static x => MathF.Abs(x) < StagePlaces.Outside).Select(x => new Stretch(x - (Width / 2), x + (Width / 2)));
+    public IEnumerable<Stretch> Stands => _stands.Where(static x => MathF.Abs(x) < StagePlaces.Outside)
+        .Select(x => new Stretch(x - (Width / 2), x + (Width / 2)));
 
     /// <summary>Where its shadow lies; nowhere if it is part of the sky.</summary>
     public float? Ground { get; init; }
@@ -114,7 +118,7 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
     /// <summary>How high it reaches, with what stands on it.</summary>
     public float Top => _followers.Where(static follower => !follower.IsGone).Select(static follower => follower.Top).Append(Place.Y + Height).Max();
 
-    public Vector2 MouthPlace => Place + (IsFriend ? Mouth * new Vector2(LooksLeft ? -Scale : Scale, Scale) : new Vector2(LooksLeft ? -Size * 0.5f : Size * 0.5f, Size * 0.45f));
+    public Vector2 MouthPlace => Place + ((IsFriend ? Mouth * Scale : MouthOfThing * Size) * new Vector2(LooksLeft ? -1 : 1, 1));
 
     private (string Name, float Scale) Figure => Friends.GetValueOrDefault(name, (name.Split('#')[0], PersonScale));
 
@@ -309,7 +313,8 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
         }
 
         var own = new SeenAndSaid.Sight(Look?.Name ?? name, Look?.Colours);
-        return [own, .. Called is null ? Enumerable.Empty<SeenAndSaid.Sight>() : [own with { Name = Called }], .. _worn.Where(worn => worn.IsOnAt(at)).Select(static worn => new SeenAndSaid.Sight(worn.Look.Name, worn.Look.Colours))];
+        var worn = _worn.Where(worn => worn.IsOnAt(at)).Select(static worn => new SeenAndSaid.Sight(worn.Look.Name, worn.Look.Colours));
+        return Called is null ? [own, .. worn] : [own, own with { Name = Called }, .. worn];
     }
 
     /// <summary>It, and what it wears.</summary>
@@ -319,7 +324,8 @@ internal sealed class StageActor(string name, StageLook? look, Vector2 place, fl
         if (_firstLook is null)
         {
             written["figure"] = Figure.Name;
-            written["clips"] = new JArray(_clips.Select(static clip => clip.Loops ? new JArray(Track.Round(clip.At), clip.Clip, true) : new JArray(Track.Round(clip.At), clip.Clip)));
+            written["clips"] = new JArray(_clips.Select(static clip =>
+                clip.Loops ? new JArray(Track.Round(clip.At), clip.Clip, true) : new JArray(Track.Round(clip.At), clip.Clip)));
         }
         else
         {

@@ -54,11 +54,11 @@ public sealed class StageFilms
         var source = place?.ToString() ?? $"content/worlds/{_world.Id}.yaml";
         if (_findStranger(script) is { } stranger)
         {
-            throw new SourceException(source, $"the film with \"{script.Split('\n')[0].Trim()}\"", $"nobody has met {Name(stranger)} yet; a book has to tell of him first");
+            var film = $"the film with \"{script.Split('\n')[0].Trim()}\"";
+            throw new SourceException(source, film, $"nobody has met {Name(stranger)} yet; a book has to tell of him first");
         }
 
-        var film = new Staging(_stock, script) { Source = source, Music = music }.Write(
-            ground == NoGround ? null : ground ?? _world.Environment);
-        return _stock.Add(_world.Id, film);
+        var staging = new Staging(_stock, script) { Source = source, Music = music };
+        return _stock.Add(_world.Id, staging.Write(ground == NoGround ? null : ground ?? _world.Environment));
     }
 }

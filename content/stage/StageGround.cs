@@ -75,22 +75,31 @@ internal sealed class StageGround
         (_sources, _environment, _theme) = (sources, environment, ThemeOf(environment));
         var things = brought.ToHashSet();
         _hasSun = !things.Contains("sun");
-        _landmark = _theme.Landmark.Length == 0 || landmark.Width < LeastForLandmark || things.Contains(Shown.GetValueOrDefault(_theme.Landmark, "")) ? default : landmark;
+        var isBrought = things.Contains(Shown.GetValueOrDefault(_theme.Landmark, ""));
+        _landmark = _theme.Landmark.Length == 0 || isBrought || landmark.Width < LeastForLandmark ? default : landmark;
         _farPlants = _theme.HasSea ? [] : [.. FarPlants.Where(x => behindHeads.HasRoom(x - (Width / 2), FarPlantWidth))];
         _nearPlants = [.. NearPlants.Where(x => behindHeads.HasRoom(x - (Width / 2), NearPlantWidth))];
     }
 
     /// <summary>Its own for each look: without a sun where the film brings one, and with nothing behind a head.</summary>
-    public string Name => FormattableString.Invariant(
-        $"{_environment}{(_hasSun ? "" : "-without-sun")}-{_landmark.Middle + (Width / 2):0}-{_landmark.Width:0}-{string.Concat(FarPlants.Select(x => _farPlants.Contains(x) ? 1 : 0))}{string.Concat(NearPlants.Select(x => _nearPlants.Contains(x) ? 1 : 0))}{_far}");
+    public string Name
+    {
+        get
+        {
+            var plants = FarPlants.Select(x => _farPlants.Contains(x)).Concat(NearPlants.Select(x => _nearPlants.Contains(x)));
+            var kept = string.Concat(plants.Select(static isThere => isThere ? 1 : 0));
+            return FormattableString.Invariant(
+                $"{_environment}{(_hasSun ? "" : "-without-sun")}-{_landmark.Middle + (Width / 2):0}-{_landmark.Width:0}-{kept}{_far}");
+        }
+    }
 
     /// <summary>Everything that its look depends on: our own drawings, the package's, and the code.</summary>
-    public string Recipe =>
-        string.Join(' ', Name, string.Concat(DrawingsOf(_theme).Select(file => File.ReadAllText(_sources.PathOf(file)))), File.ReadAllText(_sources.PathOf(Cloud)), File.ReadAllText(_sources.PathOf("package.json")), Scripts.Of(typeof(StageGround)));
+    public string Recipe => string.Join(' ', [Name, .. DrawingsOf(_theme).Concat([Cloud, "package.json"]).Select(ReadText), Scripts.Of(typeof(StageGround))]);
 
     /// <param name="environment">The world where it is.</param>
     /// <param name="brought">Drawings that stand before it.</param>
-    public static StageGround Of(Sources sources, string environment, params IEnumerable<string> brought) => new(sources, environment, brought, new(), UsualLandmark);
+    public static StageGround Of(Sources sources, string environment, params IEnumerable<string> brought) =>
+        new(sources, environment, brought, new(), UsualLandmark);
 
     /// <summary>The middle of it is cut out for a square picture, which would cut its landmark.</summary>
     public static StageGround OfCover(Sources sources, string environment, string brought) => new(sources, environment, [brought], new(), default);
@@ -130,7 +139,8 @@ internal sealed class StageGround
         var behindHeads = troupe.BehindHeads.FindWidest();
         // What they speak of comes to the middle, and would have it on its head.
         Stretch[] places = [troupe.BehindAll.FindWidest(), behindHeads with { Left = behindHeads.Middle }];
-        return new(sources, environment, troupe.Things, troupe.BehindHeads, troupe.Landmark ?? places.Where(static place => place.Width >= EnoughForLandmark).DefaultIfEmpty(behindHeads).First());
+        var widest = places.Where(static place => place.Width >= EnoughForLandmark).DefaultIfEmpty(behindHeads).First();
+        return new(sources, environment, troupe.Things, troupe.BehindHeads, troupe.Landmark ?? widest);
     }
 
     private static StageGround OfGame(Sources sources, string environment, (float Scale, float Ground) far, Stretch landmark) =>
@@ -166,6 +176,8 @@ internal sealed class StageGround
     private static string LandmarkOf(WorldTheme theme) => $"art/landmark-{theme.Landmark}.svg";
 
     private static string FileOf(Ornament ornament) => $"art/{ornament.Picture}.svg";
+
+    private string ReadText(string file) => File.ReadAllText(_sources.PathOf(file));
 
     private static WorldTheme ThemeOf(string environment) => WorldThemes.Of(UnitMap.GetEnvironmentFromLabel(environment));
 
@@ -248,7 +260,10 @@ internal sealed class StageGround
 
     private void Stand(Pen pen, Ornament ornament, Vector2 foot, float haze)
     {
-        var picture = Sprite.FromSvg(ornament.IsOwn ? SvgFile.Sized(_sources.PathOf(FileOf(ornament))) : _sources.Emoji.DrawingOf(ornament.Picture, "the table of worlds", ornament.Picture))!; // Both are drawings.
+        var svg = ornament.IsOwn
+            ? SvgFile.Sized(_sources.PathOf(FileOf(ornament)))
+            : _sources.Emoji.DrawingOf(ornament.Picture, "the table of worlds", ornament.Picture);
+        var picture = Sprite.FromSvg(svg)!; // Both are drawings.
         var size = new Vector2(ornament.Size * 1.1f);
         var place = Rect.Around(foot - new Vector2(0, ornament.Height + (size.Y * 0.45f)), size);
         pen.Sprite(picture, place);

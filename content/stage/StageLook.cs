@@ -106,8 +106,7 @@ internal sealed partial record StageLook(string Name, string File, string? Color
 
     public static float FindSunk(string svg)
     {
-        var drawing = XElement.Parse(svg);
-        var box = drawing.Attribute("viewBox")!.Value.Split(' ').Select(static part => float.Parse(part, CultureInfo.InvariantCulture)).ToArray(); // All drawings have one.
+        var box = SvgFile.NumbersOf(XElement.Parse(svg), "viewBox");
         return -box[1] * SvgFile.SizeOf(svg).Height / box[3];
     }
 
@@ -121,8 +120,11 @@ internal sealed partial record StageLook(string Name, string File, string? Color
     }
 
     /// <summary>With its foot on the lower edge, where its shadow lies.</summary>
-    private static string Stand(string svg, float below) => Box().Replace(svg, box => string.Create(
-        CultureInfo.InvariantCulture, $"viewBox=\"0 {-below * float.Parse(box.Groups[2].Value, CultureInfo.InvariantCulture):0.##} {box.Groups[1]} {box.Groups[2]}\""), 1);
+    private static string Stand(string svg, float below) => Box().Replace(svg, box =>
+    {
+        var top = -below * float.Parse(box.Groups[2].Value, CultureInfo.InvariantCulture);
+        return string.Create(CultureInfo.InvariantCulture, $"viewBox=\"0 {top:0.##} {box.Groups[1]} {box.Groups[2]}\"");
+    }, 1);
 
     private static SKBitmap DrawSmall(string svg, out float width, out float height)
     {
@@ -140,23 +142,29 @@ internal sealed partial record StageLook(string Name, string File, string? Color
 
     private static bool IsSolid(SKBitmap pixels, int x, int y) => pixels.GetPixel(x, y).Alpha > 128;
 
-    /// <summary>In the size of all others.</summary>
+    /// <summary>In the size of all others, and without what was bitten off.</summary>
     private static string Fit(string svg, int bites)
     {
-        var box = XElement.Parse(svg).Attribute("viewBox")!.Value.Split(' ').Select(static part => float.Parse(part, CultureInfo.InvariantCulture)).ToArray(); // All drawings have one.
+        var box = SvgFile.NumbersOf(XElement.Parse(svg), "viewBox");
         var (width, height) = (box[2], box[3]);
         var scale = Side / MathF.Max(width, height);
         var start = svg.IndexOf('>', StringComparison.Ordinal) + 1;
         var shapes = svg[start..svg.LastIndexOf("</svg>", StringComparison.Ordinal)];
+        var left = bites == 0 ? $"<g>{shapes}</g>" : Bite(shapes, bites, box);
+        return string.Create(
+            CultureInfo.InvariantCulture,
+            $"""<svg xmlns="{SvgFile.Space}" viewBox="{box[0]} {box[1]} {width} {height}" width="{width * scale}" height="{height * scale}">{left}</svg>""");
+    }
+
+    private static string Bite(string shapes, int bites, float[] box)
+    {
+        var (x, y, width, height) = (box[0], box[1], box[2], box[3]);
         // Each from another side.
         (float X, float Y)[] places = [(0.86f, 0.24f), (0.2f, 0.4f), (0.72f, 0.78f)];
         var holes = string.Concat(places.Take(bites).Select(place => string.Create(
-            CultureInfo.InvariantCulture, $"""<circle cx="{box[0] + (place.X * width)}" cy="{box[1] + (place.Y * height)}" r="{width * 0.27f}"/>""")));
-        var mask = bites == 0 ? "" : string.Create(
-            CultureInfo.InvariantCulture, $"""<mask id="bites" maskUnits="userSpaceOnUse" x="{box[0]}" y="{box[1]}" width="{width}" height="{height}"><rect x="{box[0]}" y="{box[1]}" width="{width}" height="{height}" fill="#fff"/>{holes}</mask>""");
-        return string.Create(
-            CultureInfo.InvariantCulture,
-            $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="{string.Join(' ', box.Select(static part => part.ToString(CultureInfo.InvariantCulture)))}" width="{width * scale}" height="{height * scale}">{mask}<g{(bites == 0 ? "" : " mask=\"url(#bites)\"")}>{shapes}</g></svg>""");
+            CultureInfo.InvariantCulture, $"""<circle cx="{x + (place.X * width)}" cy="{y + (place.Y * height)}" r="{width * 0.27f}"/>""")));
+        var frame = string.Create(CultureInfo.InvariantCulture, $"x=\"{x}\" y=\"{y}\" width=\"{width}\" height=\"{height}\"");
+        return $"""<mask id="bites" maskUnits="userSpaceOnUse" {frame}><rect {frame} fill="#fff"/>{holes}</mask><g mask="url(#bites)">{shapes}</g>""";
     }
 
     // But for faces.

@@ -16,6 +16,7 @@ internal static partial class StagePlaces
     /// <summary>From there it falls into the picture.</summary>
     public const float Sky = 1450;
 
+    private const float HighestTop = 1050;
     private const float BesideFriend = 250;
     private const float MostBetween = 290;
     private const float RowWidth = 1100;
@@ -72,7 +73,11 @@ internal static partial class StagePlaces
     public static float SizeOf(string thing, float size) => size * ThingSize * Statures.GetValueOrDefault(thing, 1);
 
     /// <summary>What each has that stands in a row; null for all others.</summary>
-    public static float? RoomIn(IEnumerable<string> words) => words.Select(static word => Row().Match(word)).FirstOrDefault(static row => row.Success) is { } row ? RoomOf(row) : null;
+    public static float? RoomIn(IEnumerable<string> words)
+    {
+        var row = words.Select(static word => Row().Match(word)).FirstOrDefault(static row => row.Success);
+        return row is null ? null : RoomOf(row);
+    }
 
     /// <summary>The place that the words name; what they leave open stays as it was.</summary>
     public static Vector2 Find(IReadOnlyList<string> words, Vector2 place, float ground, Func<string, StageActor> find)
@@ -93,9 +98,15 @@ internal static partial class StagePlaces
         return place;
     }
 
+    /// <summary>However large it is, all of it is to be seen, also while it flies.</summary>
+    public static Vector2 BelowEdge(Vector2 place, StageActor actor) => place with { Y = MathF.Min(place.Y, HighestTop - actor.Height) };
+
     /// <summary>Where nobody stands yet.</summary>
-    public static float FindFree(IReadOnlyList<StageActor> others) => new[] { "middle", "left", "right", "far-left", "far-right" }.Select(static free => Places[free])
-        .FirstOrDefault(free => !others.Any(other => !other.IsGone && MathF.Abs(other.Place.X - free) < 150));
+    public static float FindFree(IReadOnlyList<StageActor> others)
+    {
+        string[] places = ["middle", "left", "right", "far-left", "far-right"];
+        return places.Select(static place => Places[place]).FirstOrDefault(x => !others.Any(other => !other.IsGone && MathF.Abs(other.Place.X - x) < 150));
+    }
 
     private static float PlaceInRow(Match row) => (Number(row, 1) - ((Number(row, 2) + 1) / 2f)) * RoomOf(row);
 

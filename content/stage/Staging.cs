@@ -104,7 +104,8 @@ internal sealed class Staging(FilmStock stock, string script)
         }
 
         // Whoever comes is there before something is said about it.
-        _now = Math.Max(_now, isFirst ? 0.5 : Troupe.Actors.Select(static actor => actor.ThereAt).Where(at => at < begin + 1.2).Append(Troupe.CompleteAt).Max());
+        var arrivals = Troupe.Actors.Select(static actor => actor.ThereAt).Where(at => at < begin + 1.2).Append(Troupe.CompleteAt);
+        _now = Math.Max(_now, isFirst ? 0.5 : arrivals.Max());
         foreach (var part in spoken.Split(" / ", StringSplitOptions.TrimEntries))
         {
             Speak(part, acting);
