@@ -18,10 +18,11 @@ public static class Pack
         var sources = course.Sources;
         var emoji = sources.Read<Dictionary<string, string[]>>("art/emoji.json");
         var lessons = new CoursePack(course);
+        string[] licences = [sources.Packages.ReadLicences(), .. sources.FilesOf("licences", "*.txt").Select(File.ReadAllText)];
         Product[] products =
         [
             Product.Text("lessons.json", $"{lessons.Lessons}"),
-            Product.Text("licences.txt", string.Join("\n\n", [sources.Packages.ReadLicences(), .. sources.FilesOf("licences", "*.txt").Select(File.ReadAllText)])),
+            Product.Text("licences.txt", string.Join("\n\n", licences)),
             MissedWords.Write(course),
             PetPark.Read(course).Write(),
             .. RareLetters.From(sources),
@@ -34,7 +35,8 @@ public static class Pack
             .. sources.FilesOf("announcements", "*.svg").SelectMany(file => AnnouncementOf(course, Path.GetFileNameWithoutExtension(file))),
             .. FilmsOf(sources),
         ];
-        return [.. products, Product.Text(SpokenLines.MissingFile, string.Concat(course.Speech.Missing.Select(static line => $"{line.Speaker}\t{line.Text}\n")))];
+        var missing = course.Speech.Missing.Select(static line => $"{line.Speaker}\t{line.Text}\n");
+        return [.. products, Product.Text(SpokenLines.MissingFile, string.Concat(missing))];
     }
 
     private static IEnumerable<Product> AnnouncementOf(Course course, string name)

@@ -46,7 +46,8 @@ static bool Try(Func<bool> work)
 }
 
 // What is read on several processors fails with a collection.
-static SourceException? MistakeIn(Exception e) => e as SourceException ?? (e as AggregateException)?.Flatten().InnerExceptions.OfType<SourceException>().FirstOrDefault();
+static SourceException? MistakeIn(Exception e) =>
+    e as SourceException ?? (e as AggregateException)?.Flatten().InnerExceptions.OfType<SourceException>().FirstOrDefault();
 
 static void Tell(string step) => Console.Error.WriteLine($"Content: {step}.");
 
@@ -72,11 +73,17 @@ bool Make(string? asked)
         Tell($"the {game.Kind} of lesson \"{game.Lesson.Id}\" is left out until somebody draws it; content/README.md tells where its drawing belongs");
     }
 
+    foreach (var doubt in course.Doubts.Select(static doubt => doubt.Message).Distinct().Order(StringComparer.Ordinal))
+    {
+        Console.Error.WriteLine(doubt);
+    }
+
     var missing = course.Speech.Missing.Select(static line => $"{line.Speaker}: {line.Text}").ToArray();
     silent = string.Join('\n', missing);
     if (missing.Length > 0)
     {
-        Tell($"{missing.Length} lines are silent, as nobody has recorded them yet; content/tools/record-voices does. They stand in {Path.Combine(folder, SpokenLines.MissingFile)}");
+        Tell($"{missing.Length} lines are silent, as nobody has recorded them yet; content/tools/record-voices does. " +
+            $"They stand in {Path.Combine(folder, SpokenLines.MissingFile)}");
         foreach (var unknown in course.Speech.FindUnknownWords())
         {
             Console.Error.WriteLine(unknown.Message);

@@ -69,9 +69,18 @@ public sealed class Sources
     internal Place? Locate(string word)
     {
         var whole = new Regex($@"\b{Regex.Escape(word)}\b", RegexOptions.IgnoreCase);
-        return Texts.SelectMany(folder => Directory.EnumerateFiles(PathOf(folder), "*", SearchOption.AllDirectories))
-            .Where(static file => Path.GetExtension(file) is ".yaml" or ".txt" or ".json" or ".cs").Order(StringComparer.Ordinal)
-            .SelectMany(file => File.ReadLines(file).Index().Where(line => whole.IsMatch(line.Item)).Select(line => new Place(Path.GetRelativePath(Folder, file), "", line.Index + 1))).FirstOrDefault();
+        var files = Texts.SelectMany(folder => Directory.EnumerateFiles(PathOf(folder), "*", SearchOption.AllDirectories))
+            .Where(static file => Path.GetExtension(file) is ".yaml" or ".txt" or ".json" or ".cs").Order(StringComparer.Ordinal);
+        foreach (var file in files)
+        {
+            var line = Array.FindIndex(File.ReadAllLines(file), whole.IsMatch);
+            if (line >= 0)
+            {
+                return new Place(Path.GetRelativePath(Folder, file), "", line + 1);
+            }
+        }
+
+        return null;
     }
 
     public T Read<T>(string file)

@@ -12,7 +12,10 @@ namespace ContentPack;
 /// <param name="AlsoSaid">What else is right when a child says it: other names, and what is seen in the picture, too.</param>
 public sealed record Word(string Name, string Picture, string Category, string Sentence, IReadOnlyList<string>? AlsoSaid = null) : Placed
 {
-    /// <summary>What the makers of games and films know to do with. A new one belongs to the things that can be stood beside each other, or it is none.</summary>
+    /// <summary>
+    /// What the makers of games and films know to do with. A new one belongs to the things that can be stood beside each other, or it
+    /// is none.
+    /// </summary>
     public static IReadOnlyList<string> Categories { get; } =
         ["actions", "animals", "body", "clothes", "colors", "feelings", "food", "friends", "nature", "numbers", "people", "places", "things", "vehicles"];
 
@@ -29,8 +32,9 @@ public sealed record Word(string Name, string Picture, string Category, string S
     public bool IsNamedIn(string text)
     {
         var said = $" {string.Join(' ', Vocabulary.WordsOf(text))} ";
-        return (AlsoSaid ?? []).Prepend(Text).Select(static name => name.ToLowerInvariant())
-            .Any(name => SeenAndSaid.PluralsOf(name).Append(name).Append($"{name}ing").Any(form => said.Contains($" {form} ", StringComparison.Ordinal)));
+        var names = (AlsoSaid ?? []).Prepend(Text).Select(static name => name.ToLowerInvariant());
+        var forms = names.SelectMany(static name => SeenAndSaid.PluralsOf(name).Append(name).Append($"{name}ing"));
+        return forms.Any(form => said.Contains($" {form} ", StringComparison.Ordinal));
     }
 
     /// <summary>As the contents of activities name it.</summary>

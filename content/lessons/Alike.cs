@@ -53,7 +53,8 @@ public sealed class Alike
     /// <summary>Whoever hears one of them can't rightly take the other.</summary>
     public bool CanBeToldApart(Word one, Word other) => !ArePictures(one, other) && !AreSounds(one, other);
 
-    public bool IsSeen(string colour, Word word) => _colours[word].Contains(colour) || _seen[word].Contains(colour);
+    /// <param name="what">A color or a thing.</param>
+    public bool IsSeen(string what, Word word) => _colours[word].Contains(what) || _seen[word].Contains(what);
 
     /// <summary>All that a child could take its picture for, and say.</summary>
     public IReadOnlyList<string> NamesOf(Word word) => _names[word];
@@ -70,11 +71,14 @@ public sealed class Alike
     {
         var told = SpokenWord.WordsOf(text).Select(static word => word.Trim('.', ',', '!', '?').ToLowerInvariant()).ToArray();
         var colours = told.Contains(right.Text) ? [] : told.Where(PictureColours.Names.Contains).ToArray();
-        return wrong.FirstOrDefault(word => ArePictures(word, right) || (colours.Length > 0 && !told.Contains(word.Text) && colours.All(_colours[word].Contains)));
+        return wrong.FirstOrDefault(word => ArePictures(word, right) || IsToldBy(word));
+
+        bool IsToldBy(Word word) => colours.Length > 0 && !told.Contains(word.Text) && colours.All(_colours[word].Contains);
     }
 
     /// <summary>The first of a line is meant with all others of it.</summary>
-    private static IEnumerable<(Word, Word)> InLines(IEnumerable<IReadOnlyList<Word>> lines) => lines.SelectMany(static line => line.Skip(1).Select(other => (line[0], other)));
+    private static IEnumerable<(Word, Word)> InLines(IEnumerable<IReadOnlyList<Word>> lines) =>
+        lines.SelectMany(static line => line.Skip(1).Select(other => (line[0], other)));
 
     private static IEnumerable<(Word, Word)> Pairs(IReadOnlyCollection<Word> words, Func<Word, Word, bool> areAlike) =>
         words.AsParallel().SelectMany(word => words.Where(other => other != word && areAlike(word, other)), static (word, other) => (word, other));

@@ -4,6 +4,7 @@ using ContentPack.Building;
 using ContentPack.Reading;
 using ContentPack.Speech;
 using ContentPack.Stage;
+using YamlDotNet.RepresentationModel;
 
 namespace ContentPack.Lessons;
 
@@ -26,37 +27,15 @@ public sealed class Course
         foreach (var list in sources.FilesOf("words", "*.txt"))
         {
             var file = Path.GetRelativePath(sources.Folder, list);
-            AddWords(ReadWords(file, System.IO.File.ReadAllText(list)), file);
+            AddWords(ReadWords(new YamlScalarNode(System.IO.File.ReadAllText(list)), new Place(file, "", 1)));
         }
 
         // Lessons name each other's words, so all words come first.
-        var files = sources.FilesOf("worlds", "*.yaml").ToDictionary(
-            static file => Path.GetFileNameWithoutExtension(file), file => EntryReader.Parse(NameOf(file), System.IO.File.ReadAllText(file)));
+        var files = sources.FilesOf("worlds", "*.yaml")
+            .ToDictionary(static file => Path.GetFileNameWithoutExtension(file), file => Parse($"worlds/{Path.GetFileName(file)}"));
         var words = files.ToDictionary(static file => file.Key, file => TakeWords(file.Key, file.Value));
-        var order = EntryReader.Parse(File, System.IO.File.ReadAllText(sources.PathOf(File)));
-        var way = new EntryReader(File, new Dictionary<Type, IDictionary> { [typeof(World)] = files.Keys.ToDictionary(static id => id, static id => new World("", []) { Id = id }) }).Read<Way>(order);
-        var turn = 0;
-        foreach (var id in way.Levels.SelectMany(static level => level.Worlds).Select(static world => world.Id))
-        {
-            var entry = new EntryReader($"worlds/{id}.yaml", _names).Read<World>(files[id]);
-            turn += Returns.AreExpectedIn(entry.Lessons.Sum(static lesson => lesson.Games.Count)) ? 1 : 0;
-            var world = entry with { Id = id, Number = _worlds.Count + 1, Turn = turn, Words = words[id] };
-            if (!_worlds.TryAdd(id, world))
-            {
-                throw new SourceException($"content/{File}", $"\"{id}\"", "this world stands there twice");
-            }
-
-            foreach (var word in world.Words)
-            {
-                _worldOfWord[word] = world;
-            }
-        }
-
-        if (files.Keys.FirstOrDefault(id => !_worlds.ContainsKey(id)) is { } forgotten)
-        {
-            throw new SourceException($"content/worlds/{forgotten}.yaml", "", $"no child comes to this world yet: write \"{forgotten}\" into content/{File}, where it belongs");
-        }
-
+        var way = ReadWay(files.Keys);
+        ReadWorlds(way, files, words);
         (Locale, Ending) = (way.Locale, way.Ending);
         Levels = [.. way.Levels.Select(level => level with { Worlds = [.. level.Worlds.Select(world => _worlds[world.Id])] })];
         Alike = new Alike(this);
@@ -111,6 +90,9 @@ public sealed class Course
 
     internal FilmStock Films { get; }
 
+    /// <summary>What may be a slip, or meant so: whoever wrote it is asked at the end, and nothing stops.</summary>
+    public ConcurrentBag<SourceException> Doubts { get; } = [];
+
     /// <exception cref="SourceException">A source holds a mistake.</exception>
     public static Course Read(Sources sources) => new(sources);
 
@@ -120,8 +102,7 @@ public sealed class Course
     public World WorldOf(Word word) => _worldOfWord[word];
 
     /// <summary>A YAML source of a maker's own, in which words and worlds can be named by their ids.</summary>
-    public T Read<T>(string file) where T : notnull =>
-        (T)_read.GetOrAdd(file, file => new EntryReader(file, _names).Read<T>(EntryReader.Parse(file, System.IO.File.ReadAllText(Sources.PathOf(file)))));
+    public T Read<T>(string file) where T : notnull => (T)_read.GetOrAdd(file, file => new EntryReader(file, _names).Read<T>(Parse(file)));
 
     internal int PlaceOf(Game game) => _places[game];
 
@@ -132,16 +113,52 @@ public sealed class Course
     {
         var (place, words) = (_places[game], game.World.Words);
         var neighbours = new[] { place - 1, place + 1 }.Select(Games.ElementAtOrDefault).OfType<Game>().ToArray();
-        return Enumerable.Range(place, words.Count).Select(number => number % words.Count).Where(number => number % 2 == place % 2).Select(number => words[number])
-            .FirstOrDefault(word => word != game.World.Song?.Cover && word != game.World.Book?.Cover && !neighbours.Any(other => other.Names(word))) ?? words[place % words.Count];
+        var everyOther = Enumerable.Range(place, words.Count).Select(number => number % words.Count).Where(number => number % 2 == place % 2);
+        return everyOther.Select(number => words[number]).FirstOrDefault(word => !IsShownElsewhere(word)) ?? words[place % words.Count];
+
+        bool IsShownElsewhere(Word word) =>
+            word == game.World.Song?.Cover || word == game.World.Book?.Cover || neighbours.Any(other => other.Names(word));
     }
 
-    private static string NameOf(string file) => $"worlds/{Path.GetFileName(file)}";
+    private YamlMappingNode Parse(string file) => EntryReader.Parse(file, System.IO.File.ReadAllText(Sources.PathOf(file)));
 
-    private static IReadOnlyList<Word> ReadWords(string file, string lines) =>
-        new EntryReader(file, new Dictionary<Type, IDictionary>()).Read<IReadOnlyList<Word>>(new YamlDotNet.RepresentationModel.YamlScalarNode(lines));
+    /// <summary>It names worlds that aren't read yet, so others stand for them, which have nothing but their ids.</summary>
+    private Way ReadWay(IEnumerable<string> worlds)
+    {
+        var named = worlds.ToDictionary(static id => id, static id => new World("", []) { Id = id });
+        return new EntryReader(File, new Dictionary<Type, IDictionary> { [typeof(World)] = named }).Read<Way>(Parse(File));
+    }
 
-    private IReadOnlyList<Word> TakeWords(string id, YamlDotNet.RepresentationModel.YamlMappingNode world)
+    private void ReadWorlds(Way way, Dictionary<string, YamlMappingNode> files, Dictionary<string, IReadOnlyList<Word>> words)
+    {
+        var turn = 0;
+        foreach (var id in way.Levels.SelectMany(static level => level.Worlds).Select(static world => world.Id))
+        {
+            var entry = new EntryReader($"worlds/{id}.yaml", _names).Read<World>(files[id]);
+            turn += Returns.AreExpectedIn(entry.Lessons.Sum(static lesson => lesson.Games.Count)) ? 1 : 0;
+            var world = entry with { Id = id, Number = _worlds.Count + 1, Turn = turn, Words = words[id] };
+            if (!_worlds.TryAdd(id, world))
+            {
+                throw new SourceException($"content/{File}", $"\"{id}\"", "this world stands there twice");
+            }
+
+            foreach (var word in world.Words)
+            {
+                _worldOfWord[word] = world;
+            }
+        }
+
+        if (files.Keys.FirstOrDefault(id => !_worlds.ContainsKey(id)) is { } forgotten)
+        {
+            var rule = $"no child comes to this world yet: write \"{forgotten}\" into content/{File}, where it belongs";
+            throw new SourceException($"content/worlds/{forgotten}.yaml", "", rule);
+        }
+    }
+
+    private static IReadOnlyList<Word> ReadWords(YamlNode lines, Place place) =>
+        new EntryReader(place.File, new Dictionary<Type, IDictionary>()).Read<IReadOnlyList<Word>>(lines, place);
+
+    private IReadOnlyList<Word> TakeWords(string id, YamlMappingNode world)
     {
         var file = $"worlds/{id}.yaml";
         if (!world.Children.TryGetValue("words", out var lines) || $"{lines}".Trim().Length == 0)
@@ -150,21 +167,21 @@ public sealed class Course
         }
 
         world.Children.Remove("words");
-        return AddWords(new EntryReader(file, new Dictionary<Type, IDictionary>()).Read<IReadOnlyList<Word>>(lines, new Place(file, "words", lines.Start.Line)), file);
+        return AddWords(ReadWords(lines, new Place(file, "words", lines.Start.Line)));
     }
 
-    private IReadOnlyList<Word> AddWords(IReadOnlyList<Word> words, string file)
+    private IReadOnlyList<Word> AddWords(IReadOnlyList<Word> words)
     {
         var known = words.Where(word => !_words.TryAdd(word.Id, word)).ToArray();
-        if (known.Length > 0)
+        if (known.Length == 0)
         {
-            throw new SourceException(
-                $"{known[0].Place}",
-                string.Join(", ", known.Select(static word => $"\"{word.Id}\"")),
-                $"{string.Join(", ", known.Select(word => _words[word.Id].Place.File).Distinct())} had it first. A word is new only once: take its line out of \"words\"; games may use it all the same");
+            return words;
         }
 
-        return words;
+        var ids = string.Join(", ", known.Select(static word => $"\"{word.Id}\""));
+        var files = string.Join(", ", known.Select(word => _words[word.Id].Place.File).Distinct());
+        var rule = $"{files} had it first. A word is new only once: take its line out of \"words\"; games may use it all the same";
+        throw new SourceException($"{known[0].Place}", ids, rule);
     }
 
     private IEnumerable<Game> GamesOf(World world, Lesson lesson)
@@ -172,7 +189,12 @@ public sealed class Course
         var kinds = new HashSet<string>();
         foreach (var (kind, entry) in lesson.Games.Select(static game => game.Open()))
         {
-            yield return kinds.Add(kind) ? new Game(this, world, lesson, kind, entry) : throw entry.Mistake($"lesson \"{lesson.Id}\" has two games of this kind; one of them belongs into another lesson");
+            if (!kinds.Add(kind))
+            {
+                throw entry.Mistake($"lesson \"{lesson.Id}\" has two games of this kind; one of them belongs into another lesson");
+            }
+
+            yield return new Game(this, world, lesson, kind, entry);
         }
     }
 

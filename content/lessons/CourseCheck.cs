@@ -14,12 +14,13 @@ internal static class CourseCheck
     /// <exception cref="SourceException">Something doesn't fit.</exception>
     public static void Check(Course course)
     {
-        if (course.AllWords.GroupBy(static word => word.Picture).FirstOrDefault(static same => same.Skip(1).Any())?.ToArray() is [var first, .., var second])
+        if (FindTwins(course.AllWords, static word => word.Picture) is var (first, second))
         {
-            throw second.Mistake($"\"{second.Text}\" has the drawing of \"{first.Text}\" ({first.Place}), so a child would see the same picture twice, once right and once wrong; give it another one");
+            throw second.Mistake($"\"{second.Text}\" has the drawing of \"{first.Text}\" ({first.Place}), " +
+                "so a child would see the same picture twice, once right and once wrong; give it another one");
         }
 
-        if (course.Worlds.SelectMany(static world => world.Lessons).GroupBy(static lesson => lesson.Id).FirstOrDefault(static same => same.Skip(1).Any())?.ToArray() is [var known, .., var twice])
+        if (FindTwins(course.Worlds.SelectMany(static world => world.Lessons), static lesson => lesson.Id) is var (known, twice))
         {
             throw Mistake(twice, $"{known.Place.File} has a lesson of this id, under which children's progress is stored; give it another one");
         }
@@ -29,26 +30,19 @@ internal static class CourseCheck
             CheckDrawing(word, course);
             if (!Word.Categories.Contains(word.Category))
             {
-                throw word.Mistake($"nobody knows what to do with the category \"{word.Category}\"{Spelling.Hint(word.Category, Word.Categories)}. There are {string.Join(", ", Word.Categories)}");
+                var hint = Spelling.Hint(word.Category, Word.Categories);
+                throw word.Mistake($"nobody knows what to do with the category \"{word.Category}\"{hint}. There are {string.Join(", ", Word.Categories)}");
             }
         }
 
-        if (course.AllWords.GroupBy(course.Alike.DrawingOf).FirstOrDefault(static same => same.Skip(1).Any())?.ToArray() is [var shown, .., var copied])
+        if (FindTwins(course.AllWords, course.Alike.DrawingOf) is var (shown, copied))
         {
             throw copied.Mistake($"content/pictures has the same drawing for \"{copied.Text}\" and \"{shown.Text}\" ({shown.Place}); one of them was saved over the other");
         }
 
-        foreach (var word in course.AllWords.Where(static word => !word.IsNamedIn(word.Sentence)))
+        foreach (var word in course.AllWords)
         {
-            if (course.AllWords.FirstOrDefault(other => other.Category == word.Category && other.IsNamedIn(word.Sentence)) is { } named)
-            {
-                throw word.Mistake($"the sentence of \"{word.Text}\" speaks of \"{named.Text}\": \"{word.Sentence}\"");
-            }
-        }
-
-        if (course.AllWords.Select(word => (Word: word, Other: course.Shown.FindOtherColour(word))).FirstOrDefault(static found => found.Other is not null) is { Other: { } colour, Word: var painted })
-        {
-            throw painted.Mistake($"the sentence of \"{painted.Text}\" speaks of {Shown.Describe(colour)}: \"{painted.Sentence}\"");
+            CheckSentence(word, course);
         }
 
         foreach (var world in course.Worlds)
@@ -59,7 +53,7 @@ internal static class CourseCheck
             CheckSounds(world, course);
         }
 
-        if (course.Worlds.SelectMany(static world => world.SoundOut ?? []).GroupBy(static sounded => sounded.Word).FirstOrDefault(static same => same.Skip(1).Any())?.ToArray() is [var read, .., var unread])
+        if (FindTwins(course.Worlds.SelectMany(static world => world.SoundOut ?? []), static sounded => sounded.Word) is var (read, unread))
         {
             throw unread.Mistake($"\"{unread.Word}\" is sounded out by {read.Place} already; take this line out");
         }
@@ -68,10 +62,38 @@ internal static class CourseCheck
     /// <exception cref="SourceException">The same is asked twice, and so something else never is.</exception>
     public static void CheckAsksOnce<T>(IEnumerable<T> rounds, Func<T, string> ask) where T : Placed
     {
-        if (rounds.GroupBy(round => string.Join(' ', Vocabulary.WordsOf(ask(round)))).FirstOrDefault(static same => same.Skip(1).Any())?.ToArray() is [var first, .., var second])
+        if (FindTwins(rounds, round => string.Join(' ', Vocabulary.WordsOf(ask(round)))) is var (first, second))
         {
-            throw second.Mistake($"\"{ask(second)}\" is asked in line {first.Place.Line}{(first.Place.File == second.Place.File ? "" : $" of {first.Place.File}")} already; ask for something else");
+            var file = first.Place.File == second.Place.File ? "" : $" of {first.Place.File}";
+            throw second.Mistake($"\"{ask(second)}\" is asked in line {first.Place.Line}{file} already; ask for something else");
         }
+    }
+
+    /// <summary>Whether a child has learnt what a game asks for.</summary>
+    public static void CheckOrder(Game game, IReadOnlyCollection<Word> asked, Course course)
+    {
+        foreach (var world in course.Worlds.Skip(game.World.Number))
+        {
+            if (world.Words.Intersect(asked).FirstOrDefault() is { } early)
+            {
+                course.Doubts.Add(game.Mistake($"does a child know \"{early.Text}\" here? It is new in content/worlds/{world.Id}.yaml, which comes later"));
+            }
+        }
+    }
+
+    /// <summary>Two that share a name, a picture or whatever is looked at.</summary>
+    private static (T First, T Second)? FindTwins<T>(IEnumerable<T> all, Func<T, string> look)
+    {
+        var seen = new Dictionary<string, T>();
+        foreach (var one in all)
+        {
+            if (!seen.TryAdd(look(one), one))
+            {
+                return (seen[look(one)], one);
+            }
+        }
+
+        return null;
     }
 
     /// <summary>Two lines whose drawings were exchanged teach two wrong words.</summary>
@@ -79,7 +101,8 @@ internal static class CourseCheck
     {
         if (course.Shown.FindOther(word.Picture, word) is { } shown)
         {
-            throw word.Mistake($"\"{word.Text}\" has the drawing \"{word.Picture}\", which seems to show \"{shown.Text}\"; give it another one or, if that is right, write \"{shown.Text}\" behind its sentence, as what is seen in it, too");
+            throw word.Mistake($"\"{word.Text}\" has the drawing \"{word.Picture}\", which seems to show \"{shown.Text}\"; " +
+                $"give it another one or, if that is right, write \"{shown.Text}\" behind its sentence, as what is seen in it, too");
         }
 
         var colours = PictureColours.In(course.Alike.DrawingOf(word));
@@ -94,33 +117,49 @@ internal static class CourseCheck
         }
     }
 
+    private static void CheckSentence(Word word, Course course)
+    {
+        var others = word.IsNamedIn(word.Sentence) ? [] : course.AllWords.Where(other => other.Category == word.Category && other.IsNamedIn(word.Sentence));
+        if (others.FirstOrDefault() is { } named)
+        {
+            throw word.Mistake($"the sentence of \"{word.Text}\" speaks of \"{named.Text}\": \"{word.Sentence}\"; let it say \"{word.Text}\", too");
+        }
+
+        if (!word.Sentence.EndsWith('?') && course.Shown.FindOtherColour(word.Sentence, word) is { } colour)
+        {
+            throw word.Mistake($"the sentence of \"{word.Text}\" speaks of {Shown.Describe(colour, word)}");
+        }
+    }
+
     private static void CheckPlace(World world, Course course)
     {
         if (!UnitMap.Knows(world.Environment))
         {
-            throw Mistake(world, "environment", $"the game has painted no \"{world.Environment}\"; take one that another world has{Spelling.Hint(world.Environment, course.Worlds.Select(static other => other.Environment).Where(UnitMap.Knows))}");
+            var hint = Spelling.Hint(world.Environment, course.Worlds.Select(static other => other.Environment).Where(UnitMap.Knows));
+            throw Mistake(world, "environment", $"the game has painted no \"{world.Environment}\"; take one that another world has{hint}");
         }
     }
 
     private static void CheckChests(World world)
     {
-        if (world.Lessons.FirstOrDefault(static lesson => lesson.Chest is { Tickets: < LessonsCanBePlayed.FewestTickets or > LessonsCanBePlayed.MostTickets }) is { } poor)
-        {
-            throw Mistake(poor, $"its chest holds {LessonsCanBePlayed.FewestTickets} to {LessonsCanBePlayed.MostTickets} tickets");
-        }
-
+        var known = new HashSet<string>();
         foreach (var lesson in world.Lessons)
         {
-            if (lesson.Chest?.Words?.Except(world.Words).FirstOrDefault() is { } strange)
+            if (lesson.Chest is { Tickets: < LessonsCanBePlayed.FewestTickets or > LessonsCanBePlayed.MostTickets })
+            {
+                throw Mistake(lesson, $"its chest holds {LessonsCanBePlayed.FewestTickets} to {LessonsCanBePlayed.MostTickets} tickets");
+            }
+
+            var words = lesson.Chest?.Words ?? [];
+            if (words.Except(world.Words).FirstOrDefault() is { } strange)
             {
                 throw Mistake(lesson, $"\"{strange.Text}\" comes out of its chest, but isn't among the new words of this world; take one that is");
             }
-        }
 
-        var full = world.Lessons.Where(static lesson => lesson.Chest?.Words is { Count: > 0 });
-        if (full.GroupBy(static lesson => string.Join(' ', lesson.Chest!.Words!.Select(static word => word.Id).Order(StringComparer.Ordinal))).FirstOrDefault(static same => same.Skip(1).Any())?.Last() is { } again) // They are full.
-        {
-            throw Mistake(again, "its chest holds the same words as an earlier one of this world; let others come out of it");
+            if (words.Count > 0 && !known.Add(string.Join(' ', words.Select(static word => word.Id).Order(StringComparer.Ordinal))))
+            {
+                throw Mistake(lesson, "its chest holds the same words as an earlier one of this world; let others come out of it");
+            }
         }
     }
 
@@ -141,7 +180,11 @@ internal static class CourseCheck
     {
         foreach (var (letters, id) in world.Sounds ?? new Dictionary<string, string>())
         {
-            var word = course.FindWord(id) ?? throw Mistake(world, "sounds", $"\"{letters}\" needs a word that begins so; there is no word \"{id}\"{Spelling.Hint(id, course.AllWords.Select(static word => word.Id))}");
+            if (course.FindWord(id) is not { } word)
+            {
+                var hint = Spelling.Hint(id, course.AllWords.Select(static word => word.Id));
+                throw Mistake(world, "sounds", $"\"{letters}\" needs a word that begins so; there is no word \"{id}\"{hint}");
+            }
 
             // The e of "a_e" is silent, and another letter stands before it.
             if (!Regex.IsMatch(word.Text, letters.Replace('_', '.'), RegexOptions.IgnoreCase))

@@ -28,7 +28,8 @@ public sealed class CoursePack
         _course = course;
         if (course.Games.FirstOrDefault(static game => !Makers.ContainsKey(game.Kind)) is { } unknown)
         {
-            throw unknown.Mistake($"there is no kind of game called \"{unknown.Kind}\", only {string.Join(", ", Makers.Keys.Order(StringComparer.Ordinal))}{Spelling.Hint(unknown.Kind, Makers.Keys)}");
+            var kinds = string.Join(", ", Makers.Keys.Order(StringComparer.Ordinal));
+            throw unknown.Mistake($"there is no kind of game called \"{unknown.Kind}\", only {kinds}{Spelling.Hint(unknown.Kind, Makers.Keys)}");
         }
 
         course.Numbers.CheckAllAreThere();
@@ -44,28 +45,7 @@ public sealed class CoursePack
         _made = made.Where(static made => made.Products.Count > 0).ToDictionary(static made => made.Game, static made => made.Products);
         Worlds = [.. course.Worlds.Where(world => _made.Keys.Any(game => game.World == world))];
         _town = new TicketTown(course, _made.Keys);
-        foreach (var world in Worlds)
-        {
-            if (world.Arrival is { } arrival && course.Friends.FindStranger(arrival, course.Games.First(game => game.World == world)) is { } stranger)
-            {
-                throw new SourceException($"content/worlds/{world.Id}.yaml", "arrival", $"nobody has met {stranger} yet; a book has to tell of him first");
-            }
-
-            try
-            {
-                course.Films.AddArrival(world.Environment, world.Arrival, world);
-            }
-            catch (Exception e) when (e is not SourceException)
-            {
-                throw new SourceException($"content/worlds/{world.Id}.yaml", "arrival", Explain(e, course.Sources));
-            }
-        }
-
-        if (Worlds.Where(static world => world.Arrival is not null).GroupBy(static world => world.Environment).FirstOrDefault(static same => same.Skip(1).Any())?.ToArray() is [var greeted, .., var again])
-        {
-            throw new SourceException($"content/worlds/{again.Id}.yaml", "arrival", $"\"{again.Environment}\" greets children with the film of the world \"{greeted.Id}\" already, and each place has one; take it out, or take a place without");
-        }
-
+        AddArrivals();
         course.Films.AddArrival("the_end", course.Ending, Worlds[^1]);
 
         Lessons = new JObject
@@ -82,7 +62,8 @@ public sealed class CoursePack
 
     public IReadOnlyList<World> Worlds { get; }
 
-    public IEnumerable<Product> Products => [.. _made.Values.SelectMany(static products => products), .. _town.Pictures, .. Makers.Select(maker => IconOf(maker.Key, maker.Value))];
+    public IEnumerable<Product> Products =>
+        [.. _made.Values.SelectMany(static products => products), .. _town.Pictures, .. Makers.Select(maker => IconOf(maker.Key, maker.Value))];
 
     private static (Game Game, IReadOnlyList<Product> Products, SourceException? Mistake) MakeAll(Game game, Course course)
     {
@@ -91,6 +72,7 @@ public sealed class CoursePack
         {
             Product[] products = [.. maker.Make(game, course).Select(product => product.MadeBy(maker.GetType()))];
             game.IsLeftOut = products.Length == 0;
+            CourseCheck.CheckOrder(game, [.. maker.AskedIn(game, course)], course);
             return (game, products, null);
         }
         catch (SourceException e)
@@ -103,6 +85,37 @@ public sealed class CoursePack
         }
     }
 
+    /// <summary>The films that greet children in each world.</summary>
+    private void AddArrivals()
+    {
+        foreach (var world in Worlds)
+        {
+            var firstGame = _course.Games.First(game => game.World == world);
+            if (world.Arrival is { } arrival && _course.Friends.FindStranger(arrival, firstGame) is { } stranger)
+            {
+                throw MistakeIn(world, $"nobody has met {stranger} yet; a book has to tell of him first");
+            }
+
+            try
+            {
+                _course.Films.AddArrival(world.Environment, world.Arrival, world);
+            }
+            catch (Exception e) when (e is not SourceException)
+            {
+                throw MistakeIn(world, Explain(e, _course.Sources));
+            }
+        }
+
+        var places = Worlds.Where(static world => world.Arrival is not null).GroupBy(static world => world.Environment);
+        if (places.FirstOrDefault(static worlds => worlds.Skip(1).Any()) is { } place)
+        {
+            throw MistakeIn(place.Last(), $"\"{place.Key}\" greets children with the film of the world \"{place.First().Id}\" already, " +
+                "and each place has one; take it out, or take a place without");
+        }
+
+        static SourceException MistakeIn(World world, string rule) => new($"content/worlds/{world.Id}.yaml", "arrival", rule);
+    }
+
     private Product IconOf(string kind, IGameMaker maker)
     {
         var svg = _course.Sources.Emoji.DrawingOf(maker.Icon, maker.GetType().Name, $"'{kind}'");
@@ -110,9 +123,13 @@ public sealed class CoursePack
     }
 
     /// <summary>For mistakes that no maker expects. The place in the code helps whoever teaches it to.</summary>
-    private static string Explain(Exception e, Sources sources) => e is FileNotFoundException { FileName: { } file }
-        ? $"there is no file content/{Path.GetRelativePath(sources.Folder, file)}"
-        : $"nothing can be made of this. {e.Message} {e.StackTrace?.Split('\n').FirstOrDefault(static line => line.Contains(nameof(ContentPack), StringComparison.Ordinal))?.Trim()}";
+    private static string Explain(Exception e, Sources sources)
+    {
+        var place = e.StackTrace?.Split('\n').FirstOrDefault(static line => line.Contains(nameof(ContentPack), StringComparison.Ordinal))?.Trim();
+        return e is FileNotFoundException { FileName: { } file }
+            ? $"there is no file content/{Path.GetRelativePath(sources.Folder, file)}"
+            : $"nothing can be made of this. {e.Message} {place}";
+    }
 
     private JObject Write(Level level) => new()
     {

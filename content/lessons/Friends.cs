@@ -13,9 +13,8 @@ public sealed partial class Friends(Course course)
     private static readonly string[] Surprises = ["pip", "gus", "mo"];
 
     // Where the book stands that brings him; a course without such a book has no surprise to keep.
-    private readonly Dictionary<string, int> _arrivals = Surprises.ToDictionary(static friend => friend, friend => course.Games
-        .Index().Where(place => place.Item.Kind == "book" && place.Item.World.Book is { } book && book.Pages.Any(page => Names(page, friend)))
-        .Select(static place => place.Index).DefaultIfEmpty(-1).First());
+    private readonly Dictionary<string, int> _arrivals =
+        Surprises.ToDictionary(static friend => friend, friend => Array.FindIndex([.. course.Games], game => TellsOf(game, friend)));
 
     /// <summary>Those who can stand beside a game, in the order in which they came.</summary>
     public IEnumerable<string> MetAt(Game game) => Surprises.Where(friend => course.PlaceOf(game) > _arrivals[friend]).Prepend(Kivo);
@@ -25,8 +24,12 @@ public sealed partial class Friends(Course course)
     /// <param name="game">It is seen there, or before it.</param>
     public string? FindStranger(string script, Game game) => Surprises.Except(MetAt(game)).FirstOrDefault(friend => Names(script, friend));
 
+    private static bool TellsOf(Game game, string friend) =>
+        game.Kind == "book" && game.World.Book is { } book && book.Pages.Any(page => Names(page, friend));
+
     /// <summary>As a word of its own: "mom" isn't Mo.</summary>
-    internal static bool Names(string text, string friend) => Words().Matches(text).Any(word => word.Value.Equals(friend, StringComparison.OrdinalIgnoreCase));
+    internal static bool Names(string text, string friend) =>
+        Words().Matches(text).Any(word => word.Value.Equals(friend, StringComparison.OrdinalIgnoreCase));
 
     [GeneratedRegex("[A-Za-z]+")]
     private static partial Regex Words();

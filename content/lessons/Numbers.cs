@@ -15,6 +15,14 @@ public sealed class Numbers(Sources sources)
 
     private const string LetGo = " let go";
 
+    private const string GameIsGone =
+        "the lesson has no such game any more, and children would lose its stars. If it is in another lesson now, write that one before it; " +
+        "if nobody is to play it any more, write \"let go\" behind its number, which then waits for it";
+
+    private const string LessonIsGone =
+        "there is no such lesson any more, and children would lose its stars and open its chest again. If it got another id, give it back the old " +
+        "one; if nobody is to play it any more, write \"let go\" behind each of its numbers, which then wait for it";
+
     private readonly SortedDictionary<string, string> _numbers = new(sources.Read<Dictionary<string, string>>(File), StringComparer.Ordinal);
     private readonly HashSet<string> _there = [];
     private bool _hasChanged;
@@ -36,17 +44,20 @@ public sealed class Numbers(Sources sources)
             (_numbers[name], _hasChanged) = (entry, true);
         }
 
-        return int.TryParse(entry.Split(' ')[0], out var number) && entry == Write(number, kind) ? number : throw new SourceException(
-            $"content/{File}", $"\"{name}\"", $"\"{entry}\" was changed by hand, and children would lose the stars of this game. Give it back what it had; `git diff` shows it");
+        return int.TryParse(entry.Split(' ')[0], out var number) && entry == Write(number, kind)
+            ? number
+            : throw Mistake(name, $"\"{entry}\" was changed by hand, and children would lose the stars of this game. " +
+                "Give it back what it had; `git diff` shows it");
     }
 
     /// <summary>Once all games have asked for theirs: whoever renames a lesson would take the stars of all families away.</summary>
     /// <exception cref="SourceException">A game that there was is gone.</exception>
     public void CheckAllAreThere()
     {
-        if (_numbers.GroupBy(static game => game.Value.Split(' ')[0]).FirstOrDefault(static same => same.Skip(1).Any())?.ToArray() is [var first, .., var second])
+        var namesByNumber = _numbers.GroupBy(static game => game.Value.Split(' ')[0], static game => game.Key);
+        if (namesByNumber.FirstOrDefault(static names => names.Skip(1).Any()) is { } twice)
         {
-            throw new SourceException($"content/{File}", $"\"{second.Key}\"", $"it has the number of \"{first.Key}\", so a child's stars would count for both; give each back its own");
+            throw Mistake(twice.Last(), $"it has the number of \"{twice.First()}\", so a child's stars would count for both; give each back its own");
         }
 
         if (_numbers.FirstOrDefault(game => !_there.Contains(game.Key) && !game.Value.EndsWith(LetGo, StringComparison.Ordinal)).Key is not { } gone)
@@ -55,9 +66,7 @@ public sealed class Numbers(Sources sources)
         }
 
         var lesson = gone.Split('/')[0];
-        throw _there.Any(name => name.StartsWith($"{lesson}/", StringComparison.Ordinal))
-            ? new SourceException($"content/{File}", $"\"{gone}\"", "the lesson has no such game any more, and children would lose its stars. If it is in another lesson now, write that one before it; if nobody is to play it any more, write \"let go\" behind its number, which then waits for it")
-            : new SourceException($"content/{File}", $"\"{lesson}\"", "there is no such lesson any more, and children would lose its stars and open its chest again. If it got another id, give it back the old one; if nobody is to play it any more, write \"let go\" behind each of its numbers, which then wait for it");
+        throw _there.Any(name => name.StartsWith($"{lesson}/", StringComparison.Ordinal)) ? Mistake(gone, GameIsGone) : Mistake(lesson, LessonIsGone);
     }
 
     /// <summary>Writes down the numbers of games that are new, or back.</summary>
@@ -71,6 +80,8 @@ public sealed class Numbers(Sources sources)
 
         return _hasChanged;
     }
+
+    private static SourceException Mistake(string name, string rule) => new($"content/{File}", $"\"{name}\"", rule);
 
     private static string Write(int number, string kind)
     {

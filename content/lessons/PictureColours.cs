@@ -39,7 +39,8 @@ internal static class PictureColours
     /// <summary>By which the whole thing could be called: a red apple.</summary>
     public static IReadOnlySet<string> Of(string svg) => In(svg, MainShare);
 
-    private static HashSet<string> In(string svg, double leastShare) => [.. Known.GetOrAdd(svg, Measure).Where(colour => colour.Value >= leastShare).Select(static colour => colour.Key)];
+    private static HashSet<string> In(string svg, double leastShare) =>
+        [.. Known.GetOrAdd(svg, Measure).Where(colour => colour.Value >= leastShare).Select(static colour => colour.Key)];
 
     /// <summary>Which part of the drawing each color covers.</summary>
     private static Dictionary<string, double> Measure(string svg)

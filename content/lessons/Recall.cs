@@ -29,8 +29,11 @@ public sealed class Recall(Course course)
     }
 
     /// <summary>The world's own questions, and one each from the world before and from four worlds ago.</summary>
-    public IEnumerable<Question> QuestionsFor(Game game) =>
-        game.World.Questions.Concat(Back(game.World, 4, 1).Select(world => world.Questions.ElementAtOrDefault(game.World.Number % 2 == 1 ? 1 : 2)).OfType<Question>());
+    public IEnumerable<Question> QuestionsFor(Game game)
+    {
+        var place = game.World.Number % 2 == 1 ? 1 : 2; // So each time another question of a world comes back.
+        return game.World.Questions.Concat(Back(game.World, 4, 1).Select(world => world.Questions.ElementAtOrDefault(place)).OfType<Question>());
+    }
 
     /// <summary>The world's own conversations, and one each from the world before and from three worlds ago, with the place of each.</summary>
     public IEnumerable<(Conversation Talk, World Place)> ConversationsFor(Game game) =>

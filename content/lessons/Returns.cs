@@ -48,8 +48,7 @@ public sealed class Returns
     public Returns(Course course)
     {
         (_course, _last) = (course, course.Worlds.Last().Turn);
-        var asked = course.Games
-            .SelectMany(game => CoursePack.Makers.GetValueOrDefault(game.Kind)?.AskedIn(game, course) ?? [], static (game, word) => (Word: word, game.World.Turn))
+        var asked = course.Games.SelectMany(WordsAskedIn, static (game, word) => (Word: word, game.World.Turn))
             .ToLookup(static question => question.Word, static question => question.Turn);
         var old = new List<Known>();
         foreach (var world in course.Worlds)
@@ -70,6 +69,8 @@ public sealed class Returns
 
             old.AddRange(world.Words.Select(word => new Known(word, world.Turn, asked[word])));
         }
+
+        IEnumerable<Word> WordsAskedIn(Game game) => CoursePack.Makers.GetValueOrDefault(game.Kind)?.AskedIn(game, course) ?? [];
     }
 
     /// <summary>The old words that a game brings back: moles, bubbles, and all in which a child speaks or reads.</summary>
@@ -92,7 +93,8 @@ public sealed class Returns
                 return Ask(game, old, game.Read<IReadOnlyList<Word>>(), WordTapperMaker.MostQuestions, WordTapperMaker.PlacesIn);
             case WordBubblesMaker.Name when AsksForSounds(game):
                 var sounds = FillSounds(game, old);
-                return new([], sounds, Seat(game, old, sounds, WordBubblesMaker.PlacesIn(game, sounds.Count), (sound, word) => !_course.Alike.MayBegin(sound, word)));
+                var places = WordBubblesMaker.PlacesIn(game, sounds.Count);
+                return new([], sounds, Seat(game, old, sounds, places, (sound, word) => !_course.Alike.MayBegin(sound, word)));
             case WordBubblesMaker.Name:
                 return Ask(game, old, game.Read<BubbleEntry>().Words ?? [], WordBubblesMaker.MostQuestions, WordBubblesMaker.PlacesIn);
             default:
@@ -106,8 +108,9 @@ public sealed class Returns
         List<Beginning> sounds = [.. game.Read<BubbleEntry>().Sounds!.Select(Fill)]; // It asks for sounds.
         var earlier = _course.Worlds.Take(game.World.Number - 1).SelectMany(static world => world.Sounds ?? new Dictionary<string, string>())
             .Select(sound => new Beginning(sound.Key, [_course.FindWord(sound.Value)!])) // The course has looked for them.
-            .Where(sound => sound.Words[0].Text.StartsWith(sound.Letters, StringComparison.OrdinalIgnoreCase) && !sounds.Any(own => own.Begins(sound.Words[0].Text))).ToList();
-        while (sounds.Count < WordBubblesMaker.MostSounds && earlier.MaxBy(sound => Beginning(sound).Count()) is { } next && Beginning(next).Any())
+            .Where(static sound => sound.Words[0].Text.StartsWith(sound.Letters, StringComparison.OrdinalIgnoreCase))
+            .Where(sound => !sounds.Any(own => own.Begins(sound.Words[0].Text))).ToList();
+        while (sounds.Count < WordBubblesMaker.MostSounds && earlier.MaxBy(sound => MissingFor(sound).Count()) is { } next && MissingFor(next).Any())
         {
             sounds.Add(Fill(next));
             earlier.Remove(next);
@@ -115,9 +118,11 @@ public sealed class Returns
 
         return sounds;
 
-        Beginning Fill(Beginning sound) => sound with { Words = [.. sound.Words, .. Bring(game, Beginning(sound).Take(MostForSound - sound.Words.Count))] };
+        Beginning Fill(Beginning sound) =>
+            sound with { Words = [.. sound.Words, .. Bring(game, MissingFor(sound).Take(MostForSound - sound.Words.Count))] };
 
-        IEnumerable<Known> Beginning(Beginning sound) => Missing(game, old).Where(known => !sound.Words.Contains(known.Word) && _course.Alike.NamesOf(known.Word).All(sound.Begins));
+        IEnumerable<Known> MissingFor(Beginning sound) =>
+            Missing(game, old).Where(known => !sound.Words.Contains(known.Word) && _course.Alike.NamesOf(known.Word).All(sound.Begins));
     }
 
     /// <summary>
@@ -134,7 +139,8 @@ public sealed class Returns
         old = [.. old.Where(known => !_course.Alike.IsEverywhere(known.Word))];
         var own = OwnOf(game, old, named);
         Word[] again = [.. own.Where(word => game.World.Words.Contains(word) && !_practised.Add(word))];
-        Word[] kept = [.. own.Except(again.TakeLast(own.Length + Missing(game, old).Count() - count))];
+        var tooMany = own.Length + Missing(game, old).Count() - count;
+        Word[] kept = [.. own.Except(again.TakeLast(tooMany))];
         Word[] words = [.. kept, .. Bring(game, Missing(game, old).Take(count - kept.Length))];
         return new(words, [], Seat(game, old, words, placesIn(game, words.Length), _course.Alike.CanBeToldApart));
     }
@@ -170,10 +176,13 @@ public sealed class Returns
         var seated = new Word[questions.Count][];
         for (var i = 0; i < questions.Count; i++)
         {
-            // One place is for a new word. Those come first who will hardly find another question, such as a color.
             var (question, later) = (questions[i], questions.Skip(i + 1));
-            var count = Math.Min(Math.Max(1, places[i] - 1), 1 + (int)Math.Ceiling(due.Count / (double)(questions.Count - i)));
-            var chosen = due.Where(known => fits(question, known.Word)).OrderBy(known => later.Count(next => fits(next, known.Word))).Take(count).ToArray();
+            var free = Math.Max(1, places[i] - 1); // One place is for a new word.
+            var share = 1 + (int)Math.Ceiling(due.Count / (double)(questions.Count - i));
+
+            // Those come first who will hardly find another question, such as a color.
+            var chosen = due.Where(known => fits(question, known.Word))
+                .OrderBy(known => later.Count(next => fits(next, known.Word))).Take(Math.Min(free, share)).ToArray();
             due.RemoveAll(chosen.Contains);
             seated[i] = [.. chosen.Select(static known => known.Word)];
             foreach (var known in chosen)
@@ -209,7 +218,10 @@ public sealed class Returns
 
         public bool WasMetIn(World world) => _met.Contains(world.Turn);
 
-        /// <summary>How many worlds it can still do without a question; less than 1 when one is due. What the next world asks for by itself counts already.</summary>
+        /// <summary>
+        /// How many worlds it can still do without a question; less than 1 when one is due. What the next world asks for by itself
+        /// counts already.
+        /// </summary>
         public int RestAt(World world)
         {
             var asked = _asked.Where(turn => turn <= world.Turn + 1).ToArray();

@@ -9,7 +9,8 @@ public sealed class SentencePictures(Sources sources)
 {
     private const string Folder = "sentences";
 
-    private readonly HashSet<string> _drawn = [.. sources.FilesOf($"pictures/{Folder}", "*.svg").Select(static file => Path.GetFileNameWithoutExtension(file))];
+    private readonly HashSet<string> _drawn =
+        [.. sources.FilesOf($"pictures/{Folder}", "*.svg").Select(static file => Path.GetFileNameWithoutExtension(file))];
 
     // Many games are made at the same time.
     private readonly ConcurrentDictionary<string, string> _texts = [];
@@ -17,7 +18,7 @@ public sealed class SentencePictures(Sources sources)
     /// <returns>The drawing's name; null where the text has none.</returns>
     public string? Find(string text)
     {
-        var name = string.Join('-', new string([.. text.ToLowerInvariant().Where(static letter => char.IsAsciiLetterOrDigit(letter) || letter == ' ')]).Split(' '));
+        var name = string.Concat(text.ToLowerInvariant().Where(static letter => char.IsAsciiLetterOrDigit(letter) || letter == ' ')).Replace(' ', '-');
         _texts.TryAdd(name, text);
         return _drawn.Contains(name) ? name : null;
     }
@@ -31,7 +32,8 @@ public sealed class SentencePictures(Sources sources)
         if (_drawn.Order(StringComparer.Ordinal).FirstOrDefault(name => !_texts.ContainsKey(name)) is { } forgotten)
         {
             var nearest = Spelling.FindNearest(forgotten, _texts.Keys);
-            throw new SourceException($"content/pictures/{Folder}/{forgotten}.svg", "", $"no game shows this sentence any more; the nearest is \"{_texts[nearest]}\", whose drawing is called {nearest}.svg");
+            var rule = $"no game shows this sentence any more; the nearest is \"{_texts[nearest]}\", whose drawing is called {nearest}.svg";
+            throw new SourceException($"content/pictures/{Folder}/{forgotten}.svg", "", rule);
         }
     }
 }

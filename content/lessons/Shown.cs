@@ -3,8 +3,10 @@ using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using ContentPack.Building;
 using ContentPack.Drawings;
+using ContentPack.Reading;
 using ContentPack.Speech;
 using ContentPack.Stage;
+using SkiaSharp;
 
 namespace ContentPack.Lessons;
 
@@ -25,47 +27,77 @@ public sealed partial class Shown
     internal Shown(Course course)
     {
         _course = course;
-        _callers = course.AllWords.Select(static word => word.Sentence).Concat(course.Worlds.SelectMany(static world => world.Questions).Select(static question => question.Reply))
-            .SelectMany(static text => Call().Matches(text))
-            .SelectMany(call => course.AllWords.Where(word => word.IsNamedIn(call.Groups["who"].Value)).Select(word => (Call: call.Groups["call"].Value, Word: word)))
-            .ToLookup(static call => call.Call, static call => call.Word);
+        var replies = course.Worlds.SelectMany(static world => world.Questions).Select(static question => question.Reply);
+        var calls = from text in course.AllWords.Select(static word => word.Sentence).Concat(replies)
+                    from call in Call().Matches(text)
+                    from word in course.AllWords
+                    where word.IsNamedIn(call.Groups["who"].Value)
+                    select (Call: call.Groups["call"].Value, Word: word);
+        _callers = calls.Distinct().ToLookup(static call => call.Call, static call => call.Word);
     }
 
     /// <summary>The word that a drawing shows in place of the one that is meant; null where it can be that one.</summary>
     public Word? FindOther(string drawing, Word meant)
     {
-        // There is a box of juice: what is of another kind only belongs to it.
         var name = NameOf(drawing);
-        return meant.IsNamedIn(name) ? FindInside($"pictures/{drawing}.svg", meant) : _course.AllWords.Where(other => other != meant &&
-            (other.Picture == drawing || other.Text.Equals(name, StringComparison.OrdinalIgnoreCase) || (other.Category == meant.Category && other.IsNamedIn(name)))).MaxBy(other => other.Picture == drawing);
+        if (meant.IsNamedIn(name))
+        {
+            return FindInside($"pictures/{drawing}.svg", meant);
+        }
+
+        return _course.AllWords.Where(other => other != meant && IsShown(other)).MaxBy(other => (other.Picture == drawing, IsItselfNamed(other, name)));
+
+        // There is a box of juice: what is of another kind only belongs to it.
+        bool IsShown(Word other) =>
+            other.Picture == drawing || other.Text.Equals(name, StringComparison.OrdinalIgnoreCase) || (other.Category == meant.Category && other.IsNamedIn(name));
     }
 
-    /// <summary>Whose call a text tells, such as "moo". None where it tells no call, or one that nobody has.</summary>
-    public IEnumerable<Word> CallersIn(string text) => CallAlone().Match(text) is { Success: true } call ? _callers[call.Groups["call"].Value] : [];
+    /// <summary>Whether the picture has the call that a text tells, such as "moo".</summary>
+    public bool IsCaller(Word picture, string text) => CallersIn(text).Contains(picture);
 
-    /// <summary>Somebody or something of which a text speaks that is true for a picture, although another one is seen there; null when all is well.</summary>
-    public Word? FindUnseen(string text, Word picture) =>
-        FindOtherColour(text, picture) is { } colour ? colour
-        : picture.IsNamedIn(text) ? null
-        : CallersIn(text).ToArray() is [var caller, ..] callers ? callers.Contains(picture) ? null : caller
-        : Vocabulary.WordsOf(text).Any(Pointers.Contains) ? null
-        : _course.AllWords.FirstOrDefault(word => word.IsNamedIn(Owned().Replace(text, "")) && !_course.Alike.ArePictures(word, picture));
+    /// <summary>Looks whether a text that is true for a picture can be.</summary>
+    /// <exception cref="SourceException">It tells a color or a call that the picture doesn't have.</exception>
+    public void CheckText(Placed entry, string text, Word picture)
+    {
+        // Everybody may say hello.
+        var caller = CallersIn(text) is [var only] && !IsThere(only, picture) ? only : null;
+        if ((FindOtherColour(text, picture) ?? caller) is { } other)
+        {
+            throw entry.Mistake($"the picture shows the {picture.Text}, but \"{text}\" speaks of {Describe(other, picture)}");
+        }
 
-    /// <summary>A color that a word's own sentence tells, and that its picture doesn't have. Grandma may have a red bike.</summary>
-    public Word? FindOtherColour(Word word) =>
-        word.Sentence.EndsWith('?') || !word.IsNamedIn(word.Sentence) || _course.AllWords.Any(other => other != word && Solid.Contains(other.Category) && other.IsNamedIn(word.Sentence)) ? null : FindOtherColour(word.Sentence, word);
+        // A cook may say "I make soup", but beside a lemon "I like soup" is a slip.
+        if (!Vocabulary.WordsOf(text).Any(Pointers.Contains) && FindNamed(Owned().Replace(text, ""), picture) is { } named)
+        {
+            _course.Doubts.Add(entry.Mistake($"does this picture fit? It shows the {picture.Text}, but \"{text}\" speaks of {Describe(named, picture)}"));
+        }
+    }
 
-    /// <summary>As a mistake tells of it.</summary>
-    public static string Describe(Word word) => PictureColours.Names.Contains(word.Text)
-        ? $"something {word.Text} (if that is there, write it below \"seen\" in content/words/alike.yaml)" : $"the {word.Text}";
+    /// <summary>Something else of which a text speaks, and not of the picture.</summary>
+    internal Word? FindNamed(string text, Word picture) =>
+        picture.IsNamedIn(text) ? null : SolidIn(text).FirstOrDefault(word => !IsThere(word, picture));
+
+    /// <summary>A color that a text tells of a picture, and that isn't there. A brown cow may eat green grass.</summary>
+    public Word? FindOtherColour(string text, Word picture)
+    {
+        string[] words = [.. Vocabulary.WordsOf(text), "and"];
+        var colours = words.Zip(words.Skip(1), (word, next) => IsOfPicture(next) ? word : "").Where(PictureColours.Names.Contains);
+        return colours.FirstOrDefault(colour => !_course.Alike.IsSeen(colour, picture)) is { } other ? _course.FindWord(other) : null;
+
+        bool IsOfPicture(string next) => next == "and" || PictureColours.Names.Contains(next) || picture.IsNamedIn(next);
+    }
+
+    /// <summary>As a mistake tells of something that a picture seems to lack, at its end.</summary>
+    public static string Describe(Word thing, Word picture)
+    {
+        var name = PictureColours.Names.Contains(thing.Text) ? $"something {thing.Text}" : $"the {thing.Text}";
+        return $"{name}; if that is right, write \"{picture.Id} | {thing.Text}\" below \"seen\" in content/words/alike.yaml";
+    }
 
     /// <summary>What a sentence tells of is in its drawing; beside a question, what it is asked about.</summary>
     /// <exception cref="SourceException">It seems to be the drawing of another sentence.</exception>
-    internal void CheckSentence(string drawing, string text, Word about)
-    {
-        Word[] told = text.EndsWith('?') ? [] : [.. _course.AllWords.Where(word => Solid.Contains(word.Category) && (word with { AlsoSaid = null }).IsNamedIn(text))];
-        CheckIsIn($"pictures/sentences/{drawing}.svg", text, told.DefaultIfEmpty(about));
-    }
+    internal void CheckSentence(string drawing, string text, Word about) =>
+        CheckIsIn($"pictures/sentences/{drawing}.svg", text, (text.EndsWith('?') ? [] : SolidIn(text)).DefaultIfEmpty(about));
 
     /// <exception cref="SourceException">The drawing lacks something that a child is told of beside it, so it seems to be another one.</exception>
     internal void CheckIsIn(string file, string text, params IEnumerable<Word> told)
@@ -73,29 +105,54 @@ public sealed partial class Shown
         var things = ThingsIn(file).ToArray();
         if (told.FirstOrDefault(word => !IsIn(things, word)) is { } missing)
         {
-            throw new SourceException($"content/{file}", "", $"\"{text}\" needs the {missing.Text} in its drawing, where there is only {string.Join(", ", things.DefaultIfEmpty("nothing with a name"))}; where its own shapes show it, its first line says data-shows=\"{missing.Text}\"");
+            var there = string.Join(", ", things.DefaultIfEmpty("nothing with a name"));
+            var wayOut = $"where its own shapes show it, its first line says data-shows=\"{missing.Text}\"";
+            throw new SourceException($"content/{file}", "", $"\"{text}\" needs the {missing.Text} in its drawing, where there is only {there}; {wayOut}");
         }
     }
 
-    /// <exception cref="SourceException">Something in a scene has the name of something else.</exception>
+    /// <exception cref="SourceException">Something in a scene has the name of something else, or can't be seen.</exception>
     internal void Check(SceneDrawing scene, string file)
     {
+        if (scene.Things.Find(thing => !new SKRect(0, 0, scene.Width, scene.Height).Contains(thing.Middle.X, thing.Middle.Y)) is { } lost)
+        {
+            throw new SourceException($"content/{file}", $"word=\"{lost.Word}\"", $"it lies outside of the scene, which is {scene.Width} wide and {scene.Height} high");
+        }
+
         foreach (var (drawing, id) in scene.Called)
         {
-            var meant = _course.FindWord(id);
-            if ((meant is null ? _course.AllWords.FirstOrDefault(word => word.Picture == drawing) : FindOther(drawing, meant)) is { } other && (meant is null || !_course.Alike.ArePictures(other, meant)))
+            if (FindMistake(drawing, id) is { } mistake)
             {
-                throw new SourceException($"content/{file}", $"name=\"{drawing}\"", $"this shows the {other.Text}, but a child hears \"{id}\"; write word=\"{other.Id}\"");
-            }
-
-            // No lesson teaches the rooster, and yet it is no duck.
-            var called = id.Replace('_', ' ');
-            if (meant?.Picture != drawing && !(meant is null ? [called] : _course.Alike.NamesOf(meant)).Any(name => NameOf(drawing).Contains(name, StringComparison.OrdinalIgnoreCase)))
-            {
-                throw new SourceException($"content/{file}", $"name=\"{drawing}\"", $"a child hears \"{called}\" here; if that is what this shows, write data-shows=\"{called}\" behind its name");
+                throw new SourceException($"content/{file}", $"name=\"{drawing}\"", mistake);
             }
         }
     }
+
+    internal bool IsThere(Word thing, Word picture) =>
+        thing == picture || _course.Alike.ArePictures(thing, picture) || _course.Alike.IsSeen(thing.Text, picture);
+
+    private IEnumerable<Word> SolidIn(string text) => _course.AllWords.Where(word => Solid.Contains(word.Category) && IsItselfNamed(word, text));
+
+    private Word[] CallersIn(string text) => [.. _callers[CallAlone().Match(text).Groups["call"].Value]];
+
+    private string? FindMistake(string drawing, string id)
+    {
+        var meant = _course.FindWord(id);
+        var other = meant is null ? _course.AllWords.FirstOrDefault(word => word.Picture == drawing) : FindOther(drawing, meant);
+        if (other is not null && (meant is null || !_course.Alike.ArePictures(other, meant)))
+        {
+            return $"this shows the {other.Text}, but a child hears \"{id}\"; write word=\"{other.Id}\"";
+        }
+
+        // No lesson teaches the rooster, and yet it is no duck.
+        var called = id.Replace('_', ' ');
+        var names = meant is null ? [called] : _course.Alike.NamesOf(meant);
+        return meant?.Picture == drawing || names.Any(name => NameOf(drawing).Contains(name, StringComparison.OrdinalIgnoreCase))
+            ? null : $"a child hears \"{called}\" here; if that is what this shows, write data-shows=\"{called}\" behind its name";
+    }
+
+    /// <summary>By its own name: a "chicken" is a hen, and "eggs" are not the nest.</summary>
+    private static bool IsItselfNamed(Word word, string text) => (word with { AlsoSaid = null }).IsNamedIn(text);
 
     private static bool IsIn(string[] things, Word word) => things.Any(thing => thing == word.Picture || word.IsNamedIn(NameOf(thing)));
 
@@ -104,15 +161,13 @@ public sealed partial class Shown
         int.TryParse(part, CultureInfo.InvariantCulture, out var number) ? SeenAndSaid.Numbers.ElementAtOrDefault(number - 1) ?? part : part));
 
     /// <summary>Whoever stands in a drawing of our own, where the one that is meant doesn't: it was saved under a wrong name.</summary>
-    private Word? FindInside(string file, Word meant) =>
-        File.Exists(_course.Sources.PathOf(file)) && ThingsIn(file).ToArray() is var things && !IsIn(things, meant with { AlsoSaid = null })
-            ? _course.AllWords.FirstOrDefault(other => other.Category == meant.Category && things.Any(thing => thing == other.Picture || NameOf(thing) == other.Text)) : null;
-
-    /// <summary>A color that a text tells, and that the picture beside it doesn't have.</summary>
-    private Word? FindOtherColour(string text, Word picture)
+    private Word? FindInside(string file, Word meant)
     {
-        var told = Vocabulary.WordsOf(Owned().Replace(text, "")).Where(PictureColours.Names.Contains);
-        return told.FirstOrDefault(colour => !_course.Alike.IsSeen(colour, picture)) is { } other ? _course.AllWords.FirstOrDefault(word => word.Text == other) : null;
+        string[] things = File.Exists(_course.Sources.PathOf(file)) ? [.. ThingsIn(file)] : [];
+        return things.Length == 0 || IsIn(things, meant with { AlsoSaid = null })
+            ? null : _course.AllWords.FirstOrDefault(other => other.Category == meant.Category && Array.Exists(things, thing => Shows(thing, other)));
+
+        static bool Shows(string thing, Word other) => thing == other.Picture || NameOf(thing) == other.Text;
     }
 
     /// <summary>What stands in a drawing by name, and what its own shapes say that they show.</summary>

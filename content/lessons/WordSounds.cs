@@ -10,11 +10,13 @@ internal static class WordSounds
 
     private static readonly Dictionary<string, string[][]> Known = Read();
 
-    // Beginnings that aren't said as they are written.
-    private static readonly (string Letters, string Sound)[] Spellings = [("KN", "N"), ("WR", "R"), ("WH", "W"), ("PH", "F"), ("QU", "K"), ("CH", "CH"), ("CE", "S"), ("CI", "S"), ("C", "K")];
+    // Beginnings that aren't said as they are written. The last one is that of all other words.
+    private static readonly (string Letters, string Sound)[] Spellings =
+        [("KN", "N"), ("WR", "R"), ("WH", "W"), ("PH", "F"), ("QU", "K"), ("CH", "CH"), ("CE", "S"), ("CI", "S"), ("C", "K"), ("", "")];
 
     // The first that makes a word is right: leaves, but giraffes.
-    private static readonly (string End, string Ends)[] Plurals = [("f", "ves"), ("fe", "ves"), ("y", "ies"), ("s", "ses"), ("x", "xes"), ("h", "hes"), ("o", "oes"), ("", "s")];
+    private static readonly (string End, string Ends)[] Plurals =
+        [("f", "ves"), ("fe", "ves"), ("y", "ies"), ("s", "ses"), ("x", "xes"), ("h", "hes"), ("o", "oes"), ("", "s")];
 
     /// <summary>
     /// They differ in one sound, or one ends with the other, or both begin alike up to the first vowel: a quick child taps
@@ -32,13 +34,18 @@ internal static class WordSounds
     private static bool Match(string one, string other, Func<string[], string[], bool> match) =>
         WaysToSay(one).Any(way => WaysToSay(other).Any(otherWay => match(way, otherWay)));
 
-    private static string[][] WaysToSay(string text) => Known.GetValueOrDefault(text) ?? [[.. Respell(text.ToUpperInvariant()).Select(static letter => $"{letter}")]];
+    private static string[][] WaysToSay(string text) =>
+        Known.GetValueOrDefault(text) ?? [[.. Respell(text.ToUpperInvariant()).Select(static letter => $"{letter}")]];
 
     /// <summary>A knee begins as a nose does.</summary>
-    private static string Respell(string text) =>
-        Spellings.FirstOrDefault(spelling => text.StartsWith(spelling.Letters, StringComparison.Ordinal)) is ({ } letters, { } sound) ? sound + text[letters.Length..] : text;
+    private static string Respell(string text)
+    {
+        var (letters, sound) = Spellings.First(spelling => text.StartsWith(spelling.Letters, StringComparison.Ordinal));
+        return sound + text[letters.Length..];
+    }
 
-    private static bool EndsWith(string[] way, string[] end) => end.Length >= FewestInside && way.Length > end.Length && way.AsSpan(way.Length - end.Length).SequenceEqual(end);
+    private static bool EndsWith(string[] way, string[] end) =>
+        end.Length >= FewestInside && way.Length > end.Length && way.AsSpan(way.Length - end.Length).SequenceEqual(end);
 
     private static Span<string> BeginningOf(string[] way)
     {
@@ -62,6 +69,9 @@ internal static class WordSounds
     {
         using var reader = new StreamReader(typeof(WordSounds).Assembly.GetManifestResourceStream("words.tsv")!); // The build puts it there.
         return reader.ReadToEnd().Split('\n').Skip(1).Select(static line => line.Split('\t')).Where(static parts => parts.Length > 1)
-            .ToDictionary(static parts => parts[0], static parts => parts[1].Split('|').Select(static way => way.Split(' ')).ToArray(), StringComparer.OrdinalIgnoreCase);
+            .ToDictionary(
+                static parts => parts[0],
+                static parts => parts[1].Split('|').Select(static way => way.Split(' ')).ToArray(),
+                StringComparer.OrdinalIgnoreCase);
     }
 }

@@ -8,7 +8,8 @@ public sealed class Entry(EntryReader reader, YamlNode node, Place place)
 {
     // Asked for hundreds of words, and only after all titles were taken out.
     private readonly Lazy<HashSet<string>> _words = new(() =>
-        [.. node.AllNodes.OfType<YamlScalarNode>().SelectMany(static text => (text.Value ?? "").Split([' ', '\n', ';'], StringSplitOptions.RemoveEmptyEntries))]);
+        [.. node.AllNodes.OfType<YamlScalarNode>()
+            .SelectMany(static text => (text.Value ?? "").Split([' ', '\n', ';'], StringSplitOptions.RemoveEmptyEntries))]);
 
     public SourceException Mistake(string rule) => place.Mistake(rule);
 

@@ -24,24 +24,33 @@ public sealed class EntryReader(string file, IReadOnlyDictionary<Type, IDictiona
         {
             var yaml = new YamlStream();
             yaml.Load(new StringReader(text));
-            return yaml.Documents is [{ RootNode: YamlMappingNode root }] ? root : throw new SourceException($"content/{file}", "", "it needs lines like \"environment: japan_1\"");
+            return yaml.Documents is [{ RootNode: YamlMappingNode root }]
+                ? root
+                : throw new SourceException($"content/{file}", "", "it needs lines like \"environment: japan_1\"");
         }
         catch (Exception e) when (e is YamlException or InvalidOperationException)
         {
             var tab = Array.FindIndex(text.Split('\n'), static line => line[..^line.TrimStart().Length].Contains('\t'));
-            throw tab >= 0
-                ? new SourceException($"content/{file}, line {tab + 1}", "", "a tab stands at its beginning; only blanks may stand there")
-                : e is YamlException mistake
+            if (tab >= 0)
+            {
+                throw new SourceException($"content/{file}, line {tab + 1}", "", "a tab stands at its beginning; only blanks may stand there");
+            }
+
+            throw e is YamlException mistake
                 ? new SourceException($"content/{file}, line {mistake.Start.Line}", "", Explain(e.Message))
                 : new SourceException($"content/{file}", "", "a bracket begins somewhere in here that has no end");
         }
     }
 
-    private static string Explain(string error) =>
-        error.Contains("quoted scalar", StringComparison.Ordinal) ? "a quotation mark begins a text here that has no end"
-        : error.Contains("invalid mapping", StringComparison.Ordinal) || error.Contains("Mapping values", StringComparison.Ordinal) ? "a text with a colon in it needs quotes around it, as in title: \"Zoo: a visit\""
-        : error.Contains("block", StringComparison.Ordinal) ? "this line begins too far left or right of its neighbours, or the \"-\" is missing with which each entry of a list begins"
-        : $"this can't be read; is it a text file, written like its neighbours? ({error})";
+    private static string Explain(string error)
+    {
+        return Says("quoted scalar") ? "a quotation mark begins a text here that has no end"
+            : Says("invalid mapping") || Says("Mapping values") ? "a text with a colon in it needs quotes around it, as in title: \"Zoo: a visit\""
+            : Says("block") ? "this line begins too far left or right of its neighbours, or the \"-\" is missing with which each entry of a list begins"
+            : $"this can't be read; is it a text file, written like its neighbours? ({error})";
+
+        bool Says(string words) => error.Contains(words, StringComparison.Ordinal);
+    }
 
     public T Read<T>(YamlNode node) => Read<T>(node, new Place(file, "", 1));
 
@@ -76,7 +85,8 @@ public sealed class EntryReader(string file, IReadOnlyDictionary<Type, IDictiona
             YamlSequenceNode list => list.Select((part, index) => Read(item, part, place with { Entry = Join(place.Entry, $"{index + 1}") })),
             YamlScalarNode { Style: ScalarStyle.Plain } lines when lines.End.Line > lines.Start.Line && !IsNamed(item) && item != typeof(string) =>
                 throw place.Mistake("several lines need a \"|\" behind the colon above them, as in \"words: |\""),
-            YamlScalarNode { Value: var text } scalar => ReadItems(item, text ?? "", place with { Line = place.Line + (scalar.Style == ScalarStyle.Literal ? 1 : 0) }),
+            YamlScalarNode { Style: ScalarStyle.Literal } lines => ReadItems(item, lines.Value ?? "", place with { Line = place.Line + 1 }), // Below the "|".
+            YamlScalarNode text => ReadItems(item, text.Value ?? "", place),
             _ => throw place.Mistake("this is a list: each entry begins with a \"-\""),
         };
         var found = items.ToArray();
@@ -95,16 +105,17 @@ public sealed class EntryReader(string file, IReadOnlyDictionary<Type, IDictiona
                 .Select((part, index) => ReadList(inner, new YamlScalarNode(part), end == "\n" ? place with { Line = place.Line + index } : place));
         }
 
-        var lines = text.Split('\n').Select((line, index) => (Text: line.Trim(), Place: place with { Line = place.Line + index }));
-        return lines
-            .SelectMany(line => (IsNamed(item) ? line.Text.Split(' ') : item == typeof(string) ? line.Text.Split(';') : [line.Text]).Select(part => (Text: part.Trim(), line.Place)))
-            .Where(static part => part.Text.Length > 0)
-            .Select(part => ReadText(item, part.Text, part.Place));
+        var between = IsNamed(item) ? ' ' : item == typeof(string) ? ';' : '\n';
+        return
+            from line in text.Split('\n').Index()
+            from part in line.Item.Split(between, StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+            select ReadText(item, part, place with { Line = place.Line + line.Index });
     }
 
     private object ReadDictionary(Type type, YamlMappingNode map, Place place)
     {
-        var result = (System.Collections.IDictionary)Activator.CreateInstance(typeof(Dictionary<,>).MakeGenericType(typeof(string), type))!; // It has such a constructor.
+        var dictionary = typeof(Dictionary<,>).MakeGenericType(typeof(string), type);
+        var result = (IDictionary)Activator.CreateInstance(dictionary)!; // It has such a constructor.
         foreach (var (name, value) in map)
         {
             result.Add($"{name}", Read(type, value, place with { Entry = Join(place.Entry, $"{name}") }));
@@ -125,9 +136,15 @@ public sealed class EntryReader(string file, IReadOnlyDictionary<Type, IDictiona
             }
         }
 
-        return Make(type, place, members.Select(member => map.Children.TryGetValue(NameOf(member), out var value) && value is not YamlScalarNode { Value: null or "" }
-            ? Read(member.ParameterType, value, place with { Entry = Join(place.Entry, NameOf(member)) })
-            : DefaultOf(member, place)));
+        return Make(type, place, members.Select(ReadMember));
+
+        object? ReadMember(ParameterInfo member)
+        {
+            var name = NameOf(member);
+            return map.Children.TryGetValue(name, out var value) && value is not YamlScalarNode { Value: null or "" }
+                ? Read(member.ParameterType, value, place with { Entry = Join(place.Entry, name) })
+                : DefaultOf(member, place);
+        }
     }
 
     private object ReadText(Type type, string text, Place place)

@@ -10,14 +10,19 @@ internal static class Spelling
     public static string Hint(string text, IEnumerable<string> names)
     {
         var word = Letters(text);
+        var mostMistakes = Math.Max(1, word.Length / LettersForAMistake);
         var like = names.Select(name => (Name: name, Mistakes: MistakesBetween(word, Letters(name))))
-            .Where(name => name.Mistakes <= Math.Max(1, word.Length / LettersForAMistake) || (word.Length > 2 && Letters(name.Name).Contains(word, StringComparison.Ordinal)))
-            .OrderBy(static name => name.Mistakes).ThenBy(static name => name.Name, StringComparer.Ordinal).Take(MostNames).Select(static name => $"\"{name.Name}\"").ToArray();
+            .Where(name => name.Mistakes <= mostMistakes || IsPartOf(name.Name))
+            .OrderBy(static name => name.Mistakes).ThenBy(static name => name.Name, StringComparer.Ordinal)
+            .Take(MostNames).Select(static name => $"\"{name.Name}\"").ToArray();
         return word.Length > 0 && like.Length > 0 ? $"; perhaps {string.Join(" or ", like)}" : "";
+
+        bool IsPartOf(string name) => word.Length > 2 && Letters(name).Contains(word, StringComparison.Ordinal);
     }
 
     /// <summary>The one that takes the fewest changes.</summary>
-    public static string FindNearest(string text, IEnumerable<string> names) => names.Order(StringComparer.Ordinal).MinBy(name => MistakesBetween(Letters(text), Letters(name))) ?? "";
+    public static string FindNearest(string text, IEnumerable<string> names) =>
+        names.Order(StringComparer.Ordinal).MinBy(name => MistakesBetween(Letters(text), Letters(name))) ?? "";
 
     private static string Letters(string text) => new([.. text.ToLowerInvariant().Where(char.IsLetterOrDigit)]);
 

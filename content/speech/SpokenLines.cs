@@ -57,7 +57,8 @@ public sealed class SpokenLines
     public LetterSounds Letters { get; }
 
     /// <summary>All that was asked for so far, recorded or not.</summary>
-    public IEnumerable<(string Speaker, string Text)> Asked => _asked.Keys.OrderBy(static line => line.Speaker, StringComparer.Ordinal).ThenBy(static line => line.Text, StringComparer.Ordinal);
+    public IEnumerable<(string Speaker, string Text)> Asked =>
+        _asked.Keys.OrderBy(static line => line.Speaker, StringComparer.Ordinal).ThenBy(static line => line.Text, StringComparer.Ordinal);
 
     /// <summary>What nobody has recorded yet. A short silence takes its place.</summary>
     public IEnumerable<(string Speaker, string Text)> Missing => Asked.Where(line => _recordings.Find(line.Speaker, line.Text) is null);
@@ -69,11 +70,13 @@ public sealed class SpokenLines
 
     /// <summary>Such as "Hello, sh": read aloud, it would give the letters their names instead of their sounds.</summary>
     private static bool IsAboutLetters(string title) =>
-        title.StartsWith("Hello, ", StringComparison.Ordinal) && title.Split(' ')[1..].All(static word => word is "and" or "silent" || word.Length <= LongestSound);
+        title.StartsWith("Hello, ", StringComparison.Ordinal) &&
+        title.Split(' ')[1..].All(static word => word is "and" or "silent" || word.Length <= LongestSound);
 
     /// <summary>Words of new lines that are misspelt, or that the voice has still to learn.</summary>
     public IEnumerable<SourceException> FindUnknownWords() =>
-        Missing.Where(static line => !line.Text.StartsWith('/')).SelectMany(line => _vocabulary.Value.FindMistakes(line.Text)).DistinctBy(static mistake => mistake.Message);
+        Missing.Where(static line => !line.Text.StartsWith('/')).SelectMany(line => _vocabulary.Value.FindMistakes(line.Text))
+            .DistinctBy(static mistake => mistake.Message);
 
     /// <summary>No "h" is heard in "fish". Of a word that the voice hasn't learned yet, nobody knows.</summary>
     public bool IsHeardIn(string letters, string word) => _vocabulary.Value.Find(word) is not { } sounds || Letters.SignsOf(letters).Any(sounds.Contains);
@@ -95,7 +98,13 @@ public sealed class SpokenLines
             return _silence;
         }
 
-        return Known<bool>.Of(file, IsSilent) ? throw new SourceException($"content/{Path.GetRelativePath(_sources.Folder, file)}", "", $"nothing is heard where {speaker} says \"{text}\"; delete this file and run content/tools/record-voices") : file;
+        if (Known<bool>.Of(file, IsSilent))
+        {
+            var rule = $"nothing is heard where {speaker} says \"{text}\"; delete this file and run content/tools/record-voices";
+            throw new SourceException($"content/{Path.GetRelativePath(_sources.Folder, file)}", "", rule);
+        }
+
+        return file;
     }
 
     /// <summary>Silence takes a tenth of the room of a quiet voice.</summary>

@@ -31,6 +31,10 @@ public sealed class Vocabulary(Sources sources)
     public IEnumerable<SourceException> FindMistakes(string text) =>
         WordsOf(text).Where(word => !word.All(char.IsDigit) && !_sounds.ContainsKey(word)).Select(word => Mistake(word, text));
 
-    private SourceException Mistake(string word, string text) => (sources.Locate(word) ?? new Place(File, "", 1)).Mistake(
-        $"the voice doesn't know the word \"{word}\" of \"{text}\"{Spelling.Hint(word, Said)}. If it is spelt so, write a line for it into content/{File}, with a tab and its sounds");
+    private SourceException Mistake(string word, string text)
+    {
+        var place = sources.Locate(word) ?? new Place(File, "", 1);
+        return place.Mistake($"the voice doesn't know the word \"{word}\" of \"{text}\"{Spelling.Hint(word, Said)}. " +
+            $"If it is spelt so, write a line for it into content/{File}, with a tab and its sounds");
+    }
 }

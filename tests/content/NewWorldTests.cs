@@ -38,6 +38,7 @@ public sealed class NewWorldTests : IDisposable
             wrong: bird
         questions: |
           raccoon | Is it a bird? | no | No! It's a raccoon.
+          raccoon | Do you sleep at night? | yes | Yes! Good night!
         """;
 
     private readonly string _folder = Directory.CreateTempSubdirectory("sources").FullName;
@@ -132,13 +133,18 @@ public sealed class NewWorldTests : IDisposable
     }
 
     [Fact]
-    public void A_misspelt_word_is_told_before_somebody_tries_to_say_it()
+    public void What_may_be_meant_so_is_told_and_stops_nobody()
     {
-        File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World.Replace("Hello!", "Look at its aers!", StringComparison.Ordinal));
+        File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World.Replace("Hello!", "Look at its aers!", StringComparison.Ordinal)
+            .Replace("Do you sleep at night", "Do you see grapes", StringComparison.Ordinal).Replace("speech_rec: raccoon", "speech_rec: raccoon elephant", StringComparison.Ordinal));
         var course = Course.Read(new Sources(_folder));
         _ = new CoursePack(course);
         Assert.Contains(course.Speech.FindUnknownWords(), static mistake => mistake.Message.StartsWith(
             "content/worlds/zoo.yaml, line 18: the voice doesn't know the word \"aers\" of \"Look at its aers!\"; perhaps \"ears\"", StringComparison.Ordinal));
+        Assert.Contains(course.Doubts, static doubt => doubt.Message.StartsWith(
+            "content/worlds/zoo.yaml, line 27, questions: does this picture fit? It shows the raccoon, but \"Do you see grapes?\" speaks of the grapes", StringComparison.Ordinal));
+        Assert.Contains(course.Doubts, static doubt => doubt.Message.StartsWith(
+            "content/worlds/zoo.yaml, line 11, lessons, 1, games, 1, speech_rec: does a child know \"elephant\" here?", StringComparison.Ordinal));
     }
 
     [Theory]
@@ -151,11 +157,10 @@ public sealed class NewWorldTests : IDisposable
     [InlineData("numbers.json", "\"farm-2/art\": \"", "\"farm-2/art\": \"1", "content/numbers.json, \"farm-2/art\": \"1")]
     [InlineData("scenes/meadow.svg", "word=\"cow\"", "word=\"pig\"", "content/scenes/meadow.svg, name=\"cow\": this shows the cow, but a child hears \"pig\"")]
     [InlineData("worlds/farm.yaml", "pig | animals", "pig | animal", "content/worlds/farm.yaml, line 14, words: nobody knows what to do with the category \"animal\"; perhaps \"animals\"")]
-    [InlineData("worlds/farm.yaml", "is it? | mouse | mouse; a", "is it? | pig | pig; a", "content/worlds/farm.yaml, line 50, lessons, 2, games, 3, speech_production: \"What is it? pig\" is asked in line ")]
+    [InlineData("worlds/farm.yaml", "is it? | mouse | mouse; a", "is it? | pig | pig; a", "content/worlds/farm.yaml, line 50, lessons, 2, games, 3, speech_production: the picture shows the pig, but one of the right answers speaks of the mouse")]
     [InlineData("worlds/farm.yaml", "2 | horse cow", "2 | horse lion", "content/worlds/farm.yaml, line 28, lesson \"farm-1\": \"lion\" comes out of its chest")]
-    [InlineData("worlds/farm.yaml", "It says quack. | duck", "It says moo. | duck", "content/worlds/farm.yaml, line 80, lessons, 4, games, 3, read_for_meaning: \"It says moo.\" has the answer \"duck\", but tells of the cow")]
+    [InlineData("worlds/farm.yaml", "It says quack. | duck", "It says moo. | duck", "content/worlds/farm.yaml, line 80, lessons, 4, games, 3, read_for_meaning: the picture shows the duck, but \"It says moo.\" speaks of the cow")]
     [InlineData("worlds/farm.yaml", "moo? | no | No!", "quack? | no | No!", "content/worlds/farm.yaml, line 115, questions: the picture shows the duck, so \"Does it say quack?\" has the answer yes")]
-    [InlineData("worlds/picnic.yaml", "grapes | Do you", "cat | Do you", "content/worlds/picnic.yaml, line 108, questions: the picture shows the cat, but \"Do you see grapes?\" is asked about the grapes")]
     [InlineData("town/houses.yaml", "level-1", "level-one", "content/town/houses.yaml, \"first_words\": nothing is called \"level-one\"")]
     [InlineData("books/farm.yaml", "farm-near: |\n    Gus eat", "water: |\n    Mo sleep", "content/books/farm.yaml, cover: it shows another place")]
     [InlineData("worlds/farm.yaml", "This is a duck. The duck says quack.", "This is a cow. It says moo.", "content/books/farm.yaml, \"This is a cow. It says moo.\": this is read, but no cow is there")]
@@ -164,12 +169,15 @@ public sealed class NewWorldTests : IDisposable
     [InlineData("scenes/meadow.svg", "word=\"horse\"", "word=\"pig\"", "content/scenes/meadow.svg, name=\"horse\": this shows the horse, but a child hears \"pig\"")]
     [InlineData("worlds/sea.yaml", "whale\n\nconv", "horse\n\nconv", "content/worlds/sea.yaml, song, cover: the song never speaks of \"horse\"")]
     [InlineData("worlds/sea.yaml", "keycap-1 | numbers | I see one whale.\n  two | keycap-2", "keycap-2 | numbers | I see one whale.\n  two | keycap-1", "content/worlds/sea.yaml, line 15, words: \"one\" has the drawing \"keycap-2\", which seems to show \"two\"")]
-    [InlineData("worlds/sea.yaml", "crab | Is it a turtle? | no | No!", "crab | Is the crab blue? | yes | Yes!", "content/worlds/sea.yaml, line 95, questions: the picture shows the crab, but \"Is the crab blue?\" is asked about something blue")]
+    [InlineData("worlds/sea.yaml", "crab | Is it a turtle? | no | No!", "crab | Is the crab blue? | yes | Yes!", "content/worlds/sea.yaml, line 95, questions: the picture shows the crab, but \"Is the crab blue?\" speaks of something blue")]
     [InlineData("worlds/sea.yaml", "crab | Is it a turtle?", "crab | Is the crab red?", "content/worlds/sea.yaml, line 95, questions: the picture shows the crab, so \"Is the crab red?\" has the answer yes")]
     [InlineData("worlds/sea.yaml", "No! It's a crab.", "No! It's a blue crab.", "content/worlds/sea.yaml, line 95, questions: the picture shows the crab, but the quizmaster says \"No! It's a blue crab.\", and that is something blue")]
     [InlineData("worlds/sea.yaml", "crab is red", "crab is blue", "content/worlds/sea.yaml, line 10, words: the sentence of \"crab\" speaks of something blue")]
     [InlineData("worlds/farm.yaml", "mouse | Is it a horse? | no | No! It's a little mouse.", "gus | Is Gus a goat ? | yes | Yes!", "content/worlds/farm.yaml, line 117, questions: \"Gus: Is Gus a goat ?\" is asked in line 116 already")]
+    [InlineData("scenes/meadow.svg", "at=\"440 600\"", "at=\"4400 600\"", "content/scenes/meadow.svg, word=\"pig\": it lies outside of the scene, which is 1080 wide and 810 high")]
+    [InlineData("books/farm.yaml", "cow | 960 780", "cow | 9600 780", "content/books/farm.yaml, cow: nobody sees it at 9600 780")]
     [InlineData("worlds/farm.yaml", "pig rabbit duck\n", "pig rabbit goat\n", "content/worlds/farm.yaml, line 32, lessons, 1, games, 1, puzzle: content/scenes/meadow.svg has nothing with the word \"goat\"")]
+    [InlineData("worlds/camping.yaml", "v | van\n", "v | van fox\n", "content/worlds/camping.yaml, line 72, lessons, 4, games, 2, word_bubbles: \"fox\" doesn't begin with \"v\"")]
     [InlineData("worlds/farm.yaml", "h: hen", "h: fish", "content/worlds/farm.yaml, sounds: in \"fish\", \"h\" doesn't sound")]
     [InlineData("town/houses.yaml", "book | level-2", "book | level-1", "content/town/houses.yaml, \"book\": no shelf takes that of lesson \"snow-")]
     public void A_slip_in_what_is_there_already_is_told_before_it_reaches_a_family(string file, string right, string wrong, string message)

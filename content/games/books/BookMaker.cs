@@ -16,6 +16,7 @@ namespace ContentPack.Games.Books;
 public sealed class BookMaker : IGameMaker
 {
     private const string TheEnd = "The end.";
+    private const int MostSeconds = 10;
 
     public string Kind => "BOOK";
 
@@ -70,10 +71,11 @@ public sealed class BookMaker : IGameMaker
             // Every voice has to be known before the first file is written.
             var things = spreads.SelectMany(static spread => spread.Props).Where(static prop => prop.Voice is not null)
                 .ToDictionary(static prop => prop, prop => game.Voices.PlaceOf(prop.Voice!.Value.Text, prop.Voice.Value.Speaker)); // Chosen above.
-            var recipe = string.Concat([.. spreads.Select(static spread => spread.Recipe), .. book.Pages, front.Recipe, .. voices.Select(static voice => voice.Recipe), .. things.Values]);
-            _products.Add(ActivityFile.Write(game.Number, "BOOK", book.Title, recipe, () =>
+            var spoken = voices.Prepend(front).Select(static voice => voice.Recipe);
+            string[] parts = [.. spreads.Select(static spread => spread.Recipe), .. book.Pages, .. spoken, .. things.Values];
+            _products.Add(ActivityFile.Write(game.Number, "BOOK", book.Title, string.Concat(parts), () =>
             {
-                var script = new BookScript(book.Title, $"/{_folder}") { VoiceOf = prop => things.GetValueOrDefault(prop, ""), Mistake = (thing, rule) => new SourceException($"content/{file}", thing, rule) };
+                var script = new BookScript(book.Title, $"/{_folder}") { VoiceOf = prop => things.GetValueOrDefault(prop, ""), Mistake = Mistake };
                 script.AddFront(front);
                 for (var i = 0; i < spreads.Length; i++)
                 {
@@ -119,11 +121,32 @@ public sealed class BookMaker : IGameMaker
         {
             if (picture.Count != 1)
             {
-                throw new SourceException($"content/{file}", "pages", "a picture has one place, with its things below: \"- garden: |\"");
+                throw Mistake("pages", "a picture has one place, with its things below: \"- garden: |\"");
             }
 
             var (place, props) = picture.First();
-            return new SpreadPicture(course, place, PropDrawing.ReadAll(props, course, (thing, rule) => new SourceException($"content/{file}", thing, rule)), pages);
+            var things = PropDrawing.ReadAll(props, course, Mistake);
+            foreach (var thing in things)
+            {
+                CheckIsSeen(thing, pages);
+            }
+
+            return new SpreadPicture(course, place, things, pages);
+        }
+
+        /// <summary>A digit too many puts a thing beside the page, or a minute behind its text.</summary>
+        private void CheckIsSeen(PropDrawing thing, int pages)
+        {
+            var (x, y, width) = (thing.Foot.X, thing.Foot.Y, SpreadPicture.PageWidth * pages);
+            if (x < 0 || x > width || y < 0 || y - thing.Height > SpreadPicture.PageHeight)
+            {
+                throw Mistake(thing.Names[0], $"nobody sees it at {x} {y}: the picture is {width} wide and {SpreadPicture.PageHeight} high");
+            }
+
+            if (Math.Max(thing.From, thing.Until ?? 0) > MostSeconds)
+            {
+                throw Mistake(thing.Names[0], $"it comes or goes within the first {MostSeconds} seconds: the voice waits for it");
+            }
         }
 
         /// <summary>"This is a cow" isn't read below a duck.</summary>
@@ -135,19 +158,22 @@ public sealed class BookMaker : IGameMaker
                 var seen = spread.Props.Select(static prop => prop.Seen).Append(spread.Place).Select(static name => new SeenAndSaid.Sight(name));
                 if (proof.FindMissing(text, [.. seen], [.. spread.Props.Select(static prop => prop.Friend?.Gesture).OfType<string>()]) is { } missing)
                 {
-                    throw new SourceException($"content/{file}", $"\"{text}\"", $"this is read, but {missing}. Show what is said; where it is right that nobody sees it, write \"unseen\" and its name behind the thing that tells why");
+                    const string WayOut = "Show what is said; where it is right that nobody sees it, write \"unseen\" and its name behind the thing that tells why";
+                    throw Mistake($"\"{text}\"", $"this is read, but {missing}. {WayOut}");
                 }
             }
         }
 
-        /// <summary>It shows what the book tells of, at one of its places.</summary>
+        /// <summary>It shows what the book tells of.</summary>
         private void CheckCover(SpreadPicture cover, SpreadPicture[] spreads)
         {
             var met = spreads.SelectMany(static spread => spread.Props).SelectMany(static prop => prop.Names).ToHashSet();
             var shown = cover.Props.SelectMany(static prop => prop.Names).Distinct().ToArray();
-            if (!spreads.Any(spread => spread.Place == cover.Place) || shown.Count(met.Contains) * 2 < shown.Length)
+            // Where its place is new, all the rest is known from the pages.
+            var mostStrangers = spreads.Any(spread => spread.Place == cover.Place) ? shown.Length / 2 : 0;
+            if (shown.Except(met).Count() > mostStrangers)
             {
-                throw new SourceException($"content/{file}", "cover", "it shows another place or other things than the pages, so it seems to be that of another book");
+                throw Mistake("cover", "it shows another place or other things than the pages, so it seems to be that of another book; let it show what the book tells of");
             }
 
             if (!book.Pages.Any(book.Cover.IsNamedIn))
@@ -155,6 +181,8 @@ public sealed class BookMaker : IGameMaker
                 throw new SourceException($"content/worlds/{game.Read<World>().Id}.yaml", "book, cover", $"the book never speaks of \"{book.Cover.Text}\"");
             }
         }
+
+        private SourceException Mistake(string thing, string rule) => new($"content/{file}", thing, rule);
 
         private PageVoice VoiceOf(string text, double lead) => new(course.Speech.FileOf(Recordings.Narrator, text), text, lead);
 

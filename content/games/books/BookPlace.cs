@@ -1,3 +1,4 @@
+using System.Numerics;
 using ContentPack.Drawings;
 using ContentPack.Lessons;
 using SkiaSharp;
@@ -15,7 +16,13 @@ internal static class BookPlace
     public static string Draw(Course course, string place, IEnumerable<PropDrawing> drawings)
     {
         var heads = drawings.Select(static drawing => drawing.Head).OfType<SKRect>().ToArray();
-        return new SceneDrawing(course.Sources, $"books/places/{place}.svg", (name, middle, width) =>
-            !Sky.Contains(name) && Array.Exists(heads, head => head.IntersectsWith(SKRect.Inflate(new(middle.X, middle.Y, middle.X, middle.Y), width * ShareOfShape / 2, width * ShareOfShape / 2)))).Whole;
+        return new SceneDrawing(course.Sources, $"books/places/{place}.svg", IsBehindHead).Whole;
+
+        bool IsBehindHead(string name, Vector2 middle, float width)
+        {
+            var half = width * ShareOfShape / 2;
+            var shape = new SKRect(middle.X - half, middle.Y - half, middle.X + half, middle.Y + half);
+            return !Sky.Contains(name) && Array.Exists(heads, head => head.IntersectsWith(shape));
+        }
     }
 }

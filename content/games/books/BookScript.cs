@@ -51,9 +51,8 @@ public sealed class BookScript(string title, string folder)
         }), Time(start, end));
 
         // Alone on an upright screen, the right page comes when its text begins.
-        var middle = texts[1].Words.Where(static word => word.Number >= 0).Select(word => voice.WordAt(word.Number)?.Start).FirstOrDefault() is { } first
-            ? start + first - 0.3
-            : (start + end) / 2;
+        var first = texts[1].Words.Where(static word => word.Number >= 0).Select(word => voice.WordAt(word.Number)?.Start).FirstOrDefault();
+        var middle = start + first - 0.3 ?? (start + end) / 2;
         AddSinglePage(pages[0], start, middle);
         AddSinglePage(pages[1], middle, end);
         AddVoice(Write(number), start, end);
@@ -84,7 +83,12 @@ public sealed class BookScript(string title, string folder)
             ["uuid"] = "book",
             ["components"] = new JObject
             {
-                ["bookSettings"] = new JObject { ["title"] = title, ["cover_width"] = Write(SpreadPicture.PageWidth), ["cover_height"] = Write(SpreadPicture.PageHeight) },
+                ["bookSettings"] = new JObject
+                {
+                    ["title"] = title,
+                    ["cover_width"] = Write(SpreadPicture.PageWidth),
+                    ["cover_height"] = Write(SpreadPicture.PageHeight),
+                },
                 ["playerSettings"] = new JObject(),
                 ["timeSettings"] = new JObject { ["duration"] = Write(_now) },
                 ["introSettings"] = new JObject { ["narration"] = "true", ["autoplay"] = "true", ["autoplay_delay"] = "3" },
@@ -132,10 +136,11 @@ public sealed class BookScript(string title, string folder)
         {
             if (voice.WordAt(word.Number) is { } said)
             {
+                var (top, height, width) = (word.Baseline - (word.Size * 0.98), Math.Round(word.Size * 1.28), Math.Round(word.Width + 8));
                 Add($"{page}-word{word.Number}",
                     ("parent", new() { ["uuid"] = page }),
-                    ("transform", new() { ["x"] = Write(word.X - 4), ["y"] = Write(word.Baseline - (word.Size * 0.98)), ["height"] = Write(Math.Round(word.Size * 1.28)) }),
-                    ("highlight", new() { ["start_time"] = Write(start + said.Start), ["end_time"] = Write(start + said.End), ["end_width"] = Write(Math.Round(word.Width + 8)) }));
+                    ("transform", new() { ["x"] = Write(word.X - 4), ["y"] = Write(top), ["height"] = Write(height) }),
+                    ("highlight", new() { ["start_time"] = Write(start + said.Start), ["end_time"] = Write(start + said.End), ["end_width"] = Write(width) }));
             }
         }
     }
@@ -143,11 +148,12 @@ public sealed class BookScript(string title, string folder)
     private void AddThings(int number, string[] pages, SpreadPicture picture, IReadOnlyList<PageText> texts, PageVoice voice, double start)
     {
         var words = texts.SelectMany(static text => text.Words).Where(static word => word.Number >= 0).ToArray();
-        var crossings = Crossing.FindAll([.. picture.Props], words.Select(static word => word.Text), word => voice.WordAt(words[word].Number)?.Start ?? voice.Seconds / 2, Mistake);
+        var crossings = Crossing.FindAll([.. picture.Props], words.Select(static word => word.Text), SecondOf, Mistake);
         for (var i = 0; i < picture.Things.Count; i++)
         {
             var (prop, page, place) = picture.Things[i];
-            var moments = words.Where(word => prop.Names.Any(name => Means(word.Text, name))).Select(word => voice.WordAt(word.Number)?.Start).OfType<double>();
+            var named = words.Where(word => prop.Names.Any(name => Means(word.Text, name)));
+            var moments = named.Select(word => voice.WordAt(word.Number)?.Start).OfType<double>();
             var thing = Describe(prop, place, moments.Concat(prop.Until is { } end ? Shake(end) : []).Select(moment => Write(start + moment)));
             if ((crossings.FirstOrDefault(crossing => crossing.Brings(prop))?.At ?? prop.From) is > 0 and var from)
             {
@@ -161,10 +167,13 @@ public sealed class BookScript(string title, string folder)
 
             AddPicture($"{number}-thing{i}", pages[page], $"{number}-thing{i}.png", FirstThingLayer + i, ("thing", thing));
         }
+
+        double SecondOf(int word) => voice.WordAt(words[word].Number)?.Start ?? voice.Seconds / 2;
     }
 
     /// <summary>What is about to go can't keep still.</summary>
-    private static IEnumerable<double> Shake(double until) => Enumerable.Range(0, (int)(until / SecondsToShake)).Select(static number => 0.2 + (number * SecondsToShake));
+    private static IEnumerable<double> Shake(double until) =>
+        Enumerable.Range(0, (int)(until / SecondsToShake)).Select(static number => 0.2 + (number * SecondsToShake));
 
     private JObject Describe(PropDrawing prop, SKRectI place, IEnumerable<string> moments)
     {

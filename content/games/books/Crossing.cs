@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace ContentPack.Games.Books;
 
@@ -22,8 +23,9 @@ internal sealed record Crossing(PropDrawing? Who, PropDrawing To, double At, dou
     /// <summary>When he sets out again for the next place.</summary>
     private double GoesOn { get; init; } = double.PositiveInfinity;
 
-    public double End => Who is null ? At : SetsOut + Math.Min(
-        Math.Clamp(Vector2.Distance(new(Who.Foot.X, Who.Foot.Y), new(To.Foot.X, To.Foot.Y)) / PixelsASecond, 0.35f, 0.65f), (GoesOn - SetsOut) * ShareOfHurry);
+    public double End => Who is null ? At : SetsOut + Math.Min(SecondsFrom(Who.Foot), (GoesOn - SetsOut) * ShareOfHurry);
+
+    private double SecondsFrom(SKPoint foot) => Math.Clamp(Vector2.Distance(new(foot.X, foot.Y), new(To.Foot.X, To.Foot.Y)) / PixelsASecond, 0.35f, 0.65f);
 
     /// <summary>Whether it is there from then on: what somebody has comes with him.</summary>
     public bool Brings(PropDrawing drawing) => To == drawing || To == drawing.Grip?.Holder;
@@ -35,7 +37,8 @@ internal sealed record Crossing(PropDrawing? Who, PropDrawing To, double At, dou
     /// <param name="words">Those that are said, in their order.</param>
     /// <param name="secondOf">Says when each word is heard.</param>
     /// <param name="mistake">Takes the thing, and what is wrong with it.</param>
-    public static IReadOnlyList<Crossing> FindAll(IReadOnlyList<PropDrawing> drawings, IEnumerable<string> words, Func<int, double> secondOf, Func<string, string, Exception> mistake)
+    public static IReadOnlyList<Crossing> FindAll(
+        IReadOnlyList<PropDrawing> drawings, IEnumerable<string> words, Func<int, double> secondOf, Func<string, string, Exception> mistake)
     {
         var written = words.ToList();
         var spoken = written.ConvertAll(static word => new string([.. word.ToLowerInvariant().Where(char.IsLetter)]));
@@ -56,7 +59,7 @@ internal sealed record Crossing(PropDrawing? Who, PropDrawing To, double At, dou
             }
         }
 
-        return crossings.ConvertAll(crossing => crossings.Find(next => next.Who == crossing.To) is { } next ? crossing with { GoesOn = next.SetsOut } : crossing);
+        return crossings.ConvertAll(crossing => crossing with { GoesOn = crossings.Find(next => next.Who == crossing.To)?.SetsOut ?? crossing.GoesOn });
     }
 
     /// <summary>Whether it comes or goes while its page is read.</summary>

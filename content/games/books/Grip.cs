@@ -64,8 +64,10 @@ internal sealed class Grip
     public (Vector2 Foot, float Degrees, Vector2 Scale) OnPart(Vector2 foot, float degrees, bool isFlipped)
     {
         Matrix3x2.Invert(_toPage, out var back);
-        var (at, up) = (Vector2.Transform(foot, back), Vector2.TransformNormal(Vector2.Transform(-Vector2.UnitY, Matrix3x2.CreateRotation(degrees * MathF.PI / 180)), back));
+        var at = Vector2.Transform(foot, back);
+        var up = Vector2.TransformNormal(Vector2.Transform(-Vector2.UnitY, Matrix3x2.CreateRotation(degrees * MathF.PI / 180)), back);
         var size = up.Length();
-        return (new(at.X - _pivot.X, _pivot.Y - at.Y), MathF.Atan2(-up.X, -up.Y) * 180 / MathF.PI, new(isFlipped == _toPage.GetDeterminant() < 0 ? size : -size, size));
+        var across = isFlipped == _toPage.GetDeterminant() < 0 ? size : -size;
+        return (new(at.X - _pivot.X, _pivot.Y - at.Y), MathF.Atan2(-up.X, -up.Y) * 180 / MathF.PI, new(across, size));
     }
 }

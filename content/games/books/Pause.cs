@@ -51,7 +51,7 @@ internal static class Pause
 
         byte[] NewPage(IReadOnlyCollection<byte[]> packets)
         {
-            byte[] lengths = [.. packets.SelectMany(static packet => Enumerable.Repeat(byte.MaxValue, packet.Length / byte.MaxValue).Append((byte)(packet.Length % byte.MaxValue)))];
+            byte[] lengths = [.. packets.SelectMany(static packet => Write(packet.Length))];
             return [.. heads[0][..CountAt], checked((byte)lengths.Length), .. lengths, .. packets.SelectMany(static packet => packet)];
         }
     }
@@ -81,6 +81,10 @@ internal static class Pause
         BinaryPrimitives.WriteInt64LittleEndian(page.AsSpan(PositionAt), PositionOf(page) + samples);
         return page;
     }
+
+    /// <summary>600 stands there as 255, 255, 90.</summary>
+    private static IEnumerable<byte> Write(int length) =>
+        Enumerable.Repeat(byte.MaxValue, length / byte.MaxValue).Append((byte)(length % byte.MaxValue));
 
     private static byte[] Write(IReadOnlyList<string> remarks)
     {

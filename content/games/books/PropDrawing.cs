@@ -55,13 +55,15 @@ public sealed partial class PropDrawing
         {
             var name = words[0].ToLowerInvariant();
             _second = words.Length > 2 ? double.Parse(words[2], CultureInfo.InvariantCulture) : UsualMoment;
-            var gesture = course.Films.ClipOf(name, words.ElementAtOrDefault(1) ?? "idle")?.Name ?? throw mistake($"{words[0]} can't do \"{words[1]}\"; docs/skeletons.md names all gestures");
+            var gesture = course.Films.ClipOf(name, words.ElementAtOrDefault(1) ?? "idle")?.Name ??
+                throw mistake($"{words[0]} can't do \"{words[1]}\"; docs/skeletons.md names all gestures");
             var figure = course.Films.FigureOf(name);
             var patches = Value("with") is { } art ? SvgFile.Read(course.Sources.PathOf($"books/art/{art}.svg")) : null;
             _svg = new(() => Painted(PutOn(FigurePose.Draw(figure, gesture, _second, Without), patches)));
             _look = figure.Recipe + patches;
             Friend = (name, gesture);
-            PaintedFigure = Value("paint") is null && !Has("shade") && patches is null ? null : new(() => SvgFigure.Read(Painted(PutOn(figure.Svg, patches))).Write().Atlas);
+            var isChanged = Value("paint") is not null || Has("shade") || patches is not null;
+            PaintedFigure = isChanged ? new(() => SvgFigure.Read(Painted(PutOn(figure.Svg, patches))).Write().Atlas) : null;
             (_boxHeight, _foot) = (360, FigurePose.Margin + FeetOfFigures.Y);
             Head = IsBack || Tint is not null ? null : Around(ToPage(figure, "head"));
             (Names, Voice) = ([name], (name, hello));
@@ -69,12 +71,9 @@ public sealed partial class PropDrawing
         else
         {
             // "white-sheep" is a sheep, too.
-            var word = course.FindWord(prop.What) ?? course.FindWord(prop.What.Split('-')[^1]) ?? course.AllWords.FirstOrDefault(word => word.Picture == prop.What);
-            var own = course.Sources.PathOf($"books/art/{prop.What}.svg");
-            var drawing = course.FindWord(prop.What)?.Picture ?? prop.What;
-            _look = Painted(
-                Value("bitten") is { } bites ? StageLook.Draw(course.Sources, drawing, null, int.Parse(bites, CultureInfo.InvariantCulture), "content/books", prop.What)
-                : File.Exists(own) ? SvgFile.Sized(own) : course.Sources.Emoji.DrawingOf(drawing, "content/books", prop.What));
+            var word = course.FindWord(prop.What) ?? course.FindWord(prop.What.Split('-')[^1]) ??
+                course.AllWords.FirstOrDefault(word => word.Picture == prop.What);
+            _look = Painted(DrawThing(course));
             if (!HasShadow && Grip is null && !IsMirrored && Tint is null && File.Exists(course.Sources.PathOf($"books/art/flying-{prop.What}.svg")))
             {
                 throw mistake($"it stands on its feet in the air; in the air it is a \"flying-{prop.What}\"");
@@ -111,9 +110,11 @@ public sealed partial class PropDrawing
             friends[prop] = new(prop, course, [], rule => mistake(prop.What, rule));
         }
 
+        return [.. all.Select((prop, at) => friends.GetValueOrDefault(prop) ?? new(prop, course, HoldersAt(at), rule => mistake(prop.What, rule)))];
+
         // Who is there twice has the thing that stands behind him in the list.
-        return [.. all.Select((prop, at) => friends.GetValueOrDefault(prop) ??
-            new PropDrawing(prop, course, [.. all.Take(at).Reverse().Concat(all.Skip(at)).Select(other => friends.GetValueOrDefault(other)).OfType<PropDrawing>()], rule => mistake(prop.What, rule)))];
+        PropDrawing[] HoldersAt(int at) =>
+            [.. all.Take(at).Reverse().Concat(all.Skip(at)).Select(other => friends.GetValueOrDefault(other)).OfType<PropDrawing>()];
     }
 
     /// <summary>The drawing alone; of a friend, in the middle of its gesture.</summary>
@@ -200,7 +201,8 @@ public sealed partial class PropDrawing
         canvas.Scale(Has("flip") ? -scale : scale, IsMirrored ? -scale : scale);
         canvas.Translate(-size.Width / 2, -_foot);
         using var shade = Has("shade") ? SKColorFilter.CreateBlendMode(SKColor.Parse(ShadeColour), SKBlendMode.SrcIn) : null;
-        using var paint = new SKPaint { Color = SKColors.White.WithAlpha(Has("shade") ? (byte)235 : Has("pale") ? (byte)175 : IsMirrored ? (byte)215 : (byte)255), ColorFilter = shade };
+        var strength = Has("shade") ? 235 : Has("pale") ? 175 : IsMirrored ? 215 : 255;
+        using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)strength), ColorFilter = shade };
         canvas.DrawPicture(picture, paint);
         canvas.Restore();
         Hand?.Draw(canvas);
@@ -213,7 +215,7 @@ public sealed partial class PropDrawing
         using var picture = Raster.Read(Svg);
         // Turned, it may reach as far to the side as it is high, and the other way round.
         var reach = Math.Max(Height, picture.CullRect.Width * Height / _boxHeight);
-        var around = SKRectI.Create((int)(Foot.X - reach) / Rough, (int)(Foot.Y - (reach * 1.6f)) / Rough, (int)(reach * 2) / Rough, (int)(reach * 2.9f) / Rough);
+        var around = SKRectI.Create(Roughly(Foot.X - reach), Roughly(Foot.Y - (reach * 1.6f)), Roughly(reach * 2), Roughly(reach * 2.9f));
         using var pixels = new SKBitmap(new SKImageInfo(Math.Max(1, around.Width), Math.Max(1, around.Height), SKColorType.Rgba8888, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(pixels))
         {
@@ -236,10 +238,13 @@ public sealed partial class PropDrawing
         }
 
         return new((around.Left + left - 1) * Rough, (around.Top + top - 1) * Rough, (around.Left + right + 1) * Rough, (around.Top + bottom + 1) * Rough);
+
+        static int Roughly(float pixels) => (int)pixels / Rough;
     }
 
     /// <summary>From a friend's drawing, in which a part is at rest, to where it is on the page.</summary>
-    internal Matrix3x2 ToPage(FigureDrawing figure, string part) => FigurePose.Follow(figure, Friend!.Value.Gesture, _second, part) * OnPage; // Only friends have parts.
+    internal Matrix3x2 ToPage(FigureDrawing figure, string part) =>
+        FigurePose.Follow(figure, Friend!.Value.Gesture, _second, part) * OnPage; // Only friends have parts.
 
     /// <summary>From a friend's drawing to the page.</summary>
     private Matrix3x2 OnPage
@@ -273,9 +278,23 @@ public sealed partial class PropDrawing
 
     private static SKRect Around(Matrix3x2 toPage)
     {
-        Vector2[] corners = [.. new Vector2[] { new(HeadOfFigures.Left, HeadOfFigures.Top), new(HeadOfFigures.Right, HeadOfFigures.Top), new(HeadOfFigures.Left, HeadOfFigures.Bottom), new(HeadOfFigures.Right, HeadOfFigures.Bottom) }
-            .Select(corner => Vector2.Transform(corner, toPage))];
-        return new(corners.Min(static corner => corner.X), corners.Min(static corner => corner.Y), corners.Max(static corner => corner.X), corners.Max(static corner => corner.Y));
+        var head = HeadOfFigures;
+        Vector2[] corners = [new(head.Left, head.Top), new(head.Right, head.Top), new(head.Left, head.Bottom), new(head.Right, head.Bottom)];
+        corners = Array.ConvertAll(corners, corner => Vector2.Transform(corner, toPage));
+        var (across, down) = (corners.Select(static corner => corner.X), corners.Select(static corner => corner.Y));
+        return new(across.Min(), down.Min(), across.Max(), down.Max());
+    }
+
+    private string DrawThing(Course course)
+    {
+        var drawing = course.FindWord(_prop.What)?.Picture ?? _prop.What;
+        if (Value("bitten") is { } bites)
+        {
+            return StageLook.Draw(course.Sources, drawing, null, int.Parse(bites, CultureInfo.InvariantCulture), "content/books", _prop.What);
+        }
+
+        var own = course.Sources.PathOf($"books/art/{_prop.What}.svg");
+        return File.Exists(own) ? SvgFile.Sized(own) : course.Sources.Emoji.DrawingOf(drawing, "content/books", _prop.What);
     }
 
     /// <summary>Two numbers, or a friend and where he has it: "gus mouth", "kivo hand 20 -10".</summary>
@@ -302,7 +321,8 @@ public sealed partial class PropDrawing
 
     private bool Has(string word) => _prop.How.Split(' ').Contains(word);
 
-    private string? Value(string name) => _prop.How.Split(' ') is var words && Array.IndexOf(words, name) is >= 0 and var at && at + 1 < words.Length ? words[at + 1] : null;
+    /// <summary>The word behind that one.</summary>
+    private string? Value(string name) => _prop.How.Split(' ').SkipWhile(word => word != name).ElementAtOrDefault(1);
 
     /// <summary>Dipped into paint, if that was asked for: everything yellow takes the new colour, as light or as dark as it was.</summary>
     private string Painted(string svg)

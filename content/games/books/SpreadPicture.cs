@@ -126,7 +126,8 @@ public sealed class SpreadPicture
     private SKRectI WithShadow(PropDrawing prop)
     {
         var bounds = prop.FindBounds();
-        return prop.HasShadow && Crossing.IsPassing(_props, prop) ? bounds with { Bottom = Math.Max(bounds.Bottom, Math.Min(Edge, (int)(prop.Foot.Y + (prop.Height * ShadowDepth)))) } : bounds;
+        var end = Math.Min(Edge, (int)(prop.Foot.Y + (prop.Height * ShadowDepth)));
+        return prop.HasShadow && Crossing.IsPassing(_props, prop) ? bounds with { Bottom = Math.Max(bounds.Bottom, end) } : bounds;
     }
 
     public sealed record Living(PropDrawing Prop, int Page, SKRectI Place);

@@ -38,8 +38,8 @@ public abstract class PuzzleMaker : IGameMaker
             throw game.Mistake($"content/{drawing} has nothing with the word \"{missing.Id}\"");
         }
 
-        var names = scene.Things.ToDictionary(static thing => thing, thing => course.Speech.NameOf(thing.Word) ??
-            throw new SourceException($"content/{drawing}", $"word \"{thing.Word}\"", "it is neither a word of the course nor a name in content/voices/lines.json"));
+        var names = scene.Things.ToDictionary(static thing => thing, thing => course.Speech.NameOf(thing.Word) ?? throw new SourceException(
+            $"content/{drawing}", $"word \"{thing.Word}\"", "it is neither a word of the course nor a name in content/voices/lines.json"));
         var finish = game.Voices.AddressOf(puzzle.Finish);
         var boards = AddBoards(game, scene, $"puzzle_{game.Number}", names);
         return

@@ -43,7 +43,8 @@ public sealed class ThingCover
         using var ink = new SKPaint();
         var piece = Draw(canvas => canvas.DrawPath(outline, ink)).Select(static pixel => pixel.Alpha > 127).ToArray();
         var size = piece.Count(static isPiece => isPiece);
-        return _things.Where(thing => thing.Thing.Eye is not { } eye || outline.Contains(eye.X, eye.Y)).Select(thing => (thing.Thing, thing.Area, Count: thing.Seen.Zip(piece).Count(static pixel => pixel is (true, true))))
+        return _things.Where(thing => thing.Thing.Eye is not { } eye || outline.Contains(eye.X, eye.Y))
+            .Select(thing => (thing.Thing, thing.Area, Count: thing.Seen.Zip(piece).Count(static pixel => pixel is (true, true))))
             .Select(static seen => (seen.Thing, seen.Count, Share: (float)seen.Count / seen.Area))
             .Where(seen => seen.Count > (seen.Share < 0.5f ? LeastOfPart : Least) * size)
             .OrderByDescending(static seen => seen.Count * MathF.Pow(seen.Share, WeightOfShare))

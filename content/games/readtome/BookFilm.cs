@@ -38,7 +38,8 @@ internal sealed class BookFilm(Course course, World world)
     {
         var (file, seconds) = course.Films.ShareVoice(Recordings.Narrator, text);
         var drawings = PropDrawing.ReadAll(props, course, Mistake);
-        var (start, voice) = (_now, _now + (_now == 0 ? SecondsOfBar : SecondsBeforeText) + drawings.Max(static drawing => drawing.From));
+        var pause = _now == 0 ? SecondsOfBar : SecondsBeforeText;
+        var (start, voice) = (_now, _now + pause + drawings.Max(static drawing => drawing.From));
         var end = voice + seconds + SecondsAfterText;
         if (start > 0)
         {
@@ -52,7 +53,7 @@ internal sealed class BookFilm(Course course, World world)
         _actors.Add(Picture(svg, new(0, (PictureFoot - PlaceFoot) * Scale), new(Scale), start, end, pops: false));
         var words = SpokenWord.ReadAll(File.ReadAllBytes(course.Speech.FileOf(Recordings.Narrator, text)));
         var speakers = Quotes.SpeakersOf(text, [.. props.Select(static prop => prop.What.Split(' ')[0].ToLowerInvariant())]);
-        var crossings = Crossing.FindAll(drawings, SpokenWord.WordsOf(text), word => voice + (word < words.Count ? words[word].Second : seconds / 2), Mistake);
+        var crossings = Crossing.FindAll(drawings, SpokenWord.WordsOf(text), SecondOf, Mistake);
         var (first, number) = (_actors.Count, 0);
         PropDrawing[] actors = [.. drawings.SelectMany(static drawing => drawing.Hand is { } hand ? [drawing, hand] : new[] { drawing })];
         foreach (var drawing in actors)
@@ -76,7 +77,8 @@ internal sealed class BookFilm(Course course, World world)
 
             if (drawing.Friend is { } speaking)
             {
-                actor["spoken"] = new JArray(SpansOf(speaking.Name, speakers, words, voice, seconds).Select(static span => new JArray(Round(span.From), Round(span.To))));
+                var spans = SpansOf(speaking.Name, speakers, words, voice, seconds);
+                actor["spoken"] = new JArray(spans.Select(static span => new JArray(Round(span.From), Round(span.To))));
             }
 
             actor["name"] = NameOf(drawing);
@@ -89,6 +91,8 @@ internal sealed class BookFilm(Course course, World world)
         }
 
         _now = end;
+
+        double SecondOf(int word) => voice + (word < words.Count ? words[word].Second : seconds / 2);
 
         // He is on other pages, too, with other things.
         string NameOf(PropDrawing drawing) => $"{drawing.Names[0]}-{first + Array.IndexOf(actors, drawing)}";
@@ -112,7 +116,8 @@ internal sealed class BookFilm(Course course, World world)
 
     private static double Round(double seconds) => Math.Round(seconds, 2);
 
-    private static IEnumerable<(double From, double To)> SpansOf(string friend, IReadOnlyList<string?> speakers, IReadOnlyList<SpokenWord> words, double voice, double seconds)
+    private static IEnumerable<(double From, double To)> SpansOf(
+        string friend, IReadOnlyList<string?> speakers, IReadOnlyList<SpokenWord> words, double voice, double seconds)
     {
         for (var i = 0; i < Math.Min(words.Count, speakers.Count); i++)
         {

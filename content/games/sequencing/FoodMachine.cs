@@ -24,10 +24,12 @@ public static class FoodMachine
         var sources = course.Sources;
         foreach (var figure in new[] { "machine", "lever" })
         {
-            var (svg, moves) = (File.ReadAllText(sources.PathOf($"{Folder}/{figure}.svg")), File.ReadAllText(sources.PathOf($"{Folder}/{figure}.json")));
+            var svg = File.ReadAllText(sources.PathOf($"{Folder}/{figure}.svg"));
+            var moves = File.ReadAllText(sources.PathOf($"{Folder}/{figure}.json"));
             var texts = new Lazy<(string Atlas, string Skeleton)>(() => SvgFigure.Read(svg).Write(moves));
-            sheet.Add($"sequencing_bites_{figure}_atlas", $"machine/{figure}_atlas.json", svg, () => Encoding.UTF8.GetBytes(texts.Value.Atlas));
-            sheet.Add($"sequencing_bites_{figure}_skeleton", $"machine/{figure}_skeleton.json", svg + moves, () => Encoding.UTF8.GetBytes(texts.Value.Skeleton));
+            var name = $"sequencing_bites_{figure}";
+            sheet.Add($"{name}_atlas", $"machine/{figure}_atlas.json", svg, () => Encoding.UTF8.GetBytes(texts.Value.Atlas));
+            sheet.Add($"{name}_skeleton", $"machine/{figure}_skeleton.json", svg + moves, () => Encoding.UTF8.GetBytes(texts.Value.Skeleton));
         }
 
         foreach (var scene in new[] { "background", "mixed_bites_title", "letter_bites_title", "sound_bites_title", "word_bites_title" })
@@ -49,6 +51,7 @@ public static class FoodMachine
             CutScene = new { Position = new[] { 0f, 0, 0 }, Rotation = new[] { 0f, 0, 0 }, Scale = new[] { 1.7f, 1.7f, 1 } },
             Window = new { Position = new[] { 0f, -2.95f, 0 }, Rotation = new[] { 0f, 0, 0 }, Scale = new[] { 1.12f, 1.12f, 1 } },
         };
-        sheet.AddText("sequencing_bites_pet_transforms", "machine/pets.json", JsonConvert.SerializeObject(PetPark.Read(course).Kinds.ToDictionary(static kind => kind.Label, _ => place), Formatting.Indented));
+        var places = PetPark.Read(course).Kinds.ToDictionary(static kind => kind.Label, _ => place);
+        sheet.AddText("sequencing_bites_pet_transforms", "machine/pets.json", JsonConvert.SerializeObject(places, Formatting.Indented));
     }
 }

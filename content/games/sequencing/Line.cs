@@ -13,8 +13,10 @@ internal sealed record Line(Word Picture, IReadOnlyList<string> Answer, IReadOnl
 
     /// <summary>Letters spell their word, and numbers go up or down by one. Words are in the order of their sentence.</summary>
     public bool IsInOrder => Sentence is not null ||
-        (IsCount ? Answer.Zip(Answer.Skip(1), static (one, next) => int.Parse(next, CultureInfo.InvariantCulture) - int.Parse(one, CultureInfo.InvariantCulture)).Distinct().ToArray() is [] or [1] or [-1]
-            : string.Concat(Answer).Equals(Picture.Text, StringComparison.OrdinalIgnoreCase));
+        (IsCount ? Steps.Distinct().ToArray() is [] or [1] or [-1] : string.Concat(Answer).Equals(Picture.Text, StringComparison.OrdinalIgnoreCase));
+
+    private IEnumerable<int> Steps =>
+        Answer.Zip(Answer.Skip(1), static (one, next) => int.Parse(next, CultureInfo.InvariantCulture) - int.Parse(one, CultureInfo.InvariantCulture));
 
     public IEnumerable<int> Loose => Enumerable.Range(0, Answer.Count).Except(Given);
 

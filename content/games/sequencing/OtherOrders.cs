@@ -27,8 +27,9 @@ public static partial class OtherOrders
         var given = new SortedSet<int>();
         var plain = words.Select(LpSequencingBites.Tile.AsRead).ToArray();
         var sentence = string.Join(' ', plain);
-        foreach (var other in Known.Where(known => known.Sentence.IsMatch(sentence)).Select(known => known.Sentence.Replace(sentence, known.Other).Split(' ')))
+        foreach (var (order, turned) in Known.Where(known => known.Sentence.IsMatch(sentence)))
         {
+            var other = order.Replace(sentence, turned).Split(' ');
             if (given.All(place => other[place] == plain[place]))
             {
                 given.Add(Enumerable.Range(0, plain.Length).First(place => other[place] != plain[place]));

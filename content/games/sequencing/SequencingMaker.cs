@@ -15,8 +15,11 @@ public sealed class SequencingMaker : IGameMaker
 
     public string Icon => "cookie";
 
-    public IEnumerable<Word> AskedIn(Game game, Course course) =>
-        game.Read<Entry>() is var entry ? (entry.Tiles ?? entry.Sounds)?.Select(static line => line.Picture) ?? entry.Sentences?.Select(static line => line.Picture) ?? [] : [];
+    public IEnumerable<Word> AskedIn(Game game, Course course)
+    {
+        var entry = game.Read<Entry>();
+        return (entry.Tiles ?? entry.Sounds)?.Select(static line => line.Picture) ?? entry.Sentences?.Select(static line => line.Picture) ?? [];
+    }
 
     public IEnumerable<Product> Make(Game game, Course course)
     {
@@ -26,7 +29,8 @@ public sealed class SequencingMaker : IGameMaker
                     ?? throw game.Mistake("it needs \"tiles\", \"sounds\" or \"sentences\"");
         if (Array.Find(lines, static line => !line.IsInOrder) is { } crossed)
         {
-            throw game.Mistake($"\"{string.Join(' ', crossed.Answer)}\" {(crossed.IsCount ? "counts neither up nor down" : $"doesn't spell \"{crossed.Picture.Text}\"")}");
+            var fault = crossed.IsCount ? "counts neither up nor down" : $"doesn't spell \"{crossed.Picture.Text}\"";
+            throw game.Mistake($"\"{string.Join(' ', crossed.Answer)}\" {fault}");
         }
 
         if (lines.Select(line => FindTwins(line, course.Speech.Letters)).FirstOrDefault(static twins => twins is not null) is { } twins)
@@ -35,13 +39,16 @@ public sealed class SequencingMaker : IGameMaker
         }
 
         var type = TypeOf(game, entry);
-        var restsOfWords = lines.SelectMany(static line => line.Given.Select(place => line.Answer[place])).Where(static text => text.Length > 1 && !char.IsDigit(text[0])).ToHashSet();
-        var pet = PetPark.Read(course).Kinds[game.Number % PetPark.Read(course).Kinds.Count];
+        var lying = lines.SelectMany(static line => line.Given.Select(place => line.Answer[place]));
+        var restsOfWords = lying.Where(static text => text.Length > 1 && !char.IsDigit(text[0])).ToHashSet();
+        var pets = PetPark.Read(course).Kinds;
+        var pet = pets[game.Number % pets.Count];
+        var goal = lines.Any(static line => line.Loose.Count() == 1) ? "places" : "order";
         var content = new LpSequencingBites.Game
         {
             Type = type,
             Pet = new LpSequencingBites.Pet { Label = pet.Label, ColorOptions = { pet.Colors.Select(static coat => coat.Name) } },
-            Instructions = new LpSequencingBites.GameInstructions { Audio = game.Voices.AddressOf($"Put the {TilesOf(type, lines)} in the right {(lines.Any(static line => line.Loose.Count() == 1) ? "places" : "order")}.") },
+            Instructions = new LpSequencingBites.GameInstructions { Audio = game.Voices.AddressOf($"Put the {TilesOf(type, lines)} in the right {goal}.") },
 
             // Not the first line where another one is as short: it would come twice running. A game without lines is no list.
             Tutorial = MakeTutorial(lines.Reverse().MinBy(static line => line.Loose.Count())!),
@@ -110,13 +117,18 @@ public sealed class SequencingMaker : IGameMaker
             return tiles.Select(static tile => tile.Tile);
         }
 
-        LpSequencingBites.Tile MakeTile(Line line, string text, int place) => new()
+        LpSequencingBites.Tile MakeTile(Line line, string text, int place)
         {
-            Text = text,
-            Audio = type == LpSequencingBites.SequencingBitesType.Word ? "" : SoundOf(text, line.Picture.Text),
-            Color = type != LpSequencingBites.SequencingBitesType.Word && !restsOfWords.Contains(text) && text is ['a' or 'e' or 'i' or 'o' or 'u', ..] ? "#D2423C" : "#4A2A12",
-            StartPosition = place,
-        };
+            var isWord = type == LpSequencingBites.SequencingBitesType.Word;
+            var isVowel = !isWord && !restsOfWords.Contains(text) && text is ['a' or 'e' or 'i' or 'o' or 'u', ..];
+            return new()
+            {
+                Text = text,
+                Audio = isWord ? "" : SoundOf(text, line.Picture.Text),
+                Color = isVowel ? "#D2423C" : "#4A2A12",
+                StartPosition = place,
+            };
+        }
 
         string SoundOf(string text, string word) =>
             int.TryParse(text, out var number) ? game.Voices.AddressOf(Numbers[number])
@@ -149,13 +161,18 @@ public sealed class SequencingMaker : IGameMaker
                 });
             }
 
-            tutorial.Steps.Add(new LpSequencingBites.TutorialStep { Audio = game.Voices.AddressOf(FoodMachine.PullTheLever), Events = { EventOf($"highlight_{FoodMachine.Lever}") } });
+            tutorial.Steps.Add(new LpSequencingBites.TutorialStep
+            {
+                Audio = game.Voices.AddressOf(FoodMachine.PullTheLever),
+                Events = { EventOf($"highlight_{FoodMachine.Lever}") },
+            });
             return tutorial;
         }
     }
 
     /// <summary>"one, two, three"</summary>
-    private static string CountOf(Line line) => string.Join(", ", line.Answer.Select(static number => Numbers[int.Parse(number, CultureInfo.InvariantCulture)]));
+    private static string CountOf(Line line) =>
+        string.Join(", ", line.Answer.Select(static number => Numbers[int.Parse(number, CultureInfo.InvariantCulture)]));
 
     private static LpSequencingBites.TutorialStepEvent EventOf(string action, params int[] indexes) => new() { ActionKey = action, Indexes = { indexes } };
 
@@ -170,7 +187,8 @@ public sealed class SequencingMaker : IGameMaker
         : LpSequencingBites.SequencingBitesType.Mixed;
 
     /// <summary>A child that hears "cat" can't know whether it begins with c or k.</summary>
-    private static string? FindTwins(Line line, LetterSounds letters) => line.Loose.Select(place => line.Answer[place]).Concat(line.Wrong).DistinctBy(LpSequencingBites.Tile.AsRead)
+    private static string? FindTwins(Line line, LetterSounds letters) => line.Loose.Select(place => line.Answer[place]).Concat(line.Wrong)
+        .DistinctBy(LpSequencingBites.Tile.AsRead)
         .GroupBy(text => letters.Find(letters.TextOf(text, line.Picture.Text))?.Signs ?? text)
         .Where(alike => alike.Count() > 1 && alike.Any(line.Answer.Contains))
         .Select(alike => $"\"{string.Join("\" and \"", alike)}\" in \"{line.Picture.Text}\"")

@@ -1,5 +1,6 @@
 using ContentPack.Drawings;
 using ContentPack.Lessons;
+using ContentPack.Stage;
 using SkiaSharp;
 using Zerin.Engine;
 
@@ -21,11 +22,12 @@ internal sealed class SongCover(Sources sources, World world, Song song)
     // All else stands on the ground.
     private static readonly HashSet<string> InTheSky = ["kite", "sun"];
 
-    private readonly string _thing = Stage.StageLook.Draw(sources, song.Drawing.Length > 0 ? song.Drawing : song.Cover.Picture, null, 0, $"content/worlds/{world.Id}.yaml", "the song's cover");
+    private readonly string _thing = StageLook.Draw(
+        sources, song.Drawing.Length > 0 ? song.Drawing : song.Cover.Picture, null, 0, $"content/worlds/{world.Id}.yaml", "the song's cover");
     private readonly string _left = File.ReadAllText(sources.PathOf("figures/character.svg"));
     private readonly string _right = File.ReadAllText(sources.PathOf("figures/pip.svg"));
 
-    private readonly Stage.StageGround _ground = Stage.StageGround.OfCover(sources, world.Environment, song.Cover.Picture);
+    private readonly StageGround _ground = StageGround.OfCover(sources, world.Environment, song.Cover.Picture);
 
     public string Recipe => _ground.Recipe + _thing + _left + _right;
 
@@ -46,7 +48,7 @@ internal sealed class SongCover(Sources sources, World world, Song song)
     private void PutThing(SKCanvas canvas)
     {
         var (size, foot) = InTheSky.Contains(song.Cover.Picture) ? (230, 256) : (256, GroundY);
-        var scale = size / Stage.StageLook.Side;
+        var scale = size / StageLook.Side;
         Put(canvas, _thing, Middle - (size / 2f), foot - (SvgFile.SizeOf(_thing).Height * scale), scale);
     }
 

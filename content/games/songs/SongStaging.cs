@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 using ContentPack.Building;
 using ContentPack.Stage;
@@ -16,7 +17,12 @@ internal sealed partial class SongStaging(FilmStock stock, string id, string scr
     private const int MostLarge = 3;
     private const double TidySeconds = 0.3;
 
-    private readonly Troupe _troupe = new(stock, $"content/{File}") { Ground = Ground, Rest = "dance", FriendSize = script.Split('\n')[0].Split(", ").Count(static order => StageActor.IsFriendsName(order.Split(' ')[0])) > MostLarge ? 0.76f : 1 };
+    private readonly Troupe _troupe = new(stock, $"content/{File}")
+    {
+        Ground = Ground,
+        Rest = "dance",
+        FriendSize = CountFriends(script) > MostLarge ? 0.76f : 1,
+    };
 
     public JObject Write(byte[] recording, double seconds, string environment)
     {
@@ -34,7 +40,8 @@ internal sealed partial class SongStaging(FilmStock stock, string id, string scr
         {
             var time = times[line.Text] = times.GetValueOrDefault(line.Text) + 1;
             var ways = acts[line.Text].ToArray();
-            foreach (var (at, orders) in (ways.ElementAtOrDefault(time - 1) ?? ways.LastOrDefault() ?? []).SelectMany(act => Place(act, line)).OrderBy(static act => act.At))
+            var way = ways.ElementAtOrDefault(time - 1) ?? ways.LastOrDefault() ?? [];
+            foreach (var (at, orders) in way.SelectMany(act => Place(act, line)).OrderBy(static act => act.At))
             {
                 Follow(orders, at, isFirst: false);
             }
@@ -45,17 +52,21 @@ internal sealed partial class SongStaging(FilmStock stock, string id, string scr
             }
         }
 
-        var beats = (SpokenWord.ReadRemark(recording, "beats") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var remark = SpokenWord.ReadRemark(recording, "beats") ?? "";
+        double[] beats = [.. remark.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static beat => double.Parse(beat, CultureInfo.InvariantCulture))];
         if (beats.Length > 0)
         {
-            _troupe.Actors.Where(static actor => actor.IsFriend && !actor.IsGone && actor.Gesture != "sleep").ToList().ForEach(actor => _troupe.Direct($"{actor.Name} waves", double.Parse(beats[^1], System.Globalization.CultureInfo.InvariantCulture), isFirst: false));
+            foreach (var friend in _troupe.Actors.Where(static actor => actor.IsFriend && !actor.IsGone && actor.Gesture != "sleep").ToArray())
+            {
+                _troupe.Direct($"{friend.Name} waves", beats[^1], isFirst: false);
+            }
         }
 
         var film = new JObject
         {
             ["seconds"] = Math.Round(seconds, 2),
             ["ground"] = stock.ShareGround(environment, _troupe),
-            ["beats"] = new JArray(beats.Select(static beat => double.Parse(beat, System.Globalization.CultureInfo.InvariantCulture))),
+            ["beats"] = new JArray(beats),
             ["sung"] = new JArray(lines.SelectMany(static line => line.Words).Select(static word => Math.Round(word.Second, 2))),
             ["room"] = _troupe.Room,
             ["actors"] = new JArray(_troupe.Write()),
@@ -67,6 +78,10 @@ internal sealed partial class SongStaging(FilmStock stock, string id, string scr
 
         return film;
     }
+
+    /// <summary>Those who are there from the beginning.</summary>
+    private static int CountFriends(string script) =>
+        script.Split('\n')[0].Split(", ").Count(static order => StageActor.IsFriendsName(order.Split(' ')[0]));
 
     private static string Plain(string word) => new([.. word.ToLowerInvariant().Where(char.IsLetterOrDigit)]);
 
@@ -82,10 +97,12 @@ internal sealed partial class SongStaging(FilmStock stock, string id, string scr
         var found = line.Words.Where(sung => Plain(sung.Text) == word).ToArray();
         if (number.Length > 0)
         {
-            found = [.. found.Skip(int.Parse(number, System.Globalization.CultureInfo.InvariantCulture) - 1).Take(1)];
+            found = [.. found.Skip(int.Parse(number, CultureInfo.InvariantCulture) - 1).Take(1)];
         }
 
-        return found.Length > 0 ? found.Select(sung => ((double)sung.Second, cue.Groups["orders"].Value)) : throw Mistake(act, $"\"{line.Text}\" has no such word");
+        return found.Length > 0
+            ? found.Select(sung => ((double)sung.Second, cue.Groups["orders"].Value))
+            : throw Mistake(act, $"\"{line.Text}\" has no such word");
     }
 
     private void Follow(string orders, double at, bool isFirst)

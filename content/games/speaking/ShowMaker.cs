@@ -31,7 +31,17 @@ public sealed class ShowMaker : IGameMaker
         var own = game.Read<IReadOnlyList<Round>>();
         if (own.FirstOrDefault(static round => !round.Picture.IsNamedIn(round.Answer)) is { } crossed)
         {
-            throw crossed.Mistake($"the picture shows the {crossed.Picture.Text}, but the first right answer is \"{crossed.Answer}\", and so a child would learn that");
+            throw crossed.Mistake($"the picture shows the {crossed.Picture.Text}, but the first right answer is \"{crossed.Answer}\", " +
+                $"and so a child would learn that; begin with one that says \"{crossed.Picture.Text}\"");
+        }
+
+        // What a child wants or has, it knows better.
+        foreach (var round in own.Where(static round => !TrueAnswers.AreAskedFor(round.Question)))
+        {
+            if (round.Answers.Select(answer => course.Shown.FindNamed(answer, round.Picture)).OfType<Word>().FirstOrDefault() is { } other)
+            {
+                throw round.Mistake($"the picture shows the {round.Picture.Text}, but one of the right answers speaks of {Shown.Describe(other, round.Picture)}");
+            }
         }
 
         CourseCheck.CheckAsksOnce(own, static round => $"{round.Question} {round.Picture.Text}");
@@ -65,8 +75,13 @@ public sealed class ShowMaker : IGameMaker
                     rounds.Select((round, i) => new LpSpeechProduction.SpeechProductionRound
                     {
                         RoundNumber = i + 1,
-                        // Stands below the picture at the end. What a child likes, only the child can say.
-                        Prompt = new() { Text = TrueAnswers.AreAskedFor(round.Question) ? round.Picture.Text : round.Answer, Audio = game.Voices.AddressOf(round.Question, Quizmaster), Animation = "ask" },
+                        Prompt = new()
+                        {
+                            // Stands below the picture at the end. What a child likes, only the child can say.
+                            Text = TrueAnswers.AreAskedFor(round.Question) ? round.Picture.Text : round.Answer,
+                            Audio = game.Voices.AddressOf(round.Question, Quizmaster),
+                            Animation = "ask",
+                        },
                         CorrectWord = Answer(round),
                     }),
                 },

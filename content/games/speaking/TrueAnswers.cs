@@ -19,7 +19,8 @@ internal static partial class TrueAnswers
     public static bool AreAskedFor(string question) => AsksForTheChild().IsMatch(question);
 
     /// <summary>Whatever its line calls the picture, and several of it: "bird", "stars".</summary>
-    public static IEnumerable<string> Naming(Word picture) => NamesOf(picture).SelectMany(static name => new[] { name, WordSounds.FindPlural(name) }).OfType<string>();
+    public static IEnumerable<string> Naming(Word picture) =>
+        NamesOf(picture).SelectMany(static name => new[] { name, WordSounds.FindPlural(name) }).OfType<string>();
 
     /// <param name="question">What is asked.</param>
     /// <param name="rounds">All rounds of the course that ask so, with what is written down for each.</param>
@@ -33,9 +34,10 @@ internal static partial class TrueAnswers
         var isOpen = TakesEverything().IsMatch(question);
         var isToBe = question.Contains(" to be", StringComparison.Ordinal);
         var kinds = rounds.Select(static round => round.Picture.Category).Union(isToBe ? [Animals] : []).ToHashSet();
+        var words = course.AllWords.Where(word => isOpen ? word.Category != Friends : kinds.Contains(word.Category));
         return rounds.SelectMany(static round => round.Answers)
             .Concat(isOpen ? [Nothing] : [])
-            .Concat(course.AllWords.Where(word => isOpen ? word.Category != Friends : kinds.Contains(word.Category)).SelectMany(word => isToBe ? NamesOf(word) : Naming(word))); // Nobody wants to be several.
+            .Concat(words.SelectMany(word => isToBe ? NamesOf(word) : Naming(word))); // Nobody wants to be several.
     }
 
     private static IEnumerable<string> NamesOf(Word picture) => (picture.AlsoSaid ?? []).Prepend(picture.Text);

@@ -6,10 +6,13 @@ using SkiaSharp;
 
 namespace ContentPack.Games.Tracing;
 
-/// <summary>What a letter is shown with: a picture, and below it the word in which it sounds so. There it has a colour, wherever it stands, and looks as it is written: p in Pip, S in Sun, X in FOX.</summary>
+/// <summary>
+/// What a letter is shown with: a picture, and below it the word in which it sounds so. There it has a colour, wherever it stands,
+/// and looks as it is written: p in Pip, S in Sun, X in FOX.
+/// </summary>
 internal static class LetterPicture
 {
-    private const float Side = 32;
+    private const int Side = 32;
     private const float PictureSide = 23;
     private const float LargestLetters = 9;
     private const float Baseline = 30.3f;
@@ -36,8 +39,8 @@ internal static class LetterPicture
             x += font.MeasureText($"{character}");
         }
 
-        return string.Create(CultureInfo.InvariantCulture, $"""
-            <svg xmlns="{SvgFile.Space}" viewBox="0 0 {Side} {Side}" width="{EmojiSet.Size}" height="{EmojiSet.Size}"><g transform="translate({(Side - PictureSide) / 2} -.5) scale({PictureSide / Side})">{shapes}</g>{outlines}</svg>
-            """);
+        var frame = string.Create(CultureInfo.InvariantCulture, $"translate({(Side - PictureSide) / 2} -.5) scale({PictureSide / Side})");
+        return $"""<svg xmlns="{SvgFile.Space}" viewBox="0 0 {Side} {Side}" width="{EmojiSet.Size}" height="{EmojiSet.Size}">""" +
+            $"""<g transform="{frame}">{shapes}</g>{outlines}</svg>""";
     }
 }

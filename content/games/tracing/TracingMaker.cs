@@ -22,13 +22,9 @@ public sealed class TracingMaker : IGameMaker
     {
         var texts = game.Read<string>().Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var numbers = texts.Where(IsNumbers).ToArray();
-        var (letters, words) = (texts.Where(static text => text.Length == 1).ToArray(), texts.Where(static text => text.Length > 1).Except(numbers).ToArray());
-        var shown = course.Games.TakeWhile(other => other != game).Append(game).Where(other => other.Kind == game.Kind).SelectMany(static other => other.Read<string>().Split(' ')).ToHashSet();
-        if (words.SelectMany(static word => word.Select(letter => (Word: word, Letter: $"{letter}"))).FirstOrDefault(written => !shown.Contains(written.Letter)) is { Word: { } word, Letter: var strange })
-        {
-            throw game.Mistake($"nobody has shown how to write the \"{strange}\" of \"{word}\" yet; write \"{strange}\" before the words, here or in an earlier game");
-        }
-
+        var letters = texts.Where(static text => text.Length == 1).ToArray();
+        var words = texts.Where(static text => text.Length > 1).Except(numbers).ToArray();
+        CheckLetters(game, course, words);
         var hand = course.Read<IReadOnlyDictionary<string, string>>(Hand);
         var content = new LpTracing.GetTracingContentResponse { Game = new() };
 
@@ -77,6 +73,20 @@ public sealed class TracingMaker : IGameMaker
         return game.Write(content);
     }
 
+    private static void CheckLetters(Game game, Course course, IEnumerable<string> words)
+    {
+        var games = course.Games.TakeWhile(other => other != game).Append(game).Where(other => other.Kind == game.Kind);
+        var shown = games.SelectMany(static other => other.Read<string>().Split(' ')).ToHashSet();
+        foreach (var word in words)
+        {
+            if (word.Select(static letter => $"{letter}").FirstOrDefault(letter => !shown.Contains(letter)) is { } strange)
+            {
+                throw game.Mistake(
+                    $"nobody has shown how to write the \"{strange}\" of \"{word}\" yet; write \"{strange}\" before the words, here or in an earlier game");
+            }
+        }
+    }
+
     private static bool IsNumbers(string text) => text.All(char.IsDigit);
 
     private static string InstructionFor(string text, bool hasHelp) => IsNumbers(text)
@@ -120,8 +130,10 @@ public sealed class TracingMaker : IGameMaker
         var word = text.ToLowerInvariant();
         var groups = course.Worlds.SelectMany(static world => world.SoundOut ?? []).FirstOrDefault(known => known.Word == word)?.Letters.Split(' ')
             ?? throw game.Mistake($"\"{text}\" needs a line in the world's soundOut, which tells what sounds together: fish | f i sh");
-        return groups.Select((letters, number) => (Place: groups.Take(number + 1).Sum(static group => group.Length) - 1, letters, Line: course.Speech.Letters.TextOf(letters, word)))
+        return groups.Select((letters, number) => (EndOf(number), letters, Line: course.Speech.Letters.TextOf(letters, word)))
             .Where(sound => course.Speech.Letters.Find(sound.Line)?.Signs != ""); // The e of "nose" is silent.
+
+        int EndOf(int number) => groups.Take(number + 1).Sum(static group => group.Length) - 1;
     }
 
     /// <summary>Of the word or the friend, or of a word in which the letter sounds so.</summary>

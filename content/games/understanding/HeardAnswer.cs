@@ -14,15 +14,19 @@ internal static class HeardAnswer
     {
         if (Find(talk) is { } heard && heard != talk.Right)
         {
-            throw talk.Mistake($"\"{talk.Question}\" has the answer \"{talk.Right.Text}\", but what they say last is \"{heard.Text}\", and so a child will tap that; change \"right\" and \"wrong\", or what they say");
+            throw talk.Mistake(
+                $"\"{talk.Question}\" has the answer \"{talk.Right.Text}\", but what they say last is \"{heard.Text}\", " +
+                "and so a child will tap that; change \"right\" and \"wrong\", or what they say");
         }
     }
 
     private static Word? Find(Conversation talk)
     {
-        var lines = talk.Lines.Where((_, number) => number == talk.Lines.Count - 1 || Vocabulary.WordsOf(talk.Lines[number + 1].Text).FirstOrDefault() != "no").ToArray();
+        var lines = talk.Lines.Where((_, number) => !IsDenied(number)).ToArray();
         var friends = talk.Lines.Select(static line => line.Speaker).Where(speaker => Friends.Names(talk.Question, speaker)).ToHashSet();
         return Last(lines.Where(line => friends.Any(friend => line.Speaker == friend || Friends.Names(line.Text, friend)))) ?? Last(lines);
+
+        bool IsDenied(int number) => number + 1 < talk.Lines.Count && Vocabulary.WordsOf(talk.Lines[number + 1].Text).FirstOrDefault() == "no";
 
         Word? Last(IEnumerable<Spoken> said) => said.SelectMany(static line => Vocabulary.WordsOf(line.Text))
             .Select(said => talk.Wrong.Prepend(talk.Right).FirstOrDefault(word => word.IsNamedIn(said))).LastOrDefault(static word => word is not null);

@@ -80,11 +80,14 @@ public sealed class ListeningMaker : IGameMaker
     private static string FindWatcher(Conversation[] talks, IEnumerable<string> friends)
     {
         return friends.OrderBy(friend => IsAbout(talks[0], friend)).ThenBy(friend => talks.Count(talk => IsAbout(talk, friend)))
-            .ThenBy(friend => Friends.Names(ScriptOf(talks[0]), friend)).ThenBy(friend => talks.Count(talk => Friends.Names(ScriptOf(talk), friend)))
+            .ThenBy(friend => IsSeen(talks[0], friend)).ThenBy(friend => talks.Count(talk => IsSeen(talk, friend)))
             .ThenByDescending(static friend => friend == "gus").ThenByDescending(static friend => friend == "pip").First();
 
+        static bool IsSeen(Conversation talk, string friend) => Friends.Names(ScriptOf(talk), friend);
+
         static bool IsAbout(Conversation talk, string friend) =>
-            Friends.Names(talk.Question, friend) || talk.Right.Text.Equals(friend, StringComparison.OrdinalIgnoreCase) || (Friends.Names(ScriptOf(talk), friend) && !talk.Lines.Any(line => line.Speaker == friend));
+            Friends.Names(talk.Question, friend) || talk.Right.Text.Equals(friend, StringComparison.OrdinalIgnoreCase) ||
+            (IsSeen(talk, friend) && !talk.Lines.Any(line => line.Speaker == friend));
     }
 
     /// <summary>Who listens does something, too, unless what is seen has something better for it.</summary>
@@ -92,12 +95,15 @@ public sealed class ListeningMaker : IGameMaker
     {
         var friends = conversation.Lines.Select(static line => line.Speaker).Distinct().ToArray();
         var entrance = string.Join(", ", friends.Zip(Places, static (friend, place) => $"{friend} {place}"));
-        return $"{entrance}\n{string.Join('\n', conversation.Lines.Zip(conversation.Seen).Select((moment, i) => $"{string.Join(", ", [.. Listen(moment.First, moment.Second, i), moment.Second])} | {moment.First.Who}: {moment.First.Text}"))}";
+        var last = conversation.Lines.Count - 1;
+        var moments = conversation.Lines.Zip(conversation.Seen).Select((moment, i) => MomentOf(moment.First, moment.Second, isLast: i == last));
+        return $"{entrance}\n{string.Join('\n', moments)}";
 
-        IEnumerable<string> Listen(Spoken line, string seen, int number)
+        string MomentOf(Spoken line, string seen, bool isLast)
         {
-            var gesture = number == conversation.Lines.Count - 1 ? "laughs" : line.Text.EndsWith('?') ? "thinks" : "looks";
-            return friends.Where(friend => friend != line.Speaker && !seen.Contains($"{friend} ", StringComparison.Ordinal)).Select(friend => $"{friend} {gesture}");
+            var gesture = isLast ? "laughs" : line.Text.EndsWith('?') ? "thinks" : "looks";
+            var listeners = friends.Where(friend => friend != line.Speaker && !seen.Contains($"{friend} ", StringComparison.Ordinal));
+            return $"{string.Join(", ", listeners.Select(friend => $"{friend} {gesture}").Append(seen))} | {line.Who}: {line.Text}";
         }
     }
 }

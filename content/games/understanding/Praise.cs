@@ -10,7 +10,8 @@ internal static class Praise
 
     /// <summary>What happens on the board meanwhile.</summary>
     public static IEnumerable<string> Films(Game game, Course course) =>
-        course.Read<Celebrations>("games/understanding/celebrations.yaml").Films.Where(film => course.Friends.FindStranger(film, game) is null).Select(film => game.Films.AddressOf(film));
+        course.Read<Celebrations>("games/understanding/celebrations.yaml").Films
+            .Where(film => course.Friends.FindStranger(film, game) is null).Select(film => game.Films.AddressOf(film));
 
     public static IEnumerable<string> AfterMistakes(Game game, string friend) =>
         new[] { "Almost!", "Try again!" }.Select(line => game.Voices.AddressOf(line, friend));

@@ -29,24 +29,9 @@ public sealed partial class QuizMaker : IGameMaker
             return [];
         }
 
-        if (Array.Find(questions, static question => !question.Reply.StartsWith(question.Answer ? "Yes" : "No", StringComparison.Ordinal)) is { } crossed)
+        foreach (var question in questions)
         {
-            throw crossed.Mistake($"\"{crossed.Text}\" has the answer {(crossed.Answer ? "yes" : "no")}, so what the quizmaster says then has to begin with {(crossed.Answer ? "Yes" : "No")}, too: \"{crossed.Reply}\"");
-        }
-
-        if (Array.Find(questions, question => IsTrue(question, course) == !question.Answer) is { } untrue)
-        {
-            throw untrue.Mistake($"the picture shows the {untrue.Picture.Text}, so \"{untrue.Text}\" has the answer {(untrue.Answer ? "no; if it may rightly be called so, write that behind its sentence in \"words\"" : "yes")}");
-        }
-
-        if (questions.Select(question => (Question: question, Other: question.Answer ? course.Shown.FindUnseen(question.Text, question.Picture) : null)).FirstOrDefault(static found => found.Other is not null) is { Other: { } unseen, Question: var strange })
-        {
-            throw strange.Mistake($"the picture shows the {strange.Picture.Text}, but \"{strange.Text}\" is asked about {Shown.Describe(unseen)}, and so a child would say no");
-        }
-
-        if (questions.Select(question => (Question: question, Other: FindOther(question, course))).FirstOrDefault(static found => found.Other is not null) is { Other: { } other, Question: var about })
-        {
-            throw about.Mistake($"the picture shows the {about.Picture.Text}, but the quizmaster says \"{about.Reply}\", and that is {Shown.Describe(other)}");
+            Check(question, course);
         }
 
         game.Sheet.AddName(Tutorial, Path.GetFileName(game.Films.PlaceOf($"{Quizmaster} middle asks | Quizmaster: Hello! I ask, and you tap yes or no.", StageFilms.NoGround)));
@@ -106,31 +91,71 @@ public sealed partial class QuizMaker : IGameMaker
             $"{Quizmaster} middle {orders} | {string.Join(" / ", lines.Select(static line => $"Quizmaster: {line}"))}", StageFilms.NoGround, source);
     }
 
-    /// <summary>"Is it a pig?" "Is the pig pink?" Null where it asks for something else than a name or the color of most of it, as in "Is it a pink pig?", or where both names could be right.</summary>
-    private static bool? IsTrue(Question question, Course course)
+    /// <exception cref="SourceException">The picture, the answer and what the quizmaster says don't fit together.</exception>
+    private static void Check(Question question, Course course)
     {
-        if (course.Shown.CallersIn(question.Text).ToArray() is { Length: > 0 } callers)
+        var (begin, answer, other) = question.Answer ? ("Yes", "yes", "no") : ("No", "no", "yes");
+        if (!question.Reply.StartsWith(begin, StringComparison.Ordinal))
         {
-            return callers.Contains(question.Picture);
+            throw question.Mistake($"\"{question.Text}\" has the answer {answer}, so what the quizmaster says then has to begin with {begin}, too: \"{question.Reply}\"");
         }
 
-        if (AskedColour().Match(question.Text) is { Success: true } asked && PictureColours.Of(course.Alike.DrawingOf(question.Picture)).Contains(asked.Groups["colour"].Value))
+        if (IsTrue(question, course) == !question.Answer)
+        {
+            var wayOut = question.Answer ? "; if it may rightly be called so, write that behind its sentence in \"words\"" : "";
+            throw question.Mistake($"the picture shows the {question.Picture.Text}, so \"{question.Text}\" has the answer {other}{wayOut}");
+        }
+
+        if (question.Answer)
+        {
+            course.Shown.CheckText(question, question.Text, question.Picture);
+        }
+
+        if (FindOther(question, course) is { } told)
+        {
+            throw question.Mistake($"the picture shows the {question.Picture.Text}, but the quizmaster says \"{question.Reply}\", and that is {Shown.Describe(told, question.Picture)}");
+        }
+    }
+
+    /// <summary>Whether the picture says yes. Null where it may say both, or where nobody can tell, as in "Is it a pink pig?".</summary>
+    private static bool? IsTrue(Question question, Course course)
+    {
+        var picture = question.Picture;
+        if (course.Shown.IsCaller(picture, question.Text))
         {
             return true;
         }
 
-        var (picture, match) = (question.Picture, AskedName().Match(question.Text));
-        var (name, isThing) = (match.Groups["name"].Value, match.Groups["one"].Success);
-        return !match.Success ? null
-            : (picture.AlsoSaid ?? []).Prepend(picture.Text).Contains(name, StringComparer.OrdinalIgnoreCase) ? true
-            : !picture.IsNamedIn(name) && course.AllWords.Any(word => $" {name}".EndsWith($" {word.Text}", StringComparison.OrdinalIgnoreCase) && (isThing || word.Category == picture.Category) && !course.Alike.ArePictures(word, picture)) ? false : null;
+        var colours = PictureColours.Of(course.Alike.DrawingOf(picture));
+        if (colours.Contains(AskedColour().Match(question.Text).Groups["colour"].Value))
+        {
+            return colours.Count == 1 ? true : null; // For some the sun is orange.
+        }
+
+        if (AskedName().Match(question.Text) is not { Success: true } asked)
+        {
+            return null;
+        }
+
+        var (name, isThing) = (asked.Groups["name"].Value, asked.Groups["one"].Success);
+        if (picture.IsNamedIn(name))
+        {
+            return (picture.AlsoSaid ?? []).Prepend(picture.Text).Contains(name, StringComparer.OrdinalIgnoreCase) ? true : null;
+        }
+
+        var others = course.AllWords.Where(word => $" {name}".EndsWith($" {word.Text}", StringComparison.OrdinalIgnoreCase));
+        return others.Any(other => (isThing || other.Category == picture.Category) && !course.Shown.IsThere(other, picture)) ? false : null;
     }
 
     /// <summary>What the picture would have to be: "No! It's a little ant."</summary>
-    private static Word? FindOther(Question question, Course course) =>
-        ItsName().Match(question.Reply) is not { Success: true } match ? null
-            : question.Picture.IsNamedIn(match.Value) ? course.Shown.FindUnseen(match.Value, question.Picture)
-            : course.AllWords.FirstOrDefault(word => word.Text.Equals(match.Groups[1].Value, StringComparison.OrdinalIgnoreCase));
+    private static Word? FindOther(Question question, Course course)
+    {
+        var (picture, told) = (question.Picture, ItsName().Match(question.Reply));
+        var name = told.Groups["name"].Value;
+        return picture.IsNamedIn(told.Value)
+            ? course.Shown.FindOtherColour(told.Value, picture)
+            : course.AllWords.FirstOrDefault(word => word.Text.Equals(name, StringComparison.OrdinalIgnoreCase) && !course.Alike.IsSeen(word.Text, picture));
+    }
 
     [GeneratedRegex(@"^Is (?:it|he|she) (?<one>an? )?(?<name>(?:\w+ )?\w+)\?$")]
     private static partial Regex AskedName();
@@ -138,6 +163,6 @@ public sealed partial class QuizMaker : IGameMaker
     [GeneratedRegex(@"^(?:Is|Are) .* (?<colour>\w+)\?$")]
     private static partial Regex AskedColour();
 
-    [GeneratedRegex(@"It's an? [\w, ]*?(\w+)[.!]")]
+    [GeneratedRegex(@"It's an? [\w, ]*?(?<name>\w+)[.!]")]
     private static partial Regex ItsName();
 }

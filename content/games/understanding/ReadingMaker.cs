@@ -27,19 +27,12 @@ public sealed class ReadingMaker : IGameMaker
     public IEnumerable<Product> Make(Game game, Course course)
     {
         var own = game.Read<IReadOnlyList<Round>>();
-        Round[] rounds =
-        [
-            .. own,
-            .. course.Returns.In(game).Questions.Select(word => new Round(word.Text, word, [.. course.WrongAnswers.For(game, word, WrongForOldWords, heard: false)])),
-        ];
+        Round[] rounds = [.. own, .. course.Returns.In(game).Questions.Select(AskAgain)];
         CourseCheck.CheckAsksOnce(own, static round => round.Text);
         foreach (var round in own)
         {
             WrongPictures.Check(round, course, round.Text, round.Right, round.Wrong);
-            if (course.Shown.FindUnseen(round.Text, round.Right) is { } unseen)
-            {
-                throw round.Mistake($"\"{round.Text}\" has the answer \"{round.Right.Text}\", but tells of {Shown.Describe(unseen)}");
-            }
+            course.Shown.CheckText(round, round.Text, round.Right);
         }
 
         var content = new LpReadForMeaning.GetReadForMeaningContentResponse
@@ -63,7 +56,11 @@ public sealed class ReadingMaker : IGameMaker
                 {
                     rounds.Select((round, i) => new LpReadForMeaning.ReadForMeaningRound
                     {
-                        Prompt = new() { Text = round.Text, Audio = round.Text == round.Right.Text ? round.Right.ToContent().Audio : game.Voices.AddressOf(round.Text) },
+                        Prompt = new()
+                        {
+                            Text = round.Text,
+                            Audio = round.Text == round.Right.Text ? round.Right.ToContent().Audio : game.Voices.AddressOf(round.Text),
+                        },
                         CorrectWord = game.Show(round.Right, round.Text),
                         IncorrectWords = { round.Wrong.Select(static word => word.ToContent()) },
                         InactivityAudio = game.Voices.AddressOf(Reminders[i % Reminders.Length]),
@@ -73,6 +70,8 @@ public sealed class ReadingMaker : IGameMaker
             },
         };
         return game.Write(content);
+
+        Round AskAgain(Word word) => new(word.Text, word, [.. course.WrongAnswers.For(game, word, WrongForOldWords, heard: false)]);
     }
 
     private sealed record Round(string Text, Word Right, IReadOnlyList<Word> Wrong) : Placed;

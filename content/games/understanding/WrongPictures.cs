@@ -9,7 +9,8 @@ internal static class WrongPictures
     /// <exception cref="Building.SourceException">A child could rightly tap one of them.</exception>
     public static void Check(Placed entry, Course course, string text, Word right, IEnumerable<Word> wrong)
     {
-        if (!right.IsNamedIn(text) && wrong.FirstOrDefault(word => (word with { AlsoSaid = null }).IsNamedIn(text)) is { } named && !text.Contains("n't ", StringComparison.Ordinal))
+        var isDenied = text.Contains("n't ", StringComparison.Ordinal);
+        if (!isDenied && !right.IsNamedIn(text) && wrong.FirstOrDefault(word => (word with { AlsoSaid = null }).IsNamedIn(text)) is { } named)
         {
             throw entry.Mistake($"\"{text}\" has the answer \"{right.Text}\", but speaks of the {named.Text}, which would be wrong");
         }

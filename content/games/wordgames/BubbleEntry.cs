@@ -10,8 +10,10 @@ public sealed record BubbleEntry(IReadOnlyList<Word>? Words = null, IReadOnlyLis
 public sealed record Beginning(string Letters, IReadOnlyList<Word> Words)
 {
     /// <summary>Whoever knows the word pops it at the sound.</summary>
-    public bool Begins(string name) => name.StartsWith(Letters, StringComparison.OrdinalIgnoreCase) && Words.All(word => WordSounds.BeginWithSameSound(word.Text, name));
+    public bool Begins(string name) =>
+        name.StartsWith(Letters, StringComparison.OrdinalIgnoreCase) && Words.All(word => WordSounds.BeginWithSameSound(word.Text, name));
 
     /// <summary>A child that hears the sound could take what is called so, too.</summary>
-    public bool MayBegin(string name) => name.StartsWith(Letters, StringComparison.OrdinalIgnoreCase) || Words.Any(word => WordSounds.BeginWithSameSound(word.Text, name));
+    public bool MayBegin(string name) =>
+        name.StartsWith(Letters, StringComparison.OrdinalIgnoreCase) || Words.Any(word => WordSounds.BeginWithSameSound(word.Text, name));
 }

@@ -22,10 +22,13 @@ internal static class MissedWords
                     CorrectWord = word.ToContent(),
 
                     // Without any, no mole asks for it.
-                    IncorrectWords = { course.Alike.IsEverywhere(word) ? [] : course.WrongAnswers.For(lastGames[world], word, Holes.Most - 1).Select(static other => other.ToContent()) },
+                    IncorrectWords = { course.Alike.IsEverywhere(word) ? [] : WrongFor(word, lastGames[world]) },
                 }),
             },
         };
         return Product.Text("questions.json", new JObject { ["round"] = ActivityFile.Json(questions) }.ToString(Formatting.None));
+
+        IEnumerable<LpActivityV2.Word> WrongFor(Word word, Game game) =>
+            course.WrongAnswers.For(game, word, Holes.Most - 1).Select(static other => other.ToContent());
     }
 }

@@ -21,8 +21,11 @@ public sealed class WordBubblesMaker : IGameMaker
 
     public string Icon => "bubbles";
 
-    public IEnumerable<Word> AskedIn(Game game, Course course) =>
-        game.Read<BubbleEntry>() is var entry ? entry.Words ?? entry.Sounds?.SelectMany(static sound => sound.Words) ?? [] : [];
+    public IEnumerable<Word> AskedIn(Game game, Course course)
+    {
+        var entry = game.Read<BubbleEntry>();
+        return entry.Words ?? entry.Sounds?.SelectMany(static sound => sound.Words) ?? [];
+    }
 
     /// <summary>How many kinds of wrong pictures float beside each question at least.</summary>
     internal static int[] PlacesIn(Game game, int questions)
@@ -42,17 +45,27 @@ public sealed class WordBubblesMaker : IGameMaker
             throw game.Mistake("it needs words, or \"sounds\" with a line for each: s | sun star");
         }
 
+        foreach (var (letters, told) in game.Read<BubbleEntry>().Sounds ?? [])
+        {
+            if (told.FirstOrDefault(word => !word.Text.StartsWith(letters, StringComparison.OrdinalIgnoreCase)) is { } strange)
+            {
+                throw game.Mistake($"\"{strange.Text}\" doesn't begin with \"{letters}\"");
+            }
+        }
+
         game.BringFriends();
+        var instructions = bySound ? "Listen to the sound. Pop the pictures that begin with it!" : "Listen! Pop the right pictures!";
         var content = new LpWordBubbles.GetWordBubblesContentResponse
         {
             Environment = new() { EnvironmentType = Places.OfBubbles(game.World.Environment), SecondsBeforeRepeat = SecondsBeforeRepeat },
-            Game = new() { InstructionsAudio = game.Voices.AddressOf(bySound ? "Listen to the sound. Pop the pictures that begin with it!" : "Listen! Pop the right pictures!") },
+            Game = new() { InstructionsAudio = game.Voices.AddressOf(instructions) },
         };
         var rounds = Enumerable.Range(0, count).Chunk(TargetsInRound).ToArray();
         foreach (var (number, round) in rounds.Index())
         {
             var difficulty = game.Difficulty.In(number, rounds.Length);
-            var phases = round.Select(target => (bySound ? HearSound(sounds[target], old.Beside[target]) : HearWord(words[target], old.Beside[target])).ToPhase(difficulty)).ToArray();
+            var targets = round.Select(i => bySound ? HearSound(sounds[i], old.Beside[i]) : HearWord(words[i], old.Beside[i]));
+            var phases = targets.Select(target => target.ToPhase(difficulty)).ToArray();
             content.Game.Rounds.Add(new LpWordBubbles.Round { Phases = { phases, phases.Select(Again) } });
         }
 
@@ -61,7 +74,8 @@ public sealed class WordBubblesMaker : IGameMaker
         Target HearWord(Word word, IEnumerable<Word> guests)
         {
             var near = words.Where(other => other != word && course.Alike.CanBeToldApart(word, other));
-            return new(word.Text, word.ToContent().Audio, [word], [.. guests.Concat(near).Concat(course.WrongAnswers.For(game, word, 6, without: words)).Distinct()]);
+            var others = guests.Concat(near).Concat(course.WrongAnswers.For(game, word, 6, without: words));
+            return new(word.Text, word.ToContent().Audio, [word], [.. others.Distinct()]);
         }
 
         Target HearSound(Beginning sound, IEnumerable<Word> guests)

@@ -30,7 +30,8 @@ public sealed class WordTapperMaker : IGameMaker
     /// <summary>How many wrong pictures each question has.</summary>
     internal static int[] PlacesIn(Game game, int questions)
     {
-        return [.. Enumerable.Range(0, questions).Select(question => game.Difficulty.In(RoundOf(question, questions), RoundsIn(questions)).Between(2, HolesIn(game) - 1))];
+        var rounds = Enumerable.Range(0, questions).Select(question => RoundOf(question, questions));
+        return [.. rounds.Select(round => game.Difficulty.In(round, RoundsIn(questions)).Between(2, HolesIn(game) - 1))];
     }
 
     public IEnumerable<Product> Make(Game game, Course course)
@@ -41,7 +42,12 @@ public sealed class WordTapperMaker : IGameMaker
         var content = new LpWordTapper.GetWordTapperContentResponse
         {
             ActivityScoring = ActivityFile.Scoring,
-            Environment = new() { EnvironmentType = Places.OfMoles(game.World.Environment), Host = Host.For(game, course, SecondsBeforeRepeat), HolesPositions = { Holes.Lay(HolesIn(game)) } },
+            Environment = new()
+            {
+                EnvironmentType = Places.OfMoles(game.World.Environment),
+                Host = Host.For(game, course, SecondsBeforeRepeat),
+                HolesPositions = { Holes.Lay(HolesIn(game)) },
+            },
             Game = new() { InstructionsAudio = game.Voices.AddressOf("Listen! Tap the right pictures!") },
         };
         if (IsHard(game))
@@ -70,7 +76,8 @@ public sealed class WordTapperMaker : IGameMaker
         // Old words that come back, the game's own ones, and others that the child knows.
         IEnumerable<Word> Others(Word right, IReadOnlyList<Word> guests)
         {
-            var near = words.Where(word => word != right && course.Alike.CanBeToldApart(right, word)).OrderBy(word => Dice.Throw(game.Number, right.Id + word.Id));
+            var near = words.Where(word => word != right && course.Alike.CanBeToldApart(right, word))
+                .OrderBy(word => Dice.Throw(game.Number, right.Id + word.Id));
             return guests.Concat(near).Concat(course.WrongAnswers.For(game, right, Holes.Most, without: words.Concat(guests)));
         }
     }
