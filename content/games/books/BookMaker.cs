@@ -16,7 +16,7 @@ namespace ContentPack.Games.Books;
 public sealed class BookMaker : IGameMaker
 {
     private const string TheEnd = "The end.";
-    private const int MostSeconds = 10;
+    private const int MostSecondsToWait = 10;
 
     public string Kind => "BOOK";
 
@@ -134,18 +134,19 @@ public sealed class BookMaker : IGameMaker
             return new SpreadPicture(course, place, things, pages);
         }
 
-        /// <summary>A digit too many puts a thing beside the page, or a minute behind its text.</summary>
+        /// <summary>A digit too many puts a thing beside the page, or has the voice wait for a minute.</summary>
         private void CheckIsSeen(PropDrawing thing, int pages)
         {
-            var (x, y, width) = (thing.Foot.X, thing.Foot.Y, SpreadPicture.PageWidth * pages);
-            if (x < 0 || x > width || y < 0 || y - thing.Height > SpreadPicture.PageHeight)
+            // Something large may look in from the side.
+            var page = new SKRectI(0, 0, SpreadPicture.PageWidth * pages, SpreadPicture.PageHeight);
+            if (!page.Contains((int)thing.Foot.X, (int)thing.Foot.Y) && !page.IntersectsWith(thing.FindBounds()))
             {
-                throw Mistake(thing.Names[0], $"nobody sees it at {x} {y}: the picture is {width} wide and {SpreadPicture.PageHeight} high");
+                throw Mistake(thing.Names[0], $"nobody sees it at {thing.Foot.X} {thing.Foot.Y}: the picture is {page.Width} wide and {page.Height} high");
             }
 
-            if (Math.Max(thing.From, thing.Until ?? 0) > MostSeconds)
+            if (thing.From > MostSecondsToWait)
             {
-                throw Mistake(thing.Names[0], $"it comes or goes within the first {MostSeconds} seconds: the voice waits for it");
+                throw Mistake(thing.Names[0], $"it comes after {thing.From} seconds, and the voice waits for it; let it come within {MostSecondsToWait}");
             }
         }
 
@@ -169,11 +170,15 @@ public sealed class BookMaker : IGameMaker
         {
             var met = spreads.SelectMany(static spread => spread.Props).SelectMany(static prop => prop.Names).ToHashSet();
             var shown = cover.Props.SelectMany(static prop => prop.Names).Distinct().ToArray();
-            // Where its place is new, all the rest is known from the pages.
-            var mostStrangers = spreads.Any(spread => spread.Place == cover.Place) ? shown.Length / 2 : 0;
-            if (shown.Except(met).Count() > mostStrangers)
+            if (!shown.Any(met.Contains))
             {
-                throw Mistake("cover", "it shows another place or other things than the pages, so it seems to be that of another book; let it show what the book tells of");
+                throw Mistake("cover", "it shows nothing that is on the pages, so it seems to be that of another book; let it show what the book tells of");
+            }
+
+            var strangers = shown.Except(met).ToArray();
+            if (strangers.Length > shown.Length / 2 || (strangers.Length > 0 && !spreads.Any(spread => spread.Place == cover.Place)))
+            {
+                course.Doubts.Add(Mistake("cover", $"is it that of this book? No page shows {string.Join(" or ", strangers)}"));
             }
 
             if (!book.Pages.Any(book.Cover.IsNamedIn))
