@@ -32,7 +32,12 @@ public static class ContentText
     /// <summary>The message of a parser names no place: so each entry is read alone.</summary>
     private static (string Entry, string Mistake)? FindMistake(JsonParser parser, JsonElement part, MessageDescriptor kind, string place)
     {
-        foreach (var entry in part.ValueKind == JsonValueKind.Object ? part.EnumerateObject() : default)
+        if (part.ValueKind != JsonValueKind.Object)
+        {
+            return null;
+        }
+
+        foreach (var entry in part.EnumerateObject())
         {
             var field = kind.FindFieldByName(entry.Name);
             foreach (var (name, value, text) in ItemsOf(entry, field, place))

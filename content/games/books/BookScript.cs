@@ -52,7 +52,7 @@ public sealed class BookScript(string title, string folder)
 
         // Alone on an upright screen, the right page comes when its text begins.
         var first = texts[1].Words.Where(static word => word.Number >= 0).Select(word => voice.WordAt(word.Number)?.Start).FirstOrDefault();
-        var middle = start + first - 0.3 ?? (start + end) / 2;
+        var middle = first is null ? (start + end) / 2 : start + first.Value - 0.3;
         AddSinglePage(pages[0], start, middle);
         AddSinglePage(pages[1], middle, end);
         AddVoice(Write(number), start, end);

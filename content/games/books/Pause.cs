@@ -51,7 +51,7 @@ internal static class Pause
 
         byte[] NewPage(IReadOnlyCollection<byte[]> packets)
         {
-            byte[] lengths = [.. packets.SelectMany(static packet => Write(packet.Length))];
+            byte[] lengths = [.. packets.SelectMany(static packet => WriteLength(packet.Length))];
             return [.. heads[0][..CountAt], checked((byte)lengths.Length), .. lengths, .. packets.SelectMany(static packet => packet)];
         }
     }
@@ -83,7 +83,7 @@ internal static class Pause
     }
 
     /// <summary>600 stands there as 255, 255, 90.</summary>
-    private static IEnumerable<byte> Write(int length) =>
+    private static IEnumerable<byte> WriteLength(int length) =>
         Enumerable.Repeat(byte.MaxValue, length / byte.MaxValue).Append((byte)(length % byte.MaxValue));
 
     private static byte[] Write(IReadOnlyList<string> remarks)

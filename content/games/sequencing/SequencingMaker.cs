@@ -39,8 +39,8 @@ public sealed class SequencingMaker : IGameMaker
         }
 
         var type = TypeOf(game, entry);
-        var lying = lines.SelectMany(static line => line.Given.Select(place => line.Answer[place]));
-        var restsOfWords = lying.Where(static text => text.Length > 1 && !char.IsDigit(text[0])).ToHashSet();
+        var placed = lines.SelectMany(static line => line.Given.Select(place => line.Answer[place]));
+        var restsOfWords = placed.Where(static text => text.Length > 1 && !char.IsDigit(text[0])).ToHashSet();
         var pets = PetPark.Read(course).Kinds;
         var pet = pets[game.Number % pets.Count];
         var goal = lines.Any(static line => line.Loose.Count() == 1) ? "places" : "order";
