@@ -81,6 +81,18 @@ public sealed class SpokenLines
     /// <summary>No "h" is heard in "fish". Of a word that the voice hasn't learned yet, nobody knows.</summary>
     public bool IsHeardIn(string letters, string word) => _vocabulary.Value.Find(word) is not { } sounds || Letters.SignsOf(letters).Any(sounds.Contains);
 
+    /// <summary>No "s" is heard at the beginning of "ship".</summary>
+    public bool IsHeardFirst(string letters, string word)
+    {
+        if (_vocabulary.Value.Find(word) is not { } signs)
+        {
+            return true; // Nobody knows.
+        }
+
+        var sounds = string.Concat(signs.Split('ˈ', 'ˌ')); // These tell which syllable is loud.
+        return Letters.SignsOf(letters.ToLowerInvariant()).Any(first => sounds.StartsWith(first, StringComparison.Ordinal));
+    }
+
     public string? FindEverywhere(string speaker, string text) => _everywhere.GetValueOrDefault((speaker, text));
 
     /// <summary>The address under which a word or another named thing is heard alone.</summary>

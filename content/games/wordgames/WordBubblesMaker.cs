@@ -45,12 +45,9 @@ public sealed class WordBubblesMaker : IGameMaker
             throw game.Mistake("it needs words, or \"sounds\" with a line for each: s | sun star");
         }
 
-        foreach (var (letters, told) in game.Read<BubbleEntry>().Sounds ?? [])
+        foreach (var sound in game.Read<BubbleEntry>().Sounds ?? [])
         {
-            if (told.FirstOrDefault(word => !word.Text.StartsWith(letters, StringComparison.OrdinalIgnoreCase)) is { } strange)
-            {
-                throw game.Mistake($"\"{strange.Text}\" doesn't begin with \"{letters}\"");
-            }
+            Check(sound, game, course);
         }
 
         game.BringFriends();
@@ -82,7 +79,25 @@ public sealed class WordBubblesMaker : IGameMaker
         {
             var others = sounds.Where(other => other != sound).SelectMany(static other => other.Words).Concat(course.Recall.KnownAt(game).Reverse())
                 .Where(word => !course.Alike.MayBegin(sound, word)).Take(6);
-            return new(sound.Letters, game.Voices.AddressOf($"/{sound.Letters}/"), sound.Words, [.. guests.Concat(others).Distinct()]);
+            return new(sound.Letters, game.Voices.AddressOf($"/{sound.Letters.ToLowerInvariant()}/"), sound.Words, [.. guests.Concat(others).Distinct()]);
+        }
+    }
+
+    /// <exception cref="SourceException">A word would be right that begins with other letters.</exception>
+    private static void Check(Beginning sound, Game game, Course course)
+    {
+        foreach (var word in sound.Words)
+        {
+            if (!word.Text.StartsWith(sound.Letters, StringComparison.OrdinalIgnoreCase))
+            {
+                throw game.Mistake($"\"{word.Text}\" doesn't begin with \"{sound.Letters}\", and that is what children look for; take words that do");
+            }
+
+            if (!course.Speech.IsHeardFirst(sound.Letters, word.Text))
+            {
+                course.Doubts.Add(game.Mistake($"does \"{word.Text}\" begin with the sound of \"{sound.Letters}\"? " +
+                    "Children hear that, and look for pictures that do"));
+            }
         }
     }
 
