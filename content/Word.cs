@@ -37,6 +37,9 @@ public sealed record Word(string Name, string Picture, string Category, string S
         return forms.Any(form => said.Contains($" {form} ", StringComparison.Ordinal));
     }
 
+    /// <summary>By its own name: a "chicken" is a hen, and "eggs" are not the nest.</summary>
+    public bool IsItselfNamedIn(string text) => (this with { AlsoSaid = null }).IsNamedIn(text);
+
     /// <summary>As the contents of activities name it.</summary>
     public LpActivityV2.Word ToContent() => new() { Text = Text, Image = $"shared_images_words_{Id}", Audio = $"voice_word_{Id}" };
 }

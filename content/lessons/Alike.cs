@@ -1,5 +1,4 @@
 using ContentPack.Games.WordGames;
-using Zerin.Engine;
 
 namespace ContentPack.Lessons;
 
@@ -56,6 +55,9 @@ public sealed class Alike
     /// <param name="what">A color or a thing.</param>
     public bool IsSeen(string what, Word word) => _colours[word].Contains(what) || _seen[word].Contains(what);
 
+    /// <summary>Whether a child could rightly say that it sees the thing there.</summary>
+    public bool IsThere(Word thing, Word picture) => thing == picture || ArePictures(thing, picture) || IsSeen(thing.Text, picture);
+
     /// <summary>All that a child could take its picture for, and say.</summary>
     public IReadOnlyList<string> NamesOf(Word word) => _names[word];
 
@@ -66,14 +68,14 @@ public sealed class Alike
     public bool MayBegin(Beginning sound, Word word) =>
         _seen[word].Any(sound.MayBegin) || (sound.Words.Any(static right => PictureColours.Names.Contains(right.Text)) && _colours[word].Any(sound.MayBegin));
 
-    /// <summary>Finds a wrong picture for which a text is true as well: it looks like the right one, or has all colors that the text tells it by.</summary>
+    /// <summary>Finds a wrong picture for which a text may be true as well: it looks like the right one, or has all colors that the text tells it by.</summary>
     public Word? FindTrue(string text, Word right, IEnumerable<Word> wrong)
     {
-        var told = SpokenWord.WordsOf(text).Select(static word => word.Trim('.', ',', '!', '?').ToLowerInvariant()).ToArray();
-        var colours = told.Contains(right.Text) ? [] : told.Where(PictureColours.Names.Contains).ToArray();
+        var colours = right.IsNamedIn(text) ? [] : Told.ColoursIn(text, right).ToArray();
         return wrong.FirstOrDefault(word => ArePictures(word, right) || IsToldBy(word));
 
-        bool IsToldBy(Word word) => colours.Length > 0 && !told.Contains(word.Text) && colours.All(_colours[word].Contains);
+        // "It isn't a frog" says enough.
+        bool IsToldBy(Word word) => colours.Length > 0 && !word.IsNamedIn(text) && colours.All(_colours[word].Contains);
     }
 
     /// <summary>The first of a line is meant with all others of it.</summary>

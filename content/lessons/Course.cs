@@ -40,6 +40,7 @@ public sealed class Course
         Levels = [.. way.Levels.Select(level => level with { Worlds = [.. level.Worlds.Select(world => _worlds[world.Id])] })];
         Alike = new Alike(this);
         Shown = new Shown(this);
+        Told = new Told(this);
         Numbers = new Numbers(sources);
         Speech = new SpokenLines(sources, AllWords, Worlds.SelectMany(static world => world.Lessons));
         CourseCheck.Check(this);
@@ -81,6 +82,8 @@ public sealed class Course
     public Alike Alike { get; }
 
     public Shown Shown { get; }
+
+    public Told Told { get; }
 
     internal Numbers Numbers { get; }
 

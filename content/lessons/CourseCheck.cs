@@ -37,7 +37,8 @@ internal static class CourseCheck
 
         if (FindTwins(course.AllWords, course.Alike.DrawingOf) is var (shown, copied))
         {
-            throw copied.Mistake($"content/pictures has the same drawing for \"{copied.Text}\" and \"{shown.Text}\" ({shown.Place}); one of them was saved over the other");
+            throw copied.Mistake($"content/pictures has the same drawing for \"{copied.Text}\" and \"{shown.Text}\" ({shown.Place}); " +
+                "one of them was saved over the other");
         }
 
         foreach (var word in course.AllWords)
@@ -120,14 +121,20 @@ internal static class CourseCheck
     private static void CheckSentence(Word word, Course course)
     {
         var others = word.IsNamedIn(word.Sentence) ? [] : course.AllWords.Where(other => other.Category == word.Category && other.IsNamedIn(word.Sentence));
-        if (others.FirstOrDefault() is { } named)
+        if (others.MaxBy(other => other.IsItselfNamedIn(word.Sentence)) is { } named)
         {
             throw word.Mistake($"the sentence of \"{word.Text}\" speaks of \"{named.Text}\": \"{word.Sentence}\"; let it say \"{word.Text}\", too");
         }
 
-        if (!word.Sentence.EndsWith('?') && course.Shown.FindOtherColour(word.Sentence, word) is { } colour)
+        if (!word.Sentence.EndsWith('?') && course.Told.FindOtherColour(word.Sentence, word) is { } colour)
         {
-            throw word.Mistake($"the sentence of \"{word.Text}\" speaks of {Shown.Describe(colour, word)}");
+            throw word.Mistake($"the sentence of \"{word.Text}\" speaks of {Told.Describe(colour, word)}");
+        }
+
+        var asked = course.Worlds.SelectMany(static world => world.Questions).Where(question => !question.Answer && question.Picture == word);
+        if (asked.FirstOrDefault(question => course.Told.BorrowsCall(word, question.Text)) is { } denied)
+        {
+            throw word.Mistake($"\"{word.Sentence}\" doesn't fit the question \"{denied.Text}\" ({denied.Place}), which has the answer no; change one of them");
         }
     }
 

@@ -147,6 +147,77 @@ public sealed class NewWorldTests : IDisposable
             "content/worlds/zoo.yaml, line 11, lessons, 1, games, 1, speech_rec: does a child know \"elephant\" here?", StringComparison.Ordinal));
     }
 
+    /// <summary>Each was refused once, for a reason that wasn't true.</summary>
+    [Fact]
+    public void Honest_lines_are_taken_as_they_are()
+    {
+        const string HonestWorld = """
+            environment: japan_1
+            words: |
+              raccoon | raccoon | animals | The raccoon isn't red.
+            lessons:
+              - id: zoo-1
+                title: At the zoo
+                games:
+                  - read_for_meaning: |
+                      It isn't red. It's yellow. | banana | apple crab
+                      It's not a cat. | dog | cat
+                      The cow eats green grass. | cow | pig horse
+                      It eats green grass. | cow | frog pig
+                      The sun is yellow, and the sky is blue. | sun | rain moon
+                      Grandma's red bike is here. | grandma | crab cow
+                      She has a red dress. | girl | cow pig
+                  - speech_production: |
+                      What color is it? | banana | yellow; it's yellow; a yellow banana
+                      What does the cow say? | cow | moo; the cow says moo
+                      What's the weather like? | sun | sunny; it's sunny
+                      Is it a cat or a dog? | dog | it's a dog, not a cat
+                  - word_bubbles:
+                      sounds: |
+                        sh | sheep shark
+                        C | cat cow
+                  - quiz_show:
+                  - listen_for_meaning:
+            questions: |
+              zebra | Is the zebra purple? | no | No! It's black and white.
+              cow | Does the cow eat green grass? | yes | Yes! Yum!
+              cow | Is the cow's milk white? | yes | Yes! It's white.
+              crab | Is the crab blue or red? | yes | Yes! It's red.
+              crab | Is the sea blue? | yes | Yes! The sea is blue.
+              grandma | Does Grandma's bike have two wheels? | yes | Yes! One, two!
+              snowman | Is his nose a carrot? | yes | Yes! It's an orange carrot.
+              parrot | Is it a fly? | no | No! It's a bird, and it can fly.
+              gus | Is it a dog? | no | No! It's a goat, not a dog.
+              socks | Are they gloves? | no | No! They're socks.
+              dog | Does it say woof? | yes | Yes! Woof, woof!
+            conversations:
+              - lines: |
+                  Kivo: Is my ball on the chair?
+                  Pip: It's under the bed, not on the chair.
+                seen: |
+                  bed 1/2 pops, chair 2/2 pops
+                  bed hops
+                question: Where is the ball?
+                right: bed
+                wrong: chair door
+              - lines: |
+                  Kivo: What do you have?
+                  Pip: A ball and a teddy bear.
+                seen: |
+                  soccer-ball 1/2 pops, teddy-bear 2/2 pops
+                  teddy-bear hops
+                question: What does Pip have?
+                right: teddy_bear
+                wrong: ball car
+            """;
+        var order = Path.Combine(Folder, "course.yaml");
+        File.WriteAllText(order, File.ReadAllText(order).Replace("garden zoo", "garden", StringComparison.Ordinal).Replace("party", "party zoo", StringComparison.Ordinal));
+        File.WriteAllText(Path.Combine(Folder, "worlds", "zoo.yaml"), HonestWorld);
+        var course = Course.Read(new Sources(Folder));
+        _ = new CoursePack(course);
+        Assert.Empty(course.Doubts.Select(static doubt => doubt.Message));
+    }
+
     [Theory]
     [InlineData("town/houses.yaml", "speech_rec: 0", "art: 0", "content/town/houses.yaml, \"speech_rec\": no house has a price for this kind of game")]
     [InlineData("town/houses.yaml", "speech_rec speech", "art speech", "content/town/houses.yaml, \"speech_rec\": the house \"Games\" has no shelf for this kind of game")]
@@ -157,9 +228,10 @@ public sealed class NewWorldTests : IDisposable
     [InlineData("numbers.json", "\"farm-2/art\": \"", "\"farm-2/art\": \"1", "content/numbers.json, \"farm-2/art\": \"1")]
     [InlineData("scenes/meadow.svg", "word=\"cow\"", "word=\"pig\"", "content/scenes/meadow.svg, name=\"cow\": this shows the cow, but a child hears \"pig\"")]
     [InlineData("worlds/farm.yaml", "pig | animals", "pig | animal", "content/worlds/farm.yaml, line 14, words: nobody knows what to do with the category \"animal\"; perhaps \"animals\"")]
-    [InlineData("worlds/farm.yaml", "is it? | mouse | mouse; a", "is it? | pig | pig; a", "content/worlds/farm.yaml, line 50, lessons, 2, games, 3, speech_production: the picture shows the pig, but one of the right answers speaks of the mouse")]
+    [InlineData("worlds/farm.yaml", "is it? | mouse | mouse; a", "is it? | pig | pig; a", "content/worlds/farm.yaml, line 50, lessons, 2, games, 3, speech_production: \"What is it? pig\" is asked in line ")]
     [InlineData("worlds/farm.yaml", "2 | horse cow", "2 | horse lion", "content/worlds/farm.yaml, line 28, lesson \"farm-1\": \"lion\" comes out of its chest")]
     [InlineData("worlds/farm.yaml", "It says quack. | duck", "It says moo. | duck", "content/worlds/farm.yaml, line 80, lessons, 4, games, 3, read_for_meaning: the picture shows the duck, but \"It says moo.\" speaks of the cow")]
+    [InlineData("worlds/farm.yaml", "animals | The duck says quack.", "animals | The duck says moo.", "content/worlds/farm.yaml, line 17, words: \"The duck says moo.\" doesn't fit the question \"Does it say moo?\" (content/worlds/farm.yaml, line 115)")]
     [InlineData("worlds/farm.yaml", "moo? | no | No!", "quack? | no | No!", "content/worlds/farm.yaml, line 115, questions: the picture shows the duck, so \"Does it say quack?\" has the answer yes")]
     [InlineData("town/houses.yaml", "level-1", "level-one", "content/town/houses.yaml, \"first_words\": nothing is called \"level-one\"")]
     [InlineData("books/farm.yaml", "farm-near: |\n    Gus eat | 380 960 | 560\n    flower", "water: |\n    Mo sleep | 380 960 | 560\n    shark", "content/books/farm.yaml, cover: it shows nothing that is on the pages")]

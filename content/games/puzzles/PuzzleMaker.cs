@@ -35,7 +35,8 @@ public abstract class PuzzleMaker : IGameMaker
                    throw game.Mistake($"content/{drawing} has nothing with the word \"{middle}\" for the picture on the path");
         if (puzzle.Words.FirstOrDefault(word => !scene.Things.Exists(thing => thing.Word == word.Id)) is { } missing)
         {
-            throw game.Mistake($"content/{drawing} has nothing with the word \"{missing.Id}\"");
+            throw game.Mistake($"content/{drawing} has nothing with the word \"{missing.Id}\"; take another word, " +
+                $"or write word=\"{missing.Id}\" behind what shows it there");
         }
 
         var names = scene.Things.ToDictionary(static thing => thing, thing => course.Speech.NameOf(thing.Word) ?? throw new SourceException(

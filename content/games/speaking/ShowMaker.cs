@@ -29,19 +29,9 @@ public sealed class ShowMaker : IGameMaker
     public IEnumerable<Product> Make(Game game, Course course)
     {
         var own = game.Read<IReadOnlyList<Round>>();
-        if (own.FirstOrDefault(static round => !round.Picture.IsNamedIn(round.Answer)) is { } crossed)
+        foreach (var round in own)
         {
-            throw crossed.Mistake($"the picture shows the {crossed.Picture.Text}, but the first right answer is \"{crossed.Answer}\", " +
-                $"and so a child would learn that; begin with one that says \"{crossed.Picture.Text}\"");
-        }
-
-        // What a child wants or has, it knows better.
-        foreach (var round in own.Where(static round => !TrueAnswers.AreAskedFor(round.Question)))
-        {
-            if (round.Answers.Select(answer => course.Shown.FindNamed(answer, round.Picture)).OfType<Word>().FirstOrDefault() is { } other)
-            {
-                throw round.Mistake($"the picture shows the {round.Picture.Text}, but one of the right answers speaks of {Shown.Describe(other, round.Picture)}");
-            }
+            Check(round, course);
         }
 
         CourseCheck.CheckAsksOnce(own, static round => $"{round.Question} {round.Picture.Text}");
@@ -103,6 +93,24 @@ public sealed class ShowMaker : IGameMaker
             }
 
             return word;
+        }
+    }
+
+    /// <exception cref="SourceException">A child would learn something that the picture doesn't tell.</exception>
+    private static void Check(Round round, Course course)
+    {
+        var (picture, answer) = (round.Picture, round.Answer);
+        var others = course.AllWords.Where(word => word.Category == picture.Category && word.IsNamedIn(answer) && !course.Alike.IsThere(word, picture));
+        if (!picture.IsNamedIn(answer) && (others.Any() || course.Told.FindOtherColour(answer, picture) is not null))
+        {
+            throw round.Mistake($"the picture shows the {picture.Text}, but the first right answer is \"{answer}\", " +
+                $"and so a child would learn that; begin with one that says \"{picture.Text}\"");
+        }
+
+        // What else a child wants or has, it knows better.
+        foreach (var right in TrueAnswers.AreAskedFor(round.Question) ? [answer] : round.Answers)
+        {
+            course.Told.AskAbout(round, right, picture);
         }
     }
 

@@ -20,15 +20,31 @@ internal static class HeardAnswer
         }
     }
 
+    /// <summary>Null where no picture is named, or where a "not" decides: "It's under the bed, not on the chair."</summary>
     private static Word? Find(Conversation talk)
     {
-        var lines = talk.Lines.Where((_, number) => !IsDenied(number)).ToArray();
+        var lines = talk.Lines.Where((_, number) => !IsRefused(number)).ToArray();
         var friends = talk.Lines.Select(static line => line.Speaker).Where(speaker => Friends.Names(talk.Question, speaker)).ToHashSet();
-        return Last(lines.Where(line => friends.Any(friend => line.Speaker == friend || Friends.Names(line.Text, friend)))) ?? Last(lines);
+        var aboutFriends = lines.Where(line => friends.Any(friend => line.Speaker == friend || Friends.Names(line.Text, friend)));
+        var last = FindLast(aboutFriends) ?? FindLast(lines);
+        return last is null || Denials.IsIn(last.Value.Sentence) || Denials.IsIn(talk.Question) ? null : last.Value.Named;
 
-        bool IsDenied(int number) => number + 1 < talk.Lines.Count && Vocabulary.WordsOf(talk.Lines[number + 1].Text).FirstOrDefault() == "no";
+        bool IsRefused(int number) => number + 1 < talk.Lines.Count && Vocabulary.WordsOf(talk.Lines[number + 1].Text).FirstOrDefault() == "no";
 
-        Word? Last(IEnumerable<Spoken> said) => said.SelectMany(static line => Vocabulary.WordsOf(line.Text))
-            .Select(said => talk.Wrong.Prepend(talk.Right).FirstOrDefault(word => word.IsNamedIn(said))).LastOrDefault(static word => word is not null);
+        (Word Named, string Sentence)? FindLast(IEnumerable<Spoken> said)
+        {
+            foreach (var sentence in said.SelectMany(static line => Denials.SentencesOf(line.Text)).Reverse())
+            {
+                // From its end, a word more each time: a teddy bear has two.
+                var words = Vocabulary.WordsOf(sentence).ToArray();
+                var ends = Enumerable.Range(1, words.Length).Select(count => string.Join(' ', words[^count..]));
+                if (ends.Select(end => talk.Wrong.Prepend(talk.Right).FirstOrDefault(word => word.IsNamedIn(end))).OfType<Word>().FirstOrDefault() is { } named)
+                {
+                    return (named, sentence);
+                }
+            }
+
+            return null;
+        }
     }
 }

@@ -34,7 +34,8 @@ public sealed partial class QuizMaker : IGameMaker
             Check(question, course);
         }
 
-        game.Sheet.AddName(Tutorial, Path.GetFileName(game.Films.PlaceOf($"{Quizmaster} middle asks | Quizmaster: Hello! I ask, and you tap yes or no.", StageFilms.NoGround)));
+        var tutorial = game.Films.PlaceOf($"{Quizmaster} middle asks | Quizmaster: Hello! I ask, and you tap yes or no.", StageFilms.NoGround);
+        game.Sheet.AddName(Tutorial, Path.GetFileName(tutorial));
         var scoring = ActivityFile.Scoring;
         scoring.GameMode = game.World.Number % WorldsToClock == 0 ? LpActivityV2.GameMode.Boss : LpActivityV2.GameMode.Normal;
         var content = new LpQuizShow.GetQuizShowContentResponse
@@ -51,8 +52,14 @@ public sealed partial class QuizMaker : IGameMaker
                         // Each begins with words of its own: none is heard twice running.
                         Correct =
                         {
-                            Film("delighted", "That's right! One point for you!"), Film("delighted", "Wow!"), Film("dances", "Hooray!"), Film("delighted", "Good job!"),
-                            Surprise("Great!", "banana 4/5 small falls, quizmaster surprised | Quizmaster: Oh!", "banana goes, quizmaster laughs | Quizmaster: That's funny!"),
+                            Film("delighted", "That's right! One point for you!"),
+                            Film("delighted", "Wow!"),
+                            Film("dances", "Hooray!"),
+                            Film("delighted", "Good job!"),
+                            Surprise(
+                                "Great!",
+                                "banana 4/5 small falls, quizmaster surprised | Quizmaster: Oh!",
+                                "banana goes, quizmaster laughs | Quizmaster: That's funny!"),
                             Surprise("Very good!", "pip 4/5 small pops, quizmaster surprised | Pip: Hooray!", "pip goes, quizmaster laughs | Quizmaster: Oh!"),
                         },
 
@@ -97,7 +104,8 @@ public sealed partial class QuizMaker : IGameMaker
         var (begin, answer, other) = question.Answer ? ("Yes", "yes", "no") : ("No", "no", "yes");
         if (!question.Reply.StartsWith(begin, StringComparison.Ordinal))
         {
-            throw question.Mistake($"\"{question.Text}\" has the answer {answer}, so what the quizmaster says then has to begin with {begin}, too: \"{question.Reply}\"");
+            throw question.Mistake($"\"{question.Text}\" has the answer {answer}, " +
+                $"so what the quizmaster says then has to begin with {begin}, too: \"{question.Reply}\"");
         }
 
         if (IsTrue(question, course) == !question.Answer)
@@ -108,12 +116,18 @@ public sealed partial class QuizMaker : IGameMaker
 
         if (question.Answer)
         {
-            course.Shown.CheckText(question, question.Text, question.Picture);
+            course.Told.Check(question, question.Text, question.Picture);
+        }
+        else if ((question.Picture.AlsoSaid ?? []).Contains(AskedName().Match(question.Text).Groups["name"].Value))
+        {
+            course.Doubts.Add(question.Mistake($"could a child rightly say yes to \"{question.Text}\"? " +
+                $"In \"words\", the {question.Picture.Text} may be called so"));
         }
 
-        if (FindOther(question, course) is { } told)
+        if (course.Told.FindOtherName(question.Reply, question.Picture) is { } told)
         {
-            throw question.Mistake($"the picture shows the {question.Picture.Text}, but the quizmaster says \"{question.Reply}\", and that is {Shown.Describe(told, question.Picture)}");
+            throw question.Mistake($"the picture shows the {question.Picture.Text}, but the quizmaster says \"{question.Reply}\", " +
+                $"and that is {Told.Describe(told, question.Picture)}");
         }
     }
 
@@ -121,7 +135,7 @@ public sealed partial class QuizMaker : IGameMaker
     private static bool? IsTrue(Question question, Course course)
     {
         var picture = question.Picture;
-        if (course.Shown.IsCaller(picture, question.Text))
+        if (course.Told.IsCaller(picture, question.Text))
         {
             return true;
         }
@@ -140,29 +154,18 @@ public sealed partial class QuizMaker : IGameMaker
         var (name, isThing) = (asked.Groups["name"].Value, asked.Groups["one"].Success);
         if (picture.IsNamedIn(name))
         {
-            return (picture.AlsoSaid ?? []).Prepend(picture.Text).Contains(name, StringComparer.OrdinalIgnoreCase) ? true : null;
+            // A hen is a chicken. A child may call a wolf a dog, and that is a word of its own.
+            var names = (picture.AlsoSaid ?? []).Where(other => course.FindWord(other) is null).Prepend(picture.Text);
+            return names.Contains(name, StringComparer.OrdinalIgnoreCase) ? true : null;
         }
 
-        var others = course.AllWords.Where(word => $" {name}".EndsWith($" {word.Text}", StringComparison.OrdinalIgnoreCase));
-        return others.Any(other => (isThing || other.Category == picture.Category) && !course.Shown.IsThere(other, picture)) ? false : null;
+        var others = course.Told.WordsFor(name).Where(other => isThing || other.Category == picture.Category);
+        return others.Any(other => !course.Alike.IsThere(other, picture)) ? false : null;
     }
 
-    /// <summary>What the picture would have to be: "No! It's a little ant."</summary>
-    private static Word? FindOther(Question question, Course course)
-    {
-        var (picture, told) = (question.Picture, ItsName().Match(question.Reply));
-        var name = told.Groups["name"].Value;
-        return picture.IsNamedIn(told.Value)
-            ? course.Shown.FindOtherColour(told.Value, picture)
-            : course.AllWords.FirstOrDefault(word => word.Text.Equals(name, StringComparison.OrdinalIgnoreCase) && !course.Alike.IsSeen(word.Text, picture));
-    }
-
-    [GeneratedRegex(@"^Is (?:it|he|she) (?<one>an? )?(?<name>(?:\w+ )?\w+)\?$")]
+    [GeneratedRegex(@"^(?:Is|Are) (?:it|he|she|this|that|they|these|those) (?<one>an? )?(?<name>(?:\w+ )?\w+)\?$")]
     private static partial Regex AskedName();
 
     [GeneratedRegex(@"^(?:Is|Are) .* (?<colour>\w+)\?$")]
     private static partial Regex AskedColour();
-
-    [GeneratedRegex(@"It's an? [\w, ]*?(?<name>\w+)[.!]")]
-    private static partial Regex ItsName();
 }

@@ -32,7 +32,7 @@ public sealed class ReadingMaker : IGameMaker
         foreach (var round in own)
         {
             WrongPictures.Check(round, course, round.Text, round.Right, round.Wrong);
-            course.Shown.CheckText(round, round.Text, round.Right);
+            course.Told.Check(round, round.Text, round.Right);
         }
 
         var content = new LpReadForMeaning.GetReadForMeaningContentResponse
