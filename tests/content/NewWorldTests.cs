@@ -171,6 +171,7 @@ public sealed class NewWorldTests : IDisposable
                       What color is it? | banana | yellow; it's yellow; a yellow banana
                       What does the cow say? | cow | moo; the cow says moo
                       What's the weather like? | sun | sunny; it's sunny
+                      What is your favorite color? | red | red; blue; green
                       Is it a cat or a dog? | dog | it's a dog, not a cat
                   - word_bubbles:
                       sounds: |

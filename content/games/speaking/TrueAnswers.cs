@@ -43,7 +43,7 @@ internal static partial class TrueAnswers
     private static IEnumerable<string> NamesOf(Word picture) => (picture.AlsoSaid ?? []).Prepend(picture.Text);
 
     /// <summary>What it sees now is no matter of taste. What can be seen at night, and who lives in a castle, it may know better.</summary>
-    [GeneratedRegex(@"^(?!.*\bdo you see\b).*\b(you|we|lives)\b")]
+    [GeneratedRegex(@"^(?!.*\bdo you see\b).*\b(your?|we|lives)\b")]
     private static partial Regex AsksForTheChild();
 
     [GeneratedRegex(@"\b(want(?! to be)|need|have|see)\b")]
