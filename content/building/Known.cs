@@ -2,17 +2,17 @@ using System.Collections.Concurrent;
 
 namespace ContentPack.Building;
 
-/// <summary>What was found out about files, until their size or time changes. A builder that stays awake asks again and again.</summary>
+/// <summary>What was found out about files, until they change. A builder that stays awake asks again and again.</summary>
 internal static class Known<T>
 {
-    private static readonly ConcurrentDictionary<string, (long Size, DateTime Time, T Value)> All = [];
+    private static readonly ConcurrentDictionary<string, (FileMark Mark, T Value)> All = [];
 
     public static T Of(string path, Func<string, T> read)
     {
-        var file = new FileInfo(path);
-        if (!All.TryGetValue(path, out var known) || known.Size != file.Length || known.Time != file.LastWriteTimeUtc)
+        var mark = FileMark.Of(path);
+        if (!All.TryGetValue(path, out var known) || known.Mark != mark)
         {
-            known = All[path] = (file.Length, file.LastWriteTimeUtc, read(path));
+            known = All[path] = (mark, read(path));
         }
 
         return known.Value;

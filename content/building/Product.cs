@@ -17,12 +17,9 @@ public sealed record Product(string Path, string Recipe, Func<byte[]> Make)
     /// <summary>Changes with the recipe and the code.</summary>
     internal string Mark => HashOf(Code + HashOf(Recipe))[..32];
 
-    /// <summary>There are thousands of copies: they are told by the source's size and time, and only read when these change.</summary>
-    public static Product Copy(string path, string source)
-    {
-        var file = new FileInfo(source);
-        return new Product(path, $"{file.Name} {file.Length} {file.LastWriteTimeUtc.Ticks}", () => ReadSource(source)) { Code = "" };
-    }
+    /// <summary>There are thousands of copies: their sources are only read when they have changed.</summary>
+    public static Product Copy(string path, string source) =>
+        new(path, $"{System.IO.Path.GetFileName(source)} {FileMark.Of(source)}", () => ReadSource(source)) { Code = "" };
 
     public static Product Text(string path, string text) => new(path, text, () => Encoding.UTF8.GetBytes(text)) { Code = "" };
 

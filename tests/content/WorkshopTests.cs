@@ -1,4 +1,6 @@
+using System.Text;
 using ContentPack.Building;
+using ContentPack.Speech;
 
 namespace ContentPack.Tests;
 
@@ -22,6 +24,35 @@ public sealed class WorkshopTests : IDisposable
         File.Delete(Path.Combine(_folder.FullName, "b"));
         Assert.Equal(1, _workshop.Make([Product.Text("b", "1")]));
         Assert.False(File.Exists(Path.Combine(_folder.FullName, "words/a")));
+    }
+
+    /// <summary>Some disks count time in steps of two seconds, and a link stays as it is when its file changes.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Two_versions_of_a_recording_from_one_moment_are_told_apart(bool isLinked)
+    {
+        var voices = Path.Combine(_folder.FullName, "voices");
+        var recording = Path.Combine(Directory.CreateDirectory(Path.Combine(voices, "narrator")).FullName, "word.ogg");
+        var file = isLinked ? Path.Combine(_folder.FullName, "elsewhere.ogg") : recording;
+        if (isLinked)
+        {
+            File.WriteAllBytes(file, []);
+            File.CreateSymbolicLink(recording, file);
+            File.SetLastWriteTimeUtc(recording, DateTime.UtcNow.AddDays(-1)); // Of the link alone.
+        }
+
+        var sun = File.ReadAllBytes(Sources.Find().PathOf("voices/narrator/sun.ogg"));
+        var moment = DateTime.UtcNow;
+        foreach (var word in new[] { "sun", "fun", "run" })
+        {
+            var version = Encoding.Latin1.GetBytes(Encoding.Latin1.GetString(sun).Replace("title=sun", $"title={word}", StringComparison.Ordinal));
+            File.WriteAllBytes(file, version);
+            File.SetLastWriteTimeUtc(file, moment);
+            Assert.NotNull(new Recordings(voices).Find("narrator", word));
+            _workshop.Make([Product.Copy("copy.ogg", recording)]);
+            Assert.Equal(version, File.ReadAllBytes(Path.Combine(_folder.FullName, "copy.ogg")));
+        }
     }
 
     [Fact]
