@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
 using ContentPack.Building;
 using ContentPack.Drawings;
@@ -22,6 +23,7 @@ public sealed class Sources
     private readonly Lazy<EmojiSet> _emoji;
     private readonly Lazy<PeopleDrawings> _people;
     private readonly Lazy<Recordings> _recordings;
+    private readonly ConcurrentDictionary<string, FigureDrawing> _figures = [];
 
     public Sources(string folder)
     {
@@ -37,6 +39,8 @@ public sealed class Sources
     public EmojiSet Emoji => _emoji.Value;
     public PeopleDrawings People => _people.Value;
     public Recordings Recordings => _recordings.Value;
+
+    public FigureDrawing FigureOf(string name) => _figures.GetOrAdd(name, name => new FigureDrawing(this, name));
 
     /// <summary>The sources of the checkout in which this program was built, wherever it is started.</summary>
     public static Sources Find()

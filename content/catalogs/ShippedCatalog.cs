@@ -30,12 +30,12 @@ public static class ShippedCatalog
         {
             sheet.AddDrawing(figure);
             var name = Path.GetFileNameWithoutExtension(figure);
-            sheet.AddFigure(name, new FigureDrawing(sources, name));
+            sheet.AddFigure(name, sources.FigureOf(name));
         }
 
         foreach (var name in sources.People.Names)
         {
-            sheet.AddFigure(name, new FigureDrawing(sources, name));
+            sheet.AddFigure(name, sources.FigureOf(name));
         }
 
         foreach (var name in emoji)

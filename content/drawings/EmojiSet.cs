@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.Json;
 using ContentPack.Building;
 using ContentPack.Reading;
@@ -15,6 +16,9 @@ public sealed class EmojiSet(Sources sources)
     private readonly Package _package = Known<Package>.Of(sources.Packages.FileOf(PackageName, "icons.json"), static file => new Package(file));
     private readonly FriendsHand _hand = new(sources);
 
+    // Many games show the same ones.
+    private readonly ConcurrentDictionary<string, string> _shapes = [];
+
     /// <summary>Whether somebody is drawn there, and no thing.</summary>
     public bool HasFace(string name) => _hand.Knows(name);
 
@@ -24,12 +28,12 @@ public sealed class EmojiSet(Sources sources)
 
     /// <summary>The shapes alone, in a box of 32, to be put into another drawing.</summary>
     /// <exception cref="SourceException">There is no drawing of that name.</exception>
-    public string ShapesOf(string name, string file, string entry)
+    public string ShapesOf(string name, string file, string entry) => _shapes.GetOrAdd(name, name =>
     {
         var own = $"pictures/{name}.svg";
         var isOurs = File.Exists(Path.Combine(sources.Folder, own));
         return _hand.Draw(name, isOurs ? new SceneDrawing(sources, own).Shapes : PackageShapesOf(name, file, entry));
-    }
+    });
 
     /// <summary>As the package has it, also where there is one of our own.</summary>
     public string PackageShapesOf(string name, string file, string entry) => _package.Find(name) ?? throw new SourceException(

@@ -195,7 +195,7 @@ public sealed partial class SceneDrawing
         var box = Numbers(art, "viewBox", 4);
         if (place.Attribute("does")?.Value.Split(' ') is [var gesture, var second])
         {
-            var figure = new FigureDrawing(_sources, name);
+            var figure = _sources.FigureOf(name);
             art = XElement.Parse(FigurePose.Draw(figure, gesture, double.Parse(second, CultureInfo.InvariantCulture), arms: ArmsOf(place)));
             PutIntoHands(art, place.Elements());
         }

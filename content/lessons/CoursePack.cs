@@ -33,7 +33,15 @@ public sealed class CoursePack
         }
 
         course.Numbers.CheckAllAreThere();
-        var made = course.Games.AsParallel().AsOrdered().Select(game => MakeAll(game, course)).ToArray();
+        var made = new (Game Game, IReadOnlyList<Product> Products, SourceException? Mistake)[course.Games.Count];
+        Parallel.For(0, made.Length, (place, loop) =>
+        {
+            made[place] = MakeAll(course.Games[place], course);
+            if (made[place].Mistake is not null)
+            {
+                loop.Break(); // Those before it are made all the same.
+            }
+        });
 
         // A mistake in one world disturbs later ones, too.
         if (made.FirstOrDefault(static made => made.Mistake is not null).Mistake is { } mistake)

@@ -127,7 +127,7 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech, IReadOnlyCo
 
     private (FigureDrawing Drawing, IReadOnlyDictionary<string, double> Clips) Find(string friend) => _figures.GetOrAdd(friend, friend => new(() =>
     {
-        var drawing = new FigureDrawing(sources, friend == "kivo" ? "character" : friend);
+        var drawing = sources.FigureOf(friend == "kivo" ? "character" : friend);
         var clips = JObject.Parse(drawing.Animations).Properties();
         return (drawing, clips.ToDictionary(static clip => clip.Name, static clip => (double)clip.Value["seconds"]!)); // Each has a length.
     })).Value;

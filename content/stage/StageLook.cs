@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
@@ -44,6 +45,10 @@ internal sealed partial record StageLook(string Name, string File, string? Color
         // Still to be painted.
         [Pale] = "#E9ECF4",
     };
+
+    // By the drawing's text: a builder that stays awake asks again and again.
+    private static readonly ConcurrentDictionary<string, float> Tops = [];
+    private static readonly ConcurrentDictionary<string, float> Belows = [];
 
     /// <summary>How high its shape reaches in the middle, as a share of its longer side: there something else can stand.</summary>
     public required Lazy<float> Top { get; init; }
@@ -97,12 +102,12 @@ internal sealed partial record StageLook(string Name, string File, string? Color
         return full.Chunk(2).Take(3).Select(static pair => int.Parse(pair, NumberStyles.HexNumber, CultureInfo.InvariantCulture) / 255f);
     }
 
-    public static float FindTop(string svg)
+    public static float FindTop(string svg) => Tops.GetOrAdd(svg, static svg =>
     {
         using var pixels = DrawSmall(svg, out var width, out var height);
         var first = Enumerable.Range(0, pixels.Height).FirstOrDefault(y => IsSolid(pixels, (int)(width / 2), y));
         return (height - first) / MathF.Max(width, height);
-    }
+    });
 
     public static float FindSunk(string svg)
     {
@@ -111,13 +116,13 @@ internal sealed partial record StageLook(string Name, string File, string? Color
     }
 
     /// <summary>How much is empty below its shape, as a share of its height.</summary>
-    public static float FindBelow(string svg)
+    public static float FindBelow(string svg) => Belows.GetOrAdd(svg, static svg =>
     {
         using var pixels = DrawSmall(svg, out var width, out var height);
         var last = Enumerable.Range(0, (int)height).LastOrDefault(y => Enumerable.Range(0, (int)width).Any(x => IsSolid(pixels, x, y)), (int)height - 1);
         // The last row may be cut: what reaches it stands on the edge.
         return last + 1 >= (int)height ? 0 : 1 - ((last + 1) / height);
-    }
+    });
 
     /// <summary>With its foot on the lower edge, where its shadow lies.</summary>
     private static string Stand(string svg, float below) => Box().Replace(svg, box =>

@@ -16,7 +16,7 @@ public sealed class MadePack : IDisposable
     {
         var sources = Sources.Find();
         sources.Packages.Prepare(_ => { });
-        CopyWhatIsThere(Path.Combine(sources.Folder, "..", "build", "content"));
+        CopyWhatIsThere(_folder.FullName);
         Course = Course.Read(sources);
         new Workshop(_folder.FullName, _ => { }).Make(Pack.From(Course));
     }
@@ -29,12 +29,14 @@ public sealed class MadePack : IDisposable
 
     public void Dispose() => _folder.Delete(recursive: true);
 
-    private void CopyWhatIsThere(string pack)
+    internal static void CopyWhatIsThere(string folder)
     {
+        var pack = Path.Combine(Sources.Find().Folder, "..", "build", "content");
+
         // The list of recipes comes first: it must not promise more than the files that are copied after it.
         foreach (var file in Directory.Exists(pack) ? Directory.GetFiles(pack, "*", SearchOption.AllDirectories).OrderByDescending(static file => Path.GetFileName(file)[0] == '.') : Enumerable.Empty<string>())
         {
-            var copy = PathOf(Path.GetRelativePath(pack, file));
+            var copy = Path.Combine(folder, Path.GetRelativePath(pack, file));
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!); // It lies in the pack.
             File.Copy(file, copy);
         }

@@ -41,22 +41,23 @@ public sealed class NewWorldTests : IDisposable
           raccoon | Do you sleep at night? | yes | Yes! Good night!
         """;
 
-    private readonly string _folder = Directory.CreateTempSubdirectory("sources").FullName;
+    // The same for all tests, one after the other: the builder remembers the files that it has read there.
+    private static readonly string Folder = Directory.CreateTempSubdirectory("sources").FullName;
 
     public NewWorldTests()
     {
         var real = Sources.Find().Folder;
-        LinkAll(real, _folder, "worlds", "course.yaml");
-        Directory.CreateDirectory(Path.Combine(_folder, "worlds"));
+        Directory.CreateDirectory(Path.Combine(Folder, "worlds"));
+        LinkAll(real, Folder, "worlds", "course.yaml");
         foreach (var world in Directory.GetFiles(Path.Combine(real, "worlds")))
         {
-            File.Copy(world, Path.Combine(_folder, "worlds", Path.GetFileName(world)));
+            File.Copy(world, Path.Combine(Folder, "worlds", Path.GetFileName(world)));
         }
 
-        File.WriteAllText(Path.Combine(_folder, "course.yaml"), File.ReadAllText(Path.Combine(real, "course.yaml")).Replace("garden", "garden zoo", StringComparison.Ordinal));
+        File.WriteAllText(Path.Combine(Folder, "course.yaml"), File.ReadAllText(Path.Combine(real, "course.yaml")).Replace("garden", "garden zoo", StringComparison.Ordinal));
     }
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose() => Directory.Delete(Folder, recursive: true);
 
     [Theory]
     [InlineData("japan_1", "africa_1", "environment: the game has painted no \"africa_1\"")]
@@ -94,8 +95,8 @@ public sealed class NewWorldTests : IDisposable
     [InlineData("title: At", "title: Zoo: at", "line 8: a text with a colon in it needs quotes")]
     public void Its_mistakes_are_told_in_plain_words(string right, string wrong, string message)
     {
-        File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World.Replace(right, wrong, StringComparison.Ordinal));
-        var mistake = Assert.Throws<SourceException>(() => new CoursePack(Course.Read(new Sources(_folder))));
+        File.WriteAllText(Path.Combine(Folder, "worlds", "zoo.yaml"), World.Replace(right, wrong, StringComparison.Ordinal));
+        var mistake = Assert.Throws<SourceException>(() => new CoursePack(Course.Read(new Sources(Folder))));
         Assert.StartsWith("content/worlds/", mistake.Message, StringComparison.Ordinal);
         Assert.Contains(message, mistake.Message, StringComparison.Ordinal);
     }
@@ -107,24 +108,20 @@ public sealed class NewWorldTests : IDisposable
     public void A_small_one_makes_no_word_of_the_others_forgotten_wherever_it_stands(string place, int lessons)
     {
         var more = string.Concat(Enumerable.Range(2, lessons - 1).Select(static number => $"  - {{id: zoo-{number}, title: More, games: [speech_rec: raccoon]}}\n"));
-        File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World.Replace("conversations:", more + "conversations:", StringComparison.Ordinal));
-        var order = Path.Combine(_folder, "course.yaml");
+        File.WriteAllText(Path.Combine(Folder, "worlds", "zoo.yaml"), World.Replace("conversations:", more + "conversations:", StringComparison.Ordinal));
+        var order = Path.Combine(Folder, "course.yaml");
         File.WriteAllText(order, File.ReadAllText(order).Replace("garden zoo", "garden", StringComparison.Ordinal).Replace(place.Split(' ')[0], place, StringComparison.Ordinal));
-        var pack = Path.Combine(_folder, "pack");
-        Directory.CreateDirectory(Path.Combine(pack, "activities"));
-        foreach (var product in Pack.From(Course.Read(new Sources(_folder))).Where(static product => product.Path is "lessons.json" or "questions.json" || product.Path.StartsWith("activities/", StringComparison.Ordinal)))
-        {
-            File.WriteAllBytes(Path.Combine(pack, product.Path), product.Make());
-        }
-
+        var pack = Path.Combine(Folder, "pack");
+        MadePack.CopyWhatIsThere(pack);
+        new Workshop(pack, _ => { }).Make([.. Pack.From(Course.Read(new Sources(Folder))).Where(static product => product.Path is "lessons.json" or "questions.json" || product.Path.StartsWith("activities/", StringComparison.Ordinal))]);
         Assert.Empty(new WordsComeBack().Check(new FinishedPack(pack)));
     }
 
     [Fact]
     public void Tiles_with_nothing_written_on_them_are_all_heard()
     {
-        File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World.Replace("speech_rec: raccoon", "sequencing_bites: {sounds: duck | d u (ck) | b}", StringComparison.Ordinal));
-        var course = Course.Read(new Sources(_folder));
+        File.WriteAllText(Path.Combine(Folder, "worlds", "zoo.yaml"), World.Replace("speech_rec: raccoon", "sequencing_bites: {sounds: duck | d u (ck) | b}", StringComparison.Ordinal));
+        var course = Course.Read(new Sources(Folder));
         var number = course.Games.Single(static game => game is { World.Id: "zoo", Kind: "sequencing_bites" }).Number;
         var activity = Pack.From(course).Single(product => product.Path == $"activities/{number}.json");
         var game = JObject.Parse(Encoding.UTF8.GetString(activity.Make()))["content"]!["game"]!;
@@ -135,9 +132,9 @@ public sealed class NewWorldTests : IDisposable
     [Fact]
     public void What_may_be_meant_so_is_told_and_stops_nobody()
     {
-        File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World.Replace("Hello!", "Look at its aers!", StringComparison.Ordinal)
+        File.WriteAllText(Path.Combine(Folder, "worlds", "zoo.yaml"), World.Replace("Hello!", "Look at its aers!", StringComparison.Ordinal)
             .Replace("Do you sleep at night", "Do you see grapes", StringComparison.Ordinal).Replace("speech_rec: raccoon", "speech_rec: raccoon elephant", StringComparison.Ordinal));
-        var course = Course.Read(new Sources(_folder));
+        var course = Course.Read(new Sources(Folder));
         _ = new CoursePack(course);
         Assert.Contains(course.Speech.FindUnknownWords(), static mistake => mistake.Message.StartsWith(
             "content/worlds/zoo.yaml, line 18: the voice doesn't know the word \"aers\" of \"Look at its aers!\"; perhaps \"ears\"", StringComparison.Ordinal));
@@ -256,12 +253,12 @@ public sealed class NewWorldTests : IDisposable
     [InlineData("town/houses.yaml", "book | level-2", "book | level-1", "content/town/houses.yaml, \"book\": no shelf takes that of lesson \"snow-")]
     public void A_slip_in_what_is_there_already_is_told_before_it_reaches_a_family(string file, string right, string wrong, string message)
     {
-        File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World);
+        File.WriteAllText(Path.Combine(Folder, "worlds", "zoo.yaml"), World);
         var path = MakeOwn(file);
         var text = File.ReadAllText(path);
         File.Delete(path); // The link alone.
         File.WriteAllText(path, text.Replace(right, wrong, StringComparison.Ordinal));
-        Assert.StartsWith(message, Assert.Throws<SourceException>(() => Pack.From(Course.Read(new Sources(_folder)))).Message, StringComparison.Ordinal);
+        Assert.StartsWith(message, Assert.Throws<SourceException>(() => Pack.From(Course.Read(new Sources(Folder)))).Message, StringComparison.Ordinal);
     }
 
     [Theory]
@@ -273,18 +270,18 @@ public sealed class NewWorldTests : IDisposable
     [InlineData("colouring/horse.svg", "colouring/elephant.svg", "content/colouring/horse.svg: \"horse\" needs the horse in its drawing")]
     public void A_file_that_was_saved_over_another_one_is_told(string file, string other, string message)
     {
-        File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World);
-        var text = other.Length == 0 ? """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 32 32"/>""" : File.ReadAllText(Path.Combine(_folder, other));
+        File.WriteAllText(Path.Combine(Folder, "worlds", "zoo.yaml"), World);
+        var text = other.Length == 0 ? """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 32 32"/>""" : File.ReadAllText(Path.Combine(Folder, other));
         var path = MakeOwn(file);
         File.Delete(path);
         File.WriteAllText(path, text);
-        Assert.Contains(message, Assert.Throws<SourceException>(() => Pack.From(Course.Read(new Sources(_folder)))).Message, StringComparison.Ordinal);
+        Assert.Contains(message, Assert.Throws<SourceException>(() => Pack.From(Course.Read(new Sources(Folder)))).Message, StringComparison.Ordinal);
     }
 
     [Fact]
     public void A_voice_that_says_nothing_is_told()
     {
-        File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World);
+        File.WriteAllText(Path.Combine(Folder, "worlds", "zoo.yaml"), World);
         var path = MakeOwn("voices/narrator/cow.ogg");
         var voice = File.ResolveLinkTarget(path, returnFinalTarget: true)!.FullName; // All files of a copy are links.
         File.Delete(path);
@@ -293,26 +290,26 @@ public sealed class NewWorldTests : IDisposable
             silence.WaitForExit();
         }
 
-        Assert.Contains("nothing is heard where narrator says \"cow\"", Assert.Throws<SourceException>(() => Pack.From(Course.Read(new Sources(_folder)))).Message, StringComparison.Ordinal);
+        Assert.Contains("nothing is heard where narrator says \"cow\"", Assert.Throws<SourceException>(() => Pack.From(Course.Read(new Sources(Folder)))).Message, StringComparison.Ordinal);
     }
 
     [Fact]
     public void A_game_that_was_let_go_finds_its_stars_when_it_comes_back()
     {
         var numbers = MakeOwn("numbers.json");
-        var before = new Numbers(new Sources(_folder)).Of("farm-2", "art");
+        var before = new Numbers(new Sources(Folder)).Of("farm-2", "art");
         var text = File.ReadAllText(numbers);
         File.Delete(numbers);
         File.WriteAllText(numbers, Regex.Replace(text, "(\"farm-2/art\": \"[^\"]+)", "$1 let go"));
-        File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World);
-        var farm = Path.Combine(_folder, "worlds", "farm.yaml");
+        File.WriteAllText(Path.Combine(Folder, "worlds", "zoo.yaml"), World);
+        var farm = Path.Combine(Folder, "worlds", "farm.yaml");
         var lessons = File.ReadAllText(farm);
         File.WriteAllText(farm, lessons.Replace("      - art: horse\n", "", StringComparison.Ordinal));
-        var without = Course.Read(new Sources(_folder));
+        var without = Course.Read(new Sources(Folder));
         _ = new CoursePack(without);
         Assert.DoesNotContain(without.Games, game => game.Number == before);
 
-        var again = new Numbers(new Sources(_folder));
+        var again = new Numbers(new Sources(Folder));
         Assert.Equal(before, again.Of("farm-2", "art"));
         Assert.True(again.Save());
         Assert.DoesNotContain("let go", File.ReadAllText(numbers), StringComparison.Ordinal);
@@ -321,15 +318,15 @@ public sealed class NewWorldTests : IDisposable
     [Fact]
     public void A_world_that_is_on_no_way_is_not_forgotten()
     {
-        File.WriteAllText(Path.Combine(_folder, "worlds", "moon.yaml"), World);
-        File.WriteAllText(Path.Combine(_folder, "worlds", "zoo.yaml"), World.Replace("raccoon |", "skunk |", StringComparison.Ordinal));
-        Assert.StartsWith("content/worlds/moon.yaml: ", Assert.Throws<SourceException>(() => Course.Read(new Sources(_folder))).Message, StringComparison.Ordinal);
+        File.WriteAllText(Path.Combine(Folder, "worlds", "moon.yaml"), World);
+        File.WriteAllText(Path.Combine(Folder, "worlds", "zoo.yaml"), World.Replace("raccoon |", "skunk |", StringComparison.Ordinal));
+        Assert.StartsWith("content/worlds/moon.yaml: ", Assert.Throws<SourceException>(() => Course.Read(new Sources(Folder))).Message, StringComparison.Ordinal);
     }
 
     /// <summary>Until here, all folders and files are links to the real ones.</summary>
     private string MakeOwn(string file)
     {
-        var folder = _folder;
+        var folder = Folder;
         foreach (var part in file.Split('/')[..^1])
         {
             folder = Path.Combine(folder, part);
@@ -341,7 +338,7 @@ public sealed class NewWorldTests : IDisposable
             }
         }
 
-        return Path.Combine(_folder, file);
+        return Path.Combine(Folder, file);
     }
 
     private static void LinkAll(string from, string to, params string[] except)
