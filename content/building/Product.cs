@@ -28,7 +28,7 @@ public sealed record Product(string Path, string Recipe, Func<byte[]> Make)
 
     internal static string HashOf(ReadOnlySpan<byte> bytes) => Convert.ToHexString(SHA256.HashData(bytes));
 
-    private static string HashOf(string text) => HashOf(MemoryMarshal.AsBytes(text.AsSpan()));
+    internal static string HashOf(string text) => HashOf(MemoryMarshal.AsBytes(text.AsSpan()));
 
     private static byte[] ReadSource(string source)
     {

@@ -32,6 +32,7 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech, IReadOnlyCo
 
     // Many games are made at the same time.
     private readonly ConcurrentDictionary<string, Product> _shared = [];
+    private readonly ConcurrentDictionary<(string Name, string? Color, int Bites), StageLook> _looks = [];
     private readonly ConcurrentDictionary<string, Lazy<(FigureDrawing Drawing, IReadOnlyDictionary<string, double> Clips)>> _figures = [];
 
     /// <summary>Words of things that can be seen, in all their forms.</summary>
@@ -71,18 +72,17 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech, IReadOnlyCo
     /// <param name="color">In which it is painted, if it isn't to have its own.</param>
     /// <param name="bites">How many are missing.</param>
     /// <param name="file">The source that asks for it, as mistakes name it, and the entry in there.</param>
-    public StageLook LookOf(string name, string? color, int bites, string file, string entry)
+    public StageLook LookOf(string name, string? color, int bites, string file, string entry) => _looks.GetOrAdd((name, color, bites), _ =>
     {
-        var svg = new Lazy<string>(() => StageLook.Draw(sources, name, color, bites, file, entry));
+        var svg = StageLook.Draw(sources, name, color, bites, file, entry);
         var variant = (color is null ? "" : $"-{color}") + (bites == 0 ? "" : $"-{bites}");
-        var picture = Share($"{Folder}/{name}{variant}.svg", path => Product.Text(path, svg.Value));
-        return new(name, picture, color)
+        return new(name, Share($"{Folder}/{name}{variant}.svg", path => Product.Text(path, svg)), color)
         {
-            Top = new(() => StageLook.FindTop(svg.Value)),
-            Sunk = new(() => StageLook.FindSunk(svg.Value)),
-            Colours = new(() => PictureColours.In(svg.Value)),
+            Top = new(() => StageLook.FindTop(svg)),
+            Sunk = new(() => StageLook.FindSunk(svg)),
+            Colours = new(() => PictureColours.In(svg)),
         };
-    }
+    });
 
     /// <summary>Where an animal's face is, as shares of its drawing from the middle of its foot, and how large its eye.</summary>
     public (Vector2 Place, float Size) EyeOf(StageLook look)

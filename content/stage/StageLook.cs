@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Globalization;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
+using ContentPack.Building;
 using ContentPack.Drawings;
 using SkiaSharp;
 
@@ -46,8 +47,7 @@ internal sealed partial record StageLook(string Name, string File, string? Color
         [Pale] = "#E9ECF4",
     };
 
-    // By the drawing's text: a builder that stays awake asks again and again.
-    private static readonly ConcurrentDictionary<string, float> Tops = [];
+    // By the drawings' hashes. A builder that stays awake asks again and again.
     private static readonly ConcurrentDictionary<string, float> Belows = [];
 
     /// <summary>How high its shape reaches in the middle, as a share of its longer side: there something else can stand.</summary>
@@ -102,12 +102,12 @@ internal sealed partial record StageLook(string Name, string File, string? Color
         return full.Chunk(2).Take(3).Select(static pair => int.Parse(pair, NumberStyles.HexNumber, CultureInfo.InvariantCulture) / 255f);
     }
 
-    public static float FindTop(string svg) => Tops.GetOrAdd(svg, static svg =>
+    public static float FindTop(string svg)
     {
         using var pixels = DrawSmall(svg, out var width, out var height);
         var first = Enumerable.Range(0, pixels.Height).FirstOrDefault(y => IsSolid(pixels, (int)(width / 2), y));
         return (height - first) / MathF.Max(width, height);
-    });
+    }
 
     public static float FindSunk(string svg)
     {
@@ -116,7 +116,7 @@ internal sealed partial record StageLook(string Name, string File, string? Color
     }
 
     /// <summary>How much is empty below its shape, as a share of its height.</summary>
-    public static float FindBelow(string svg) => Belows.GetOrAdd(svg, static svg =>
+    private static float FindBelow(string svg) => Belows.GetOrAdd(Product.HashOf(svg), _ =>
     {
         using var pixels = DrawSmall(svg, out var width, out var height);
         var last = Enumerable.Range(0, (int)height).LastOrDefault(y => Enumerable.Range(0, (int)width).Any(x => IsSolid(pixels, x, y)), (int)height - 1);
