@@ -9,7 +9,7 @@ using Newtonsoft.Json.Linq;
 namespace ContentPack.Tests;
 
 /// <summary>A teacher adds a world to a copy of the sources, with a mistake in it.</summary>
-public sealed class NewWorldTests : IDisposable
+public sealed class NewWorldTests : IClassFixture<NewWorldTests.Desk>
 {
     private const string World = """
         environment: japan_1
@@ -41,11 +41,10 @@ public sealed class NewWorldTests : IDisposable
           raccoon | Do you sleep at night? | yes | Yes! Good night!
         """;
 
-    // The same for all tests, one after the other: the builder remembers the files that it has read there.
-    private static readonly string Folder = Directory.CreateTempSubdirectory("sources").FullName;
-
-    public NewWorldTests()
+    public NewWorldTests(Desk desk)
     {
+        Folder = desk.Folder;
+        Directory.Delete(Folder, recursive: true); // With what the test before has changed.
         var real = Sources.Find().Folder;
         Directory.CreateDirectory(Path.Combine(Folder, "worlds"));
         LinkAll(real, Folder, "worlds", "course.yaml");
@@ -57,7 +56,7 @@ public sealed class NewWorldTests : IDisposable
         File.WriteAllText(Path.Combine(Folder, "course.yaml"), File.ReadAllText(Path.Combine(real, "course.yaml")).Replace("garden", "garden zoo", StringComparison.Ordinal));
     }
 
-    public void Dispose() => Directory.Delete(Folder, recursive: true);
+    private string Folder { get; }
 
     [Theory]
     [InlineData("japan_1", "africa_1", "environment: the game has painted no \"africa_1\"")]
@@ -99,6 +98,20 @@ public sealed class NewWorldTests : IDisposable
         var mistake = Assert.Throws<SourceException>(() => new CoursePack(Course.Read(new Sources(Folder))));
         Assert.StartsWith("content/worlds/", mistake.Message, StringComparison.Ordinal);
         Assert.Contains(message, mistake.Message, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Of_many_mistakes_the_first_one_is_told()
+    {
+        File.WriteAllText(Path.Combine(Folder, "worlds", "zoo.yaml"), World);
+        foreach (var world in Directory.GetFiles(Path.Combine(Folder, "worlds")))
+        {
+            var text = File.ReadAllText(world);
+            File.WriteAllText(world, text.Insert(text.IndexOf("      - ", StringComparison.Ordinal), "      - sequencing_bites: {tiles: hen | h e m}\n"));
+        }
+
+        var mistake = Assert.Throws<SourceException>(() => new CoursePack(Course.Read(new Sources(Folder))));
+        Assert.StartsWith("content/worlds/garden.yaml, line 26", mistake.Message, StringComparison.Ordinal);
     }
 
     [Theory]
@@ -347,5 +360,13 @@ public sealed class NewWorldTests : IDisposable
         {
             File.CreateSymbolicLink(Path.Combine(to, Path.GetFileName(part)), part);
         }
+    }
+
+    /// <summary>The place of the copy is the same for all tests, one after the other: the builder remembers what it has read there.</summary>
+    public sealed class Desk : IDisposable
+    {
+        public string Folder { get; } = Directory.CreateTempSubdirectory("sources").FullName;
+
+        public void Dispose() => Directory.Delete(Folder, recursive: true);
     }
 }
