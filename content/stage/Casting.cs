@@ -16,7 +16,7 @@ internal sealed class Casting(FilmStock stock, Deeds deeds, Troupe troupe)
     public StageActor Cast(Order order, Vector2 beside, float? room, int friends)
     {
         var name = order.Name.Split('#')[0];
-        var place = FindPlace(order, beside == default) + beside;
+        var place = FindPlace(order, isAlone: room is null) + beside;
         place.Y -= name.Split('-')[0] == Sea ? Shore : 0;
         var person = stock.PersonScaleOf(name);
         var isFriend = StageActor.IsFriendsName(name) || person is not null;

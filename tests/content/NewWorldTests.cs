@@ -131,6 +131,18 @@ public sealed class NewWorldTests : IClassFixture<NewWorldTests.Desk>
     }
 
     [Fact]
+    public void Many_of_a_kind_stand_in_one_row_wherever_that_is()
+    {
+        File.WriteAllText(Path.Combine(Folder, "worlds", "zoo.yaml"), World
+            .Replace("raccoon middle comes", "raccoon*9 pops", StringComparison.Ordinal).Replace("raccoon hops", "raccoon* turns", StringComparison.Ordinal));
+        var films = Pack.From(Course.Read(new Sources(Folder))).Where(static product => Path.GetFileName(product.Path).StartsWith("zoo-", StringComparison.Ordinal));
+        var actors = films.SelectMany(static film => JObject.Parse(Encoding.UTF8.GetString(film.Make()))["actors"]!);
+        var places = actors.Where(static actor => $"{actor["name"]}".StartsWith("raccoon#", StringComparison.Ordinal)).Select(static actor => (float)actor["move"]![0]![1]!).ToArray();
+        Assert.Equal(9, places.Length);
+        Assert.Equal(places.Order(), places);
+    }
+
+    [Fact]
     public void Tiles_with_nothing_written_on_them_are_all_heard()
     {
         File.WriteAllText(Path.Combine(Folder, "worlds", "zoo.yaml"), World.Replace("speech_rec: raccoon", "sequencing_bites: {sounds: duck | d u (ck) | b}", StringComparison.Ordinal));
