@@ -140,7 +140,11 @@ public sealed class PointerTests : IDisposable
         ShowOnCanvas(new UiNode("all", new Image())
         {
             Anchors = Anchors.Fill,
-            Children = { new UiNode("answer", new Image(), answer) { Anchors = Anchors.BottomLeft, At = new(0, height - 100), Size = new(200) }, new UiNode("back", new Image(), back) { Anchors = Anchors.TopLeft, Size = new(200) } },
+            Children =
+            {
+                new UiNode("answer", new Image(), answer) { Anchors = Anchors.BottomLeft, At = new(0, height - 100), Size = new(200) },
+                new UiNode("back", new Image(), back) { Anchors = Anchors.TopLeft, Size = new(200) },
+            },
         });
         var (finger, thumb) = ((Place: new Vector2(100, height), Number: 7), (Place: new Vector2(100, 980), Number: 8));
         var (first, second) = isThumbFirst ? (thumb, finger) : (finger, thumb);

@@ -417,10 +417,12 @@ public sealed class BookStackTests : IDisposable
 
         _driver.Network.Refuse("/ws/Book/read");
         Log.Exception(End(api.Request(MakeRequest())).Error!); // It was refused.
-        Log.Exception(End(new RemoteAssetService(web, new WebRequestFactory()) { ShouldLog = true }.RequestText(new RemoteAssetRequest("http://ann:hush@127.0.0.1/ws/Book/read?key=hush"))).Error!);
+        var assets = new RemoteAssetService(web, new WebRequestFactory()) { ShouldLog = true };
+        Log.Exception(End(assets.RequestText(new RemoteAssetRequest("http://ann:hush@127.0.0.1/ws/Book/read?key=hush"))).Error!);
         api.Request(MakeRequest()).RequestCancel();
         _driver.Step();
-        Assert.Contains("""http://127.0.0.1/ws/Book/read?...</color> => {"method":"Post","headers":["Authorization"],"fields":["otp","arguments","session"],"binary_data":["voice"]}""", string.Join('\n', lines));
+        const string Names = """{"method":"Post","headers":["Authorization"],"fields":["otp","arguments","session"],"binary_data":["voice"]}""";
+        Assert.Contains($"http://127.0.0.1/ws/Book/read?...</color> => {Names}", string.Join('\n', lines));
         Assert.DoesNotContain(lines, static line => line.Contains("hush", StringComparison.Ordinal));
 
         static ApiRequest MakeRequest() => new("read", HttpMethod.Post)

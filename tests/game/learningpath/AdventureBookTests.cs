@@ -72,8 +72,10 @@ public sealed class AdventureBookTests : IDisposable
     public void The_sign_on_the_book_goes_with_the_last_new_game_wherever_that_is_played()
     {
         var (api, child) = (GlobalContext.Need<IApi>(), GlobalContext.Need<AccountModel>().ProfileModel.ActiveProfileUuid);
-        var chest = api.RequestProtobuf<PsLesson.EarnPrizeResponse>("earn_prize", new PsLesson.EarnPrizeRequest { ProfileUuid = child, LessonId = "farm", PrizeId = "farm:chest" }.ToByteArray());
-        var portal = api.RequestProtobuf<PsPath.CompleteUnitResponse>("complete_unit", new PsPath.CompleteUnitRequest { ProfileUuid = child, PathId = "level-1" }.ToByteArray());
+        var prize = new PsLesson.EarnPrizeRequest { ProfileUuid = child, LessonId = "farm", PrizeId = "farm:chest" };
+        var unit = new PsPath.CompleteUnitRequest { ProfileUuid = child, PathId = "level-1" };
+        var chest = api.RequestProtobuf<PsLesson.EarnPrizeResponse>("earn_prize", prize.ToByteArray());
+        var portal = api.RequestProtobuf<PsPath.CompleteUnitResponse>("complete_unit", unit.ToByteArray());
         _game.RunUntil(() => chest.IsCompletedSuccessfully && portal.IsCompletedSuccessfully, what: "the next unit");
         LearningPathModel.ReleaseCache();
         GoToPath();
