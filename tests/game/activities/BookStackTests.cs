@@ -410,7 +410,7 @@ public sealed class BookStackTests : IDisposable
         _driver.Network.Answer("/ws/Resource/Enumerate/init", """{"success":true,"payload":{"api_endpoints":{"read":"/Book/read"}}}""");
         _driver.Network.Answer("/ws/Book/read", """{"success":true,"token":"hush","app_session_id":"hush"}""");
         api.LoadProfiles("""{"endpoints":[{"key":"default","target":"/ws"}]}""");
-        api.SetHost("http://ann:hush@127.0.0.1/?session=hush");
+        api.SetHost("http://ann:hush@127.0.0.1/?session=my%20hush%3Chush");
         api.AddDefaultField("session", "hush");
         End(api.ResourceEnumerate("", null));
         Assert.Equal(PromiseState.Resolved, End(api.Request<IApiResponse>(MakeRequest())).State);
@@ -418,7 +418,7 @@ public sealed class BookStackTests : IDisposable
         _driver.Network.Refuse("/ws/Book/read");
         Log.Exception(End(api.Request(MakeRequest())).Error!); // It was refused.
         var assets = new RemoteAssetService(web, new WebRequestFactory()) { ShouldLog = true };
-        Log.Exception(End(assets.RequestText(new RemoteAssetRequest("http://ann:hush@127.0.0.1/ws/Book/read?key=hush"))).Error!);
+        Log.Exception(End(assets.RequestText(new RemoteAssetRequest("http://ann:hush@127.0.0.1/ws/Book/read?key=my%20hush"))).Error!);
         api.Request(MakeRequest()).RequestCancel();
         _driver.Step();
         const string Names = """{"method":"Post","headers":["Authorization"],"fields":["otp","arguments","session"],"binary_data":["voice"]}""";

@@ -1,4 +1,5 @@
 using App.Activities.Books.Stack.Promises;
+using App.Activities.Books.Stack.Web;
 using Zerin.AssetServices.V1.Exceptions;
 using Zerin.AssetServices.V1.Interfaces;
 using Zerin.Engine;
@@ -32,12 +33,12 @@ public sealed class RemoteAssetService(IWebService webService, IWebRequestFactor
 
     public IPromise CacheBytes(IRemoteAssetRequest request, string cacheFilePath) => CacheBytes(request, cacheFilePath, null);
 
-    public IPromise CacheBytes(IRemoteAssetRequest request, string cacheFilePath, Action<byte[]>? customHandler) => PromiseTasks.Run($"CacheBytes: {request.Uri}", async ct =>
+    public IPromise CacheBytes(IRemoteAssetRequest request, string cacheFilePath, Action<byte[]>? customHandler) => PromiseTasks.Run($"CacheBytes: {request.Uri.AsSent()}", async ct =>
     {
         var response = await Get(request, ct);
         if (!response.Success || response.GetBytes() is not { } bytes)
         {
-            throw new WebRequestFailedException($"{request.Uri} was answered with status {response.StatusCode}.");
+            throw new WebRequestFailedException($"{request.Uri.AsSent()} was answered with status {response.StatusCode}.");
         }
 
         if (Path.GetDirectoryName(cacheFilePath) is { Length: > 0 } folder)
@@ -58,7 +59,7 @@ public sealed class RemoteAssetService(IWebService webService, IWebRequestFactor
     });
 
     private Promise<T> Fetch<T>(IRemoteAssetRequest request, string kind, Func<byte[], CancellationToken, Task<T?>> decode) where T : class =>
-        PromiseTasks.Run($"RemoteAssetService: {request.Uri}", async ct =>
+        PromiseTasks.Run($"RemoteAssetService: {request.Uri.AsSent()}", async ct =>
         {
             try
             {
@@ -69,7 +70,7 @@ public sealed class RemoteAssetService(IWebService webService, IWebRequestFactor
             {
                 if (ShouldLog)
                 {
-                    Log.Error($"RemoteAssetService: Could not find {kind} at {request.Uri}");
+                    Log.Error($"RemoteAssetService: Could not find {kind} at {request.Uri.AsSent()}");
                 }
 
                 throw new MissingAssetException(request.Uri);

@@ -20,11 +20,11 @@ public sealed class WebService(IJsonService jsonService, ILogService logService)
     {
         if (ShouldLog)
         {
-            Log("WebService: Request <color=olive>{0}</color> => {1}", webRequest.Uri, Outline(webRequest));
+            Log("WebService: Request <color=olive>{0}</color> => {1}", webRequest.Uri.AsSent(), Outline(webRequest));
         }
 
-        var promise = PromiseTasks.Run($"WebService: {webRequest.Uri}", ct => Send(webRequest, ct));
-        promise.CancelRequested += (_, _) => Log("WebService: Canceled Request => <color=olive>{0}</color>", webRequest.Uri);
+        var promise = PromiseTasks.Run($"WebService: {webRequest.Uri.AsSent()}", ct => Send(webRequest, ct));
+        promise.CancelRequested += (_, _) => Log("WebService: Canceled Request => <color=olive>{0}</color>", webRequest.Uri.AsSent());
         return promise;
     }
 
@@ -51,7 +51,7 @@ public sealed class WebService(IJsonService jsonService, ILogService logService)
             ct);
         ct.ThrowIfCancellationRequested();
         var response = new WebResponse(request, result, jsonService);
-        Log("WebService: Response <color=olive>{0}</color> => {1}, Contents => {2}", request.Uri, response.StatusCode, $"{result.Body.Length} bytes");
+        Log("WebService: Response <color=olive>{0}</color> => {1}, Contents => {2}", request.Uri.AsSent(), response.StatusCode, $"{result.Body.Length} bytes");
         switch (result.Outcome)
         {
             case HttpOutcome.Aborted:
