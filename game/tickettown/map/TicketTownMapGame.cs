@@ -20,13 +20,10 @@ internal sealed class TicketTownMapGame : Component, IBackground
 {
     private const string Welcome = "voice_welcome_to_town";
     private const int BeforeCloudsPartMilliseconds = 200;
-    private const int MostIntroductions = 12;
     private const float FadeSeconds = 1;
     private const float BackFadeSeconds = 0.3f;
 
     private readonly LoadedAssets _assets = new();
-
-    private int _introductions;
 
     // Whoever comes first leaves: a house or the back button, never both.
     private bool _isLeaving;
@@ -51,14 +48,14 @@ internal sealed class TicketTownMapGame : Component, IBackground
 
     public bool IsInputAllowed { get; private set; } = true;
 
-    /// <summary>A house calls a child that rests, and every other one says its name. Later nobody may be there any more.</summary>
+    /// <summary>Something lies over the town, or it is being left.</summary>
+    public bool IsCovered => !IsInputAllowed || Popup.IsAnyOpen || Ui.IsDrawerOpen;
+
+    /// <summary>A house calls the child and says its name.</summary>
     public void Introduce(Building building)
     {
         building.Hop();
-        if (++_introductions % 2 == 0 && _introductions <= MostIntroductions && IsInputAllowed && !Narrator.IsSpeaking && !Popup.IsAnyOpen && !Ui.IsDrawerOpen)
-        {
-            Say(building.House);
-        }
+        Say(building.House);
     }
 
     public void BlockGameInput() => IsInputAllowed = false;

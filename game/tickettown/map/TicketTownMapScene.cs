@@ -32,6 +32,8 @@ public sealed class TicketTownMapScene : IScenes
     private const float LowerStreetScale = 1.02f;
     private const float LongestTap = 1.5f;
     private const float BetweenHops = 5;
+    private const float BetweenNames = 8;
+    private const int MostNames = 6;
     private const float SkyWidth = 28;
 
     private static readonly TicketTownCameraSizeValues CameraSizes = new(6.4f, 7.2f, 5.4f, 6, 5.4f);
@@ -80,9 +82,15 @@ public sealed class TicketTownMapScene : IScenes
             hud,
             .. familyList,
             new UiNode("Leave", new Canvas { SortingLayer = Layers.Hud, Order = 1 }, new CanvasGroup(), backButton) { Children = { back } },
-            new Node("Game", game, new RestWatch { Seconds = BetweenHops, Rested = () => game.Introduce(buildings[Dice.Int(0, buildings.Length)]) }),
+            new Node(
+                "Game",
+                game,
+                new RestWatch { Seconds = BetweenHops, Rested = () => AnyOf(buildings).Hop(), IsBusy = static () => Narrator.IsSpeaking },
+                new Reminder { Seconds = BetweenNames, Most = MostNames, Say = () => game.Introduce(AnyOf(buildings)), IsBusy = () => game.IsCovered }),
         ];
     }
+
+    private static Building AnyOf(Building[] buildings) => buildings[Dice.Int(0, buildings.Length)];
 
     private static Building MakeBuilding(House house, IApi api, ProfileModel family)
     {

@@ -76,5 +76,25 @@ public sealed class SilenceTests
         }
     }
 
+    [Fact]
+    public void Whoever_taps_beside_the_houses_of_the_town_hears_what_they_are()
+    {
+        using var game = new GameHarness();
+        game.RunUntilScene("LearningPath_Japan");
+        game.Uncover();
+        GlobalContext.Need<Navigator>().PushNamed("TicketTownMap");
+        game.RunUntilScene("TicketTownMap");
+        game.Uncover();
+        game.RunUntil(
+            () =>
+            {
+                game.Click(BesideEverything);
+                game.Run(seconds: 1);
+                return game.Sounds.Any(static sound => sound.Clip.StartsWith("ticket_town_", StringComparison.Ordinal));
+            },
+            30,
+            "the name of a house");
+    }
+
     private static bool IsHeard(GameHarness game, string line) => game.Sounds.Any(sound => sound.Clip == line);
 }
