@@ -236,8 +236,9 @@ public abstract class Activity : Component
         _task.Say();
     }
 
-    /// <summary>For a child that gets on without being given another task: it needn't be reminded yet.</summary>
-    protected void PutOffReminder() => _task?.PutOff();
+    /// <summary>For a child that gets on without being given another task, and for one that is praised: it isn't reminded for long.</summary>
+    /// <param name="isKnown">What is left to do goes in the same way. Otherwise it is told after the usual rest.</param>
+    protected void PutOffReminder(bool isKnown = true) => _task?.PutOff(isKnown);
 
     /// <summary>
     /// Makes a hidden score screen, ready to be shown in the layout that suits the game. While it is up, it says by itself

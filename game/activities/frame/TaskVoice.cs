@@ -37,8 +37,9 @@ public sealed class TaskVoice : Component
         _reminder?.Restart();
     }
 
-    /// <summary>The child gets on by itself, and needn't be reminded yet.</summary>
-    public void PutOff() => _reminder?.Restart();
+    /// <summary>The child has done it, or a part of it: nobody says it into the praise.</summary>
+    /// <param name="isKnown">What is left to do goes in the same way.</param>
+    public void PutOff(bool isKnown = true) => _reminder?.Restart(isKnown);
 
     public void Say()
     {

@@ -137,6 +137,7 @@ internal sealed class MRTEntryPoint : Activity
         {
             await Sheet.ShowLetter(i, atOnce: !isWord, ct);
             await Manager.Write(Sheet.Letters[i], round.ShowGuides, ct);
+            PutOffReminder(isKnown: i == Sheet.Letters.Count - 1);
             if (model.IsLastRound && i == Sheet.Letters.Count - 1)
             {
                 _result = (model.CalculateScore(), model.ErrorsMade);

@@ -132,7 +132,7 @@ public sealed class ZivOzazGui : Component
             Say = TellNeed,
             IsBusy = () => _pet is null || IsCovered() || !Controls.Interactable || Popup.IsAnyOpen,
         });
-        OnPetInteractionCompleted += reminder.Restart;
+        OnPetInteractionCompleted += () => reminder.Restart();
     }
 
     public Task GetAddressableAssets() => _sprites.LoadAssets();

@@ -8,9 +8,13 @@ namespace App.UI.Audio;
 /// </summary>
 public sealed class Reminder : Component
 {
+    // For who knows how, in times of the usual wait.
+    private const int LongRest = 4;
+
     private float _waited;
     private int _times;
     private int _timesUnanswered;
+    private bool _isKnown;
 
     /// <summary>Of silence, before each of the first times. Things that name themselves when they are tapped only put it off.</summary>
     public required float Seconds { get; init; }
@@ -24,14 +28,19 @@ public sealed class Reminder : Component
     public Func<bool> IsBusy { get; init; } = static () => false;
 
     /// <summary>For a new task, and for a child that gets on.</summary>
-    public void Restart() => (_waited, _times, _timesUnanswered) = (0, 0, 0);
+    /// <param name="isKnown">It has just done the same, and is told again only after a much longer rest.</param>
+    public void Restart(bool isKnown = false) => (_waited, _times, _timesUnanswered, _isKnown) = (0, 0, 0, isKnown);
 
     // By then, whoever follows the pointer has taken it.
     protected override void OnLateUpdate()
     {
-        if (Pointer.IsFollowed || (Pointer.WentDown && _timesUnanswered >= Most && _waited > Seconds))
+        if (Pointer.IsFollowed)
         {
-            Restart(); // Who draws or carries knows how it goes, and who comes back after a while may be another child.
+            Restart(_isKnown); // Who draws or carries is at it.
+        }
+        else if (Pointer.WentDown && _timesUnanswered >= Most && _waited > Seconds)
+        {
+            Restart(); // Who comes back after a while may be another child.
         }
         else if (Pointer.WentDown)
         {
@@ -42,7 +51,7 @@ public sealed class Reminder : Component
         {
             _waited = 0;
         }
-        else if (!Narrator.IsSpeaking && (_waited += Time.DeltaTime) >= Seconds * Math.Max(1, _times - 1) && _timesUnanswered < Most)
+        else if (!Narrator.IsSpeaking && (_waited += Time.DeltaTime) >= Seconds * Math.Max(_isKnown ? LongRest : 1, _times - 1) && _timesUnanswered < Most)
         {
             _waited = 0;
             _times++;

@@ -59,11 +59,7 @@ public sealed class DragHint : Component
     private bool IsCarrying()
     {
         var isCarrying = Pointer.IsHeld && Suggestion() is null;
-        if (isCarrying)
-        {
-            (_isTapped, _isTold) = (false, false);
-        }
-
+        _isTold |= isCarrying && Pointer.IsFollowed; // Who carries a piece knows how it goes. Before, there may be none yet.
         return isCarrying;
     }
 

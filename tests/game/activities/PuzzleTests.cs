@@ -1,3 +1,4 @@
+using System.Numerics;
 using App.Activities.Frame;
 using App.Activities.Puzzles.Board;
 using App.Activities.Puzzles.Play;
@@ -110,6 +111,23 @@ public sealed class PuzzleTests : IDisposable
         }
 
         Assert.InRange(times, 4, 9);
+    }
+
+    [Fact]
+    public void Whoever_thinks_between_two_pieces_and_taps_beside_is_not_told_again_how_it_goes()
+    {
+        _game.RunUntil(static () => !App.UI.Audio.Narrator.IsSpeaking, 10, "the end of the task");
+        for (var second = 0; second < 26; second++)
+        {
+            if (second % 13 == 0)
+            {
+                PuzzleChild.Place(_game, PuzzleChild.PiecesLeft(_game)[0]);
+            }
+
+            _game.Click(new Vector2(20, 20));
+            _game.Run(seconds: 0.9);
+            Assert.DoesNotContain(_game.Sounds, static sound => sound.Clip is "voice_drag_pieces" or "voice_put_pieces_together");
+        }
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Numerics;
 using App.Activities;
+using App.Activities.Frame;
 using App.LearningPath.Scripts;
 using App.Loading;
 using App.UI.Audio;
@@ -74,6 +75,37 @@ public sealed class SilenceTests
             game.RunUntil(() => !activity.IsAlive || child.DoSomething(), 20, SkilledChild.Deed);
             heard = Time.Now;
         }
+    }
+
+    /// <summary>The green button is pressed while the task is said, or just before it would be said again.</summary>
+    [Theory]
+    [InlineData(3100, "Finish", "voice_hello", 0)]
+    [InlineData(3100, "Finish", "voice_hello", 9)]
+    [InlineData(3100, "Finish", "voice_hello", 39)]
+    [InlineData(3400, "Submit", TaskVoice.TapGreen, 9)]
+    public void Nobody_says_into_the_praise_what_there_was_to_do(int id, string green, string task, double rest)
+    {
+        using var game = new GameHarness();
+        game.OpenActivity(id);
+        game.Uncover();
+        var child = new SkilledChild(game);
+        game.RunUntil(() => child.FindButton(green) is not null || !child.DoSomething(), 60, "a painted picture");
+        game.RunUntil(() => IsHeard(game, task), 60, "the task");
+        if (rest > 0)
+        {
+            game.RunUntil(() => !IsHeard(game, task), 10, "the end of the line");
+            game.Run(rest);
+        }
+
+        game.Click(green);
+        game.RunUntil(
+            () =>
+            {
+                Assert.False(IsHeard(game, task));
+                return child.FindButton("Done") is not null;
+            },
+            30,
+            "the stars");
     }
 
     [Fact]

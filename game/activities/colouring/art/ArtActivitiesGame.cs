@@ -75,6 +75,8 @@ internal sealed class ArtActivitiesGame : Activity
     private async Task Finish(ScoreScreenController scoreScreen, CancellationToken ct)
     {
         Controls.SetPainting(false);
+        PutOffReminder();
+        Audio.StopVoice(); // It may be said just now.
         _isFinished = true;
         await Exhibition.Open(Canvas.Node, Controls.Controls, ct);
         await scoreScreen.ShowStarLayout(() => Run(stop => GoOn(scoreScreen, stop)), Stars);

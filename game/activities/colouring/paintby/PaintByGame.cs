@@ -74,6 +74,7 @@ internal sealed class PaintByGame : Activity
     {
         Brush.IsOperable = false;
         Controls.Interactable = false;
+        PutOffReminder();
         Model.FinishGame();
         if (Model.IsReplay)
         {

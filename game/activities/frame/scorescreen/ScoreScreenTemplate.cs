@@ -66,6 +66,7 @@ public static class ScoreScreenTemplate
         };
         var task = new TaskVoice();
         task.Give(ct => TaskVoice.AskForGreen(checkmark, ct));
+        checkmark.Clicked += () => task.PutOff(); // The service may take a while.
 
         return new UiNode("ScoreScreen", new Canvas { SortingLayer = Layers.Popup }, new OnlyCompanion(), celebration, controller)
         {

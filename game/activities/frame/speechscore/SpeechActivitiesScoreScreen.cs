@@ -95,6 +95,7 @@ internal sealed class SpeechActivitiesScoreScreen : UiNode
         Add(_celebration);
         var task = new TaskVoice();
         task.Give(ct => TaskVoice.AskForGreen(checkmark, ct));
+        checkmark.Clicked += () => task.PutOff(); // The service may take a while.
         Children.Add(new Backdrop { Children = { new GoldenLight(StarsHeight + rise) } });
         Children.Add(new Rays().PlacedAt(Anchors.Centre, new Vector2(0, StarsHeight + rise)));
         Children.Add(board);

@@ -65,6 +65,7 @@ public sealed class PuzzleGameBootstrapper : Activity
         if (_assetPreloader.InvitationAudioClip is { } invitation)
         {
             Hint.ShownToTapper += Invite;
+            _gameData.OnPiecePlaceSuccess += _ => PutOffReminder(isKnown: !_gameData.IsGameOver); // The green button is new.
             Invite();
 
             void Invite() => GiveTask(ct => _gameData.CurrentBoard is var board && board.PlacedPieces == board.PieceCount
