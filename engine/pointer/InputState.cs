@@ -12,6 +12,9 @@ public sealed class InputState
     private readonly List<Touch> _touches = [];
     private long? _primary;
 
+    // Since the pointer came. Whoever touches it once more wants to leave.
+    private bool _hasTouchedWayOut;
+
     /// <summary>
     /// Of the primary pointer: the mouse, or the finger that came down first. One that only lies on the glass gives way to
     /// another.
@@ -77,10 +80,13 @@ public sealed class InputState
 
     internal Grip Grip { get; set; }
 
-    internal bool IsFollowed => Grip is Grip.Followed or Grip.Kept && _primary is { } finger && _touches[PlaceOf(finger)].HasLeftStart;
+    internal bool IsFollowed => Grip is Grip.Followed or Grip.Kept && First.HasLeftStart;
 
     /// <summary>The step in which the player last did anything.</summary>
     internal long LastStep { get; private set; }
+
+    /// <summary>The one that is the pointer. Without any, nothing is true of it.</summary>
+    private Touch First => _primary is { } finger ? _touches[PlaceOf(finger)] : default;
 
     internal void BeginStep()
     {
@@ -111,9 +117,9 @@ public sealed class InputState
             LastStep = Game.Current.StepCount;
         }
 
-        if (_primary is { } finger && _touches.Exists(static touch => touch.IsUndecided))
+        if (_primary is not null && _touches.Exists(static touch => touch.IsUndecided))
         {
-            Decide(_touches[PlaceOf(finger)]);
+            Decide(First);
         }
     }
 
@@ -198,7 +204,9 @@ public sealed class InputState
             return;
         }
 
-        var isInFront = Grip == Grip.Pressed && Game.Current.Pointers.IsGroundFor(fact.At);
+        var pointers = Game.Current.Pointers;
+        var isBrushed = pointers.MayBeBrushedBeside(fact.At) && !First.HasJustCome;
+        var isInFront = Grip == Grip.Pressed && (isBrushed || pointers.IsGroundFor(fact.At));
         _touches.Add(new(fact.Finger, fact.At, default, TouchPhase.Began)
         {
             Start = fact.At,
@@ -206,6 +214,7 @@ public sealed class InputState
             IsInFront = isInFront,
             IsUndecided = isInFront || MayGiveWay(fact.At),
         });
+        _hasTouchedWayOut = _primary is not null && (_hasTouchedWayOut || pointers.LeadsAway(fact.At));
         if (_primary is null)
         {
             (_primary, Grip) = (fact.Finger, Grip.None);
@@ -239,10 +248,10 @@ public sealed class InputState
     }
 
     /// <summary>What is held stays held, but the pointer may be a hand that only lies there.</summary>
-    private bool MayGiveWay(Vector2 next) => _primary is { } finger && _touches[PlaceOf(finger)] is var first && Grip switch
+    private bool MayGiveWay(Vector2 next) => _primary is not null && Grip switch
     {
-        Grip.Pressed => first.Lies,
-        Grip.Followed => !first.HasLeftStart && (first.Lies || !Game.Current.Pointers.LeadsAway(next)),
+        Grip.Pressed => First.Lies || Game.Current.Pointers.MayBeBrushedBeside(next),
+        Grip.Followed => !First.HasLeftStart && (_hasTouchedWayOut || !Game.Current.Pointers.LeadsAway(next)),
         _ => false,
     };
 

@@ -43,12 +43,16 @@ internal sealed class PointerDispatcher(InputState input)
     /// <summary>Whether a touch there would press a way out.</summary>
     public bool LeadsAway(Vector2 place) => LeadsAway(ThingAt(place));
 
-    /// <summary>Whether the pointer has only brushed a way out, as another finger plays there. A hand that lies on the ground of both doesn't.</summary>
+    /// <summary>
+    /// Whether the pointer may only have brushed a way out, as another finger comes down there. It did if that one moves or taps.
+    /// </summary>
+    public bool MayBeBrushedBeside(Vector2 place) => LeadsAway(_event.Pressed) && Vector2.Distance(place, _event.PressPosition) > HandWidth;
+
+    /// <summary>Whether it certainly did: there is something to play with. A hand that lies on the ground of both doesn't play.</summary>
     public bool IsBrushedBeside(Vector2 place) =>
-        LeadsAway(_event.Pressed)
+        MayBeBrushedBeside(place)
         && (ThingAt(place) ?? Targets.UncoveredColliderAt(place)?.Node) is { } thing
-        && !Targets.Reaches(thing, _event.PressPosition)
-        && Vector2.Distance(place, _event.PressPosition) > HandWidth;
+        && !Targets.Reaches(thing, _event.PressPosition);
 
     public void Step()
     {

@@ -160,6 +160,47 @@ public sealed class PointerTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0, 300)]
+    [InlineData(0.5, 300)]
+    [InlineData(0.5, 0)]
+    [InlineData(0, 0, true)] // The whole hand taps.
+    [InlineData(0.5, 0, true, true)] // The hand lies down while its finger taps.
+    public void Who_draws_stays_though_a_thumb_came_to_the_way_out_first_and_no_line_is_lost(
+        double seconds, float length, bool leaves = false, bool liftsThumbFirst = false)
+    {
+        var (pen, thumb, end) = (new Pen(), new Vector2(100, 980), Middle - new Vector2(length, 0));
+        ShowWayOut(pen);
+        _game.Press(thumb, finger: 8);
+        _game.Run(seconds);
+        _game.Press(Middle, finger: 7);
+        _game.Move(Vector2.Lerp(Middle, end, 0.5f), finger: 7);
+        _game.Step(3);
+        _game.Release(liftsThumbFirst ? thumb : end, finger: liftsThumbFirst ? 8 : 7);
+        _game.Step(3);
+        _game.Release(liftsThumbFirst ? end : thumb, finger: liftsThumbFirst ? 7 : 8);
+        _game.Step(3);
+        Assert.Equal(leaves ? ["back"] : [], _heard);
+        Assert.Equal(leaves ? [] : [(Middle, end)], pen.Strokes);
+    }
+
+    [Fact]
+    public void Beside_a_finger_that_rests_on_something_the_first_tap_on_the_way_out_may_be_a_thumb_and_the_second_leaves()
+    {
+        ShowWayOut(new Pen());
+        _game.Press(Middle, finger: 7);
+        for (var taps = 0; taps < 2; taps++)
+        {
+            Assert.Empty(_heard);
+            _game.Run(seconds: 1.5);
+            _game.Press(new(100, 980), finger: 8);
+            _game.Release(new(100, 980), finger: 8);
+            _game.Step(3);
+        }
+
+        Assert.Equal(["back"], _heard);
+    }
+
+    [Theory]
     [InlineData(true, 0.1)]
     [InlineData(true, 3)]
     [InlineData(true, 0.1, 1)] // The whole arm draws.
@@ -353,6 +394,13 @@ public sealed class PointerTests : IDisposable
         return (button, content);
     }
 
+    private void ShowWayOut(Component beside)
+    {
+        var back = new Button { LeadsAway = true };
+        back.Clicked += () => _heard.Add("back");
+        Show(new Node("beside", beside), OnCanvas(new UiNode("back", new Image(), back) { Anchors = Anchors.TopLeft, Size = new(200) }));
+    }
+
     private static UiNode OnCanvas(UiNode node)
     {
         var canvas = new UiNode("canvas", new Canvas());
@@ -372,10 +420,22 @@ public sealed class PointerTests : IDisposable
     /// <summary>Draws from where a finger comes down to where it lifts.</summary>
     private sealed class Pen : Component
     {
+        private bool _draws;
+
         public List<(Vector2 From, Vector2 To)> Strokes { get; } = [];
 
         protected internal override void OnUpdate()
         {
+            if (Pointer.WentDown)
+            {
+                _draws = !Pointer.IsOverUi;
+            }
+
+            if (!_draws)
+            {
+                return;
+            }
+
             if (Pointer.WentDown)
             {
                 Strokes.Add((Pointer.Position, Pointer.Position));

@@ -96,17 +96,27 @@ public sealed class ColouringTests : IDisposable
     [Theory]
     [InlineData(0.6f, -0.3f)]
     [InlineData(2.4f, -1.2f)] // Far beside the paper.
-    public void A_fast_stroke_of_the_marker_has_no_gap_whatever_else_touches_the_glass(float x, float y)
+    [InlineData(0.6f, -0.3f, true)]
+    public void A_fast_stroke_of_the_marker_has_no_gap_whatever_else_touches_the_glass(float x, float y, bool liesOnWayBack = false)
     {
-        OpenFreeColouring();
+        var told = OpenFreeColouring();
         _game.Click("red");
         var (from, to) = (new Vector2(-0.6f, 0.3f), new Vector2(x, y));
+        var thumb = GameDriver.PlaceOf(_game.Find<AsyncBackButton>().Button.Node);
+        if (liesOnWayBack)
+        {
+            _game.Press(thumb, finger: 9);
+        }
+
         _game.Press(OnScreen(from));
         _game.Step();
         _game.Press(default, finger: 8);
         _game.Step();
         _game.Release(OnScreen(to)); // All its way in one step.
-        _game.Step();
+        _game.Step(3);
+        _game.Release(thumb, finger: 9);
+        _game.Run(seconds: 1);
+        Assert.Empty(told);
         Assert.All(Enumerable.Range(0, 20), step => Assert.Equal(Colour.Hex("#F2453D"), ColourAt(Vector2.Lerp(from, new(0.6f, -0.3f), step / 20f))));
     }
 
