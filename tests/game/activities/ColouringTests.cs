@@ -210,22 +210,45 @@ public sealed class ColouringTests : IDisposable
         Assert.Equal(!doesAsAsked, left.Model.IsOpen(left.Piece.ColorKey)); // It is needed again.
     }
 
-    [Fact]
-    public void Who_has_the_right_colour_and_misses_can_still_paint_what_is_asked_for()
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(4, true)] // Whoever insists on a thing may paint it.
+    public void Who_has_the_right_colour_and_misses_can_still_paint_what_is_asked_for(int misses, bool isOtherPainted)
     {
         _game.OpenActivity(ByColour);
         _game.RunUntil(() => Scene.FindAll<PaintPiece>().Count() == 2);
         _game.Run(seconds: 1);
         var (left, right) = (Piece("paint_left"), Piece("paint_right"));
+        for (var tap = 0; tap < misses; tap++)
+        {
+            Touch(right);
+        }
+
+        Assert.Equal(isOtherPainted, left.Model.IsOpen(left.Piece.ColorKey));
+        Touch(left);
+        Assert.Equal((true, App.PaintBy.Scripts.ColorButton.GetColor(left.Paint)), (left.HasChanged, left.Renderer.Colour));
+        Assert.True(left.Model.IsOpen(left.Piece.ColorKey));
+        Assert.Equal(isOtherPainted, right.HasChanged);
+    }
+
+    [Fact]
+    public void Each_task_begins_without_the_mistakes_of_the_last_one()
+    {
+        _game.OpenActivity(ByColour);
+        _game.RunUntil(() => Scene.FindAll<PaintPiece>().Count() == 2);
+        _game.Run(seconds: 1);
+        var (left, right) = (Piece("paint_left"), Piece("paint_right"));
+        var second = new PaintPiece { Piece = new() { Image = "second" }, Paint = left.Paint, Renderer = new SpriteRenderer(), Model = left.Model };
+        left.Model.AddPaintPiece(second);
+        left.Node.Parent!.Children.Add(new Node("second", second.Renderer, second)); // The picture lies on its easel.
+        Touch(right);
+        Touch(left);
+        _game.RunUntil(() => left.Model.Asked == second, what: "another red thing");
         for (var tap = 0; tap < 3; tap++)
         {
             Touch(right);
         }
 
-        Assert.False(left.Model.IsOpen(left.Piece.ColorKey));
-        Touch(left);
-        Assert.Equal((true, App.PaintBy.Scripts.ColorButton.GetColor(left.Paint)), (left.HasChanged, left.Renderer.Colour));
-        Assert.True(left.Model.IsOpen(left.Piece.ColorKey));
         Assert.False(right.HasChanged);
     }
 

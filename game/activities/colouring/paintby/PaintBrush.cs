@@ -37,6 +37,7 @@ internal sealed class PaintBrush : Component
         if (!Renderer.Node.Active)
         {
             _refused = null;
+            Model.LiftBrush();
             return;
         }
 

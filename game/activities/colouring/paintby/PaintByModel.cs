@@ -10,8 +10,12 @@ public sealed class PaintByModel(PaintByData state) : Model<PaintByData>(state)
 
     private readonly HashSet<int> _closed = [];
 
-    // Since something was painted.
+    // Both since something was painted.
+    private readonly HashSet<PaintPiece> _passedOver = [];
     private int _mistakes;
+
+    // The child's own, whatever colour help has put on the brush.
+    private int _chosenColorKey;
 
     public event Action<PaintPiece>? PiecePainted;
 
@@ -42,15 +46,31 @@ public sealed class PaintByModel(PaintByData state) : Model<PaintByData>(state)
 
     public void SetActiveColor(int colorKey, Colour color)
     {
-        (State.CurrentColor, State.CurrentColorKey) = (color, colorKey);
+        (State.CurrentColor, State.CurrentColorKey, _chosenColorKey) = (color, colorKey, colorKey);
         NotifyListeners();
     }
+
+    /// <summary>After help, the child has the colour again that it took itself: it may have been right all the time.</summary>
+    public void LiftBrush()
+    {
+        if (CurrentColorKey != _chosenColorKey && IsOpen(_chosenColorKey))
+        {
+            FillBrush(_chosenColorKey);
+        }
+    }
+
+    /// <summary>
+    /// What is asked for, if the brush has its colour and has only touched another thing. Once for each of them: who comes back to
+    /// it wants to paint this one.
+    /// </summary>
+    public PaintPiece? PassOver(PaintPiece touched) =>
+        Asked is { HasChanged: false } asked && asked != touched && asked.IsCorrectColor(CurrentColorKey) && _passedOver.Add(touched) ? asked : null;
 
     /// <summary>The child has only missed the right thing. With the pot closed, it couldn't paint it any more.</summary>
     public void Reopen(PaintPiece touched)
     {
         _closed.Remove(touched.Piece.ColorKey);
-        TakeColorOf(touched);
+        FillBrush(touched.Piece.ColorKey);
     }
 
     /// <summary>
@@ -67,12 +87,13 @@ public sealed class PaintByModel(PaintByData state) : Model<PaintByData>(state)
         _closed.Add(CurrentColorKey);
 
         // What is asked for is still to be found out.
-        TakeColorOf(State.PaintPieces.Where(piece => !piece.HasChanged && IsOpen(piece.Piece.ColorKey)).OrderBy(piece => piece.Piece.ColorKey == Asked?.Piece.ColorKey).First());
+        var others = State.PaintPieces.Where(piece => !piece.HasChanged && IsOpen(piece.Piece.ColorKey));
+        FillBrush(others.OrderBy(piece => piece.Piece.ColorKey == Asked?.Piece.ColorKey).First().Piece.ColorKey);
     }
 
     public void ChangedColor(PaintPiece painted)
     {
-        _mistakes = 0;
+        Forgive();
         _closed.RemoveWhere(key => State.PaintPieces.Exists(piece => !piece.HasChanged && piece.IsCorrectColor(key)));
         NotifyListeners();
         PiecePainted?.Invoke(painted);
@@ -87,10 +108,21 @@ public sealed class PaintByModel(PaintByData state) : Model<PaintByData>(state)
     public void Reset()
     {
         State.PaintPieces.ForEach(static piece => piece.ResetPiece());
+        Forgive();
         _closed.Clear();
         (State.GameComplete, State.IsReplay) = (false, true);
         NotifyListeners();
     }
 
-    private void TakeColorOf(PaintPiece piece) => SetActiveColor(piece.Piece.ColorKey, ColorButton.GetColor(piece.Paint));
+    private void Forgive()
+    {
+        _mistakes = 0;
+        _passedOver.Clear();
+    }
+
+    private void FillBrush(int colorKey)
+    {
+        (State.CurrentColor, State.CurrentColorKey) = (ColorButton.GetColor(GetColorByKey(colorKey)), colorKey);
+        NotifyListeners();
+    }
 }

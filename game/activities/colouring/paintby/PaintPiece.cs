@@ -17,8 +17,6 @@ public sealed class PaintPiece : Component
     private static readonly Colour Paper = Colour.Hex("#E3E9F6");
     private static readonly Colour PaperForWhite = Colour.Hex("#BFCAE4");
 
-    private bool _wasPassedOver;
-
     public required LpPaintBy.PaintingArea Piece { get; init; }
 
     public required LpPaintBy.Color Paint { get; init; }
@@ -60,15 +58,14 @@ public sealed class PaintPiece : Component
 
     /// <summary>
     /// Says it once for each touch, however long the finger stays. From then on it is pale in its own colour: a child that
-    /// didn't understand the words sees what to look for. Whoever has the right colour, but for the thing that is asked for,
-    /// hears the task once more, but only once for each thing: who comes back to it wants to paint this one.
+    /// didn't understand the words sees what to look for. Whoever only took another thing than the one that is asked for hears the
+    /// task once more.
     /// </summary>
     public void WrongColorSelected()
     {
         Node.SayNo(0.12f);
-        if (!_wasPassedOver && Model.Asked is { HasChanged: false } asked && asked != this && asked.IsCorrectColor(Model.CurrentColorKey))
+        if (Model.PassOver(this) is { } asked)
         {
-            _wasPassedOver = true;
             Loop.Forget(asked.Ask(Token));
             return;
         }
@@ -80,7 +77,7 @@ public sealed class PaintPiece : Component
 
     public void ResetPiece()
     {
-        (HasChanged, _wasPassedOver) = (false, false);
+        HasChanged = false;
         Renderer.Colour = Unpainted;
     }
 
