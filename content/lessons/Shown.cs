@@ -26,7 +26,8 @@ public sealed class Shown
             return FindInside($"pictures/{drawing}.svg", meant);
         }
 
-        return _course.AllWords.Where(other => other != meant && IsShown(other)).MaxBy(other => (other.Picture == drawing, other.IsItselfNamedIn(name)));
+        return _course.AllWords.Where(other => !meant.IsNamedIn(other.Text) && IsShown(other))
+            .MaxBy(other => (other.Picture == drawing, other.IsItselfNamedIn(name)));
 
         // There is a box of juice: what is of another kind only belongs to it.
         bool IsShown(Word other) =>

@@ -39,7 +39,7 @@ public sealed partial class Told
     {
         // Everybody may say hello.
         var caller = CallersIn(text) is [var only] && !_course.Alike.IsThere(only, picture) ? only : null;
-        if ((FindOtherColour(text, picture) ?? caller) is { } other)
+        if ((FindOtherColour(TakeUntilOtherThing(text, picture), picture) ?? caller) is { } other)
         {
             throw entry.Mistake($"the picture shows the {picture.Text}, but \"{text}\" speaks of {Describe(other, picture)}");
         }
@@ -60,7 +60,7 @@ public sealed partial class Told
     public Word? FindOtherName(string text, Word picture)
     {
         var name = ItsName().Match(Denials.TakeOut(text)).Groups["name"].Value;
-        var words = WordsFor(name).ToArray();
+        var words = IsOfTwoThings(name) ? [] : WordsFor(name).ToArray();
 
         // "A red animal" is the picture itself, but a snowman may have an orange carrot.
         return picture.IsNamedIn(name) || words.Length == 0
@@ -131,6 +131,18 @@ public sealed partial class Told
             word == "there" || Pronouns.Contains(word) || Owners.Contains(word) || word.EndsWith("'s", StringComparison.Ordinal);
     }
 
+    /// <summary>"It eats carrots. They're orange." What comes after the carrots may speak of them.</summary>
+    private string TakeUntilOtherThing(string text, Word picture)
+    {
+        string[] sentences = [.. Denials.SentencesOf(Denials.TakeOut(text))];
+        var other = Array.FindIndex(sentences, sentence => ThingsIn(sentence).Any(thing => thing != picture));
+        return other < 0 ? text : string.Concat(sentences[..(other + 1)]);
+    }
+
+    /// <summary>A caterpillar is a "baby butterfly", and no butterfly.</summary>
+    private bool IsOfTwoThings(string name) => name.Split(' ') is [var first, _, ..] && !PictureColours.Names.Contains(first) &&
+        _course.AllWords.Any(word => word.Text == first && (Solid.Contains(word.Category) || word.Category == "people"));
+
     private Word[] CallersIn(string text) => [.. _callers[CallIn(text)]];
 
     private static string CallIn(string text) => CallAlone().Match(Denials.TakeOut(text)).Groups["call"].Value;
@@ -142,6 +154,7 @@ public sealed partial class Told
     private static partial Regex CallAlone();
 
     /// <summary>Up to where it goes on: "It's a bird, and it can fly", "It's a house for birds".</summary>
-    [GeneratedRegex(@"\bIt's an? (?<name>[\w, ]+?)(?:,? (?:(?:and |but )?(?:it|he|she|they|you|we|I)|but|for|from|in|of|on|that|to|who|with)\b|[.!?]|$)")]
+    [GeneratedRegex(@"\bIt's an? (?<name>[\w, ]+?)" +
+        @"(?:,? (?:(?:and |but )?(?:it|he|she|they|you|we|I)|as|but|for|from|in|like|of|on|that|to|who|with)\b|[.!?]|$)")]
     private static partial Regex ItsName();
 }

@@ -80,6 +80,7 @@ public sealed class NewWorldTests : IClassFixture<NewWorldTests.Desk>
     [InlineData("raccoon | Is it a bird?", "raccoon | Is it a raccoon?", "line 26, questions: the picture shows the raccoon, so \"Is it a raccoon?\" has the answer yes")]
     [InlineData("No! It's a raccoon", "No! It's a little turtle", "line 26, questions: the picture shows the raccoon, but the quizmaster says \"No! It's a little turtle.\"")]
     [InlineData("speech_rec: raccoon", "speech_production: What is it? | raccoon | a turtle", "speech_production: the picture shows the raccoon, but the first right answer is \"a turtle\"")]
+    [InlineData("speech_rec: raccoon", "speech_production: What color is it? | frog | red", "but the first right answer is \"red\", and so a child would learn that; begin with one that says \"green\"")]
     [InlineData("speech_rec: raccoon", "read_for_meaning: a blue turtle | raccoon | turtle lion", "read_for_meaning: \"a blue turtle\" has the answer \"raccoon\", but speaks of the turtle")]
     [InlineData("speech_rec: raccoon", "sequencing_bites: {tiles: hen | h e m}", "sequencing_bites: \"h e m\" doesn't spell \"hen\"")]
     [InlineData("speech_rec: raccoon", "sequencing_bites: {tiles: three | 1 3 2}", "sequencing_bites: \"1 3 2\" counts neither up nor down")]
@@ -158,7 +159,8 @@ public sealed class NewWorldTests : IClassFixture<NewWorldTests.Desk>
     public void What_may_be_meant_so_is_told_and_stops_nobody()
     {
         File.WriteAllText(Path.Combine(Folder, "worlds", "zoo.yaml"), World.Replace("Hello!", "Look at its aers!", StringComparison.Ordinal)
-            .Replace("Do you sleep at night", "Do you see grapes", StringComparison.Ordinal).Replace("speech_rec: raccoon", "speech_rec: raccoon elephant", StringComparison.Ordinal));
+            .Replace("Do you sleep at night", "Do you see grapes", StringComparison.Ordinal).Replace("speech_rec: raccoon", "speech_rec: raccoon elephant", StringComparison.Ordinal)
+            .Replace("The raccoon is gray.", "The raccoon likes fish.", StringComparison.Ordinal));
         var course = Course.Read(new Sources(Folder));
         _ = new CoursePack(course);
         Assert.Contains(course.Speech.FindUnknownWords(), static mistake => mistake.Message.StartsWith(
@@ -177,6 +179,7 @@ public sealed class NewWorldTests : IClassFixture<NewWorldTests.Desk>
             environment: japan_1
             words: |
               raccoon | raccoon | animals | The raccoon isn't red.
+              sofa | couch-and-lamp | things | I sit on the sofa. | light
             lessons:
               - id: zoo-1
                 title: At the zoo
@@ -203,6 +206,10 @@ public sealed class NewWorldTests : IClassFixture<NewWorldTests.Desk>
                   - listen_for_meaning:
             questions: |
               zebra | Is the zebra purple? | no | No! It's black and white.
+              strawberry | Are bananas red? | no | No! Bananas are yellow.
+              apple | Are all apples red? | no | No! Some are green.
+              caterpillar | Is it a snail? | no | No! It's a baby butterfly.
+              whale | Is it a boat? | no | No! It's an animal as big as a ship.
               cow | Does the cow eat green grass? | yes | Yes! Yum!
               cow | Is the cow's milk white? | yes | Yes! It's white.
               crab | Is the crab blue or red? | yes | Yes! It's red.

@@ -103,8 +103,9 @@ public sealed class ShowMaker : IGameMaker
         var others = course.AllWords.Where(word => word.Category == picture.Category && word.IsNamedIn(answer) && !course.Alike.IsThere(word, picture));
         if (!picture.IsNamedIn(answer) && (others.Any() || course.Told.FindOtherColour(answer, picture) is not null))
         {
+            IEnumerable<string> right = others.Any() ? [picture.Text] : PictureColours.Of(course.Alike.DrawingOf(picture));
             throw round.Mistake($"the picture shows the {picture.Text}, but the first right answer is \"{answer}\", " +
-                $"and so a child would learn that; begin with one that says \"{picture.Text}\"");
+                $"and so a child would learn that; begin with one that says \"{string.Join("\" or \"", right)}\"");
         }
 
         // What else a child wants or has, it knows better.

@@ -141,7 +141,8 @@ public sealed partial class QuizMaker : IGameMaker
         }
 
         var colours = PictureColours.Of(course.Alike.DrawingOf(picture));
-        if (colours.Contains(AskedColour().Match(question.Text).Groups["colour"].Value))
+        var told = AskedColour().Match(question.Text).Groups;
+        if (colours.Contains(told["colour"].Value) && (!told["who"].Success || course.Told.WordsFor(told["who"].Value).Contains(picture)))
         {
             return colours.Count == 1 ? true : null; // For some the sun is orange.
         }
@@ -166,6 +167,7 @@ public sealed partial class QuizMaker : IGameMaker
     [GeneratedRegex(@"^(?:Is|Are) (?:it|he|she|this|that|they|these|those) (?<one>an? )?(?<name>(?:\w+ )?\w+)\?$")]
     private static partial Regex AskedName();
 
-    [GeneratedRegex(@"^(?:Is|Are) .* (?<colour>\w+)\?$")]
+    /// <summary>Of the picture, or of somebody by name: the sky has its own color, and not all apples are red.</summary>
+    [GeneratedRegex(@"^(?:Is|Are) (?:it|he|she|they|(?:this|that|these|those|the)(?: (?<who>[\w ]+))?|(?<who>[A-Z]\w+)) (?<colour>\w+)\?$")]
     private static partial Regex AskedColour();
 }
