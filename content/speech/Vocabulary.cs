@@ -8,6 +8,10 @@ public sealed class Vocabulary(Sources sources)
 {
     private const string File = "voices/pronunciations.tsv";
 
+    // The "s" behind them sounds as in "horse's", and as in "cat's".
+    private const string Hissing = "szʃʒʧʤ";
+    private const string Voiceless = "ptkfθ";
+
     private readonly Dictionary<string, string> _sounds =
         System.IO.File.ReadLines(sources.PathOf(File)).Select(static line => line.Split('\t')).ToDictionary(static line => line[0], static line => line[1]);
 
@@ -22,19 +26,30 @@ public sealed class Vocabulary(Sources sources)
     }
 
     /// <returns>Null for a word that the voices have still to learn.</returns>
-    public string? Find(string word) => _sounds.GetValueOrDefault(word.ToLowerInvariant());
+    public string? Find(string word) => _sounds.GetValueOrDefault(word.ToLowerInvariant()) ?? FindOwner(word.ToLowerInvariant());
 
     /// <exception cref="SourceException">Nobody can say it.</exception>
     public string SoundsOf(string word, string text) => Find(word) ?? throw Mistake(word, text);
 
     /// <summary>One for each word that nobody can say.</summary>
     public IEnumerable<SourceException> FindMistakes(string text) =>
-        WordsOf(text).Where(word => !word.All(char.IsDigit) && !_sounds.ContainsKey(word)).Select(word => Mistake(word, text));
+        WordsOf(text).Where(word => !word.All(char.IsDigit) && Find(word) is null).Select(word => Mistake(word, text));
+
+    /// <summary>Whoever can say "grandma" can say "grandma's".</summary>
+    private string? FindOwner(string word)
+    {
+        if (!word.EndsWith("'s", StringComparison.Ordinal) || !_sounds.TryGetValue(word[..^2], out var owner))
+        {
+            return null;
+        }
+
+        return owner + (Hissing.Contains(owner[^1]) ? "ᵻz" : Voiceless.Contains(owner[^1]) ? "s" : "z");
+    }
 
     private SourceException Mistake(string word, string text)
     {
         var place = sources.Locate(word) ?? new Place(File, "", 1);
         return place.Mistake($"the voice doesn't know the word \"{word}\" of \"{text}\"{Spelling.Hint(word, Said)}. " +
-            $"If it is spelt so, write a line for it into content/{File}, with a tab and its sounds");
+            $"If it is spelt so, write a line for it into content/{File}, with a tab and its sounds, as words there have them that sound like it");
     }
 }

@@ -246,6 +246,7 @@ public sealed class NewWorldTests : IClassFixture<NewWorldTests.Desk>
         var course = Course.Read(new Sources(Folder));
         _ = new CoursePack(course);
         Assert.Empty(course.Doubts.Select(static doubt => doubt.Message));
+        Assert.DoesNotContain(course.Speech.FindUnknownWords(), static mistake => mistake.Message.Contains("\"grandma's\"", StringComparison.Ordinal));
     }
 
     [Theory]
