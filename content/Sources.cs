@@ -69,12 +69,15 @@ public sealed class Sources
     public T[] ReadLists<T>(string folder, params IEnumerable<Func<T, object>> names) =>
         CheckNames(folder, [.. FilesOf(folder, "*.json").SelectMany(file => Read<T[]>(Path.GetRelativePath(Folder, file)))], names);
 
-    /// <summary>The first line of the texts that has this word, for whoever has to mend it.</summary>
-    internal Place? Locate(string word)
+    /// <summary>The first line of the texts that has these words, for whoever has to mend it.</summary>
+    /// <param name="words">As they are written there.</param>
+    /// <param name="near">A place in the file that is to be searched before all others.</param>
+    internal Place? Locate(string words, string near = "")
     {
-        var whole = new Regex($@"\b{Regex.Escape(word)}\b", RegexOptions.IgnoreCase);
+        var whole = new Regex($@"\b{Regex.Escape(words)}\b", RegexOptions.IgnoreCase);
         var files = Texts.SelectMany(folder => Directory.EnumerateFiles(PathOf(folder), "*", SearchOption.AllDirectories))
-            .Where(static file => Path.GetExtension(file) is ".yaml" or ".txt" or ".json" or ".cs").Order(StringComparer.Ordinal);
+            .Where(static file => Path.GetExtension(file) is ".yaml" or ".txt" or ".json" or ".cs").Order(StringComparer.Ordinal)
+            .OrderByDescending(file => near.StartsWith($"content/{Path.GetRelativePath(Folder, file)}", StringComparison.Ordinal));
         foreach (var file in files)
         {
             var line = Array.FindIndex(File.ReadAllLines(file), whole.IsMatch);

@@ -44,7 +44,7 @@ public sealed class Course
         Numbers = new Numbers(sources);
         Speech = new SpokenLines(sources, AllWords, Worlds.SelectMany(static world => world.Lessons));
         CourseCheck.Check(this);
-        Films = new FilmStock(sources, Speech, AllWords);
+        Films = new FilmStock(this);
         Sentences = new SentencePictures(sources);
         Recall = new Recall(this);
         WrongAnswers = new WrongAnswers(this);

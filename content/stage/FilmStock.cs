@@ -4,14 +4,13 @@ using ContentPack.Activities;
 using ContentPack.Building;
 using ContentPack.Drawings;
 using ContentPack.Lessons;
-using ContentPack.Speech;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace ContentPack.Stage;
 
 /// <summary>All films that are played by figures, and what they share: grounds, pictures, sounds. Each lies once in the pack.</summary>
-internal sealed class FilmStock(Sources sources, SpokenLines speech, IReadOnlyCollection<Word> words)
+internal sealed class FilmStock(Course course)
 {
     private const string Folder = "stage";
     private const double SecondsALetter = 0.075;
@@ -36,9 +35,22 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech, IReadOnlyCo
     private readonly ConcurrentDictionary<string, Lazy<(FigureDrawing Drawing, IReadOnlyDictionary<string, double> Clips)>> _figures = [];
 
     /// <summary>Words of things that can be seen, in all their forms.</summary>
-    public IReadOnlyDictionary<string, Word> Things { get; } = SeenAndSaid.FormsOf(words);
+    public IReadOnlyDictionary<string, Word> Things { get; } = SeenAndSaid.FormsOf(course.AllWords);
 
     public IEnumerable<Product> Shared => _shared.Values;
+
+    /// <summary>What may be meant so, for whoever wrote it.</summary>
+    public void AskAbout(SourceException doubt) => course.Doubts.Add(doubt);
+
+    /// <summary>A word's own sentence, which films of new words say.</summary>
+    public Word? FindWordOf(string sentence) => course.AllWords.FirstOrDefault(word => word.Sentence == sentence);
+
+    /// <summary>Whether a drawing has a thing with it: the dress of a bride needn't come on its own.</summary>
+    public bool IsSeenIn(string drawing, Word thing) => course.AllWords.Any(word => word.Picture == drawing && course.Alike.IsSeen(thing.Text, word));
+
+    /// <param name="text">That is said in a film.</param>
+    /// <param name="source">Of the film, as mistakes name it: the line is most likely in the same file.</param>
+    public string PlaceOf(string text, string source) => course.Sources.Locate(text.TrimEnd('.', '!', '?'), source)?.ToString() ?? source;
 
     /// <summary>Its name below the folder of all activities.</summary>
     public string Add(string name, JObject film)
@@ -64,7 +76,7 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech, IReadOnlyCo
     /// <param name="troupe">What comes on the stage isn't there a second time, and nothing stands behind a head.</param>
     public string ShareGround(string environment, Troupe? troupe = null)
     {
-        var ground = troupe is null ? StageGround.Of(sources, environment) : StageGround.Behind(troupe, sources, environment);
+        var ground = troupe is null ? StageGround.Of(course.Sources, environment) : StageGround.Behind(troupe, course.Sources, environment);
         return Share($"{Folder}/{ground.Name}.webp", path => new Product(path, ground.Recipe, ground.Paint));
     }
 
@@ -74,7 +86,7 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech, IReadOnlyCo
     /// <param name="file">The source that asks for it, as mistakes name it, and the entry in there.</param>
     public StageLook LookOf(string name, string? color, int bites, string file, string entry) => _looks.GetOrAdd((name, color, bites), _ =>
     {
-        var svg = StageLook.Draw(sources, name, color, bites, file, entry);
+        var svg = StageLook.Draw(course.Sources, name, color, bites, file, entry);
         var variant = (color is null ? "" : $"-{color}") + (bites == 0 ? "" : $"-{bites}");
         return new(name, Share($"{Folder}/{name}{variant}.svg", path => Product.Text(path, svg)), color)
         {
@@ -87,25 +99,25 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech, IReadOnlyCo
     /// <summary>Where an animal's face is, as shares of its drawing from the middle of its foot, and how large its eye.</summary>
     public (Vector2 Place, float Size) EyeOf(StageLook look)
     {
-        var (x, y, size) = sources.Emoji.EyeOf(look.Name);
+        var (x, y, size) = course.Sources.Emoji.EyeOf(look.Name);
         return (new Vector2((x / Box) - 0.5f, 1 - (y / Box) - (look.Sunk.Value / StageLook.Side)), size / Box);
     }
 
     public string ShareText(string name, string text) => Share($"{Folder}/{name}", path => Product.Text(path, text));
 
-    public string ShareSound(string source) => Share($"{Folder}/{Path.GetFileName(source)}", path => Product.Copy(path, sources.PathOf(source)));
+    public string ShareSound(string source) => Share($"{Folder}/{Path.GetFileName(source)}", path => Product.Copy(path, course.Sources.PathOf(source)));
 
     public (string File, double Seconds) ShareVoice(string speaker, string text)
     {
-        var source = speech.FileOf(speaker, text);
+        var source = course.Speech.FileOf(speaker, text);
         var seconds = Known<double>.Of(source, OggLength.SecondsOf);
 
         // Until it is recorded, the film has the length that it will have.
-        return (speech.Share(speaker, text), Math.Max(seconds, speech.IsRecorded(speaker, text) ? 0 : 0.5 + (text.Length * SecondsALetter)));
+        return (course.Speech.Share(speaker, text), Math.Max(seconds, course.Speech.IsRecorded(speaker, text) ? 0 : 0.5 + (text.Length * SecondsALetter)));
     }
 
     /// <summary>How large a person is beside the friends: with the same word for its size, no larger than a thing. Null for all others.</summary>
-    public float? PersonScaleOf(string name) => sources.People.Knows(name) ? sources.People.IsGrown(name) ? GrownScale : ChildScale : null;
+    public float? PersonScaleOf(string name) => course.Sources.People.Knows(name) ? course.Sources.People.IsGrown(name) ? GrownScale : ChildScale : null;
 
     /// <summary>The drawing of a friend, which moves.</summary>
     public FigureDrawing FigureOf(string friend) => Find(friend).Drawing;
@@ -127,7 +139,7 @@ internal sealed class FilmStock(Sources sources, SpokenLines speech, IReadOnlyCo
 
     private (FigureDrawing Drawing, IReadOnlyDictionary<string, double> Clips) Find(string friend) => _figures.GetOrAdd(friend, friend => new(() =>
     {
-        var drawing = sources.FigureOf(friend == "kivo" ? "character" : friend);
+        var drawing = course.Sources.FigureOf(friend == "kivo" ? "character" : friend);
         var clips = JObject.Parse(drawing.Animations).Properties();
         return (drawing, clips.ToDictionary(static clip => clip.Name, static clip => (double)clip.Value["seconds"]!)); // Each has a length.
     })).Value;

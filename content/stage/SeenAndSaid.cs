@@ -20,14 +20,16 @@ internal sealed partial class SeenAndSaid(IReadOnlyDictionary<string, Word> thin
 
     private Word? _topic;
 
-    /// <returns>What is said, but not to be seen; null when all is well.</returns>
-    public string? FindMissing(string text, IReadOnlyCollection<Sight> seen, IReadOnlyCollection<string> gestures)
+    /// <returns>What is said, but not to be seen; nothing when all is well.</returns>
+    public IReadOnlyList<Missing> FindMissing(string text, IReadOnlyCollection<Sight> seen, IReadOnlyCollection<string> gestures)
     {
         var done = gestures.Concat(seen.Select(static sight => sight.Name)).ToArray();
-        return Split(text)
-            .Where(static told => !told.Any(static word => Open.Contains(word) || word.EndsWith("n't", StringComparison.Ordinal)))
-            .SelectMany(told => told.Select((word, place) => FindDeed(word, done) ?? FindColour(told, place, seen) ?? FindThing(told, place, text, seen)))
-            .FirstOrDefault(static missing => missing is not null);
+        var missing =
+            from told in Split(text)
+            where !told.Any(static word => Open.Contains(word) || word.EndsWith("n't", StringComparison.Ordinal))
+            from place in Enumerable.Range(0, told.Length)
+            select FindDeed(told, place, seen, done) ?? FindColour(told, place, seen) ?? FindThing(told, place, text, seen);
+        return [.. missing.OfType<Missing>()];
     }
 
     public static IReadOnlyDictionary<string, Word> FormsOf(IEnumerable<Word> words)
@@ -44,19 +46,20 @@ internal sealed partial class SeenAndSaid(IReadOnlyDictionary<string, Word> thin
         return forms;
     }
 
-    private static string? FindDeed(string word, string[] done) =>
-        Deeds.TryGetValue(word, out var deeds) && !deeds.Any(deed => done.Any(name => name.Contains(deed, StringComparison.Ordinal)))
-            ? $"nobody is {word}" : null;
+    /// <summary>"Kivo is sleeping", and there he stands. Grandpa may do so at home.</summary>
+    private static Missing? FindDeed(string[] told, int place, IEnumerable<Sight> seen, string[] done) =>
+        Deeds.TryGetValue(told[place], out var deeds) && !deeds.Any(deed => done.Any(name => name.Contains(deed, StringComparison.Ordinal)))
+            ? new($"nobody is {told[place]}", IsWrong: seen.Any(sight => told.Contains(sight.Name))) : null;
 
-    private string? FindColour(string[] told, int place, IEnumerable<Sight> seen) =>
+    private Missing? FindColour(string[] told, int place, IEnumerable<Sight> seen) =>
         PictureColours.Names.Contains(told[place]) && ThingBeside(told, place) is { } thing && !MayBe(told[place], SightsOf(thing, seen))
-            ? $"the {thing.Text} isn't {told[place]}" : null;
+            ? new($"the {thing.Text} isn't {told[place]}", IsWrong: true) : null;
 
     /// <summary>What isn't there at all is missed by its name.</summary>
     private static bool MayBe(string colour, Sight[] sights) =>
         sights.Length == 0 || sights.Any(sight => sight.Colours is null || sight.Colours.Value.Contains(colour));
 
-    private string? FindThing(string[] told, int place, string text, IEnumerable<Sight> seen)
+    private Missing? FindThing(string[] told, int place, string text, IEnumerable<Sight> seen)
     {
         if (ThingAt(told, place) is not { } thing)
         {
@@ -65,9 +68,9 @@ internal sealed partial class SeenAndSaid(IReadOnlyDictionary<string, Word> thin
 
         _topic = thing;
         var there = SightsOf(thing, seen);
-        return there.Length == 0 ? $"no {thing.Text} is there"
+        return there.Length == 0 ? new($"no {thing.Text} is there", IsWrong: Introduction().IsMatch(string.Join(' ', told[..place])), thing)
             : AreAsMany(there, CountOf(thing, told), thing, text) ? null
-            : $"the {thing.Text} is there {there.Length} times";
+            : new($"the {thing.Text} is there {there.Length} times", IsWrong: true);
     }
 
     /// <summary>As this clause says, or all of the line together. They may also be counted on, or stand in one drawing.</summary>
@@ -75,9 +78,9 @@ internal sealed partial class SeenAndSaid(IReadOnlyDictionary<string, Word> thin
         count <= 1 || there.Length == count || there.Length == Split(text).Sum(clause => CountOf(thing, clause)) ||
         IsCountedOn(text, count) || there.Any(sight => sight.Name.Contains(Numbers[count - 1], StringComparison.Ordinal));
 
-    /// <summary>"Hello, crab" belongs together; all else is told between commas.</summary>
+    /// <summary>"Hello, crab" and "Look! A crab!" belong together; all else is told between commas.</summary>
     private static IEnumerable<string[]> Split(string text) =>
-        Sentence().Matches(text.Replace("...", "", StringComparison.Ordinal).Replace("ello, ", "ello ", StringComparison.Ordinal))
+        Sentence().Matches(Call().Replace(text.Replace("...", "", StringComparison.Ordinal), " "))
             .Where(static sentence => !sentence.Value.EndsWith('?')).SelectMany(static sentence => sentence.Value.Split(','))
             .Select(static clause => SpokenWord.WordsOf(clause).Select(static word => word.Trim('.', ',', '!', '"').ToLowerInvariant()).ToArray());
 
@@ -117,6 +120,19 @@ internal sealed partial class SeenAndSaid(IReadOnlyDictionary<string, Word> thin
 
     [GeneratedRegex("[^.!?]+[.!?]*")]
     private static partial Regex Sentence();
+
+    [GeneratedRegex("(?<=hello), |(?<=look)[,!] ", RegexOptions.IgnoreCase)]
+    private static partial Regex Call();
+
+    /// <summary>What stands before a thing that has to be there, as somebody points at it: "here is a", "it's my little", "hello".</summary>
+    [GeneratedRegex(@"^(?:(?:look(?: at)?|here comes?|(?:here|this|that|these|those|it) (?:is|are)|(?:here|that|it)'s|they're)" +
+        @"(?: (?:an?|the|my|your|his|her|this|that|one|two|three|four|five|six|seven|eight|nine|ten)(?: \w+)?)?|hello(?: \w+)?)$")]
+    private static partial Regex Introduction();
+
+    /// <param name="What">As a mistake tells it.</param>
+    /// <param name="IsWrong">Whether what is to be seen proves it. Else somebody may speak of what is elsewhere: "I like cheese."</param>
+    /// <param name="Thing">That isn't there at all.</param>
+    internal sealed record Missing(string What, bool IsWrong, Word? Thing = null);
 
     /// <param name="Name">Of the drawing or the person, or what others call it.</param>
     /// <param name="Colours">Null where nobody tells them.</param>

@@ -126,9 +126,9 @@ internal sealed class Staging(FilmStock stock, string script)
             }
         }
 
-        if (_isInPlace && Troupe.FindMissing(text, _now) is { } missing)
+        if (_isInPlace)
         {
-            throw Mistake(text, $"this is said, but {missing}: let it be seen");
+            CompareWithPicture(text, speaker);
         }
 
         var (file, seconds) = stock.ShareVoice(speaker, text);
@@ -147,6 +147,35 @@ internal sealed class Staging(FilmStock stock, string script)
 
         _now += seconds + PauseSeconds;
     }
+
+    /// <summary>"Here is a dog!" needs one. "I like cheese" may be said anywhere, so whoever wrote it is asked.</summary>
+    private void CompareWithPicture(string text, string speaker)
+    {
+        var missing = Troupe.FindMissing(text, _now);
+        var wrong = missing.FirstOrDefault(static one => one.IsWrong);
+        if ((wrong ?? missing.FirstOrDefault(one => !IsWithSomebody(one.Thing))) is not { } first)
+        {
+            return;
+        }
+
+        // The narrator says what new words are for.
+        var word = speaker == Speech.Recordings.Narrator ? stock.FindWordOf(text) : null;
+        var example = first.Thing is null ? "" : $", as in \"{word?.Id}: it middle comes / {first.Thing.Picture} half-left pops\"";
+        var wayOut = word is null
+            ? "in its line of \"seen\" or, where there is none, before the \"|\""
+            : $"in content/games/animations/moments.yaml{example}";
+        var source = word?.Place.ToString() ?? stock.PlaceOf(text, Source);
+        var film = $"the film with \"{text}\"";
+        if (wrong is not null)
+        {
+            throw new SourceException(source, film, $"this is said, but {wrong.What}: let it be seen, {wayOut}");
+        }
+
+        stock.AskAbout(new(source, film, $"is it right that {first.What}? If a child should see it, let it come {wayOut}"));
+    }
+
+    private bool IsWithSomebody(Word? thing) =>
+        thing is not null && Troupe.Actors.Any(actor => !actor.IsGone && actor.Look is { } look && stock.IsSeenIn(look.Name, thing));
 
     private SourceException Mistake(string words, string rule) => new(Source, $"the film with \"{words}\"", rule);
 }

@@ -146,8 +146,8 @@ internal sealed class Troupe
 
     public StageActor Find(string name, Order order) => TryFind(name) ?? throw order.Mistake($"{name} isn't on the stage then");
 
-    /// <summary>What a line says that isn't to be seen at that moment; null when all is well.</summary>
-    public string? FindMissing(string text, double at)
+    /// <summary>What a line says that isn't to be seen at that moment.</summary>
+    public IReadOnlyList<SeenAndSaid.Missing> FindMissing(string text, double at)
     {
         var gestures = _actors.Where(static actor => actor.IsFriend).Select(static actor => actor.Gesture);
         return _proof.FindMissing(text, [.. _actors.SelectMany(actor => actor.SeenAt(at))], [.. gestures]);

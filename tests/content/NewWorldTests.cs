@@ -67,6 +67,7 @@ public sealed class NewWorldTests : IClassFixture<NewWorldTests.Desk>
     [InlineData("speech_rec: raccoon", "speech_rec:", "it needs words behind the colon")]
     [InlineData("words:", "arrival: \"kivo comes | Kivvo: Hello!\"\nwords:", "the film with \"Kivvo: Hello!\": nobody is called Kivvo")]
     [InlineData("words:", "arrival: \"kivo comes, cat comes | Kivo: Here is a dog!\"\nwords:", "the film with \"Here is a dog!\": this is said, but no dog is there")]
+    [InlineData("words:", "arrival: \"kivo comes, cat comes | Kivo: I like cheese. Look, a little dog!\"\nwords:", "line 2, the film with \"I like cheese. Look, a little dog!\": this is said, but no dog is there")]
     [InlineData("words:", "arrival: \"kivo comes, sheep*3 comes | Kivo: Look! Two sheep!\"\nwords:", "the film with \"Look! Two sheep!\": this is said, but the sheep is there 3 times")]
     [InlineData("words:", "arrival: \"kivo comes, red-apple falls | Kivo: A blue apple!\"\nwords:", "the film with \"A blue apple!\": this is said, but the apple isn't blue")]
     [InlineData("words:", "arrival: \"kivo comes | Kivo is sleeping.\"\nwords:", "the film with \"Kivo is sleeping.\": this is said, but nobody is sleeping")]
@@ -169,6 +170,8 @@ public sealed class NewWorldTests : IClassFixture<NewWorldTests.Desk>
             "content/worlds/zoo.yaml, line 27, questions: does this picture fit? It shows the raccoon, but \"Do you see grapes?\" speaks of the grapes", StringComparison.Ordinal));
         Assert.Contains(course.Doubts, static doubt => doubt.Message.StartsWith(
             "content/worlds/zoo.yaml, line 11, lessons, 1, games, 1, speech_rec: does a child know \"elephant\" here?", StringComparison.Ordinal));
+        Assert.Contains(course.Doubts, static doubt => doubt.Message.StartsWith(
+            "content/worlds/zoo.yaml, line 3, the film with \"The raccoon likes fish.\": is it right that no fish is there?", StringComparison.Ordinal));
     }
 
     /// <summary>Each was refused once, for a reason that wasn't true.</summary>

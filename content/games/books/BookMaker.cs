@@ -157,11 +157,11 @@ public sealed class BookMaker : IGameMaker
             foreach (var (text, spread) in book.Pages.Zip(spreads))
             {
                 var seen = spread.Props.Select(static prop => prop.Seen).Append(spread.Place).Select(static name => new SeenAndSaid.Sight(name));
-                if (proof.FindMissing(text, [.. seen], [.. spread.Props.Select(static prop => prop.Friend?.Gesture).OfType<string>()]) is { } missing)
+                if (proof.FindMissing(text, [.. seen], [.. spread.Props.Select(static prop => prop.Friend?.Gesture).OfType<string>()]) is [var missing, ..])
                 {
                     const string WayOut =
                         "Show what is said; where it is right that nobody sees it, write \"unseen\" and its name behind the thing that tells why";
-                    throw Mistake($"\"{text}\"", $"this is read, but {missing}. {WayOut}");
+                    throw Mistake($"\"{text}\"", $"this is read, but {missing.What}. {WayOut}");
                 }
             }
         }

@@ -46,9 +46,9 @@ internal sealed partial class SongStaging(FilmStock stock, string id, string scr
                 Follow(orders, at, isFirst: false);
             }
 
-            if (_troupe.FindMissing(line.Text, line.Last) is { } missing)
+            if (_troupe.FindMissing(line.Text, line.Last) is [var missing, ..])
             {
-                throw Mistake(line.Text, $"this is sung, but {missing}: let it be seen");
+                throw Mistake(line.Text, $"this is sung, but {missing.What}: let it be seen");
             }
         }
 
