@@ -75,8 +75,7 @@ public sealed class SpokenLines
 
     /// <summary>Words of new lines that are misspelt, or that the voice has still to learn.</summary>
     public IEnumerable<SourceException> FindUnknownWords() =>
-        Missing.Where(static line => !line.Text.StartsWith('/')).SelectMany(line => _vocabulary.Value.FindMistakes(line.Text))
-            .DistinctBy(static mistake => mistake.Message);
+        _vocabulary.Value.FindMistakes(Missing.Select(static line => line.Text).Where(static text => !text.StartsWith('/')));
 
     /// <summary>No "h" is heard in "fish". Of a word that the voice hasn't learned yet, nobody knows.</summary>
     public bool IsHeardIn(string letters, string word) => _vocabulary.Value.Find(word) is not { } sounds || Letters.SignsOf(letters).Any(sounds.Contains);

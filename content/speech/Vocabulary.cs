@@ -31,9 +31,10 @@ public sealed class Vocabulary(Sources sources)
     /// <exception cref="SourceException">Nobody can say it.</exception>
     public string SoundsOf(string word, string text) => Find(word) ?? throw Mistake(word, text);
 
-    /// <summary>One for each word that nobody can say.</summary>
-    public IEnumerable<SourceException> FindMistakes(string text) =>
-        WordsOf(text).Where(word => !word.All(char.IsDigit) && Find(word) is null).Select(word => Mistake(word, text));
+    /// <summary>One for each word that nobody can say, however often it is said.</summary>
+    public IEnumerable<SourceException> FindMistakes(IEnumerable<string> texts) =>
+        texts.SelectMany(WordsOf, static (text, word) => (Word: word, Text: text)).DistinctBy(static said => said.Word)
+            .Where(said => !said.Word.All(char.IsDigit) && Find(said.Word) is null).Select(said => Mistake(said.Word, said.Text));
 
     /// <summary>Whoever can say "grandma" can say "grandma's".</summary>
     private string? FindOwner(string word)
@@ -50,6 +51,6 @@ public sealed class Vocabulary(Sources sources)
     {
         var place = sources.Locate(word) ?? new Place(File, "", 1);
         return place.Mistake($"the voice doesn't know the word \"{word}\" of \"{text}\"{Spelling.Hint(word, Said)}. " +
-            $"If it is spelt so, write a line for it into content/{File}, with a tab and its sounds, as words there have them that sound like it");
+            $"If it is spelt so, write a line for it into content/{File}, with a tab and its sounds; take them from words there that sound like it");
     }
 }
