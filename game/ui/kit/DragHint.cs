@@ -19,7 +19,7 @@ public sealed class DragHint : Component
     private bool _isTapped;
     private bool _isTold;
 
-    /// <summary>Whoever taps all the time is shown it, but never rests long enough to be told.</summary>
+    /// <summary>Pieces say their names when they are tapped, so a reminder may never get a word in. The hand makes room for it, once.</summary>
     public event Action? ShownToTapper;
 
     public bool IsShown => _show is { IsRunning: true };

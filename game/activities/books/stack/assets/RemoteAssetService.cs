@@ -33,30 +33,31 @@ public sealed class RemoteAssetService(IWebService webService, IWebRequestFactor
 
     public IPromise CacheBytes(IRemoteAssetRequest request, string cacheFilePath) => CacheBytes(request, cacheFilePath, null);
 
-    public IPromise CacheBytes(IRemoteAssetRequest request, string cacheFilePath, Action<byte[]>? customHandler) => PromiseTasks.Run($"CacheBytes: {request.Uri.AsSent()}", async ct =>
-    {
-        var response = await Get(request, ct);
-        if (!response.Success || response.GetBytes() is not { } bytes)
+    public IPromise CacheBytes(IRemoteAssetRequest request, string cacheFilePath, Action<byte[]>? customHandler) =>
+        PromiseTasks.Run($"CacheBytes: {request.Uri.AsSent()}", async ct =>
         {
-            throw new WebRequestFailedException($"{request.Uri.AsSent()} was answered with status {response.StatusCode}.");
-        }
+            var response = await Get(request, ct);
+            if (!response.Success || response.GetBytes() is not { } bytes)
+            {
+                throw new WebRequestFailedException($"{request.Uri.AsSent()} was answered with status {response.StatusCode}.");
+            }
 
-        if (Path.GetDirectoryName(cacheFilePath) is { Length: > 0 } folder)
-        {
-            Directory.CreateDirectory(folder);
-        }
+            if (Path.GetDirectoryName(cacheFilePath) is { Length: > 0 } folder)
+            {
+                Directory.CreateDirectory(folder);
+            }
 
-        if (customHandler is null)
-        {
-            await File.WriteAllBytesAsync(cacheFilePath, bytes, ct);
-        }
-        else
-        {
-            customHandler(bytes);
-        }
+            if (customHandler is null)
+            {
+                await File.WriteAllBytesAsync(cacheFilePath, bytes, ct);
+            }
+            else
+            {
+                customHandler(bytes);
+            }
 
-        return true;
-    });
+            return true;
+        });
 
     private Promise<T> Fetch<T>(IRemoteAssetRequest request, string kind, Func<byte[], CancellationToken, Task<T?>> decode) where T : class =>
         PromiseTasks.Run($"RemoteAssetService: {request.Uri.AsSent()}", async ct =>
