@@ -12,9 +12,6 @@ public sealed class InputState
     private readonly List<Touch> _touches = [];
     private long? _primary;
 
-    // Since the pointer came. Whoever touches it once more wants to leave.
-    private bool _hasTouchedWayOut;
-
     /// <summary>
     /// Of the primary pointer: the mouse, or the finger that came down first. One that only lies on the glass gives way to
     /// another.
@@ -204,9 +201,7 @@ public sealed class InputState
             return;
         }
 
-        var pointers = Game.Current.Pointers;
-        var isBrushed = pointers.MayBeBrushedBeside(fact.At) && !First.HasJustCome;
-        var isInFront = Grip == Grip.Pressed && (isBrushed || pointers.IsGroundFor(fact.At));
+        var isInFront = Grip == Grip.Pressed && Game.Current.Pointers.IsGroundFor(fact.At);
         _touches.Add(new(fact.Finger, fact.At, default, TouchPhase.Began)
         {
             Start = fact.At,
@@ -214,7 +209,6 @@ public sealed class InputState
             IsInFront = isInFront,
             IsUndecided = isInFront || MayGiveWay(fact.At),
         });
-        _hasTouchedWayOut = _primary is not null && (_hasTouchedWayOut || pointers.LeadsAway(fact.At));
         if (_primary is null)
         {
             (_primary, Grip) = (fact.Finger, Grip.None);
@@ -251,7 +245,7 @@ public sealed class InputState
     private bool MayGiveWay(Vector2 next) => _primary is not null && Grip switch
     {
         Grip.Pressed => First.Lies || Game.Current.Pointers.MayBeBrushedBeside(next),
-        Grip.Followed => !First.HasLeftStart && (_hasTouchedWayOut || !Game.Current.Pointers.LeadsAway(next)),
+        Grip.Followed => !First.HasLeftStart,
         _ => false,
     };
 

@@ -32,23 +32,19 @@ internal sealed class PointerDispatcher(InputState input)
 
     /// <summary>
     /// Whether another finger there touches what counts more than the thing under the pointer: one that stands before it, as a
-    /// button does before a table or a film, or a control beside a figure that hops when it is touched.
+    /// button does before a table or a film, a control beside a figure that hops when it is touched, or a way out beside anything:
+    /// who taps it while a hand lies on the game wants to leave.
     /// </summary>
     public bool IsGroundFor(Vector2 place) =>
         _event.Pressed is { } ground
         && ThingAt(place) is { } thing
         && thing != ground
-        && (Targets.Reaches(ground, place) || (thing.Get<Control>() is not null && ground.Get<Control>() is null && !LeadsAway(thing)));
+        && (Targets.Reaches(ground, place) || LeadsAway(thing) || (thing.Get<Control>() is not null && ground.Get<Control>() is null));
 
-    /// <summary>Whether a touch there would press a way out.</summary>
-    public bool LeadsAway(Vector2 place) => LeadsAway(ThingAt(place));
-
-    /// <summary>
-    /// Whether the pointer may only have brushed a way out, as another finger comes down there. It did if that one moves or taps.
-    /// </summary>
+    /// <summary>Whether the pointer may be a thumb that only lies on a way out, as another finger comes down there. It is if that one moves.</summary>
     public bool MayBeBrushedBeside(Vector2 place) => LeadsAway(_event.Pressed) && Vector2.Distance(place, _event.PressPosition) > HandWidth;
 
-    /// <summary>Whether it certainly did: there is something to play with. A hand that lies on the ground of both doesn't play.</summary>
+    /// <summary>Whether it certainly is: there is something to play with. A hand that lies on the ground of both doesn't play.</summary>
     public bool IsBrushedBeside(Vector2 place) =>
         MayBeBrushedBeside(place)
         && (ThingAt(place) ?? Targets.UncoveredColliderAt(place)?.Node) is { } thing

@@ -9,9 +9,6 @@ public readonly record struct Touch(long Finger, Vector2 Position, Vector2 Delta
     private const double LongestTapSeconds = 1;
     private const float LongestShift = 30;
 
-    // Of a hand that taps as a whole, all fingers come within it.
-    private const double WholeHandSeconds = 0.15;
-
     // A hand lies down on the frame before one of its fingers taps.
     private const float EdgeWidth = 50;
 
@@ -28,8 +25,6 @@ public readonly record struct Touch(long Finger, Vector2 Position, Vector2 Delta
 
     /// <summary>For what it touches, the pointer only lies on the ground.</summary>
     internal bool IsInFront { get; init; }
-
-    internal bool HasJustCome => Game.Current.Now - Since < WholeHandSeconds;
 
     /// <summary>It does what a palm does.</summary>
     internal bool Lies => !HasLeftStart && (IsAtEdge(Start) || Game.Current.Now - Since > LongestTapSeconds);

@@ -126,13 +126,12 @@ public sealed class PointerTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, false)]
-    [InlineData(false, true)]
     [InlineData(true, false)]
     [InlineData(true, true)]
-    [InlineData(false, true, true, 1.5)] // What lies there that long is a hand, and the thumb was a finger.
-    [InlineData(true, false, true, 0, 760)] // The whole hand taps.
-    public void Who_taps_an_answer_stays_when_a_thumb_brushes_the_way_out(bool isThumbFirst, bool liftsThumbFirst, bool leaves = false, double seconds = 0, float height = 300)
+    [InlineData(false, false)]
+    [InlineData(false, true, true)] // It was no thumb: a hand lies on the answer, and its finger taps.
+    [InlineData(true, false, true, 760)] // The whole hand taps.
+    public void Who_taps_an_answer_stays_when_a_thumb_brushes_the_way_out(bool isThumbFirst, bool liftsThumbFirst, bool leaves = false, float height = 300)
     {
         var (answer, back) = (new Touchable(), new Button { LeadsAway = true });
         answer.Tapped += _ => _heard.Add("answer");
@@ -149,7 +148,6 @@ public sealed class PointerTests : IDisposable
         var (finger, thumb) = ((Place: new Vector2(100, height), Number: 7), (Place: new Vector2(100, 980), Number: 8));
         var (first, second) = isThumbFirst ? (thumb, finger) : (finger, thumb);
         _game.Press(first.Place, first.Number);
-        _game.Run(seconds);
         _game.Press(second.Place, second.Number);
         (first, second) = liftsThumbFirst ? (thumb, finger) : (finger, thumb);
         _game.Release(first.Place, first.Number);
@@ -162,7 +160,7 @@ public sealed class PointerTests : IDisposable
     [Theory]
     [InlineData(0, 300)]
     [InlineData(0.5, 300)]
-    [InlineData(0.5, 0)]
+    [InlineData(1.5, 0)]
     [InlineData(0, 0, true)] // The whole hand taps.
     [InlineData(0.5, 0, true, true)] // The hand lies down while its finger taps.
     public void Who_draws_stays_though_a_thumb_came_to_the_way_out_first_and_no_line_is_lost(
@@ -183,20 +181,17 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(leaves ? [] : [(Middle, end)], pen.Strokes);
     }
 
-    [Fact]
-    public void Beside_a_finger_that_rests_on_something_the_first_tap_on_the_way_out_may_be_a_thumb_and_the_second_leaves()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1.5)]
+    public void Who_taps_the_way_out_with_a_hand_on_the_paper_leaves(double seconds)
     {
         ShowWayOut(new Pen());
         _game.Press(Middle, finger: 7);
-        for (var taps = 0; taps < 2; taps++)
-        {
-            Assert.Empty(_heard);
-            _game.Run(seconds: 1.5);
-            _game.Press(new(100, 980), finger: 8);
-            _game.Release(new(100, 980), finger: 8);
-            _game.Step(3);
-        }
-
+        _game.Run(seconds);
+        _game.Press(new(100, 980), finger: 8);
+        _game.Release(new(100, 980), finger: 8);
+        _game.Step(3);
         Assert.Equal(["back"], _heard);
     }
 

@@ -261,16 +261,9 @@ public sealed class ColouringTests : IDisposable
         _game.RunUntil(() => Scene.FindAll<PaintPiece>().Count() == 2);
         _game.Run(seconds: 1);
         var (thumb, left) = (GameDriver.PlaceOf(_game.Find<AsyncBackButton>().Button.Node), Piece("paint_left"));
-        if (isFirst)
-        {
-            _game.Press(thumb, finger: 8);
-        }
-
-        _game.Press(PlaceOf(left), finger: 7);
-        _game.Press(thumb, finger: 8);
-        _game.Release(thumb, finger: 8);
-        _game.Step(3);
-        _game.Release(PlaceOf(left), finger: 7);
+        (Vector2 Place, long Finger)[] touches = isFirst ? [(thumb, 8), (PlaceOf(left), 7)] : [(PlaceOf(left), 7), (thumb, 8)];
+        Array.ForEach(touches, touch => _game.Press(touch.Place, touch.Finger));
+        Array.ForEach(touches, touch => _game.Release(touch.Place, touch.Finger));
         _game.Run(seconds: 2);
         Assert.True(left.HasChanged);
         Assert.Empty(told);
