@@ -31,12 +31,15 @@ public sealed class Greeting : Component
 
     public required RoundButton Again { get; init; }
 
+    /// <summary>For a child that is just answering: nobody asks it for the next thing before it rests.</summary>
+    public void PutOff() => _reminder?.Restart();
+
     /// <summary>Who goes on to the next question by itself finds it asked.</summary>
     public void GoOn()
     {
         if (_readKey != TitleKey)
         {
-            _reminder?.Restart();
+            PutOff();
             SayAgain();
         }
     }

@@ -25,7 +25,8 @@ internal static class HamsterNaming
         popup.Panel.Children.Add(new UiNode("Hamster", new HamsterFigure { Color = hamster.Color, Unit = Screen.PixelsPerUnit }) { At = new(0, 170), Scale = new(4.2f) });
         popup.Panel.Children.Add(box);
         popup.Panel.Children.Add(confirm);
-        popup.Add(new Reminder { Seconds = RestSeconds, Say = Greet });
+        var reminder = popup.Add(new Reminder { Seconds = RestSeconds, Say = Greet });
+        box.Field.Changed += _ => reminder.Restart(); // A name has many letters.
         popup.SetParent(null);
         popup.Active = true;
         Greet();

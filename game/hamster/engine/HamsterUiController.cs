@@ -64,7 +64,8 @@ internal sealed class HamsterUiController : Component
             Loop.Forget(Save(name));
         }
 
-        Node.Add(new Reminder { Seconds = ReminderSeconds, Say = () => Loop.Forget(Narrator.Say(Help, Token)), IsBusy = () => Popup.IsAnyOpen || !Hand.IsEnabled });
+        var reminder = Node.Add(new Reminder { Seconds = ReminderSeconds, Say = () => Loop.Forget(Narrator.Say(Help, Token)), IsBusy = () => Popup.IsAnyOpen || !Hand.IsEnabled });
+        Name.Changed += _ => reminder.Restart(); // A name has many letters.
         Loop.Forget(Narrator.Say(Help, ct));
         while (true)
         {

@@ -133,6 +133,7 @@ public sealed class ZivOzazGui : Component
             IsBusy = () => _pet is null || IsCovered() || !Controls.Interactable || Popup.IsAnyOpen,
         });
         OnPetInteractionCompleted += () => reminder.Restart();
+        NameInput.Changed += _ => reminder.Restart(isKnown: NameInput.HasFocus); // A name has many letters.
     }
 
     public Task GetAddressableAssets() => _sprites.LoadAssets();

@@ -166,12 +166,13 @@ public sealed class ZivOzazAdoption : Component
             image.Node.Need<Button>().Clicked += () => CyclePets(step);
         }
 
-        Node.Add(new Reminder
+        var reminder = Node.Add(new Reminder
         {
             Seconds = RestSeconds,
             Say = () => Loop.Forget(Narrator.Say(canvas.HeaderTextName.Active ? NameQuestion : "zivozaz_host_audio_choose_a_pet_to_have", Token)),
             IsBusy = () => !AdoptionLayer.Active || _isHelping || Popup.IsAnyOpen,
         });
+        canvas.NameInput.Field.Changed += _ => reminder.Restart(); // A name has many letters.
     }
 
     protected override void OnDestroy() => _loader?.Dispose();

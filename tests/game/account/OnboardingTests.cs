@@ -50,6 +50,21 @@ public sealed class OnboardingTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_asks_for_the_birthday_in_the_middle_of_a_name()
+    {
+        using var game = new FamilyVisit(_home);
+        game.RunToBench();
+        game.Click("Add");
+        game.Run(1);
+        foreach (var letter in "charlotte")
+        {
+            game.Click($"{letter}");
+            game.Run(3);
+            Assert.True(game.Reads("What is your name?"));
+        }
+    }
+
+    [Fact]
     public void Who_goes_on_by_itself_reads_the_next_question_above_the_years()
     {
         using var game = new FamilyVisit(_home);

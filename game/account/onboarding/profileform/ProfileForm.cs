@@ -96,6 +96,7 @@ public sealed class ProfileForm : Component
             { IsFormReady: false } => ("voice_when_is_your_birthday", "onboarding_birthday"),
             _ => (OwnMedia.TapGreen, "onboarding_birthday"),
         };
+        Greeting.PutOff(); // A name has many letters.
     }
 
     private void OnBirthday(ControlState state)
