@@ -2,6 +2,7 @@ using System.Numerics;
 using App.ArtActivities.Scripts;
 using App.BackBttn;
 using App.PaintBy.Scripts;
+using Kivo.Server;
 using Zerin.Engine;
 
 namespace Kivo.Tests.Colouring;
@@ -161,6 +162,16 @@ public sealed class ColouringTests : IDisposable
         _game.TakeStarsAndTickets();
         Assert.Equal(["tickets", "complete"], told);
         Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void Nobody_pays_for_a_picture_that_is_gone()
+    {
+        _game.Home.Service.Troubles.Add(new Trouble { At = "colouring/box.png", Status = 404 });
+        var told = _game.OpenActivity(FreeColouring);
+        _game.RunUntil(() => told.Count > 0, 20, "the way back");
+        // What begins takes its price in the ticket town.
+        Assert.DoesNotContain(_game.Network.Sent, static request => request.Url.Contains("ActivitySession/Start", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -31,7 +31,6 @@ internal sealed class ArtActivitiesGame : Activity
     {
         var content = await RequestContent<LpArt.GetArtContentResponse>(ct);
         Describe(content.Environment.Background.Split('.')[0]);
-        Run(BeginSession);
         Canvas.Renderer.Sprite = await _assets.Load<Sprite>(content.Environment.Background, ct) ??
                               throw new ActivityContentException($"The picture '{content.Environment.Background}' is missing.");
         FitCanvas();
@@ -39,6 +38,7 @@ internal sealed class ArtActivitiesGame : Activity
         var scoreScreen = await MakeScoreScreen(ct);
         scoreScreen.ShowReplayButton(() => Replay(scoreScreen, content.Environment.ActivityStartAudio));
         Controls.OnSubmit += () => Run(stop => Finish(scoreScreen, stop));
+        Run(BeginSession); // Takes the price in the ticket town: nobody pays for a picture that is gone.
         await Reveal(ct);
         Begin(content.Environment.ActivityStartAudio);
         Controls.Model.AddListener(picture =>
