@@ -143,7 +143,11 @@ public sealed class AudioPlayer : Component, IAudioPlayer, IOnReleaseBind
         _bgmSource.Stop();
     }
 
-    public void StopVoice() => _voiceSource.Stop();
+    public void StopVoice()
+    {
+        Narrator.DropWaiting();
+        _voiceSource.Stop();
+    }
 
     public AudioSource GetVideoAudioSource() => _videoSource;
 

@@ -96,6 +96,9 @@ public static class Narrator
         }
     }
 
+    /// <summary>Where somebody is silenced, a line whose recording is still on its way isn't said either.</summary>
+    public static void DropWaiting() => Own.Take();
+
     /// <summary>How loud somebody speaks at this moment, from 0 to 1.</summary>
     public static float LoudnessOf(string speaker) =>
         Voice is { } voice && Own.Speaker == speaker && Own.Clip == voice.Clip ? voice.Loudness : 0;

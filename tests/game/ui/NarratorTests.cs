@@ -1,6 +1,8 @@
+using App.Audio;
 using App.UI.Audio;
 using App.UI.Kit;
 using Zerin.Engine;
+using Zerin.State;
 
 namespace Kivo.Tests.Ui;
 
@@ -62,6 +64,16 @@ public sealed class NarratorTests : IDisposable
         scene.Cancel();
         _game.Run(0.1);
         Assert.True(line.IsCanceled);
+        Assert.False(IsHeard(Long));
+    }
+
+    [Fact]
+    public void Who_is_silenced_does_not_say_what_was_still_on_its_way()
+    {
+        var line = Narrator.Say(Long, CancellationToken.None);
+        GlobalContext.Need<IAudioPlayer>().StopVoice();
+        _game.Run(0.5);
+        Assert.True(line.IsCompletedSuccessfully && !line.Result);
         Assert.False(IsHeard(Long));
     }
 
