@@ -132,6 +132,8 @@ internal sealed class SongActivity : Activity
             UiSounds.Prepare(Instruments[friend]);
             Dancers.Children.Add(new UiNode(friend, new Image(), new Dancer { Stage = Stage, Instrument = Instruments[friend] }));
         }
+
+        await UiSounds.Ready();
     }
 
     private async Task Sing(AudioClip song, CancellationToken ct)

@@ -32,6 +32,9 @@ public static class UiSounds
         }
     }
 
+    /// <summary>Ends when all of them are at hand, for what answers the first touch with a sound.</summary>
+    public static Task Ready() => Task.WhenAll(Own.Clips.Values.Select(static clip => clip.Wait()));
+
     public static void Play(string address)
     {
         if (address.Length > 0)
