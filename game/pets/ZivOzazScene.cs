@@ -34,17 +34,11 @@ public sealed class ZivOzazScene : IScenes
     // Each of them would like to come along.
     private const float BetweenWishes = 2.5f;
 
-    private static readonly string[] Kinds = ["fox", "rabbit", "dog", "cat", "bear", "lion", "dragon"];
-
     public static void Register()
     {
         Samples.RegisterPage(Name, Build);
         Assets.Register("zivozaz_material", new Material());
-        foreach (var kind in Kinds)
-        {
-            // All of them are drawn in one size, with their feet on one line.
-            Assets.Register($"zivozaz_{kind}_transform", new NodeTemplate("Place", static () => new Node("Place") { LocalPosition = new(0, -2.96f, 0), Scale = new(1.5f) }));
-        }
+        Assets.Register(PetAddressable.Place, new NodeTemplate("Place", static () => new Node("Place") { LocalPosition = new(0, -2.96f, 0), Scale = new(1.5f) }));
     }
 
     private static IEnumerable<Node> Build()

@@ -6,6 +6,9 @@ namespace App.ZivOzaz.Scripts.Engine;
 /// <summary>A kind of pet with the coats that were loaded so far.</summary>
 public sealed class PetAddressable(string pet)
 {
+    /// <summary>All kinds are drawn in one size, with their feet on one line.</summary>
+    public const string Place = "zivozaz_transform";
+
     public string Pet => pet;
 
     public Dictionary<string, PetColor> LoadedColorDict { get; } = [];
@@ -26,7 +29,7 @@ public sealed class PetAddressable(string pet)
 
     public async Task<AssetHandle<TextAsset>> LoadSkeleton() => LoadedSkeleton = await Load<TextAsset>("skeleton");
 
-    public async Task<AssetHandle<NodeTemplate>> LoadTransform() => LoadedTransform = await Load<NodeTemplate>("transform");
+    public async Task<AssetHandle<NodeTemplate>> LoadTransform() => LoadedTransform = await AddressableHelpers.GetAssetByAddress<NodeTemplate>(Place);
 
     public async Task<PetColor> LoadColor(string color)
     {
