@@ -17,13 +17,15 @@ internal sealed class OggFile : SoundFile
     // Asked for more than is left, its reader may never come back. How much that is can change with each packet, as some files begin
     // late: so it is asked for no more than the shortest packet holds.
     private const int FramesAtOnce = 32;
-    private const int LongestPacket = 8192;
 
-    private readonly Lazy<VorbisReader> _reader;
+    private readonly byte[] _bytes;
+    private Lazy<VorbisReader> _reader;
+    private int _next;
 
     public OggFile(byte[] bytes)
     {
-        _reader = new(() => new VorbisReader(new MemoryStream(bytes)));
+        _bytes = bytes;
+        _reader = Begin();
         var last = LastPage(bytes);
         if (last > 0 && last + PageHead <= bytes.Length && bytes.AsSpan(KindAt).StartsWith("\u0001vorbis"u8))
         {
@@ -41,29 +43,26 @@ internal sealed class OggFile : SoundFile
     public override int Read(Span<float> target)
     {
         var framesLeft = Math.Min(FramesAtOnce, FrameCount - _reader.Value.SamplePosition);
-        return framesLeft <= 0 ? 0 : _reader.Value.ReadSamples(target[..Math.Min(target.Length, (int)framesLeft * Channels)]);
+        var count = framesLeft <= 0 ? 0 : _reader.Value.ReadSamples(target[..Math.Min(target.Length, (int)framesLeft * Channels)]);
+        _next += count / Channels;
+        return count;
     }
 
     public override void MoveTo(int frame)
     {
-        // Taken to its last packet, its reader may never come back either.
-        var start = Math.Clamp(FrameCount - LongestPacket, 0, frame);
-        try
+        // Sent to a place, its reader may come out beside it, or never. Read on from the start it is right, and a minute takes some 0.2 s.
+        if (frame < _next)
         {
-            _reader.Value.SeekTo(start);
-        }
-        catch (InvalidDataException)
-        {
-            // It takes the last second for damaged, as that ends early. Read on from the start it is right.
-            start = 0;
-            _reader.Value.SeekTo(start);
+            (_reader, _next) = (Begin(), 0);
         }
 
         var passed = new float[FramesAtOnce * Channels];
-        for (var left = (frame - start) * Channels; left > 0 && Read(passed.AsSpan(0, Math.Min(left, passed.Length))) is > 0 and var count; left -= count)
+        while (_next < frame && Read(passed.AsSpan(0, Math.Min(passed.Length, (frame - _next) * Channels))) > 0)
         {
         }
     }
+
+    private Lazy<VorbisReader> Begin() => new(() => new VorbisReader(new MemoryStream(_bytes)));
 
     /// <summary>Only the first of several sounds in a file is read. Each has a number of its own.</summary>
     private static int LastPage(ReadOnlySpan<byte> bytes)

@@ -44,6 +44,21 @@ public sealed class SoundFileTests
         }
     }
 
+    [Fact]
+    public void Music_with_knocks_goes_on_at_the_very_sample()
+    {
+        const int First = 8192;
+        var path = Ffmpeg.Make(".ogg", @"-f lavfi -i aevalsrc=0.2*sin(900*t*t)+0.7*random(0)*lt(mod(t\,0.2)\,0.01):s=44100:d=25 -c:a libvorbis");
+        var bytes = File.ReadAllBytes(path);
+        File.Delete(path);
+
+        var (all, heard) = (new float[First + 20000], new float[20000]);
+        AudioClip.Decode("music", bytes)!.ReadSamples(all);
+        AudioClip.Decode("music", bytes)!.ReadSamples(heard, First);
+
+        Assert.Equal(all[First..], heard);
+    }
+
     // ffmpeg cut both out of longer ones, and let them begin a little late. The second one has hardly anything on its last page.
     [Theory]
     [InlineData("never-ends.ogg", 1.2f)]
