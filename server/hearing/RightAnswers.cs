@@ -16,15 +16,15 @@ internal sealed partial class RightAnswers
     private const int MostThatDiffer = 95;
 
     private readonly Pronunciations _known;
-    private readonly bool _isBesideTalk;
+    private readonly bool _isUnclear;
     private readonly (string Answer, Pronunciations.Word Word)[] _words;
     private readonly List<(string Sentence, string Key)> _sentences = [];
     private readonly HashSet<string> _open = [];
     private readonly string? _shown;
 
-    public RightAnswers(IEnumerable<string> answers, Pronunciations known, bool isBesideTalk)
+    public RightAnswers(IEnumerable<string> answers, Pronunciations known, bool isUnclear)
     {
-        (_known, _isBesideTalk) = (known, isBesideTalk);
+        (_known, _isUnclear) = (known, isUnclear);
         var all = answers.Select(Pronunciations.Plain).Distinct().ToArray();
         _words = [.. all.Select(answer => (answer, known.Find(answer)!)).Where(static answer => answer.Item2 is not null)];
         _shown = _words.Select(static word => word.Answer).FirstOrDefault(word => Names(all[0], word));
@@ -65,7 +65,7 @@ internal sealed partial class RightAnswers
     public bool IsShown(string answer) => _shown is not null && Names(answer, _shown);
 
     /// <summary>All that may have been said instead. None where it hardly matters, or nearly every word is right.</summary>
-    public RightAnswers? Others => field ??= (AreMany || _isBesideTalk) && _words.Length < _known.Count / 2 ? new(this) : null;
+    public RightAnswers? Others => field ??= (AreMany || _isUnclear) && _words.Length < _known.Count / 2 ? new(this) : null;
 
     /// <summary>Those that are judged by themselves.</summary>
     public IEnumerable<(string Answer, Pronunciations.Word Word)> WordsNear(Reading heard) => _words.Length <= MostWords ? _words : _words

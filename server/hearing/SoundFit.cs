@@ -9,6 +9,10 @@ internal sealed class SoundFit
     private const int StepsOfPause = 8;
     private const int StepsAroundPart = 5;
 
+    // How much the model may be in doubt, for each step. Short words have some more.
+    private const double MostDoubt = 0.17;
+    private const int StepsOfMoreDoubt = 20;
+
     private readonly float[][] _steps;
     private readonly bool[] _isQuiet;
     private readonly int[] _likeliest;
@@ -25,6 +29,16 @@ internal sealed class SoundFit
     }
 
     public Reading Reading { get; }
+
+    /// <summary>Whether it can be anything: of laughter the model knows hardly a sound, so each word fits somewhat.</summary>
+    public bool IsVague
+    {
+        get
+        {
+            var loud = _steps.Where((_, step) => !_isQuiet[step]).ToArray();
+            return -loud.Sum(static step => (double)step.Max()) > MostDoubt * (loud.Length + StepsOfMoreDoubt);
+        }
+    }
 
     /// <summary>What was said between two pauses, each by itself. Where there is none, a click after the word may be left out.</summary>
     public IEnumerable<SoundFit> Parts()

@@ -37,7 +37,7 @@ public sealed class WordHearing : IHearing, IDisposable
         var near = NearVoice.In(samples);
         var steps = _model.Hear(near);
         var heard = new SoundFit(steps, Loudness.FindQuiet(near, steps.Length));
-        var right = new RightAnswers(answers, _words, isBesideTalk: near != samples);
+        var right = new RightAnswers(answers, _words, isUnclear: near != samples || heard.IsVague);
         var whole = Judge(heard, right);
         if (whole is null or { Grade: Grade.Right })
         {
@@ -70,10 +70,15 @@ public sealed class WordHearing : IHearing, IDisposable
         // Where none fits, the first one tells how far off it was.
         return verdicts.OfType<Verdict>().MaxBy(static verdict => (verdict.Grade, verdict.Grade == Grade.Other ? 0 : verdict.Mark));
 
-        // Of many answers one always fits somewhat, and with talk around it each one may. So none of the course's other words may fit
-        // so much better.
+        // Of many answers one always fits somewhat, and with talk around it or in laughter each one may. So none of the course's other
+        // words may fit so much better.
         double LeastLossOf(string answer)
         {
+            if (heard.IsVague)
+            {
+                return bestOther - ClearlyBetter;
+            }
+
             if (!right.AreMany)
             {
                 return bestOther - MuchBetter;

@@ -74,6 +74,15 @@ public sealed class HearingTests
         }
     }
 
+    [Theory]
+    [InlineData("laugh_0")]
+    [InlineData("laugh_1")]
+    public void Who_laughs_has_said_no_word(string laugh)
+    {
+        var words = Cases.Select(static cells => cells[1]).Distinct().Take(40).ToArray();
+        Assert.InRange(words.Count(word => WordHearing.Usual.Judge(Read($"{laugh}.wav"), [word])!.Grade == Grade.Right), 0, words.Length / 3); // Most, where nobody compares.
+    }
+
     /// <summary>One of them always resembles what was said.</summary>
     [Fact]
     public void Among_many_answers_a_word_has_to_be_clear()
