@@ -43,6 +43,11 @@ static bool Try(Func<bool> work)
         Console.Error.WriteLine(trouble.Message);
         return false;
     }
+    catch (Exception e) when (e.GetBaseException() is IOException or UnauthorizedAccessException)
+    {
+        Console.Error.WriteLine(e.GetBaseException().Message); // A file has gone, or another program has it in its hands.
+        return false;
+    }
 }
 
 // What is read on several processors fails with a collection.
@@ -55,6 +60,7 @@ bool Make(string? asked)
 {
     var sources = Sources.Find();
     var folder = Path.GetFullPath(asked ?? Path.Combine(sources.Folder, "..", "build", "content"));
+    using var turn = Turn.Await(Path.Combine(sources.Folder, "..", "build", "turn"), Tell);
     sources.Packages.Prepare(Tell);
     var course = Course.Read(sources);
     var made = new Workshop(folder, Tell).Make(Pack.From(course));
@@ -109,14 +115,7 @@ void Watch(string? asked)
         Thread.Sleep(50); // An editor writes a file in several steps.
         changed.Reset();
         watch.Restart();
-        try
-        {
-            Try(() => Make(asked));
-        }
-        catch (Exception e) when (e.GetBaseException() is IOException or UnauthorizedAccessException)
-        {
-            Console.Error.WriteLine(e.GetBaseException().Message); // An editor had it in its hands. It comes back, and so do we.
-        }
+        Try(() => Make(asked)); // Where an editor had a file in its hands, its end brings the next turn.
 
         // The recordings are changes, too, and bring the next turn. What can't be spoken is tried once.
         if (silent != spoken)
