@@ -59,8 +59,9 @@ public sealed class Sources
 
     public string PathOf(string file) => Path.Combine(Folder, file);
 
+    /// <summary>Without hidden ones: Macs and editors leave a ".farm.yaml" beside the "farm.yaml" that somebody writes.</summary>
     public IEnumerable<string> FilesOf(string folder, string pattern) =>
-        Directory.EnumerateFiles(PathOf(folder), pattern).Order(StringComparer.Ordinal);
+        Directory.EnumerateFiles(PathOf(folder), pattern, new EnumerationOptions()).Order(StringComparer.Ordinal);
 
     /// <summary>A list in which no two entries share one of these names.</summary>
     public T[] ReadList<T>(string file, params IEnumerable<Func<T, object>> names) => CheckNames(file, Read<T[]>(file), names);
@@ -75,7 +76,7 @@ public sealed class Sources
     internal Place? Locate(string words, string near = "")
     {
         var whole = new Regex($@"\b{Regex.Escape(words)}\b", RegexOptions.IgnoreCase);
-        var files = Texts.SelectMany(folder => Directory.EnumerateFiles(PathOf(folder), "*", SearchOption.AllDirectories))
+        var files = Texts.SelectMany(folder => Directory.EnumerateFiles(PathOf(folder), "*", new EnumerationOptions { RecurseSubdirectories = true }))
             .Where(static file => Path.GetExtension(file) is ".yaml" or ".txt" or ".json" or ".cs").Order(StringComparer.Ordinal)
             .OrderByDescending(file => near.StartsWith($"content/{Path.GetRelativePath(Folder, file)}", StringComparison.Ordinal));
         foreach (var file in files)

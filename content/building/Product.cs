@@ -35,6 +35,6 @@ public sealed record Product(string Path, string Recipe, Func<byte[]> Make)
         var bytes = File.ReadAllBytes(source);
         return FilesCanBeRead.IsWhatItSays(source, bytes)
             ? bytes
-            : throw new SourceException(source, "", $"this is no {System.IO.Path.GetExtension(source)} file, whatever its name says");
+            : throw new SourceException(source, "", $"this is no {System.IO.Path.GetExtension(source)} file that the game can read");
     }
 }

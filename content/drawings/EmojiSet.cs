@@ -32,7 +32,7 @@ public sealed class EmojiSet(Sources sources)
     {
         var own = $"pictures/{name}.svg";
         var isOurs = File.Exists(Path.Combine(sources.Folder, own));
-        return _hand.Draw(name, isOurs ? new SceneDrawing(sources, own).Shapes : PackageShapesOf(name, file, entry));
+        return _hand.Draw(name, isOurs ? ReadOurs(own) : PackageShapesOf(name, file, entry));
     });
 
     /// <summary>As the package has it, also where there is one of our own.</summary>
@@ -41,6 +41,14 @@ public sealed class EmojiSet(Sources sources)
 
     public string DrawingOf(string name, string file, string entry) =>
         $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 32 32" width="{Size}" height="{Size}">{ShapesOf(name, file, entry)}</svg>""";
+
+    private string ReadOurs(string file)
+    {
+        var drawing = new SceneDrawing(sources, file);
+        return (drawing.Width, drawing.Height) is (32, 32)
+            ? drawing.Shapes
+            : throw new SourceException($"content/{file}", "", "only a part of it would be seen; draw it in a viewBox of \"0 0 32 32\"");
+    }
 
     private sealed class Package
     {

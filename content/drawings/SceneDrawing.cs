@@ -38,7 +38,7 @@ public sealed partial class SceneDrawing
         (_sources, _file) = (sources, file);
         _svg = SvgFile.Read(sources.PathOf(_file));
         var box = Numbers(_svg, "viewBox", 4);
-        (Width, Height) = ((int)box[2], (int)box[3]);
+        (Width, Height) = ((int)MathF.Round(box[2]), (int)MathF.Round(box[3])); // Inkscape makes 31.999999 of 32.
         _svg.SetAttributeValue("width", Width);
         _svg.SetAttributeValue("height", Height);
         var drawings = _svg.Descendants().Where(static element => element.Name.LocalName is "emoji" or "art" or "pet");

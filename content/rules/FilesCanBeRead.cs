@@ -6,7 +6,7 @@ namespace ContentPack.Rules;
 /// <summary>A picture is a picture, a sound a sound, and none was cut off: all are read to their end.</summary>
 public sealed class FilesCanBeRead : IRule
 {
-    private const int Beginning = 16;
+    private const int Beginning = 64;
 
     public IEnumerable<Fault> Check(FinishedPack pack) => pack.Files
         .AsParallel().AsOrdered()
@@ -20,7 +20,8 @@ public sealed class FilesCanBeRead : IRule
         return Path.GetExtension(path) switch
         {
             ".png" => text.StartsWith("\u0089PNG", StringComparison.Ordinal),
-            ".ogg" => text.StartsWith("OggS", StringComparison.Ordinal),
+            // Phones put Opus into such files, and the game can't play it.
+            ".ogg" => text.StartsWith("OggS", StringComparison.Ordinal) && text.Contains("\u0001vorbis", StringComparison.Ordinal),
             ".ttf" => text.StartsWith("\0\u0001\0\0", StringComparison.Ordinal),
             ".svg" => text.TrimStart().StartsWith('<'),
             ".json" or ".film" or ".atlas" => text.TrimStart() is ['{' or '[', ..],

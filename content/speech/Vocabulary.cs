@@ -12,8 +12,7 @@ public sealed class Vocabulary(Sources sources)
     private const string Hissing = "szʃʒʧʤ";
     private const string Voiceless = "ptkfθ";
 
-    private readonly Dictionary<string, string> _sounds =
-        System.IO.File.ReadLines(sources.PathOf(File)).Select(static line => line.Split('\t')).ToDictionary(static line => line[0], static line => line[1]);
+    private readonly Dictionary<string, string> _sounds = Read(sources);
 
     // What somebody may have meant is most likely something that the game says already.
     private IEnumerable<string> Said => sources.Recordings.All.SelectMany(static line => WordsOf(line.Key.Text)).Distinct();
@@ -35,6 +34,31 @@ public sealed class Vocabulary(Sources sources)
     public IEnumerable<SourceException> FindMistakes(IEnumerable<string> texts) =>
         texts.SelectMany(WordsOf, static (text, word) => (Word: word, Text: text)).DistinctBy(static said => said.Word)
             .Where(said => !said.Word.All(char.IsDigit) && Find(said.Word) is null).Select(said => Mistake(said.Word, said.Text));
+
+    private static Dictionary<string, string> Read(Sources sources)
+    {
+        var sounds = new Dictionary<string, string>();
+        foreach (var (index, line) in System.IO.File.ReadLines(sources.PathOf(File)).Index().Where(static line => line.Item.Length > 0))
+        {
+            var place = new Place(File, "", index + 1);
+            if (line.Split('\t') is not [var word, { Length: > 0 } signs])
+            {
+                throw place.Mistake($"\"{line}\" needs a word and its sounds, with a single tab between them");
+            }
+
+            if (signs.Contains('g'))
+            {
+                throw place.Mistake($"the voice would leave out the \"g\" of a keyboard in \"{signs}\"; copy the \"ɡ\" of another line");
+            }
+
+            if (!sounds.TryAdd(word.ToLowerInvariant(), signs))
+            {
+                throw place.Mistake($"\"{word}\" has a line already; mend that one");
+            }
+        }
+
+        return sounds;
+    }
 
     /// <summary>Whoever can say "grandma" can say "grandma's".</summary>
     private string? FindOwner(string word)

@@ -287,6 +287,7 @@ public sealed class NewWorldTests : IClassFixture<NewWorldTests.Desk>
     [InlineData("worlds/camping.yaml", "v | van\n", "v | van fox\n", "content/worlds/camping.yaml, line 72, lessons, 4, games, 2, word_bubbles: \"fox\" doesn't begin with \"v\"")]
     [InlineData("worlds/farm.yaml", "h: hen", "h: fish", "content/worlds/farm.yaml, sounds: in \"fish\", \"h\" doesn't sound")]
     [InlineData("town/houses.yaml", "book | level-2", "book | level-1", "content/town/houses.yaml, \"book\": no shelf takes that of lesson \"snow-")]
+    [InlineData("voices/pronunciations.tsv", "\nzurich\t", "\nzurich ", "content/voices/pronunciations.tsv, line 19872: \"zurich zˈuɹɪk\" needs a word and its sounds")]
     public void A_slip_in_what_is_there_already_is_told_before_it_reaches_a_family(string file, string right, string wrong, string message)
     {
         File.WriteAllText(Path.Combine(Folder, "worlds", "zoo.yaml"), World);
@@ -312,6 +313,16 @@ public sealed class NewWorldTests : IClassFixture<NewWorldTests.Desk>
         File.Delete(path);
         File.WriteAllText(path, text);
         Assert.Contains(message, Assert.Throws<SourceException>(() => Pack.From(Course.Read(new Sources(Folder)))).Message, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_picture_of_which_only_a_part_would_be_seen_is_told()
+    {
+        var path = MakeOwn("pictures/banana.svg");
+        File.Delete(path);
+        File.WriteAllText(path, """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 64 64"/>""");
+        var mistake = Assert.Throws<SourceException>(() => new Sources(Folder).Emoji.ShapesOf("banana", "", ""));
+        Assert.StartsWith("content/pictures/banana.svg: only a part of it would be seen", mistake.Message, StringComparison.Ordinal);
     }
 
     [Fact]
