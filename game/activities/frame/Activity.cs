@@ -255,9 +255,9 @@ public abstract class Activity : Component
     protected GameResult Rate(float score) => new(Content.Stars.For(score), score);
 
     /// <summary>
-    /// The whole end as most games have it: the stars, the checkmark, the tickets and the way back. Games with another
-    /// order, or that can be played again, call <see cref="EndSession"/>, <see cref="ShowTickets"/> and <see cref="Leave"/>
-    /// themselves.
+    /// The whole end of a game that is played once: the stars, the checkmark, the tickets and the way back. Most others have
+    /// another order, or can be played again: they call <see cref="EndSession"/>, <see cref="ShowTickets"/> and
+    /// <see cref="Leave"/> themselves, so what a child is to see after every game belongs there.
     /// </summary>
     /// <param name="ct">Ends with the activity.</param>
     protected async Task End(CancellationToken ct)
