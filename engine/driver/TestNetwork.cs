@@ -65,9 +65,23 @@ public sealed class TestNetwork : IHttpTransport
         }
 
         return Uri.TryCreate(request.Url, UriKind.Absolute, out var address) && address.IsLoopback
-            ? await _thisComputer.Send(request, ct)
+            ? await Ask(request, ct)
             : HttpResult.NoAnswer(HttpOutcome.NetworkError, "The internet is out of reach of tests.");
     }
 
     public void Dispose() => _thisComputer.Dispose();
+
+    /// <summary>A request waits as patiently as the rest of the game, so that a busy machine changes nothing.</summary>
+    private async Task<HttpResult> Ask(HttpRequest request, CancellationToken ct)
+    {
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(ct);
+        var answer = _thisComputer.Send(request with { TimeoutSeconds = 0 }, end.Token);
+        if (request.TimeoutSeconds <= 0 || await Loop.WithTimeout(answer, request.TimeoutSeconds * 1000, CancellationToken.None))
+        {
+            return await answer;
+        }
+
+        end.Cancel();
+        return HttpResult.NoAnswer(HttpOutcome.Timeout, $"No answer within {request.TimeoutSeconds} seconds.");
+    }
 }

@@ -103,7 +103,7 @@ public sealed class SoundFileTests
     public void A_damaged_sound_keeps_its_length_and_ends(float seconds)
     {
         using var game = new GameDriver();
-        var path = Ffmpeg.Make(".mp3", $"-f lavfi -i sine=duration={seconds} -c:a libmp3lame");
+        var path = Ffmpeg.Make(".mp3", $"-f lavfi -i sine=duration={1000 * seconds}ms -c:a libmp3lame");
         var bytes = File.ReadAllBytes(path);
         File.Delete(path);
         for (var i = 1000; i < bytes.Length - 40; i++)

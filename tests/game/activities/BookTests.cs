@@ -292,8 +292,7 @@ public sealed class BookTests : IDisposable
         _game.Click("ReadToMe");
         ReadUntil(5.6);
         _game.Click(new Vector2(1360, 740));
-        _game.Run(1.5);
-        Assert.Contains(_game.Sounds, static sound => sound.Clip == "back.ogg");
+        _game.RunUntil(() => _game.Sounds.Any(static sound => sound.Clip == "back.ogg"), 5, "its name");
         Assert.Equal(5.6, _clock.GetTimeValue(), 0.2);
         _game.RunUntil(() => _clock.GetTimeValue() > 6, 10, "the book to go on");
     }

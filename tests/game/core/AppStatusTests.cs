@@ -27,6 +27,7 @@ public sealed class AppStatusTests
 
         game.Focus(comes);
         game.Run(seconds: 3);
+        game.RunUntilStill();
 
         Assert.Equal(isTold ? 2 : 0, refreshes);
 

@@ -166,14 +166,14 @@ public sealed class ActivityTests : IDisposable
     public void What_is_on_its_way_is_not_sent_a_second_time()
     {
         _plan.ForgetsSession = true;
-        _game.Home.Service.Troubles.Add(new Trouble { At = "ActivitySession/", Delay = TimeSpan.FromSeconds(0.2), Times = 2 });
+        _game.Network.Delay("ActivitySession/", 0.2);
         var tickets = Tickets;
         Open();
-        _game.ClickWhenReady("Done");
         _game.RunUntil(() => Sent("ActivitySession/Start") > 0);
         Loop.Forget(WinPost.Current.SendLeft(GlobalContext.Need<IApi>(), Family, CancellationToken.None));
         _game.RunUntil(() => Sent("ActivitySession/End") > 0);
         Assert.DoesNotContain("\"Session\":\"\"", _disk.ReadText(Assert.Single(_disk.List("wins"))), StringComparison.Ordinal); // Nor after a power cut.
+        _game.ClickWhenReady("Done");
         _game.ClickWhenReady("Next", 20);
         _game.RunUntil(static () => IsBack);
         _game.RunUntilStill();

@@ -131,18 +131,15 @@ public sealed class LearningPathTests : IDisposable
     {
         using (var path = new PathVisit(_home))
         {
+            path.Run(seconds: 0.5);
             Assert.False(SaysHello(path));
             path.PlayActivity();
         }
 
-        using var tomorrow = new PathVisit(_home);
-        Assert.True(SaysHello(tomorrow));
+        using var tomorrow = new GameHarness(_home);
+        tomorrow.RunUntil(() => SaysHello(tomorrow), 60, "his hello");
 
-        static bool SaysHello(PathVisit path)
-        {
-            path.Run(seconds: 0.5);
-            return path.Sounds.Any(static sound => sound.Clip == "voice_hello");
-        }
+        static bool SaysHello(GameHarness path) => path.Sounds.Any(static sound => sound.Clip == "voice_hello");
     }
 
     [Fact]
@@ -190,6 +187,7 @@ public sealed class LearningPathTests : IDisposable
     public void What_stands_beside_the_way_says_its_name_when_it_is_tapped()
     {
         using var path = new PathVisit(_home);
+        path.RunUntil(() => path.Sounds.Any(static sound => sound.Clip == "voice_tap_to_play"), 10, "the invitation, which would talk over it,");
         path.Click("japanese-castle");
         path.RunUntil(() => path.Sounds.Any(static sound => sound.Clip == "voice_word_castle"), 2, "the name of the castle");
     }

@@ -48,8 +48,8 @@ public sealed class OwnMediaTests
         game.RunUntilScene("LearningPath_Japan");
         game.Uncover();
         game.RunUntilStill();
-        var kept = string.Join(", ", Assets.Unreleased.Intersect(Files).Except(before).Except(Effects));
-        Assert.True(kept.Length == 0, $"The game has never released {kept}.");
+        var kept = Assets.Unreleased.Intersect(Files).Except(before).Except(Effects).ToArray();
+        game.RunUntil(() => !Assets.Unreleased.Intersect(kept).Any(), 10, $"the release of {string.Join(", ", kept)}"); // The path may be saying something.
         var unknown = string.Join(", ", loaded.Intersect(Files).Except(before).Except(NamedBy(id)));
         Assert.True(unknown.Length == 0, $"The game loads {unknown}. Neither its content names that, nor OwnMedia, OwnEffects or OwnPictures in schemas/rules/.");
     }
