@@ -16,7 +16,9 @@ public sealed class WordTapperTests
     {
         using var game = new GameHarness();
         var told = game.OpenActivity(InTheGarden);
-        game.RunUntil(() => IsHeard(game, "voice_word_cow"), 30, "the first word");
+        game.RunUntil(() => IsHeard(game, "voice_tap_to_play"), 30, "what there is to do");
+        game.RunUntil(() => IsHeard(game, "voice_lets_go"), 10, "the host, who can't wait to begin");
+        game.RunUntil(() => IsHeard(game, "voice_word_cow"), 10, "the first word");
         MoleChild.Catch(game);
         Assert.True(IsHeard(game, WordTapperMoleView.CaughtSound), "The sound comes in the very step of the touch.");
 

@@ -64,9 +64,10 @@ internal sealed class WordTapperGame : WordGame
     {
         Begin(_stage.Rounds, ct);
         _stage.Moles.Dance();
-        await _stage.Host.Say(content.Environment.Host.Welcome, "wave", ct);
         await Say(content.Game.InstructionsAudio, ct);
+        await _stage.Host.Say(content.Environment.Host.Welcome, "wave", ct);
         _stage.Moles.Hide();
+        await Loop.Seconds(0.4, ct); // A mole that begins to play above its hole would jump back up there each time.
         while (!_model.FinishedGame)
         {
             await PlayPhase(ct);
