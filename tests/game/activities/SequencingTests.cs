@@ -1,10 +1,13 @@
 using System.Numerics;
+using App.Audio;
 using App.ScoreScreen.Scripts;
 using App.SequencingBites.Scripts.Core;
 using App.SequencingBites.Scripts.Engine;
+using App.SequencingBites.Scripts.Engine.Tutorial;
 using App.SequencingBites.Scripts.Kivo;
 using Kivo.Tests.Play;
 using Zerin.Engine;
+using Zerin.State;
 
 namespace Kivo.Tests.Sequencing;
 
@@ -90,6 +93,23 @@ public sealed class SequencingTests
         Assert.Null(game.TryFind("Hand"));
 
         bool Begins(string line) => game.Sounds.Any(sound => sound.Group == "Voice" && sound.Clip.Contains(line, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Each_thing_that_the_hand_shows_is_asked_for_and_what_the_machine_does_itself_is_not()
+    {
+        using var game = new GameHarness();
+        game.OpenActivity(Game);
+        game.RunUntil(() => game.TryFind("Hand") is not null, 30, "the hand");
+        var step = new LpSequencingBites.TutorialStep
+        {
+            Events = { Event("fill_machine_with_tiles", 0), Event("target_slot", 1), Event("tile_drag", 1), Event("target_slot", 0), Event("highlight_Lever") },
+        };
+        var model = new SequencingBitesDataModel(new() { Game = new() { Pet = new() { ColorOptions = { "red" } }, Tutorial = new() { Steps = { step } } } });
+        var steps = new DataModelTutorialAdapter(game.Find<ChipsManager>(), model, static _ => AudioClip.FromSamples("voice", new float[48], 48000)).Generate(GlobalContext.Need<IAudioPlayer>());
+        Assert.Equal([null, "voice", "voice"], steps.Components.Select(static component => component.AudioClip?.Name));
+
+        static LpSequencingBites.TutorialStepEvent Event(string key, params int[] indexes) => new() { ActionKey = key, Indexes = { indexes } };
     }
 
     [Fact]

@@ -64,7 +64,12 @@ public sealed class DataModelTutorialAdapter(ChipsManager chipsManager, Sequenci
             components.Add(new AudioOnlyComponent());
         }
 
-        components[0].AudioClip = findVoice(step.Audio);
+        // What the machine does by itself asks nothing of the child.
+        foreach (var component in components.Where(static component => component is not FillMachineTutorialComponent))
+        {
+            component.AudioClip = findVoice(step.Audio);
+        }
+
         return components;
     }
 
