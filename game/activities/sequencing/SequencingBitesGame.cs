@@ -342,14 +342,14 @@ public sealed class SequencingBitesGame : Component
         ChipsManager.WriteAnswer();
         for (var blink = 0; blink < 2; blink++)
         {
-            ChipsManager.ApplyAccentColorToAllChips(ColorSettings.CorrectFeedbackColor);
+            ChipsManager.ApplyAccentColorToAnswer(ColorSettings.CorrectFeedbackColor);
             foreach (var slot in ChipsManager.ChipSlotControllers)
             {
                 slot.Chip?.Hop();
             }
 
             await Loop.Seconds(BlinkSeconds, ct);
-            ChipsManager.ApplyAccentColorToAllChips(ColorSettings.DefaultChipColor);
+            ChipsManager.ApplyAccentColorToAnswer(ColorSettings.DefaultChipColor);
             await Loop.Seconds(BlinkSeconds, ct);
         }
 

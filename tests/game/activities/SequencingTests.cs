@@ -145,6 +145,22 @@ public sealed class SequencingTests
     }
 
     [Fact]
+    public void Only_the_tiles_of_the_right_answer_light_up()
+    {
+        using var game = new GameHarness();
+        game.OpenActivity(Game);
+        PlayUntil(game, "x", "the first round");
+        var tiles = game.Find<ChipsManager>().ChipViewControllers;
+        game.RunUntil(() => Move(game, "c", "Slot 0") && Move(game, "ow", "Slot 1"), 20, "the word");
+        game.ClickWhenReady("Lever");
+        game.RunUntil(() => Lit().Count() > 1, 20, "the lights");
+        Assert.Equal(["c", "ow"], Lit().Order());
+
+        IEnumerable<string> Lit() => tiles.Where(static tile => tile.Node.Children.First(static part => part.Name == "Rim").Need<SpriteRenderer>().Colour == ColorSettings.CorrectFeedbackColor)
+            .Select(static tile => tile.ChipTile.Text);
+    }
+
+    [Fact]
     public void Words_that_read_alike_fit_into_each_others_places_and_the_whole_sentence_is_written_as_it_should_be()
     {
         using var game = new GameHarness();

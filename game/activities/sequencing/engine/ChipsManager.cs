@@ -101,7 +101,8 @@ public sealed class ChipsManager : Component
     /// <summary>Writes each tile as it is written in this place, now that the answer is read.</summary>
     public void WriteAnswer() => _slots.ForEach(slot => slot.Chip?.Write(_dataModel.Answer[slot.SlotNumber]));
 
-    public void ApplyAccentColorToAllChips(Colour colour) => _chips.ForEach(chip => chip.SetAccentColor(colour));
+    /// <summary>Of the tiles in the slots. What lies beside them is no part of the answer.</summary>
+    public void ApplyAccentColorToAnswer(Colour colour) => _slots.ForEach(slot => slot.Chip?.SetAccentColor(colour));
 
     /// <summary>A loose tile that belongs into this slot, first of all the one that is written so.</summary>
     public ChipViewController? FindLoose(int slot) =>
