@@ -105,6 +105,7 @@ internal sealed class MRTEntryPoint : Activity
         await Loop.Until(() => isSeen, ct);
         Checkmark.Clicked -= GoOn;
         Checkmark.Active = false;
+        Audio.FadeOutBgm(1);
         if (_scoreImages.Count == 0)
         {
             await KeepImage();

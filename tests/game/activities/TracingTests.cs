@@ -4,6 +4,7 @@ using App.Activities.Tracing;
 using App.ScoreScreen.Scripts;
 using App.ZuvudAzazova.Scripts.Core;
 using App.ZuvudAzazova.Scripts.Engine;
+using Kivo.Rules;
 using Kivo.Tests.Play;
 using Zerin.Engine;
 
@@ -50,6 +51,8 @@ public sealed class TracingTests : IDisposable
         var child = new SkilledChild(_game);
         _game.RunUntil(() => _game.TryFind("Done") is not null || (child.DoSomething() && _game.TryFind("Done") is not null), 120, "the stars");
         Assert.Equal(2, _game.Find<ScoreScreenController>().Cards.Children.Single().Children.Count);
+        _game.Run(seconds: 1.5);
+        Assert.DoesNotContain(_game.Sounds, static sound => sound.Clip == OwnMedia.CalmMusic);
     }
 
     [Fact]
