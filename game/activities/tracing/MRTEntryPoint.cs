@@ -119,7 +119,15 @@ internal sealed class MRTEntryPoint : Activity
         var round = model.CurrentRound;
         RoundIndicator.Show(rounds, model.CurrentRoundIndex);
         Ground.IsIntense = round.BgImage == LpTracing.RoundEnvironment.Intense;
-        Audio.PlayBGM(_assets.Get<AudioClip>(OwnMedia.TracingMusic[(int)round.BgMusic]), loop: true);
+        if (OwnMedia.TracingMusic.ElementAtOrDefault((int)round.BgMusic) is { } tune)
+        {
+            Audio.PlayBGM(_assets.Get<AudioClip>(tune), loop: true);
+        }
+        else
+        {
+            Log.Error("Unable to load/play background music."); // A newer lesson may name one that this game lacks.
+        }
+
         Sheet.Write(round.TargetWord.Select(letter => _letters.LetterAssets[$"{letter}"]), Colour.TryParse(round.OutlineColor, out var colour) ? colour : Colour.White);
     }
 
