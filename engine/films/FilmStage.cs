@@ -12,6 +12,8 @@ public sealed class FilmStage : Component
 
     public required Image Screen { get; init; }
 
+    public bool HasFilm => Film is not null;
+
     private Film? Film => _source?.Film;
 
     /// <returns>Why it can't be shown; null when it is there.</returns>

@@ -56,10 +56,11 @@ internal sealed class SongActivity : Activity
         var song = content.Game;
         Describe(LabelOf(song.AudioPath));
         await Fetch(song, ct);
-        Card.Show(song.Name, _cover, song.Lyrics.FirstOrDefault()?.StartTime ?? 0);
         Lyrics.Load(song.Lyrics, _song!.Words); // Without a song the flow has ended.
         _lastWord = song.Lyrics.Select(static line => line.EndTime).DefaultIfEmpty(_song.Length).Max();
         await SetStage(content.Videos?.Practice, _song.Singers).WaitAsync(ct);
+        var keepsCover = !Stage.HasFilm && _cover is not null; // There is nothing else to look at.
+        Card.Show(song.Name, _cover, keepsCover ? float.PositiveInfinity : song.Lyrics.FirstOrDefault()?.StartTime ?? 0);
         await MakeScoreScreen(ct);
         await Reveal(ct);
         Run(BeginSession);

@@ -139,6 +139,15 @@ public sealed class WatchingTests : IDisposable
     }
 
     [Fact]
+    public void A_song_without_a_stage_shows_its_picture_while_it_is_sung()
+    {
+        _game.Network.Answer("/content/songs/ball.film", "", 404);
+        Open(Song);
+        _game.RunUntil(static () => Player().Position >= 3, 10, "the second line");
+        Assert.NotNull(_game.TryFind("Cover"));
+    }
+
+    [Fact]
     public void A_film_that_is_gone_does_not_keep_the_child()
     {
         var told = _game.OpenActivity(MissingFilm);
