@@ -161,13 +161,7 @@ public sealed class TicketTownMenu : Component
         await CountTickets(ct); // They are the child's, whatever becomes of the house.
         _model.SetArea(await _apiFunctions.GetActivityArea(Api, args.Area).WaitAsync(ct));
         HouseName.Words = _model.DisplayName;
-        if (args.Category is { } category)
-        {
-            _model.SetCategory(category);
-            _categoryButtons.ForEach(button => button.SetButtonActive(button.Category == category));
-        }
-
-        await ShowPage(0, ct);
+        await ShowPage(0, args.Category ?? _model.Category, ct);
         _isFilled = true;
     }
 
@@ -313,7 +307,7 @@ public sealed class TicketTownMenu : Component
 
     private void OnSkipForward() => Turn((_model.Pagination.Total - 1) / TotalItemsToDisplay * TotalItemsToDisplay);
 
-    private void Turn(int offset) => Loop.Forget(TryShowPage(Math.Max(0, offset), Token));
+    private void Turn(int offset) => Loop.Forget(TryShowPage(Math.Max(0, offset), _model.Category, Token));
 
     private void OnCategoryClicked(string category, bool isActive)
     {
@@ -325,32 +319,35 @@ public sealed class TicketTownMenu : Component
         UiSounds.Play(UiSounds.Tab);
         Arrows.MakeBackButtonsInteractive(false);
         Arrows.MakeForwardButtonsInteractive(false);
-        _model.SetCategory(isActive ? category : TicketTownDataModel.Everything);
-        Turn(0);
+        Loop.Forget(TryShowPage(0, isActive ? category : TicketTownDataModel.Everything, Token));
     }
 
+    /// <summary>The buttons tell what lies on the shelf.</summary>
+    private void MarkCategory() => _categoryButtons.ForEach(button => button.SetButtonActive(button.Category == _model.Category));
+
     /// <summary>When a page can't be had, the one before stays.</summary>
-    private async Task TryShowPage(int offset, CancellationToken ct)
+    private async Task TryShowPage(int offset, string category, CancellationToken ct)
     {
         LoadingScreen.ShowIndicator();
         try
         {
-            await ShowPage(offset, ct);
+            await ShowPage(offset, category, ct);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
             Log.Exception(e, "The page could not be turned; the shelf stays as it is.");
             TellOfTrouble();
             LoadingScreen.HideIndicator();
+            MarkCategory();
             CheckOffsetsAndDisableButtons(_model.Pagination);
         }
     }
 
     /// <summary>Only the page that was asked for last is shown.</summary>
-    private async Task ShowPage(int offset, CancellationToken ct)
+    private async Task ShowPage(int offset, string category, CancellationToken ct)
     {
         var turn = ++_turn;
-        var page = await _apiFunctions.EnumerateActivities(Api, _model.House, _model.Category, TotalItemsToDisplay, offset).WaitAsync(ct);
+        var page = await _apiFunctions.EnumerateActivities(Api, _model.House, category, TotalItemsToDisplay, offset).WaitAsync(ct);
         var ids = page.Activities.Select(static activity => activity.ActivityId).ToArray();
         var stars = await _apiFunctions.GetStarsEarned(Api, Child, ids).WaitAsync(ct);
         if (turn != _turn)
@@ -358,6 +355,8 @@ public sealed class TicketTownMenu : Component
             return;
         }
 
+        _model.SetCategory(category);
+        MarkCategory();
         _model.SetActivities(page, stars, offset);
         Arrows.Active = _model.Pagination.Total > TotalItemsToDisplay;
         UpdateGridLayoutGroupMinSize();

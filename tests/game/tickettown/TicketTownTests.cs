@@ -171,6 +171,25 @@ public sealed class TicketTownTests : IDisposable
         Assert.InRange(GameDriver.PlaceOf(arrows).Y + (arrows.BoxSize.Y / 2), 0, Screen.Height);
     }
 
+    [Fact]
+    public void A_shelf_that_did_not_come_is_not_the_chosen_one()
+    {
+        using var town = Arrive(activities: 0);
+        EnterPuzzles(town);
+        CellOf(town, 1);
+        _home.Service.Troubles.Add(new Trouble { At = "ActivityArea/EnumerateActivities", Status = 503 });
+        town.Click(Jigsaws().Node);
+        town.ClickWhenReady("OK");
+        _home.Service.Troubles.Clear();
+        town.Run(seconds: 1);
+
+        town.Click(Jigsaws().Node);
+        town.RunUntil(static () => Scene.FindAll<GridContentView>().All(static cell => cell.ActivityCid != 1), 10, "the jigsaws alone");
+        CellOf(town, 2);
+
+        static CategoryButtonView Jigsaws() => Scene.FindAll<CategoryButtonView>().Single(static button => button.Category == "pieces");
+    }
+
     private static GridContentView CellOf(GameHarness town, int activity)
     {
         town.RunUntil(() => Scene.FindAll<GridContentView>().Any(cell => cell.ActivityCid == activity && cell.IsFinishedLoading), 20, $"the picture of activity {activity}");
