@@ -64,7 +64,7 @@ public sealed class AdventureBookTests : IDisposable
         _game.RunUntil(() => portal.IsCompletedSuccessfully, what: "the next unit");
         Navigator.PushNamed(AdventureBookScene.Name);
         _game.ClickWhenReady("New", 20);
-        _game.RunUntil(() => _game.Reads("New activities"), 5, "its name");
+        _game.RunUntil(() => _game.Reads("New Activities"), 5, "its name");
         Assert.Single(Scene.FindAll<AdventureBookEntry>());
     }
 
