@@ -42,22 +42,25 @@ internal sealed class SpeakingPracticeGame : SpeechGame
 
     private LpSpeechRec.GameHostAudio Lines => _content.Environment.Host.Audio;
 
+    /// <summary>One for each word, or one for all of them.</summary>
+    private IReadOnlyList<LpSpeechRec.GameHostAudioReactions> ReactionSets => _content.Game.Reactions is { Count: > 0 } sets ? sets : [Lines.Reactions];
+
     /// <summary>The set of this word; later ones share the last.</summary>
-    private LpSpeechRec.GameHostAudioReactions Reactions => _content.Game.Reactions is { Count: > 0 } sets ? sets[Math.Min(Model.WordIndex, sets.Count - 1)] : Lines.Reactions;
+    private LpSpeechRec.GameHostAudioReactions Reactions => ReactionSets[Math.Min(Model.WordIndex, ReactionSets.Count - 1)];
 
     protected override async Task Open(CancellationToken ct)
     {
         _content = await RequestContent<LpSpeechRec.GetSpeechRecContentResponse>(ct);
         var words = _content.Game.Words;
         UiSounds.Prepare(Right);
-        Stage.Invite(Speakers.Of(Lines.Reactions.Great, Speakers.Pip));
+        Stage.Invite(Speakers.Of(ReactionSets[0].Great, Speakers.Pip));
         var microphone = FindMicrophone(ct);
         await Task.WhenAll(
             microphone,
             Media.NeedAll<Sprite>(words.Select(static word => word.Image).Append(_content.Environment.Background), ct),
             Media.LoadAll<AudioClip>(
                 words.Select(static word => word.Audio)
-                    .Concat(_content.Game.Reactions.Append(Lines.Reactions).SelectMany(static set => set.Great.Concat(set.Good).Concat(set.Incorrect)))
+                    .Concat(ReactionSets.SelectMany(static set => set.Great.Concat(set.Good).Concat(set.Incorrect)))
                     .Concat([Lines.Intro, Lines.Microphone.AskParent, Lines.Microphone.Disabled, NowYouLine]).Distinct(),
                 ct));
         _model = new SpeakingPracticeModel(words, Content.Scoring.StarsEarned, HasMic);
