@@ -11,7 +11,7 @@ public static class PuzzleBoards
     /// <summary>Of a jigsaw's levels, in their order.</summary>
     public static IReadOnlyList<(int Columns, int Rows)> Grids { get; } = [(3, 2), (4, 3), (6, 4)];
 
-    /// <summary>Pixels of a cut-out's picture. Its pieces lie on it.</summary>
+    /// <summary>Pixels of a cut-out's picture. Its pieces lie on it, and may reach over its edges: at the left and the top by less than half of it.</summary>
     public const int Width = 1620;
     public const int Height = 1215;
 
@@ -39,7 +39,7 @@ public static class PuzzleBoards
 
         var faults = boards.SelectMany((board, i) => FindPieceFaults(board, i + 1));
         return faults.Concat(isCutout
-            ? boards[0].Pieces.Where(static piece => piece.X is < 0 or >= Width || piece.Y is < 0 or >= Height)
+            ? boards[0].Pieces.Where(static piece => piece.X is <= -Width / 2 or >= Width || piece.Y is <= -Height / 2 or >= Height)
                 .Select(static piece => $"Piece {piece.Id} has its place at {piece.X}, {piece.Y}, outside of the picture of {Width} x {Height}.")
             : boards.SelectMany((board, i) => FindJigsawFaults(board, i + 1, boards[0].BoardImagePath)));
     }

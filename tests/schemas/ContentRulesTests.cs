@@ -7,7 +7,7 @@ public class ContentRulesTests
     private const string Stars = """[{ "minimum": 0.9, "stars": 3 }, { "minimum": 0.5, "stars": 2 }, { "stars": 1 }]""";
 
     [Theory]
-    [InlineData("""{ "mode": "CUTOUT", "boards": [{ "boardImagePath": "farm", "pieces": [{ "id": 1, "imagePath": "cow" }, { "id": 2, "imagePath": "pig" }] }] }""")]
+    [InlineData("""{ "mode": "CUTOUT", "boards": [{ "boardImagePath": "farm", "pieces": [{ "id": 1, "x": -3, "y": -5, "imagePath": "cow" }, { "id": 2, "imagePath": "pig" }] }] }""")]
     [InlineData("""{ "mode": "CUTOUT", "boards": [{ "boardImagePath": "farm" }] }""", "Board 1 needs pieces.")]
     [InlineData("""{ "mode": "CUTOUT", "boards": [{ "boardImagePath": "farm", "pieces": [{ "id": 2, "imagePath": "cow" }] }] }""", "numbered from 1")]
     [InlineData("""{ "mode": "CUTOUT", "boards": [{ "boardImagePath": "farm", "pieces": [{ "id": 1 }] }] }""", "each of its pieces an image_path")]
@@ -15,6 +15,7 @@ public class ContentRulesTests
     [InlineData("""{ "mode": "JIGSAW" }""", "A jigsaw needs 3 in boards, not 0.")]
     [InlineData("null", "needs 3 in boards")]
     [InlineData("""{ "mode": "CUTOUT", "boards": [{ "boardImagePath": "farm", "pieces": [{ "id": 1, "x": 107900, "imagePath": "cow" }] }] }""", "Piece 1 has its place at 107900, 0")]
+    [InlineData("""{ "mode": "CUTOUT", "boards": [{ "boardImagePath": "farm", "pieces": [{ "id": 1, "y": -1200, "imagePath": "cow" }] }] }""", "Piece 1 has its place at 0, -1200")]
     public void A_puzzle_that_could_never_be_finished_is_refused(string game, params string[] faults) =>
         AssertFaults(LpPuzzle.GetPuzzleContentResponse.Parser.ParseJson($$"""{ "activityScoring": { "starsEarned": {{Stars}} }, "game": {{game}} }"""), faults);
 
