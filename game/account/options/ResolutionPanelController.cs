@@ -76,6 +76,11 @@ public sealed class ResolutionPanelController : Component
     /// <summary>At most eight, evenly chosen, the widest last.</summary>
     public static IReadOnlyList<DisplayMode> ResolutionsToUse(IReadOnlyList<DisplayMode> all)
     {
+        if (all.Count < 2)
+        {
+            return all;
+        }
+
         var unique = UniqueAcceptableResolutions(all);
         return unique.Count <= MaxResolutionsCount
             ? unique

@@ -143,6 +143,14 @@ public sealed class OptionsTests
             .Select(static mode => $"{mode.Width}x{mode.Height}")));
 
     [Fact]
+    public void The_options_open_also_where_no_size_of_the_window_can_be_chosen()
+    {
+        using var game = Open("Options", height: 270);
+        game.RunUntil(static () => Scene.FindAll<OptionsMenuController>().Any(static menu => menu.Background.Active), what: "the options");
+        Assert.Null(game.TryFind("options_window"));
+    }
+
+    [Fact]
     public void A_hasty_finger_opens_one_menu()
     {
         using var game = Open("Options");
@@ -165,9 +173,9 @@ public sealed class OptionsTests
         return game;
     }
 
-    private GameDriver Open(string scene, StartOptions? options = null)
+    private GameDriver Open(string scene, StartOptions? options = null, int height = 1080)
     {
-        var game = new JudgedGame(devices => devices with { Folders = _folders });
+        var game = new JudgedGame(devices => devices with { Folders = _folders }, height * 16 / 9, height);
         GameSetup.Register();
         GameSetup.Begin(scene, options ?? new StartOptions());
         game.Run(0.1);
