@@ -44,7 +44,7 @@ internal sealed class Site : IHttpApplication<HttpContext>
         }
 
         _pages = new WebPages(options.DataFolder, options.Language.ToLowerInvariant());
-        _family = new FamilyPage(_pages, keys, database);
+        _family = new FamilyPage(keys, database);
         _login = new LoginPage(_pages, new AccountOperations(options.AsksForTerms), database, options.Clock);
         _rpc = new RpcEndpoint(_operations, database, options.Clock, options.Log);
     }
@@ -131,12 +131,13 @@ internal sealed class Site : IHttpApplication<HttpContext>
     private async Task<(string Type, byte[]? Reply)> Find(HttpRequest request, string path)
     {
         const string page = "text/html; charset=utf-8";
+        var pages = _pages.In(request.Query["lang"].ToString());
         return path switch
         {
             "/ws/account/v1.0/healthcheck.php" => ("text/plain", "ok"u8.ToArray()),
             "/login" or "/login/" => (page, await _login.Answer(request)),
-            FamilyPage.Address => (page, _family.Answer(request)),
-            _ when !HttpMethods.IsPost(request.Method) => (page, _pages.Find(path, request.Host.Value ?? "", request.Query[FamilyPage.Key].ToString())),
+            FamilyPage.Address => (page, _family.Answer(request, pages)),
+            _ when !HttpMethods.IsPost(request.Method) => (page, pages.Find(path, request.Host.Value ?? "", request.Query[FamilyPage.Key].ToString())),
             _ when path.StartsWith("/ws/log/", StringComparison.Ordinal) => ("application/json", await _logs.Answer(request)),
             _ when path.StartsWith("/api/", StringComparison.Ordinal) => ("application/json", _reports is null ? null : await _reports.Answer(request)),
             _ => ("application/octet-stream", await _rpc.Answer(request)),

@@ -8,14 +8,14 @@ namespace Kivo.Server.Pages;
 /// The page for parents, with their children. One who doesn't play any more can be taken from the bench, and comes back with
 /// everything it had.
 /// </summary>
-internal sealed class FamilyPage(WebPages pages, ParentKeys keys, Database database)
+internal sealed class FamilyPage(ParentKeys keys, Database database)
 {
     public const string Address = "/parents";
 
     /// <summary>The part of its address that says whose page it is.</summary>
     public const string Key = "key";
 
-    public byte[] Answer(HttpRequest request)
+    public byte[] Answer(HttpRequest request, WebPages pages)
     {
         var key = request.Query[Key].ToString();
         var account = keys.AccountOf(key);
@@ -32,10 +32,10 @@ internal sealed class FamilyPage(WebPages pages, ParentKeys keys, Database datab
             return [];
         }
 
-        return pages.Fill("_parents", "children", account is null ? "" : Describe(account, key), key);
+        return pages.Fill("_parents", "children", account is null ? "" : Describe(pages, account, key), key);
     }
 
-    private string Describe(string account, string key) => database.Run(data =>
+    private string Describe(WebPages pages, string account, string key) => database.Run(data =>
     {
         var children = data.All(
             $"SELECT uuid, is_active, details FROM profiles WHERE account = {account} AND NOT is_owner ORDER BY number",

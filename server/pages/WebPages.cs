@@ -14,6 +14,10 @@ internal sealed class WebPages(string dataFolder, string language)
 
     private bool IsTranslated { get; } = language.Length > 1 && Open($"{language.Split('-')[0]}/_parents") is not null;
 
+    /// <summary>The same pages in the language that is asked for, or in English where they lack it.</summary>
+    /// <param name="wanted">Empty for that of the computer.</param>
+    public WebPages In(string wanted) => wanted.Length > 0 ? new(dataFolder, wanted.ToLowerInvariant()) : this;
+
     /// <param name="key">Whose page the parents come from, so that its links lead back to it.</param>
     public byte[]? Find(string path, string host, string key)
     {

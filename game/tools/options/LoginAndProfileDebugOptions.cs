@@ -1,9 +1,11 @@
 using System.ComponentModel;
 using App.Account;
+using App.Account.Hud;
 using App.CoreServices.Identity;
 using App.LearningPath.Tools;
 using App.Tools.Panel;
 using App.Utilities;
+using Kivo.Api;
 using Zerin.Engine;
 using Zerin.Navigation;
 using Zerin.State;
@@ -134,16 +136,18 @@ public sealed class LoginAndProfileDebugOptions
     public string ParentLanguage { get; set => Preferences.SetString(StoredLanguage, field = value); } = Preferences.GetString(StoredLanguage);
 
     [DisplayName("Copy the address of the pages for parents")]
-    public void CopyParentUrl() => Application.CopyText(FindParentSectionUrl());
+    public async Task CopyParentUrl() => Application.CopyText(await FindParentSectionUrl());
 
     [DisplayName("Open the pages for parents")]
-    public void GoToParentSection() => Loop.Forget(Application.OpenUrl(FindParentSectionUrl()));
+    public async Task GoToParentSection() => await Application.OpenUrl(await FindParentSectionUrl());
 
-    // No entry shows it: it may let somebody in.
-    private string FindParentSectionUrl() => GlobalContext.Need<ApiUrl>().ParentSectionUrl
-        .Replace("{{token}}", AccountToken, StringComparison.Ordinal)
-        .Replace("{{account_uuid}}", AccountUuid, StringComparison.Ordinal)
-        .Replace(UsualRoute, ParentRoute, StringComparison.Ordinal) + (ParentLanguage.Length > 0 ? $"&lang={ParentLanguage}" : "");
+    // No entry shows it: it lets somebody in.
+    private async Task<string> FindParentSectionUrl()
+    {
+        var page = new ParentPage(GlobalContext.Need<IApi>(), GlobalContext.Need<ApiUrl>(), GlobalContext.Need<IdentityModel>(), Account);
+        var address = (await page.FindAddress()).Replace(UsualRoute, ParentRoute, StringComparison.Ordinal);
+        return ParentLanguage.Length > 0 ? $"{address}{(address.Contains('?', StringComparison.Ordinal) ? '&' : '?')}lang={ParentLanguage}" : address;
+    }
 
     private static async Task RefreshAccount()
     {

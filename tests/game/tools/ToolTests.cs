@@ -64,6 +64,19 @@ public sealed class ToolTests : IDisposable
     }
 
     [Fact]
+    public void The_pages_for_parents_know_the_family_that_plays()
+    {
+        using var path = new PathVisit(_home);
+        var family = new LoginAndProfileDebugOptions { FirstName = "Minh", ParentLanguage = "vi" };
+        Wait(path, family.CreateChildProfile());
+        Wait(path, family.CopyParentUrl());
+        var page = Http.Send(new HttpRequest("GET", path.Game.Devices.Window.CopiedText), CancellationToken.None);
+        Wait(path, page);
+        Assert.Contains("Minh", page.GetAwaiter().GetResult().Text, StringComparison.Ordinal);
+        Assert.Contains("lang=\"vi\"", page.GetAwaiter().GetResult().Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void A_tester_sends_the_game_to_another_server_but_not_to_one_that_is_not_there()
     {
         using var elsewhere = new TestHome();
