@@ -6,6 +6,7 @@ using App.UI.Buttons;
 using App.UI.Kit;
 using Kivo.Api;
 using Kivo.Rules;
+using Zerin.AssetManagement;
 using Zerin.Engine;
 using Zerin.State;
 
@@ -241,15 +242,17 @@ public sealed class ActivityValidationTool : Component
     /// <summary>The prizes of each lesson's chest.</summary>
     private async Task ValidateWords(IReadOnlyList<LpLesson.LessonObj> lessons, WholeAssets whole)
     {
+        await AddressableMapping.LoadConfig(AddressableMapping.VocabWordsImages);
         foreach (var (i, lesson) in lessons.Index())
         {
             Lesson.Words = lesson.Title;
             Progress.Share = (i + 1f) / lessons.Count;
             foreach (var word in lesson.VocabWords)
             {
-                if (await whole.FindDamage(WordPicture + word) is { } damage)
+                var picture = WordPicture + AddressableMapping.GetAddressFromConfig(AddressableMapping.VocabWordsImages, word);
+                if (await whole.FindDamage(picture) is { } damage)
                 {
-                    _failed.Add(WordPicture + word);
+                    _failed.Add(picture);
                     Output.Log($"{lesson.Title}: the word '{word}' has no picture: {damage}");
                 }
             }

@@ -267,5 +267,19 @@ public sealed class ToolTests : IDisposable
         Assert.Equal("=== Done validating! Success: 2/2 ===\n", path.Find<OutputPanel>().Field.Words);
     }
 
+    [Fact]
+    public void A_word_is_checked_by_the_picture_that_its_chest_shows()
+    {
+        using var path = new PathVisit(_home);
+        path.Network.Answer("words/pictures.json", """{"cow":"calf"}""");
+        Wait(path, new LearningPathDebugMenu().GoToValidatorTool());
+        path.RunUntilScene("LPValidation");
+        path.Uncover();
+        path.Click("Check");
+        path.RunUntil(() => path.Find<OutputPanel>().Field.Words.Contains("=== Done", StringComparison.Ordinal), 60, "the pictures of all words");
+        Assert.Contains("These failed:\n    shared_images_words_calf\n", path.Find<OutputPanel>().Field.Words);
+        Assert.Contains("Success: 1/2", path.Find<OutputPanel>().Field.Words);
+    }
+
     private static void Wait(GameDriver game, Task action) => game.RunUntil(() => action.IsCompleted, 30, "the tool");
 }
