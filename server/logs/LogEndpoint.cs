@@ -52,12 +52,13 @@ internal sealed class LogEndpoint(string folder, TimeProvider clock)
     private void WriteEvents(JsonElement record)
     {
         if (record.ValueKind != JsonValueKind.Object || !record.TryGetProperty("events", out var events)
-            || events.ValueKind != JsonValueKind.Array)
+            || events.ValueKind is not (JsonValueKind.Array or JsonValueKind.Object))
         {
-            throw new JsonException("There is no list of events.");
+            throw new JsonException("There are no events.");
         }
 
-        foreach (var entry in events.EnumerateArray())
+        // One that is sent alone stands there without a list.
+        foreach (var entry in events.ValueKind == JsonValueKind.Array ? [.. events.EnumerateArray()] : (JsonElement[])[events])
         {
             var id = entry.ValueKind == JsonValueKind.Object && entry.TryGetProperty("log_uuid", out var uuid) ? uuid.ToString() : "";
             _events.Write(id, Line(entry.WriteTo));

@@ -139,9 +139,13 @@ public class WireTests
         await family.SendLog("Event/Log", """{"events":[{"event_type":"app.properties","log_uuid":"u-1"},{"event_type":"area.change","log_uuid":"u-2"}]}""");
         await family.Restart();
         await family.SendLog("Event/Log", """{"events":[{"event_type":"area.change","log_uuid":"u-2"},{"event_type":"café","log_uuid":"u-3"}]}""");
+        await family.SendLog("Event/Log", """{"events":{"event_type":"alone","log_uuid":"u-4"}}""");
         await family.SendLog("Error/Log", """{"log_level":"ERROR","message":"A picture is missing."}""");
         Assert.Equal(
-            ["""{"event_type":"app.properties","log_uuid":"u-1"}""", """{"event_type":"area.change","log_uuid":"u-2"}""", """{"event_type":"café","log_uuid":"u-3"}"""],
+            [
+                """{"event_type":"app.properties","log_uuid":"u-1"}""", """{"event_type":"area.change","log_uuid":"u-2"}""", """{"event_type":"café","log_uuid":"u-3"}""",
+                """{"event_type":"alone","log_uuid":"u-4"}""",
+            ],
             File.ReadAllLines(Path.Combine(family.DataFolder, "events.jsonl")));
         Assert.Contains("A picture is missing.", Assert.Single(File.ReadAllLines(Path.Combine(family.DataFolder, "errors.jsonl"))));
     }
