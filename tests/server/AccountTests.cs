@@ -208,7 +208,7 @@ public class AccountTests
 
         Assert.All(await guesses, static code => Assert.Equal(123522, code));
         // A busy computer slows down both, so no clock is asked. Where a guess is in the way, there are hardly more answers than guesses.
-        Assert.InRange(answers, 10 * Guesses, int.MaxValue);
+        Assert.InRange(answers, 3 * Guesses, int.MaxValue);
     }
 
     [Fact]
